@@ -78,36 +78,36 @@ internal static class CampaignDifficultyCheck
         RandNumber.ResetRandom(id);
         var (_, difficulty, map, number) = CampaignHelper.ExpandFullStageId(id);
         var stage = Loaders.StageDefinition.Get(id)!;
-        DataSceneManager.Instance.SaveDataPVE(difficulty, map, number, battleId: 0, stage.MapOverride);
-        DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [TestHeroes.CreateHero(0, stage)] };
-        if (id > LastSoloStage) DataSceneManager.Instance.UserPlayData.ListPlayerHero.Add(TestHeroes.CreateHero(1, stage.HeroLevel,
+        BattleParameters.Instance.PrepareCampaign(difficulty, map, number, battleId: 0, stage.MapOverride);
+        BattleParameters.Instance.PlayerTeam = new TeamData { Heroes = [TestHeroes.CreateHero(0, stage)] };
+        if (id > LastSoloStage) BattleParameters.Instance.PlayerTeam.Heroes.Add(TestHeroes.CreateHero(1, stage.HeroLevel,
             (int)(stage.Power * SecondHeroPowerFraction)));
         // Sprites become available while frames are drawn. The pause leaves processor time to the threads that load them.
         for (var load = World.Scenes.Load(nameof(SceneName.gameplayPVEMode)); !load.IsDone; Thread.Sleep(1)) World.Frame();
-        while (ManagerModeBase.Instance is not { IsFinishGame: false }) World.Frame(draw: false);
+        while (ManagerModeBase.Instance is not { IsFightInactive: false }) World.Frame(draw: false);
         var battle = ManagerModeBase.Instance!;
         var healthLost = 0f;
-        foreach (var hero in battle.UserInGame.Controllers)
+        foreach (var hero in battle.PlayerTeam.Heroes)
             hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnTakeDamageAll, (attacker, damage) =>
             {
                 var fraction = damage!.Total / hero.Stat.Health.Max;
                 healthLost += fraction;
                 if (attacker is not EnemyController enemy) return;
-                var kind = $"{(EnemyIdEnum)enemy.Id}{(enemy.IsBoss ? ", a boss" : enemy.IsSpecial ? ", an elite" : "")}";
+                var kind = $"{(EnemyIdEnum)enemy.Id}{(enemy.IsBoss ? ", a boss" : enemy.IsElite ? ", an elite" : "")}";
                 if (!DamageByEnemy.TryGetValue(kind, out var dealt)) DamageByEnemy[kind] = dealt = new EnemyDamage { IsOrdinary = !enemy.IsBoss
-                    && !enemy.IsSpecial };
+                    && !enemy.IsElite };
                 dealt.Total[isManual ? 0 : 1] += fraction;
                 if (!damage.IsCritical && fraction > dealt.MaxHit) (dealt.MaxHit, dealt.MaxHitStage) = (fraction, id);
             });
-        var players = isManual ? battle.UserInGame.Controllers.ConvertAll(hero => new DodgingHeroAI(hero)) : [];
-        for (var i = 0; i < players.Count; i++) battle.UserInGame.Controllers[i].PlayerAIController = players[i];
-        while (!battle.IsFinishGame && battle.TotalTimePlay < MaxBattleSeconds)
+        var players = isManual ? battle.PlayerTeam.Heroes.ConvertAll(hero => new DodgingHeroAI(hero)) : [];
+        for (var i = 0; i < players.Count; i++) battle.PlayerTeam.Heroes[i].CustomAI = players[i];
+        while (!battle.IsFightInactive && battle.FightSeconds < MaxBattleSeconds)
         {
             foreach (var player in players) player.Update(battle.Enemies);
             World.Frame(draw: false);
-            if (isManual && id > LastSoloStage && players[battle.UserInGame.IndexCurrent].ShouldSwitchHero) battle.SwitchPlayer.Switch(useSwitchSkill: true);
+            if (isManual && id > LastSoloStage && players[battle.PlayerTeam.CurrentIndex].ShouldSwitchHero) battle.HeroSwitch.Switch(useSwitchSkill: true);
         }
-        return new Result(battle is { IsFinishGame: true, IsWinGame: true } ? 1 : 0, battle.TotalTimePlay, healthLost);
+        return new Result(battle is { IsFightInactive: true, HasWon: true } ? 1 : 0, battle.FightSeconds, healthLost);
     }
 
     /// <summary>Damage that one kind of enemy deals to heroes, in fractions of their maximum health.</summary>

@@ -46,8 +46,8 @@ internal sealed class CrowdBenchmark() : Benchmark("60 fighting units in a logic
         unitObject.Transform.Position = new Vector3(x, 0.91f, 0);
         unitObject.Add<BoxCollider>(box => (box.Size, box.IsTrigger) = (new Vector2(0.8f, 1.8f), true));
         var skeleton = unitObject.Add<Skeleton>(s => s.Data = World.Assets.Get<SkeletonData>(unit));
-        skeleton.Set(0, "run", loop: true);
-        skeleton.Set(1, unit == "vuru" ? "attack_d" : "attack", loop: true);
+        skeleton.Play(0, "run", loop: true);
+        skeleton.Play(1, unit == "vuru" ? "attack_d" : "attack", loop: true);
         unitObject.Add<Fighter>();
     }
 

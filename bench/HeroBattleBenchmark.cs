@@ -41,16 +41,16 @@ internal sealed class HeroBattleBenchmark() : Benchmark("Vuru against 60 enemies
         for (var i = 0; i < FramesPerSecond; i++) World.Frame(draw: false);
     }
 
-    private sealed class BattleScene : SceneComponent, IPlayerAIController
+    private sealed class BattleScene : SceneComponent, IHeroInputSource
     {
         private readonly List<EnemyController> _enemies = [];
         private PlayerController _hero = null!;
 
         public float MoveInput => World.Time.FrameNumber / 200 % 2 == 0 ? 0.1f : -0.1f;
 
-        public bool IsAttack => true;
+        public bool IsAttackRequested => true;
 
-        public bool IsJump => false;
+        public bool IsJumpRequested => false;
 
         public SkillInput SkillInput => SkillInput.None;
 
@@ -61,8 +61,8 @@ internal sealed class HeroBattleBenchmark() : Benchmark("Vuru against 60 enemies
             ground.Add<BoxCollider>(box => box.Size = new Vector2(200, 1));
             World.Assets.Template("effects/battle")!.Create();
             _hero = TrainingScene.Create(TestHeroes.CreateHero(0), new Vector3(0, UnitMovement.SkinWidth, 0));
-            _hero.PlayerAIController = this;
-            _hero.GamePlayStart();
+            _hero.CustomAI = this;
+            _hero.EnterBattle();
             // Neither the hero nor the enemies can die, and crowd control doesn't affect the hero. This keeps the fight going unchanged.
             _hero.Stat.SetNewValueToHealth(1e9f);
             _hero.Statuses.Request(nameof(HeroBattleBenchmark), UnitStatus.CCImmune);

@@ -16,7 +16,7 @@ internal sealed class LocalServer(Options options) : IDisposable
         {
             _server = new SharedServer(new ServerOptions(options.User.Settings, options.Content) { IsForDevelopers = options.IsForDevelopers });
             NetworkConfig.ConfigurationServer = $"127.0.0.1:{_server.ConfigurationPort}";
-            _damagedFile = _server.Restored;
+            _damagedFile = _server.RestoredFile;
         }
         catch (DamagedFileException error)
         {
@@ -43,7 +43,7 @@ internal sealed class LocalServer(Options options) : IDisposable
     /// <summary>Reports damaged or inaccessible accounts to the player, if there are any.</summary>
     public void Report()
     {
-        if (_damagedFile is not null) World.Device.Damaged.Add(_damagedFile);
+        if (_damagedFile is not null) World.Device.DamagedFiles.Add(_damagedFile);
     }
 
     public void Dispose() => _server?.Dispose();

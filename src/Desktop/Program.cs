@@ -57,12 +57,12 @@ localServer?.Report();
 _ = Task.Run(() =>
 {
     var icon = Window.RenderIcon(BuildEditionConstants.IconLayers.Select(layer => Path.Combine(options.Content, "art", layer + ".svg")));
-    World.Mailbox.Post(() => Window.SetIcon(icon));
+    World.MainThread.Post(() => Window.SetIcon(icon));
 });
 
 var probe = options.IsTestProbeEnabled ? new TestProbe(window) : null;
 var frames = 0;
-using var signals = new TerminationSignals(() => World.Mailbox.Post(World.Quit));
+using var signals = new TerminationSignals(() => World.MainThread.Post(World.Quit));
 window.Run(onSessionEnd: () =>
 {
     World.Stop();

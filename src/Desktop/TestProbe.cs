@@ -49,7 +49,7 @@ internal sealed class TestProbe
     private void ReadQueries()
     {
         while (Console.ReadLine() is { } query) _queries.Enqueue(query);
-        World.Mailbox.Post(World.Quit);
+        World.MainThread.Post(World.Quit);
     }
 
     private IEnumerator<string?> Execute(string query) => query.Split(' ', 2) switch

@@ -7,7 +7,7 @@ public static class World
 {
     public static Clock Time { get; private set; } = null!;
     public static Scenes Scenes { get; private set; } = null!;
-    public static MainThreadDispatcher Mailbox { get; private set; } = null!;
+    public static MainThreadDispatcher MainThread { get; private set; } = null!;
     public static InputState Input { get; private set; } = null!;
     public static Collisions Collisions { get; private set; } = null!;
     public static Layout Layout { get; private set; } = null!;
@@ -42,7 +42,7 @@ public static class World
     public static void Start(WorldOptions options)
     {
         Time = new Clock();
-        Mailbox = new MainThreadDispatcher();
+        MainThread = new MainThreadDispatcher();
         Scenes = new Scenes();
         Streams = new Streams();
         Routines = new Routines();
@@ -135,7 +135,7 @@ public static class World
         Pointers.Dispatch();
         Input.UpdateActions();
         Pointers.Focus.HandleKeys();
-        Mailbox.Deliver();
+        MainThread.RunPosted();
         Scenes.RunFirstFrames();
         while (Time.BeginFixedStep())
         {

@@ -94,8 +94,8 @@ public sealed class GameServer : IDisposable
     /// <summary>Port at which clients ask for the addresses of all other services.</summary>
     public int ConfigurationPort => _discovery.Port;
 
-    /// <inheritdoc cref="AccountFile.Restored"/>
-    public DamagedFile? Restored => _store.Restored;
+    /// <inheritdoc cref="AccountFile.RestoredFile"/>
+    public DamagedFile? RestoredFile => _store.RestoredFile;
 
     public Accounts Accounts { get; }
 

@@ -21,7 +21,7 @@ public sealed class SharedServer : IDisposable
     /// Maximum delay between two attempts to take over, as a multiple of <see cref="RetryInterval"/>. The delay grows
     /// with each failure, since another program may occupy a port for a long time.
     /// </summary>
-    private const int MaxRetryIntervals = 32;
+    private const int MaxDelayIntervals = 32;
 
     private readonly PeriodicTimer _retryTimer = new(RetryInterval);
     private readonly Task _takeover = Task.CompletedTask;
@@ -47,8 +47,8 @@ public sealed class SharedServer : IDisposable
     /// <summary>Port at which clients ask for the addresses of all other services.</summary>
     public int ConfigurationPort { get; }
 
-    /// <inheritdoc cref="AccountFile.Restored"/>
-    public DamagedFile? Restored => _server?.Restored;
+    /// <inheritdoc cref="AccountFile.RestoredFile"/>
+    public DamagedFile? RestoredFile => _server?.RestoredFile;
 
     public void Dispose()
     {
@@ -70,7 +70,7 @@ public sealed class SharedServer : IDisposable
             catch (Exception error)
             {
                 if (intervals == 1) Log.Error($"server: {error}");
-                intervals = Math.Min(intervals * 2, MaxRetryIntervals);
+                intervals = Math.Min(intervals * 2, MaxDelayIntervals);
             }
         }
     }

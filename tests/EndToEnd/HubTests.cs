@@ -39,9 +39,9 @@ public sealed class HubTests
         game.TakeScreenshot("start/stage");
         game.Click("board/closeButton");
         game.Click("backButton");
-        foreach (var entry in (string[])["growth/equipment", "growth/heroes", "daily/quests"])
+        foreach (var buttonName in (string[])["growth/equipment", "growth/heroes", "daily/quests"])
         {
-            game.Click(entry);
+            game.Click(buttonName);
             game.Click("backButton");
         }
 

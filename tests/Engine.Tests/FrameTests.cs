@@ -43,7 +43,7 @@ public class FrameTests
             Start(LogAfterEach(Wait.NextFrame, "routine"));
             Start(LogAfterEach(Wait.EndOfFrame, "end of frame"));
             Start(LogAfterEach(Wait.Drawn, "drawn"));
-            Object.Count(0, 1, 1, _ => { }).Loop().OnUpdate(() => Events.Add("tween"));
+            Object.AnimateNumber(0, 1, 1, _ => { }).Loop().OnUpdate(() => Events.Add("tween"));
         }
 
         private static IEnumerator<Wait> LogAfterEach(Wait wait, string name)
@@ -81,7 +81,7 @@ public class FrameTests
         world.Step();
         Assert.Equal($"first frame, {frameEvents}", TakeEvents());
         world.Input.Hold(Key.A);
-        World.Mailbox.Post(() => Events.Add(World.Input.WentDown(Key.A) ? "message after input" : "message"));
+        World.MainThread.Post(() => Events.Add(World.Input.WentDown(Key.A) ? "message after input" : "message"));
         world.Step();
         Assert.Equal($"message after input, {stepEvents}, {frameEvents}", TakeEvents());
         world.Step(3);
@@ -100,13 +100,13 @@ public class FrameTests
         World.Time.Scale.Release("pause");
 
         // After a hitch of one second, five frames are caught up on and only one is drawn. Only the wall clock counts the whole second.
-        var (real, wall) = (World.Time.RealNow, World.Time.WallNow);
+        var (real, wall) = (World.Time.UnscaledNow, World.Time.WallNow);
         World.Advance(1);
         var events = TakeEvents().Split(", ");
         int Count(string name) => events.Count(entry => entry == name);
         Assert.Equal((5, 5, 1, 5), (Count("every frame"), Count("fixed step"), Count("drawn"), Count("timer")));
         Assert.Equal(now + 5 / 60.0, World.Time.Now, 6);
-        Assert.Equal(real + 5 / 60.0, World.Time.RealNow, 6);
+        Assert.Equal(real + 5 / 60.0, World.Time.UnscaledNow, 6);
         Assert.Equal(wall + 1, World.Time.WallNow, 6);
 
         // A pooled object is created once and has one first frame, but is activated each time.
@@ -127,7 +127,7 @@ public class FrameTests
 
         // A scene that is requested during a frame is loaded in the next one. It is complete before its first frame.
         World.Scenes.Loaded += scene => Events.Add($"{scene.Name} is there");
-        World.Mailbox.Post(() => World.Scenes.Load("forest", () => CreateObject("hero")));
+        World.MainThread.Post(() => World.Scenes.Load("forest", () => CreateObject("hero")));
         world.Step();
         Assert.EndsWith("drawn", TakeEvents());
         world.Step();

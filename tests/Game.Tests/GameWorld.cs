@@ -7,40 +7,40 @@ public sealed class GameWorld : IDisposable
 {
     private readonly TestWorld _world;
 
-    /// <param name="isSeen">Whether images are rasterised, which takes most of the loading time of a scene.</param>
-    public GameWorld(bool isSeen = false)
+    /// <param name="hasDisplay">Whether images are rasterised, which takes most of the loading time of a scene.</param>
+    public GameWorld(bool hasDisplay = false)
     {
-        _world = new TestWorld(new NullGraphics { HasDisplay = isSeen });
+        _world = new TestWorld(new NullGraphics { HasDisplay = hasDisplay });
         RandNumber.ResetRandom(1);
         World.Assets.Register(typeof(GameManager).Assembly);
         Cheats.IsDeveloperMode = true;
     }
 
-    public List<string> Complaints => _world.LoggedProblems;
+    public List<string> LoggedProblems => _world.LoggedProblems;
 
     public ScriptedInput Input => _world.Input;
 
     /// <inheritdoc cref="TestWorld.BetweenFrames"/>
-    public Action<int> Rest { set => _world.BetweenFrames = value; }
+    public Action<int> BetweenFrames { set => _world.BetweenFrames = value; }
 
     public void Step(int frames = 1) => _world.Step(frames);
 
     /// <summary>Holds a key for a number of frames. Steps some more frames after its release.</summary>
-    public void Press(Key key, int frames, int then = 0)
+    public void Press(Key key, int frames, int framesAfterRelease = 0)
     {
         Input.Hold(key);
         Step(frames);
         Input.Release(key);
-        Step(then);
+        Step(framesAfterRelease);
     }
 
-    public void StepUntil(Func<bool> isThere) => _world.StepUntil(isThere);
+    public void StepUntil(Func<bool> condition) => _world.StepUntil(condition);
 
     public void Dispose()
     {
         _world.Dispose();
         DataAccountPlayer.Reset();
-        ConnectionHandler.IsAutoReLogin = false;
+        ConnectionHandler.LogsInAutomatically = false;
         Text.Culture = CultureInfo.InvariantCulture;
     }
 }

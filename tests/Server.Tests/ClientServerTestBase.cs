@@ -15,7 +15,7 @@ public abstract class ClientServerTestBase : IDisposable
 
     protected ClientServerTestBase()
     {
-        Game.Rest = WaitForServer;
+        Game.BetweenFrames = WaitForServer;
         // Client and server share secrets, which the client reads from the user's settings folder.
         Directory.CreateDirectory(World.Device.Folders.Settings);
         SharedSecrets.LoadOrCreate(Folder.Path);
@@ -53,24 +53,24 @@ public abstract class ClientServerTestBase : IDisposable
     }
 
     /// <summary>Creates the canvas for screens, without the hub's scene around it.</summary>
-    protected static PanelUGUIControl CreateMenuCanvas() => World.Assets.Template("ui/menu/main_canvas")!.Create().Get<PanelUGUIControl>()!;
+    protected static PanelManager CreateMenuCanvas() => World.Assets.Template("ui/menu/main_canvas")!.Create().Get<PanelManager>()!;
 
     /// <summary>Opens the hub, with the tutorial completed.</summary>
     protected void EnterHub()
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
         World.Scenes.Load(nameof(SceneName.SceneDemo));
-        Game.StepUntil(() => MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.MainScreen);
+        Game.StepUntil(() => MainMenuCanvas.Instance?.Panels.CurrentPanel == MainMenuPanelType.MainScreen);
     }
 
     /// <summary>Closes all screens over the home screen.</summary>
     protected void GoHome()
     {
-        var panels = MainMenuCanvas.Instance!.ControllerPanel;
-        for (var step = 0; panels.CurrentWindow != MainMenuPanelType.MainScreen; step++)
+        var panels = MainMenuCanvas.Instance!.Panels;
+        for (var step = 0; panels.CurrentPanel != MainMenuPanelType.MainScreen; step++)
         {
-            Assert.True(step < 30, $"{panels.CurrentWindow} doesn't close");
-            panels.CloseCurrentPopupAndOpenOrigin();
+            Assert.True(step < 30, $"{panels.CurrentPanel} doesn't close");
+            panels.CloseCurrent();
             Game.Step(UsualResponseFrames);
         }
     }
@@ -119,7 +119,7 @@ public abstract class ClientServerTestBase : IDisposable
     protected void FetchAccount(params PlayerDataType[] parts)
     {
         var hasArrived = false;
-        AccountDataHandler.GetPlayerData(_ => hasArrived = true, parts is [] ? Enum.GetValues<PlayerDataType>() : parts);
+        AccountDataHandler.RequestParts(_ => hasArrived = true, parts is [] ? Enum.GetValues<PlayerDataType>() : parts);
         Game.StepUntil(() => hasArrived && NetworkController.Instance.Requests.IsIdle);
     }
 
@@ -145,24 +145,24 @@ public abstract class ClientServerTestBase : IDisposable
 
     private static bool IsWaitingForResponse =>
         NetworkController.Instance.OrNull() is { Connector.State: ConnectionState.CONNECTING or ConnectionState.CONNECTED } session
-            && !(NetworkController.ConnectionHandler is { WasHandshake: true } connection
-                && (connection.IsLogon || !ConnectionHandler.IsAutoReLogin)
+            && !(NetworkController.ConnectionHandler is { IsHandshakeDone: true } connection
+                && (connection.IsLoggedIn || !ConnectionHandler.LogsInAutomatically)
                 && session.Requests.IsIdle);
 
     private sealed class LoginHandler : SceneComponent
     {
         protected override void OnCreated()
         {
-            SessionSignals.OnHandshakeResult.Listen(this, () => NetworkController.ConnectionHandler!.LoginWithEncrypted());
-            SessionSignals.Register.Listen(this, OnLogin);
-            SessionSignals.Login.Listen(this, OnLogin);
+            SessionSignals.HandshakeAnswered.Listen(this, () => NetworkController.ConnectionHandler!.LogInOrRegister());
+            SessionSignals.RegistrationAnswered.Listen(this, OnLogin);
+            SessionSignals.LoginAnswered.Listen(this, OnLogin);
         }
 
         private static void OnLogin(LogicCode code)
         {
             if (code == LogicCode.SUCCESS)
             {
-                AccountDataHandler.GetPlayerData(InitialData);
+                AccountDataHandler.RequestParts(InitialData);
                 return;
             }
             Assert.Equal(LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED, code);

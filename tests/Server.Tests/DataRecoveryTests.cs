@@ -85,7 +85,7 @@ public sealed class DataRecoveryTests : IDisposable
     private long LogIn(long restoredPlayer)
     {
         using var server = new GameServer(_folder.Options());
-        Assert.Equal(restoredPlayer > 0, server.Restored is not null);
+        Assert.Equal(restoredPlayer > 0, server.RestoredFile is not null);
         using var client = new TestClient(server.Port, _folder.Path, "somebody");
         client.Connect();
         _world.StepUntil(() => client.Login.PlayerId > 0);

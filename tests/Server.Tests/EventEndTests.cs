@@ -61,10 +61,10 @@ public sealed class EventEndTests : LiveEventTestBase
         foreach (var (liveEvent, startBattle) in ((LiveEvent, Action)[])
         [
             (LiveEvents.ExpeditionChallenge, () =>
-                ExpeditionHandler.StartPlayEventExpedition(DataAccountPlayer.PlayerInventory!.ItemMapExpeditions[0], _ => { })),
+                ExpeditionHandler.StartExpedition(DataAccountPlayer.PlayerInventory!.ItemMapExpeditions[0], _ => { })),
             (LiveEvents.BossTrial, () => BossTrialHandler.StartBossTrial(DifficultLevel.Normal, _ => { })),
             .. Land.EventLands.Select(land => ((LiveEvent)land.Event!,
-                (Action)(() => CampaignHandler.StartCampaign(new LandStage(land, CampaignConfig.FirstStage), isWatchAds: false, _ => { })))),
+                (Action)(() => CampaignHandler.StartStage(new LandStage(land, CampaignConfig.FirstStage), hasWatchedAd: false, _ => { })))),
         ])
         {
             FetchAccount();
@@ -75,7 +75,7 @@ public sealed class EventEndTests : LiveEventTestBase
             CompareWithServer($"{liveEvent.Type}");
         }
         Assert.True(Problems.Count == 0, string.Join('\n', Problems));
-        Assert.Empty(Game.Complaints);
+        Assert.Empty(Game.LoggedProblems);
     }
 
     private void TestEndOf(LiveEvent liveEvent, RequestTiming timing)
@@ -99,7 +99,7 @@ public sealed class EventEndTests : LiveEventTestBase
         ClosePopups(liveEvent.Screen);
         CompareWithServer(name);
         CollectComplaints(name, []);
-        if (Panels.CurrentWindow == liveEvent.Screen && !ScreensThatStayOpen.Contains(liveEvent.Screen) && Panels.GetCurrentPanel() is not ModuleUIEvent)
+        if (Panels.CurrentPanel == liveEvent.Screen && !ScreensThatStayOpen.Contains(liveEvent.Screen) && Panels.GetCurrentPanel() is not ModuleUIEvent)
             Problems.Add($"{name}: {liveEvent.Screen} is still open");
         EndEventIn(7 * TimeHelper.SecondsInDay, liveEvent);
     }
@@ -112,7 +112,7 @@ public sealed class EventEndTests : LiveEventTestBase
         for (var attempt = 0; isConfirming && attempt < 2 && NetworkController.Instance.Requests.IsIdle; attempt++)
         {
             if (Panels.GetCurrentPanel().OrNull() is ModuleUINotification question) question.ClickBtnYes();
-            else if (Panels.CurrentWindow != liveEvent.Screen && Panels.FindCreatedPanel(liveEvent.Screen) is { IsOpened: true }
+            else if (Panels.CurrentPanel != liveEvent.Screen && Panels.FindCreatedPanel(liveEvent.Screen) is { IsOpened: true }
                 && OfferButtons.Count > 0) Click(OfferButtons[0]);
             Game.Step(PopupFrames);
         }
@@ -139,7 +139,7 @@ public sealed class EventEndTests : LiveEventTestBase
 
     private void CollectComplaints(string name, string[] expectedComplaints)
     {
-        Problems.AddRange(Game.Complaints.Except(expectedComplaints).Select(complaint => $"{name}: {complaint}"));
-        Game.Complaints.Clear();
+        Problems.AddRange(Game.LoggedProblems.Except(expectedComplaints).Select(complaint => $"{name}: {complaint}"));
+        Game.LoggedProblems.Clear();
     }
 }

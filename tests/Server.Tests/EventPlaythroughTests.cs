@@ -44,14 +44,14 @@ public sealed class EventPlaythroughTests : LiveEventTestBase
     private int _previousRequestCount;
 
     [AliveOrNull]
-    private static MainMenuUGUIBase? Panel => Panels.GetCurrentPanel().OrNull();
+    private static MenuPanel? Panel => Panels.GetCurrentPanel().OrNull();
 
     /// <summary>Page of the selected event; null on screens without event pages.</summary>
     [AliveOrNull]
     private static LiveEventPage? Page => (Panel is ModuleUIEvent screen ? screen.Object.GetInChildren<LiveEventPage>() : null).OrNull();
 
     private static bool IsInHub => World.Scenes.Current.Name == nameof(SceneName.SceneDemo)
-        && MainMenuCanvas.Instance?.ControllerPanel.OrNull() is { CurrentWindow: not MainMenuPanelType.None };
+        && MainMenuCanvas.Instance?.Panels.OrNull() is { CurrentPanel: not MainMenuPanelType.None };
 
     /// <summary>Controls that the player can press, each with a unique path.</summary>
     private static List<(Control Control, string Path)> AvailableControls => [.. FindIn<Control>(Panel!.Object)
@@ -153,10 +153,10 @@ public sealed class EventPlaythroughTests : LiveEventTestBase
 
     private void Play(LiveEvent liveEvent, string name, bool triesEverything)
     {
-        var complaints = Game.Complaints.Count;
+        var complaints = Game.LoggedProblems.Count;
         _clickedPaths.Clear();
         ClickControls(liveEvent, triesEverything);
-        Problems.AddRange(Game.Complaints.Skip(complaints).Select(complaint => $"{name}: {complaint} after {string.Join(", ", _clickedPaths)}"));
+        Problems.AddRange(Game.LoggedProblems.Skip(complaints).Select(complaint => $"{name}: {complaint} after {string.Join(", ", _clickedPaths)}"));
         if (FindReadyRewards(liveEvent) is { Count: > 0 } remaining) Problems.Add($"{name}: {string.Join(", ", remaining)} can't be had after {string.Join(", ",
             _clickedPaths)}");
         CompareWithServer(name, liveEvent);
@@ -187,7 +187,7 @@ public sealed class EventPlaythroughTests : LiveEventTestBase
             UsePopup(liveEvent);
             ReturnTo(liveEvent.Screen);
             if (_clickedPaths.Count == previousClickCount && !hasReadyRewards) return;
-            if (_clickedPaths.Count == previousClickCount || Panels.CurrentWindow != liveEvent.Screen || Page != page)
+            if (_clickedPaths.Count == previousClickCount || Panels.CurrentPanel != liveEvent.Screen || Page != page)
             {
                 OpenFromHome(() => OpenPage(liveEvent));
                 page = Page;
@@ -209,9 +209,9 @@ public sealed class EventPlaythroughTests : LiveEventTestBase
     /// <summary>Presses the buttons of a popup over the event's page. Some popups need a selection first.</summary>
     private void UsePopup(LiveEvent liveEvent)
     {
-        var popup = Panels.CurrentWindow;
+        var popup = Panels.CurrentPanel;
         if (!IsInHub || popup == liveEvent.Screen || Panels.FindCreatedPanel(liveEvent.Screen) is not { IsOpened: true }
-            || Panel is ModuleUINotification or ModuleUIRewardScreen or ModuleUIGachaScreen) return;
+            || Panel is ModuleUINotification or ModuleUIRewardScreen or ModuleUIDrawResult) return;
         for (var press = 1; press <= MaxClicksInPopup; press++)
         {
             var (choices, buttons) = (AvailableControls, AvailableControls.FindAll(choice => !ItemCellNames.Contains(choice.Control.Name)));
@@ -220,7 +220,7 @@ public sealed class EventPlaythroughTests : LiveEventTestBase
             if (choices.Count == 0) return;
             ClickControls(choices);
             WaitUntilIdle();
-            if (!IsInHub || Panels.CurrentWindow == liveEvent.Screen) return;
+            if (!IsInHub || Panels.CurrentPanel == liveEvent.Screen) return;
             ClosePopups(popup);
         }
     }
@@ -232,11 +232,11 @@ public sealed class EventPlaythroughTests : LiveEventTestBase
         {
             Game.StepUntil(() => IsInHub || ManagerModeBase.Instance != null);
             if (ManagerModeBase.Instance is not { } battle) continue;
-            Game.StepUntil(() => !battle.IsFinishGame);
+            Game.StepUntil(() => !battle.IsFightInactive);
             battle.Finish(isWin: true);
-            Game.StepUntil(() => Panels.CurrentWindow != MainMenuPanelType.None);
+            Game.StepUntil(() => Panels.CurrentPanel != MainMenuPanelType.None);
             WaitUntilIdle();
-            battle.BackMenu();
+            battle.ReturnToHub();
             Game.StepUntil(() => IsInHub);
             WaitUntilIdle();
         }

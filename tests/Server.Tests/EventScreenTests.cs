@@ -29,7 +29,7 @@ public sealed class EventScreenTests : HubTestBase
                 infoButton => Assert.True(infoButton.Object.Get<Button>()!.IsPressable, $"something lies over what explains {liveEvent.Name}"));
             foreach (var page in liveEvent.Pages) Assert.True(GameLoaders.EventTabs.Get()!.IconOf(page) is not null, $"{page} has no picture");
         }
-        Assert.Empty(Game.Complaints);
+        Assert.Empty(Game.LoggedProblems);
     }
 
     /// <summary>Passes, festivals and sales have screens of their own, which refresh after each purchase.</summary>
@@ -43,9 +43,9 @@ public sealed class EventScreenTests : HubTestBase
             Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
             ShopSignals.Changed.Post();
             Game.Step(2);
-            MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!.Close();
+            MainMenuCanvas.Instance!.Panels.GetCurrentPanel()!.Close();
         }
-        Assert.Empty(Game.Complaints);
+        Assert.Empty(Game.LoggedProblems);
     }
 
     /// <summary>A purchase refreshes the screen before its countdown has noticed the end of the event.</summary>
@@ -57,8 +57,8 @@ public sealed class EventScreenTests : HubTestBase
         ShopSignals.Changed.Post();
         Assert.False(_screen.IsOpened);
         // Popups over the screen close too.
-        Assert.False(MainMenuCanvas.Instance!.ControllerPanel.GetPanelPopup(MainMenuPanelType.GachaRate)!.IsOpened);
-        Assert.Empty(Game.Complaints);
+        Assert.False(MainMenuCanvas.Instance!.Panels.GetOrCreatePanel(MainMenuPanelType.GachaRate)!.IsOpened);
+        Assert.Empty(Game.LoggedProblems);
     }
 
     /// <summary>After two missed days, each of them can be claimed for an ad. Only then today's reward is available.</summary>
@@ -67,13 +67,13 @@ public sealed class EventScreenTests : HubTestBase
     {
         _screen.SelectEvent(GameEventType.EVENT_CHECK_IN);
         var checkInClaim = LiveEvents.CheckIn.Claims[0];
-        Requests.AskForResult<FullRewardInbound>(checkInClaim.OpCode, checkInClaim.Wire.BodyFor(3),
+        Requests.AskForResult<FullRewardInbound>(checkInClaim.OpCode, checkInClaim.MessageFormat.BodyFor(3),
             answer => Assert.Equal(LogicCode.INVALID_INPUT_DATA, answer.LogicCode));
         var record = Claim(3);
-        Assert.Equal((0, 3), (record.TotalDayClaimed, record.CurrentDay));
-        Assert.True(LiveEvents.CheckIn.PendingCount > 0);
-        foreach (var day in (int[])[1, 2, 3]) Assert.Equal(day, Claim(day).TotalDayClaimed);
-        Assert.False(LiveEvents.CheckIn.PendingCount > 0);
+        Assert.Equal((0, 3), (record.ClaimedDayCount, record.CurrentDay));
+        Assert.True(LiveEvents.CheckIn.AvailableActionCount > 0);
+        foreach (var day in (int[])[1, 2, 3]) Assert.Equal(day, Claim(day).ClaimedDayCount);
+        Assert.False(LiveEvents.CheckIn.AvailableActionCount > 0);
         AssertMatchesServer(LiveEvents.CheckIn);
 
         PlayerEventCheckIn Claim(int day)
@@ -82,7 +82,7 @@ public sealed class EventScreenTests : HubTestBase
             _screen.Object.GetAllInChildren(cells);
             cells[day - 1].Object.Child("foot/price")!.Get<Button>()!.Click();
             Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-            return LiveEvents.CheckIn.Player!;
+            return LiveEvents.CheckIn.PlayerProgress!;
         }
     }
 
@@ -108,12 +108,12 @@ public sealed class EventScreenTests : HubTestBase
         _screen.SelectEvent(GameEventType.EVENT_LUCKY_DAY);
         Game.Step(60);
         PressEnter();
-        Assert.Equal(LuckyDayState.Claimed, Assert.Single(LiveEvents.LuckyDay.Player!.RewardStates).Value);
+        Assert.Equal(LuckyDayState.Claimed, Assert.Single(LiveEvents.LuckyDay.PlayerProgress!.RewardStates).Value);
 
         _screen.SelectEvent(GameEventType.EVENT_CHECK_IN);
         Game.Step(60);
         PressEnter();
-        Assert.Equal(0, LiveEvents.CheckIn.Player!.TotalDayClaimed);
+        Assert.Equal(0, LiveEvents.CheckIn.PlayerProgress!.ClaimedDayCount);
 
         void PressEnter()
         {
@@ -131,19 +131,20 @@ public sealed class EventScreenTests : HubTestBase
     {
         StartEvent(LiveEvents.CelestialHaven, day: 0, new Resource(TypeResources.Money, (int)MoneyType.Gem, 300));
         _screen.SelectEvent(GameEventType.EVENT_CELESTIAL_HAVEN);
-        Game.StepUntil(() => LiveEvents.CelestialHaven.Player is not null);
+        Game.StepUntil(() => LiveEvents.CelestialHaven.PlayerProgress is not null);
         _screen.Object.GetInChildren<WheelBlock>()!.Object.Child("buttons/ten")!.Get<Button>()!.Click();
         World.Scenes.Find<ModuleUINotification>()!.ClickBtnYes();
         Game.StepUntil(() => GetBalance(MoneyType.FairyPeach) > 0);
         _screen.SelectEvent(GameEventType.EVENT_CHECK_IN);
         var (peaches, packFamily) = (GetBalance(MoneyType.FairyPeach), LiveEvents.CelestialHaven.Shop!);
         AssertMatchesServer(LiveEvents.CelestialHaven);
-        Assert.True(LiveEvents.CelestialHaven.PendingCount > 0);
+        Assert.True(LiveEvents.CelestialHaven.AvailableActionCount > 0);
 
         var cheapest = packFamily.Packs.OnSale(PlayerContext.Local).First();
         ShopHandler.Buy(packFamily, cheapest);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Assert.Equal((peaches - cheapest.Cost.Value, 1), (GetBalance(MoneyType.FairyPeach), LiveEvents.CelestialHaven.Player!.Bought[cheapest.Id]));
+        Assert.Equal((peaches - cheapest.Cost.Value, 1),
+            (GetBalance(MoneyType.FairyPeach), LiveEvents.CelestialHaven.PlayerProgress!.PurchaseCounts[cheapest.Id]));
         AssertMatchesServer(LiveEvents.CelestialHaven);
     }
 
@@ -156,12 +157,12 @@ public sealed class EventScreenTests : HubTestBase
     {
         StartEvent(LiveEvents.CelestialHaven, day: 0, new Resource(TypeResources.Money, (int)MoneyType.Gem, 300));
         _screen.SelectEvent(GameEventType.EVENT_CELESTIAL_HAVEN);
-        Game.StepUntil(() => LiveEvents.CelestialHaven.Player is not null);
+        Game.StepUntil(() => LiveEvents.CelestialHaven.PlayerProgress is not null);
         var tenSpinsButton = _screen.Object.GetInChildren<WheelBlock>()!.Object.Child("buttons/ten")!.Get<Button>()!;
         tenSpinsButton.Focus();
         tenSpinsButton.Click();
         Game.Step(40);
-        Game.Press(Key.Enter, 2, then: 1);
+        Game.Press(Key.Enter, 2, framesAfterRelease: 1);
         Game.StepUntil(() => !tenSpinsButton.IsActive);
         Game.StepUntil(() => tenSpinsButton.IsActive);
         Assert.Same(tenSpinsButton, World.Pointers.Focus.Control);
@@ -173,13 +174,13 @@ public sealed class EventScreenTests : HubTestBase
     {
         StartEvent(LiveEvents.CelestialHaven, day: 0, new Resource(TypeResources.Money, (int)MoneyType.Gem, 600));
         _screen.SelectEvent(GameEventType.EVENT_CELESTIAL_HAVEN);
-        Game.StepUntil(() => LiveEvents.CelestialHaven.Player is not null);
+        Game.StepUntil(() => LiveEvents.CelestialHaven.PlayerProgress is not null);
         var (tenSpinsButton, gems) = (_screen.Object.GetInChildren<WheelBlock>()!.Object.Child("buttons/ten")!.Get<Button>()!, GetBalance(MoneyType.Gem));
         tenSpinsButton.Click();
         World.Scenes.Find<ModuleUINotification>()!.ClickBtnYes();
         Game.StepUntil(() => !tenSpinsButton.IsActive);
         Game.StepUntil(() => tenSpinsButton.IsActive);
-        MainMenuCanvas.Instance!.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
+        MainMenuCanvas.Instance!.Panels.CloseCurrent();
         tenSpinsButton.Click();
         Game.StepUntil(() => GetBalance(MoneyType.Gem) == gems - 600);
     }
@@ -195,9 +196,9 @@ public sealed class EventScreenTests : HubTestBase
         FindButton("single")!.Click();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         MainMenuCanvas.Open(MainMenuPanelType.ShopScreen);
-        var panels = MainMenuCanvas.Instance!.ControllerPanel;
-        panels.BackGlobalWindow();
-        Assert.Equal(MainMenuPanelType.EventLunarNewYearScene, panels.CurrentWindow);
+        var panels = MainMenuCanvas.Instance!.Panels;
+        panels.GoBack();
+        Assert.Equal(MainMenuPanelType.EventLunarNewYearScene, panels.CurrentPanel);
         Assert.True(FindButton("backButton")!.IsPressable);
     }
 
@@ -209,7 +210,7 @@ public sealed class EventScreenTests : HubTestBase
         MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventNewServerScreen)!.SelectEvent(GameEventType.EVENT_NEW_SERVER_QUEST);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         ChangeAccount(account => Server.CountAction(account, QuestType.CAMPAIGN_WIN, 5));
-        Game.StepUntil(() => LiveEvents.NewServerQuests.Player!.QuestProgress[1].State == QuestState.Done);
+        Game.StepUntil(() => LiveEvents.NewServerQuests.PlayerProgress!.QuestProgress[1].State == QuestState.Done);
     }
 
     /// <summary>Cells completed since the last visit open with an animation, even if the server sends the progress twice meanwhile.</summary>
@@ -220,7 +221,7 @@ public sealed class EventScreenTests : HubTestBase
         ChangeAccount(account => ((PlayerEventBingo)account.Get(GameEventType.EVENT_BINGO, LiveEvents.Bingo.CreateRecord)).QuestProgress[4].State = 1);
         FetchAccount();
         _screen.SelectEvent(GameEventType.EVENT_BINGO);
-        GameEventHandler.GetPlayerEventData(GameEventType.EVENT_BINGO);
+        LiveEventRequests.RequestProgress(GameEventType.EVENT_BINGO);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         var cover = FindIn<BingoCell>(_screen.Object)[4].Object.Child("cover")!;
         Assert.True(cover.ActiveSelf);
@@ -244,22 +245,22 @@ public sealed class EventScreenTests : HubTestBase
         FetchAccount();
         _screen.SelectEvent(GameEventType.EVENT_ARENA_QUEST);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        GameEventHandler.GetPlayerEventData(GameEventType.EVENT_ARENA_QUEST);
+        LiveEventRequests.RequestProgress(GameEventType.EVENT_ARENA_QUEST);
         FindIn<QuestBanner>(_screen.Object)[0].Object.GetInChildren<PriceButton>()!.Object.Get<Button>()!.Click();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Assert.Equal([1], LiveEvents.ArenaQuests.Player!.ClaimedPremiumRewards);
-        Assert.Equal(MainMenuPanelType.EventScreen, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow);
+        Assert.Equal([1], LiveEvents.ArenaQuests.PlayerProgress!.ClaimedPremiumRewards);
+        Assert.Equal(MainMenuPanelType.EventScreen, MainMenuCanvas.Instance!.Panels.CurrentPanel);
     }
 
     /// <summary>Online time doesn't count without a connection, although the client's clock continues.</summary>
     [Fact]
     public void OnlineTimeNeedsAConnection()
     {
-        StartEvent(LiveEvents.Online, day: 0);
-        LiveEvents.Online.Player!.LastCalculateTime -= 1000;
-        Assert.True(LiveEvents.Online.PendingCount > 0);
+        StartEvent(LiveEvents.OnlineTime, day: 0);
+        LiveEvents.OnlineTime.PlayerProgress!.LastUpdateTime -= 1000;
+        Assert.True(LiveEvents.OnlineTime.AvailableActionCount > 0);
         NetworkController.Instance.Connector!.Disconnect();
-        Game.StepUntil(() => LiveEvents.Online.PendingCount == 0);
+        Game.StepUntil(() => LiveEvents.OnlineTime.AvailableActionCount == 0);
     }
 
     /// <summary>A separate cell for every reward of two weeks wouldn't fit on the screen.</summary>
@@ -267,9 +268,9 @@ public sealed class EventScreenTests : HubTestBase
     public void EqualRewardsShareACell()
     {
         StartEvent(LiveEvents.EasterCheckIn, day: 2);
-        LiveEvents.EasterCheckIn.Player = new PlayerEventEasterCheckIn { PremiumReward = [Bunnies(10), Bunnies(15)] };
+        LiveEvents.EasterCheckIn.PlayerProgress = new PlayerEventEasterCheckIn { PremiumRewards = [Bunnies(10), Bunnies(15)] };
         MainMenuCanvas.Open(MainMenuPanelType.EventCheckinEasterBigReward);
-        var rewards = FindIn<ModuleItemReward>(MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!.Object).ConvertAll(cell => cell.ItemData);
+        var rewards = FindIn<ModuleItemReward>(MainMenuCanvas.Instance!.Panels.GetCurrentPanel()!.Object).ConvertAll(cell => cell.Entry);
         Assert.Equal(25, Assert.Single(rewards, reward => reward.Id == (int)MoneyType.ChocolateBunny).Value);
 
         static Resource Bunnies(int number) => new(TypeResources.Money, (int)MoneyType.ChocolateBunny, number);
@@ -280,11 +281,12 @@ public sealed class EventScreenTests : HubTestBase
     public void ActionsCountInEventsAtOnce()
     {
         const int swordUid = 7001;
-        LiveEvent[] affectedEvents = [LiveEvents.GoldenChests, LiveEvents.ChestPoints, LiveEvents.EnhanceGear, LiveEvents.PurchaseDays, LiveEvents.ThreeDays];
+        LiveEvent[] affectedEvents = [LiveEvents.GoldenChests, LiveEvents.ChestPoints, LiveEvents.EnhanceGear, LiveEvents.PurchaseDays,
+            LiveEvents.ThreeDayChallenge];
         ChangeAccount(account =>
         {
             account.Bag.Equipments.Add(new PlayerEquipment { UId = swordUid, Id = 2003, Level = 1 });
-            account.Get<PlayerShop>().WishListWeaponHeroes = [1];
+            account.Get<PlayerShop>().WishListHeroes = [1];
         });
         foreach (var liveEvent in affectedEvents)
             StartEvent(liveEvent, day: 0, new Resource(TypeResources.Money, (int)MoneyType.KeyPremium, 10),
@@ -293,7 +295,7 @@ public sealed class EventScreenTests : HubTestBase
         ChestHandler.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(2)!, isSingle: false, (_, _) => { });
         ForgeRequests.Enhance(new ItemUpgradeMessage { ItemUId = swordUid, ListCrystalsIds = { [3] = 1 } }, () => { });
         var pack = PurchaseFamily.Currency.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.Store);
-        ShopHandler.Purchase(PurchaseFamily.Currency, pack, new PurchaseParams(0, pack.Id, pack.StoreProductId, "paid", 0, "", IsTest: false),
+        ShopHandler.RequestDelivery(PurchaseFamily.Currency, pack, new PurchaseParams(0, pack.Id, pack.StoreProductId, "paid", 0, "", IsTest: false),
             code => Assert.Equal(LogicCode.SUCCESS, code));
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         foreach (var liveEvent in affectedEvents)
@@ -318,7 +320,7 @@ public sealed class EventScreenTests : HubTestBase
         screen.SelectEvent(GameEventType.EVENT_NEW_YEAR_CHALLENGE);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         screen.Object.GetInChildren<QuestRow>()!.Object.Child("claimButton")!.Get<Button>()!.Click();
-        Game.StepUntil(() => LiveEvents.NewYearChallenge.Player!.GetQuestState(10) == QuestState.Claimed);
+        Game.StepUntil(() => LiveEvents.NewYearChallenge.PlayerProgress!.GetQuestState(10) == QuestState.Claimed);
     }
 
     /// <summary>The claim of the last quest blocks all input until the server has responded.</summary>
@@ -327,9 +329,9 @@ public sealed class EventScreenTests : HubTestBase
     {
         var (claimButton, replaceButton) = OpenTavern(completedCount: 1, otherState: QuestState.Claimed);
         claimButton.Click();
-        Assert.True(MainMenuCanvas.Instance!.ControllerPanel.IsBlockedByRequest);
+        Assert.True(MainMenuCanvas.Instance!.Panels.IsBlockedByRequest);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Assert.Equal((false, false), (LiveEvents.Tavern.Player!.HasUnclaimedQuests, replaceButton.Interactable));
+        Assert.Equal((false, false), (LiveEvents.Tavern.PlayerProgress!.HasUnclaimedQuests, replaceButton.Interactable));
         AssertMatchesServer(LiveEvents.Tavern);
     }
 
@@ -342,8 +344,8 @@ public sealed class EventScreenTests : HubTestBase
         replaceButton.Click();
         World.Scenes.Find<ModuleUINotification>()!.ClickBtnYes();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Assert.Single(LiveEvents.Tavern.Player!.PastQuests);
-        Assert.Empty(Game.Complaints);
+        Assert.Single(LiveEvents.Tavern.PlayerProgress!.PastQuests);
+        Assert.Empty(Game.LoggedProblems);
         AssertMatchesServer(LiveEvents.Tavern);
     }
 
@@ -357,7 +359,7 @@ public sealed class EventScreenTests : HubTestBase
             Click(claimButton);
             Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         }
-        Assert.Single(LiveEvents.Tavern.Player!.QuestProgress.GetIds(QuestState.Claimed));
+        Assert.Single(LiveEvents.Tavern.PlayerProgress!.QuestProgress.GetIds(QuestState.Claimed));
     }
 
     /// <summary>Older progress arrives before the response, and the event ends.</summary>
@@ -366,11 +368,11 @@ public sealed class EventScreenTests : HubTestBase
     {
         var pass = LiveEvents.BattlePass;
         foreach (var (liveEvent, press) in ((LiveEvent, Action)[])
-            [(LiveEvents.Tavern, TavernHandler.Refresh), (pass, () => GameEventHandler.BuyLevels(pass, 20)),
-                (pass, () => GameEventHandler.ClaimAll(pass, pass.BulkClaims[0]))])
+            [(LiveEvents.Tavern, TavernHandler.ReplaceQuests), (pass, () => LiveEventRequests.BuyLevels(pass, 20)),
+                (pass, () => LiveEventRequests.ClaimAll(pass, pass.BulkClaims[0]))])
         {
             StartEvent(liveEvent, day: 3, new Resource(TypeResources.Money, (int)MoneyType.Gem, 1000));
-            GameEventHandler.GetPlayerEventData(liveEvent.Type);
+            LiveEventRequests.RequestProgress(liveEvent.Type);
             press();
             DataAccountPlayer.PlayerEventTimes.GetEventTime(liveEvent.Type)!.EndTime = GameManager.GetCurrentTime();
             Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
@@ -383,15 +385,15 @@ public sealed class EventScreenTests : HubTestBase
     public void RefusedClaimReloadsTheProgress()
     {
         StartEvent(LiveEvents.BattlePass, day: 0);
-        var levels = LiveEvents.BattlePass.Player!.BattlePassLevel;
-        ((IPass)LiveEvents.BattlePass.Player!).Level = levels + 3;
+        var levels = LiveEvents.BattlePass.PlayerProgress!.BattlePassLevel;
+        ((IPass)LiveEvents.BattlePass.PlayerProgress!).Level = levels + 3;
         var screen = MainMenuCanvas.Open<ModuleUiBattlePassScreen>(MainMenuPanelType.BattlePassScreen)!;
         var button = screen.Object.Child("buttons/claimAllBtn")!.Get<Button>()!;
         screen.ClaimAll();
-        Game.StepUntil(() => MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow == MainMenuPanelType.Notification);
+        Game.StepUntil(() => MainMenuCanvas.Instance!.Panels.CurrentPanel == MainMenuPanelType.Notification);
         World.Scenes.Find<ModuleUINotification>()!.Close();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Assert.Equal((levels, levels > 0), (LiveEvents.BattlePass.Player!.BattlePassLevel, button.Interactable));
+        Assert.Equal((levels, levels > 0), (LiveEvents.BattlePass.PlayerProgress!.BattlePassLevel, button.Interactable));
     }
 
     /// <summary>Another map is available for an ad, but on a page of its own.</summary>
@@ -400,8 +402,8 @@ public sealed class EventScreenTests : HubTestBase
     {
         StartEvent(LiveEvents.Expedition, day: 0);
         StartEvent(LiveEvents.ExpeditionOffer, day: 0);
-        LiveEvents.Expedition.Player!.IsClaimed = true;
-        Assert.Equal((0, true), (LiveEvents.Expedition.PendingCount, LiveEvents.ExpeditionOffer.PendingCount > 0));
+        LiveEvents.Expedition.PlayerProgress!.IsClaimed = true;
+        Assert.Equal((0, true), (LiveEvents.Expedition.AvailableActionCount, LiveEvents.ExpeditionOffer.AvailableActionCount > 0));
         var screen = MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventExpeditionScreen)!;
         Assert.Equal("expedition", screen.Object.GetInChildren<LiveEventPage>()!.Object.Name);
     }
@@ -420,11 +422,11 @@ public sealed class EventScreenTests : HubTestBase
         selectedMap.Object.Get<Button>()!.Click();
         Assert.True(selectedMap.IsSelected);
         ModuleUIShop.Open(ShopTab.CURRENCY_STAMINA);
-        MainMenuCanvas.Instance!.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
+        MainMenuCanvas.Instance!.Panels.CloseCurrent();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.True(selectedMap.IsSelected);
 
-        List<ModuleItemAccessory> Maps() => FindIn<ModuleItemAccessory>(screen.Object).FindAll(cell => cell.DataOfView is PlayerItemMap);
+        List<InventoryCell> Maps() => FindIn<InventoryCell>(screen.Object).FindAll(cell => cell.Entry is PlayerItemMap);
     }
 
     /// <summary>
@@ -447,7 +449,7 @@ public sealed class EventScreenTests : HubTestBase
         StartEvent(LiveEvents.BattlePass, day: 0);
         var pass = MainMenuCanvas.Open<ModuleUiBattlePassScreen>(MainMenuPanelType.BattlePassScreen)!;
         pass.BuyLevels();
-        var levels = MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!;
+        var levels = MainMenuCanvas.Instance!.Panels.GetCurrentPanel()!;
         Assert.IsType<ModuleUiBattlePassBuyLevel>(levels);
         End(GameEventType.EVENT_BATTLE_PASS);
         Assert.Equal((false, false), (pass.IsOpened, levels.IsOpened));
@@ -472,7 +474,7 @@ public sealed class EventScreenTests : HubTestBase
             screen.SelectEvent(type);
             ModuleUIShop.Open(ShopTab.CURRENCY_GEM);
             Assert.False(screen.IsOpened);
-            MainMenuCanvas.Instance!.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
+            MainMenuCanvas.Instance!.Panels.CloseCurrent();
             Assert.Equal(page, screen.Object.GetInChildren<LiveEventPage>()!.Object.Name);
         }
 
@@ -480,7 +482,7 @@ public sealed class EventScreenTests : HubTestBase
         var quests = MainMenuCanvas.Open<ModuleUiBattlePassScreen>(MainMenuPanelType.BattlePassScreen)!.Object.Child("tabs/quests")!.Get<Toggle>()!;
         quests.On = true;
         ModuleUIShop.Open(ShopTab.CURRENCY_GEM);
-        MainMenuCanvas.Instance!.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
+        MainMenuCanvas.Instance!.Panels.CloseCurrent();
         Assert.True(quests.On);
     }
 

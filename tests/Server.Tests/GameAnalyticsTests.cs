@@ -17,7 +17,7 @@ public sealed class GameAnalyticsTests : ClientServerTestBase
 
     private readonly AnalyticsRecorder _analytics = new();
 
-    private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
+    private static PanelManager Panels => MainMenuCanvas.Instance!.Panels;
 
     /// <summary>Each event logged matches one row of the table in name and parameters, and every row occurs.</summary>
     [Fact]
@@ -45,11 +45,11 @@ public sealed class GameAnalyticsTests : ClientServerTestBase
         (DataAccountPlayer.PlayerSkipAdOffer, DataAccountPlayer.PlayerStatistics!.RewardAdsWatched) = (new PlayerSkipAdOffer(), 0);
         Buy(PurchaseFamily.FlashSales3, PaymentMethod.Ad);
         Buy(PurchaseFamily.FullSets, PaymentMethod.Store);
-        DailyLoginHandler.ClaimDailyReward(isWatchAd: false);
+        DailyLoginHandler.ClaimDailyReward(withAdBonus: false);
         ResourcesUtil.Instance.AddMoney(new Money(MoneyType.AccountExp, 1_000_000));
         Game.Step(ScreenFrames);
         const int stage = CampaignConfig.FirstStage;
-        CampaignHandler.StartCampaign(stage, isWatchAds: false, battle =>
+        CampaignHandler.StartStage(stage, hasWatchedAd: false, battle =>
         {
             MapLevelManager.Instance.StartStage(stage, battle);
             StageAnalytics.TrackStart(stage);
@@ -70,12 +70,12 @@ public sealed class GameAnalyticsTests : ClientServerTestBase
 
     private void Fight(bool isWon)
     {
-        Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && BattleDebugTools.Hero is { State.IsControlled: true });
+        Game.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && BattleDebugTools.Hero is { State.IsControlled: true });
         // Without any action of the hero, the end of the battle isn't logged.
         Game.Press(Key.J, ScreenFrames);
         ManagerModeBase.Instance!.Finish(isWon);
-        Game.StepUntil(() => Panels.CurrentWindow is MainMenuPanelType.RevivePopup or MainMenuPanelType.BattleResultPopup);
-        if (Panels.CurrentWindow == MainMenuPanelType.RevivePopup) Panels.GetCurrentPanel()!.Close();
+        Game.StepUntil(() => Panels.CurrentPanel is MainMenuPanelType.RevivePopup or MainMenuPanelType.BattleResultPopup);
+        if (Panels.CurrentPanel == MainMenuPanelType.RevivePopup) Panels.GetCurrentPanel()!.Close();
         Game.StepUntil(() => FindButton("nextButton") != null || FindButton("homeButton") != null);
     }
 
@@ -105,7 +105,7 @@ public sealed class GameAnalyticsTests : ClientServerTestBase
     {
         ShopHandler.Buy(family,
             family.Packs.OnSale(PlayerContext.Local).First(pack =>
-                pack.PaymentMethod == paymentMethod && family.Check(pack, PlayerContext.Local) == LogicCode.SUCCESS));
+                pack.PaymentMethod == paymentMethod && family.CheckAvailability(pack, PlayerContext.Local) == LogicCode.SUCCESS));
         Game.Step(ScreenFrames);
         // Some purchases need a confirmation.
         FindButton("yesButton").OrNull()?.Click();

@@ -104,7 +104,7 @@ public class GameServerTests
         }
         using var nextSession = LogIn(isReconnect: true);
         server.Accounts.Change(() => Assert.Equal(2400,
-            server.Feature<LiveEventFeature>().Find(server.Accounts.Open(nextSession.Login.PlayerId)!, LiveEvents.Online) is (PlayerEventOnline onlineEvent,
+            server.Feature<LiveEventFeature>().Find(server.Accounts.Open(nextSession.Login.PlayerId)!, LiveEvents.OnlineTime) is (PlayerEventOnline onlineEvent,
                 var context)
                 ? onlineEvent.GetProgress(context)
                 : 0));

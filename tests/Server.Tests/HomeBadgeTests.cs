@@ -11,7 +11,7 @@ public sealed class HomeBadgeTests : ClientServerTestBase
 
     private static MainMenuCanvas Canvas => MainMenuCanvas.Instance!;
 
-    private static PanelUGUIControl Panels => Canvas.ControllerPanel;
+    private static PanelManager Panels => Canvas.Panels;
 
     /// <summary>Follows each badge of the home screen, over the badges of the screens behind it, to an available action or a new item.</summary>
     [Theory]
@@ -30,7 +30,7 @@ public sealed class HomeBadgeTests : ClientServerTestBase
             var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
             if (day > 1) new SampleProgress(server, account, day).Fill();
             // Without a wish list, the chest screen asks for one first.
-            account.Get<PlayerShop>().WishListWeaponHeroes = [0, 1, 2];
+            account.Get<PlayerShop>().WishListHeroes = [0, 1, 2];
         });
         FetchAccount();
         EnterHub();
@@ -66,7 +66,7 @@ public sealed class HomeBadgeTests : ClientServerTestBase
             if (nextControl == null ? !HasBadge(next.Object) || OffersAction(screen) : OffersAction(nextControl.Object)) return null;
             next = nextControl!;
         }
-        return string.Join(" > ", clickedControls.Select(control => control.Name).Prepend($"{Panels.CurrentWindow}"));
+        return string.Join(" > ", clickedControls.Select(control => control.Name).Prepend($"{Panels.CurrentPanel}"));
     }
 
     private void ActivateAndWait(Control control)
@@ -74,14 +74,14 @@ public sealed class HomeBadgeTests : ClientServerTestBase
         if (control.Object.Get<Toggle>().OrNull() is { } toggle) toggle.On = true;
         else control.Object.Get<Button>()!.Click();
         Game.Step(ScreenFrames);
-        Game.StepUntil(() => Panels.CurrentWindow != MainMenuPanelType.Waiting && !Panels.IsBlockedByRequest);
+        Game.StepUntil(() => Panels.CurrentPanel != MainMenuPanelType.Waiting && !Panels.IsBlockedByRequest);
     }
 
     /// <summary>Whether the screen has the next stage, or a usable button that is golden, shows an ad or holds a new item.</summary>
     private static bool OffersAction(SceneObject screen) => FindIn<Image>(screen).Exists(image =>
             image.IsActive && image.Sprite?.Name is { } name && (name.EndsWith("_gold") || name is "hub/icon_video" or "common/slot_new")
                 && image.Object.GetInParents<Button>().OrNull()?.IsUsable == true)
-        || FindIn<ModuleItemNodeLevel>(screen).Exists(node => node.Object.Child("checkPoint")!.IsActive);
+        || FindIn<StageNode>(screen).Exists(node => node.Object.Child("checkPoint")!.IsActive);
 
     private static bool HasBadge(SceneObject parent) => FindBadges(parent).Count > 0;
 

@@ -24,7 +24,7 @@ public abstract partial class LiveEventTestBase : ClientServerTestBase
         {
             new SampleProgress(Server, account).Fill();
             FeatureUnlocker.UnlockAll(Server, account);
-            account.Get<PlayerShop>().WishListWeaponHeroes = [0];
+            account.Get<PlayerShop>().WishListHeroes = [0];
             account.Get<PlayerShop>().PocketMoney.Balance = 1_000_000;
             foreach (var liveEvent in LiveEvents.All.Values) Server.Feature<LiveEventFeature>().StartForDeveloper(account, liveEvent, day: 0);
         });
@@ -33,7 +33,7 @@ public abstract partial class LiveEventTestBase : ClientServerTestBase
         EnterHub();
     }
 
-    protected static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
+    protected static PanelManager Panels => MainMenuCanvas.Instance!.Panels;
 
     /// <summary>Live events with a page of their own. The guild war and Raredu's chest belong to permanent screens.</summary>
     protected static IEnumerable<LiveEvent> Events =>
@@ -57,7 +57,7 @@ public abstract partial class LiveEventTestBase : ClientServerTestBase
     /// <summary>Opens the page of an event.</summary>
     protected static void OpenPage(LiveEvent liveEvent)
     {
-        if (MainMenuCanvas.Open<MainMenuUGUIBase>(liveEvent.Screen) is ModuleUIEvent screen) screen.SelectEvent(liveEvent.Type);
+        if (MainMenuCanvas.Open<MenuPanel>(liveEvent.Screen) is ModuleUIEvent screen) screen.SelectEvent(liveEvent.Type);
     }
 
     /// <summary>Changes the player's account on the server.</summary>
@@ -86,10 +86,10 @@ public abstract partial class LiveEventTestBase : ClientServerTestBase
     /// <summary>Confirms questions and closes popups until this screen or the home screen is in front.</summary>
     protected void ClosePopups(MainMenuPanelType targetScreen)
     {
-        for (var i = 0; i < 20 && Panels.CurrentWindow != targetScreen && Panels.CurrentWindow != MainMenuPanelType.MainScreen; i++)
+        for (var i = 0; i < 20 && Panels.CurrentPanel != targetScreen && Panels.CurrentPanel != MainMenuPanelType.MainScreen; i++)
         {
             var panel = Panels.GetCurrentPanel()!;
-            if (panel.OrNull() is ModuleUIGachaScreen drawnCards)
+            if (panel.OrNull() is ModuleUIDrawResult drawnCards)
             {
                 drawnCards.TurnAll();
                 Game.StepUntil(() => drawnCards.CanClose);
@@ -105,7 +105,7 @@ public abstract partial class LiveEventTestBase : ClientServerTestBase
     {
         for (var i = 0; i < 2; i++)
         {
-            Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle && !PopupManager_uGUI.Instance.MustWaitAnim);
+            Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle && !PopupManager_uGUI.Instance.IsInputLocked);
             Game.Step(20);
         }
     }
@@ -121,14 +121,14 @@ public abstract partial class LiveEventTestBase : ClientServerTestBase
     protected void SkipDays(int days = 1)
     {
         ChangeAccount(_ => Server.SkipTime((int)(days * TimeHelper.SecondsInDay + TimeHelper.SecondsInDay / 2 - Server.Now % TimeHelper.SecondsInDay)));
-        SceneHelper.ToSceneLoading();
+        SceneHelper.ReturnToTitle();
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.loadingMenu) && FindButton("tabToPlayButton").OrNull() is { IsPressable: true });
         // Stays on the title screen for more than a second, in which the client forgets the previous day.
         Game.Step(70);
         FindButton("tabToPlayButton")!.Click();
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.SceneDemo)
             && MainMenuCanvas.Instance != null
-            && Panels.CurrentWindow == MainMenuPanelType.MainScreen);
+            && Panels.CurrentPanel == MainMenuPanelType.MainScreen);
         WaitUntilIdle();
         GoHome();
     }

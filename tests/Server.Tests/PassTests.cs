@@ -29,7 +29,7 @@ public sealed class PassTests : ServerTestBase
         Assert.Equal([hasFreeRewards ? LogicCode.SUCCESS : LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA], [ClaimAll(), ClaimAll()]);
 
         PurchasePack pack = null!;
-        ChangeAccount(account => pack = liveEvent.Shops[0].Packs.OnSale(Server.ContextOf(account)).First(pack => pack.Levels == 0));
+        ChangeAccount(account => pack = liveEvent.Shops[0].Packs.OnSale(Server.ContextOf(account)).First(pack => pack.AddedPassLevels == 0));
         var purchase = new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.StoreProductId, "paid", 0, "", IsTest: true));
         Assert.Equal(LogicCode.SUCCESS, Ask(liveEvent.Shops[0].StoreRequest!.Value, purchase));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [ClaimAll(), ClaimAll()]);

@@ -21,18 +21,18 @@ public sealed class RandomInputTests : ClientServerTestBase
     private Random _random = null!;
     private bool _hasMouse;
 
-    private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
+    private static PanelManager Panels => MainMenuCanvas.Instance!.Panels;
 
     private static bool IsHome => World.Scenes.Current.Name == nameof(SceneName.SceneDemo)
-        && Panels.CurrentWindow == MainMenuPanelType.MainScreen
-        && !PopupManager_uGUI.Instance.HaveAnyQueuePopup();
+        && Panels.CurrentPanel == MainMenuPanelType.MainScreen
+        && !PopupManager_uGUI.Instance.HasQueuedPopups();
 
     /// <summary>Whether Escape leads to the previous screen. On the title and home screens, it quits the game.</summary>
-    private static bool CanGoBack => World.Scenes.Current.Name != nameof(SceneName.loadingMenu) && Panels.CurrentWindow != MainMenuPanelType.MainScreen;
+    private static bool CanGoBack => World.Scenes.Current.Name != nameof(SceneName.loadingMenu) && Panels.CurrentPanel != MainMenuPanelType.MainScreen;
 
     /// <summary>Whether no request, animation or scene change is in progress. The title screen also has to show a login button.</summary>
     private static bool IsIdle =>
-        NetworkController.Instance.Requests.IsIdle && !PopupManager_uGUI.Instance.MustWaitAnim && World.Scenes.Current.Name != nameof(SceneName.loadingScene)
+        NetworkController.Instance.Requests.IsIdle && !PopupManager_uGUI.Instance.IsInputLocked && World.Scenes.Current.Name != nameof(SceneName.loadingScene)
             && (World.Scenes.Current.Name != nameof(SceneName.loadingMenu) || FindButton("tabToPlayButton") != null || FindButton("loginByGuest") != null);
 
     /// <param name="days">Days of sample progress; 0 for a new player.</param>
@@ -57,9 +57,9 @@ public sealed class RandomInputTests : ClientServerTestBase
             if (days > 0) new SampleProgress(server, account, days).Fill();
             else account.Info.TutorialStep = PlayerBasicInfo.CompletedTutorialStep;
             // The popup for the wish list can't be closed before the list is full.
-            account.Get<PlayerShop>().WishListWeaponHeroes = [0, 1, 2];
+            account.Get<PlayerShop>().WishListHeroes = [0, 1, 2];
         });
-        SceneHelper.ToSceneLoading();
+        SceneHelper.ReturnToTitle();
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.loadingMenu));
         WaitUntilIdle();
         ReturnHome();
@@ -72,7 +72,7 @@ public sealed class RandomInputTests : ClientServerTestBase
             NetworkController.Instance.Requests.RunDeferred();
             WaitUntilIdle();
             server.Accounts.Change(() => AssertNoProblems(AccountComparison.FindDifferences(DataAccountPlayer.Account, Account(server), server.RuleBook)));
-            AssertNoProblems(Game.Complaints.FindAll(complaint => complaint != NotEnoughResourcesError));
+            AssertNoProblems(Game.LoggedProblems.FindAll(complaint => complaint != NotEnoughResourcesError));
         }
     }
 
@@ -80,7 +80,7 @@ public sealed class RandomInputTests : ClientServerTestBase
 
     private void SendRandomInput()
     {
-        if (ManagerModeBase.Instance is { IsFinishGame: false } battle) battle.Finish(isWin: _random.Next(2) == 0);
+        if (ManagerModeBase.Instance is { IsFightInactive: false } battle) battle.Finish(isWin: _random.Next(2) == 0);
         else if (_hasMouse)
         {
             var controls = PressableControls;
@@ -100,16 +100,16 @@ public sealed class RandomInputTests : ClientServerTestBase
     {
         for (var press = 0; !IsHome; press++)
         {
-            if (press > MaxInputsToGetHome) AssertNoProblems([$"he is lost in {World.Scenes.Current.Name}, {Panels.CurrentWindow}"]);
-            if (press % 5 == 4 || ManagerModeBase.Instance is { IsFinishGame: false }) SendRandomInput();
+            if (press > MaxInputsToGetHome) AssertNoProblems([$"he is lost in {World.Scenes.Current.Name}, {Panels.CurrentPanel}"]);
+            if (press % 5 == 4 || ManagerModeBase.Instance is { IsFightInactive: false }) SendRandomInput();
             else if (_hasMouse) ClickControl(ChooseRandomly(ControlsThatLeadHome));
             else
             {
-                var previousScreen = Panels.CurrentWindow;
+                var previousScreen = Panels.CurrentPanel;
                 if (CanGoBack) Press(Key.Escape);
                 WaitUntilIdle();
                 // Escape doesn't close questions that need an answer.
-                if (Panels.CurrentWindow == previousScreen) SendRandomInput();
+                if (Panels.CurrentPanel == previousScreen) SendRandomInput();
             }
             WaitUntilIdle();
         }
@@ -137,14 +137,14 @@ public sealed class RandomInputTests : ClientServerTestBase
     private void ClickControl(Control? control)
     {
         if (control == null) return;
-        _inputs.Add($"{Panels.CurrentWindow}: {control.Object.Path}");
+        _inputs.Add($"{Panels.CurrentPanel}: {control.Object.Path}");
         Click(control!);
     }
 
     private void Press(Key key)
     {
-        _inputs.Add($"{Panels.CurrentWindow}: {key}");
-        Game.Press(key, 2, then: 1);
+        _inputs.Add($"{Panels.CurrentPanel}: {key}");
+        Game.Press(key, 2, framesAfterRelease: 1);
     }
 
     private void WaitUntilIdle()

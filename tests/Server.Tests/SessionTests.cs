@@ -31,7 +31,7 @@ public sealed class SessionTests : ClientServerTestBase
         // The next start only knows what was saved to disk.
         NetworkController.Instance.Disconnect();
         DataAccountPlayer.Reset();
-        ConnectionHandler.IsAutoReLogin = false;
+        ConnectionHandler.LogsInAutomatically = false;
         LogIn();
         Assert.False(PlayerLocalData.Instance.IsNewAccount);
         Assert.Equal(firstPlayer, NetworkController.ConnectionHandler!.PlayerId);
@@ -47,29 +47,29 @@ public sealed class SessionTests : ClientServerTestBase
         var connection = NetworkController.ConnectionHandler!;
         var panels = CreateMenuCanvas();
         var bindingCount = 0;
-        for (var i = 0; i < 2; i++) ConnectionHandler.PlayBindAccount(AuthProvider.APPLE, name, () => bindingCount++);
-        Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
+        for (var i = 0; i < 2; i++) ConnectionHandler.LinkProvider(AuthProvider.APPLE, name, () => bindingCount++);
+        Game.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.Notification);
         Assert.Equal(1, bindingCount);
-        Assert.Single(connection.ListAuthProviderBound, AuthProvider.APPLE);
+        Assert.Single(connection.LinkedProviders, AuthProvider.APPLE);
 
         NetworkController.Instance.Disconnect();
         DataAccountPlayer.Reset();
-        ConnectionHandler.IsAutoReLogin = false;
+        ConnectionHandler.LogsInAutomatically = false;
         var local = PlayerLocalData.Instance;
         Assert.Equal((AuthProvider.APPLE, name), (local.AuthProvider, local.AuthToken));
         LogIn();
         Assert.Equal(connection.PlayerId, NetworkController.ConnectionHandler!.PlayerId);
-        Assert.True(NetworkController.ConnectionHandler.IsBound(AuthProvider.APPLE));
+        Assert.True(NetworkController.ConnectionHandler.IsLinkedTo(AuthProvider.APPLE));
 
         // After a logout, the guest login leads to the same account.
         NetworkController.Instance.Disconnect();
-        DataAccountPlayer.ClearDataLocal();
+        DataAccountPlayer.SignOut();
         DataAccountPlayer.Reset();
-        ConnectionHandler.IsAutoReLogin = false;
+        ConnectionHandler.LogsInAutomatically = false;
         PlayerLocalData.Instance.IsNewAccount = true;
         LogIn();
         Assert.Equal(connection.PlayerId, NetworkController.ConnectionHandler!.PlayerId);
-        Assert.True(NetworkController.ConnectionHandler.IsBound(AuthProvider.APPLE));
+        Assert.True(NetworkController.ConnectionHandler.IsLinkedTo(AuthProvider.APPLE));
     }
 
     [Fact]
@@ -83,7 +83,7 @@ public sealed class SessionTests : ClientServerTestBase
         var gold = info.ReactivePlayerInfo!.Gold;
         Cheat(MoneyType.Gold, 70);
         Cheat(MoneyType.AccountExp, 110);
-        AccountDataHandler.GetPlayerData(PlayerDataType.BASIC_INFO);
+        AccountDataHandler.RequestParts(PlayerDataType.BASIC_INFO);
         Game.StepUntil(() => gold.Value == 70);
         Assert.NotSame(info, DataAccountPlayer.PlayerBasicInfo);
         Assert.Equal([1, 3], levels);
@@ -105,7 +105,7 @@ public sealed class SessionTests : ClientServerTestBase
 
         QuestAchievementHandler.ClaimQuest(1);
         Game.StepUntil(() => DataAccountPlayer.PlayerQuest!.QuestProgress[1].State == QuestState.Claimed);
-        DataAccountPlayer.PlayerMailbox!.PlayerMails.Find(mail => mail.HasAttachment)!.OnClaimGift();
+        DataAccountPlayer.PlayerMailbox!.PlayerMails.Find(mail => mail.HasAttachment)!.PerformAction();
         Game.StepUntil(() => DataAccountPlayer.PlayerMailbox.PlayerMails.Exists(mail => mail.State == MailState.Claimed));
         AccountDataHandler.SetMainHero(3);
         var levels = DataLevelConfig.Of(3).DataLevel;
@@ -119,7 +119,7 @@ public sealed class SessionTests : ClientServerTestBase
 
         NetworkController.Instance.Disconnect();
         DataAccountPlayer.Reset();
-        ConnectionHandler.IsAutoReLogin = false;
+        ConnectionHandler.LogsInAutomatically = false;
         LogIn();
         FetchAccount(PlayerDataType.QUEST, PlayerDataType.MAIL);
         Assert.Equal(previousAccount, SerializeAccount());
@@ -137,7 +137,7 @@ public sealed class SessionTests : ClientServerTestBase
     {
         using var server = StartServer();
         LogIn();
-        AccountDataHandler.GetPlayerData(PlayerDataType.SERVER_FEATURE, PlayerDataType.CAMPAIGN);
+        AccountDataHandler.RequestParts(PlayerDataType.SERVER_FEATURE, PlayerDataType.CAMPAIGN);
         Game.StepUntil(() => DataAccountPlayer.ServerFeatureManager.ServerFeatures.Count > 0 && DataAccountPlayer.PlayerCampaign is not null);
         var rules = Loaders.FeatureRequiredConfigAsset.Get()!;
         Assert.Equal((true, false), (rules.CanPlay(FeatureType.CHAT), rules.CanPlay(FeatureType.ARENA)));
@@ -158,7 +158,7 @@ public sealed class SessionTests : ClientServerTestBase
         // Screens may use the player's id before the client has logged in again.
         Assert.Equal(player, NetworkController.ConnectionHandler!.PlayerId);
         using var restartedServer = StartServer(port);
-        Game.StepUntil(() => NetworkController.ConnectionHandler!.IsLogon);
+        Game.StepUntil(() => NetworkController.ConnectionHandler!.IsLoggedIn);
         Assert.Equal(player, NetworkController.ConnectionHandler.PlayerId);
     }
 
@@ -173,7 +173,7 @@ public sealed class SessionTests : ClientServerTestBase
         proxy.IsStalled = true;
         Game.StepUntil(() => NetworkController.Instance.Connector != silentConnector);
         proxy.IsStalled = false;
-        Game.StepUntil(() => NetworkController.ConnectionHandler!.IsLogon);
+        Game.StepUntil(() => NetworkController.ConnectionHandler!.IsLoggedIn);
     }
 
     /// <summary>The connection was restored just after a search for the server had failed.</summary>
@@ -183,8 +183,8 @@ public sealed class SessionTests : ClientServerTestBase
         using var server = StartServer();
         LogIn();
         var (session, frames) = (NetworkController.Instance.Connector, 0);
-        NetworkController.Instance.NetworkConfig.Server.LoadBalancerPort = "1";
-        new SceneObject("search").Add<ServerConnector>().LoadBalance();
+        NetworkController.Instance.NetworkConfig.Environment.LoadBalancerPort = "1";
+        new SceneObject("search").Add<ServerConnector>().FindHost();
         Game.StepUntil(() => ++frames > 4 * 60);
         Assert.Same(session, NetworkController.Instance.Connector);
     }
@@ -199,7 +199,7 @@ public sealed class SessionTests : ClientServerTestBase
         server.Accounts.Change(() => account.Get<PlayerSurvival2>().RecordVictory(wave: 1, health: 1, seconds: 1));
         NetworkController.Instance.Disconnect();
         DataAccountPlayer.Reset();
-        ConnectionHandler.IsAutoReLogin = false;
+        ConnectionHandler.LogsInAutomatically = false;
         using var proxy = new ConnectionProxy(server.Port) { BreakAtRequest = OpCode.PLAYER_LOGIN_ENCRYPTED };
         LogIn();
         Assert.True(proxy.IsBreakDone);
@@ -248,7 +248,7 @@ public sealed class SessionTests : ClientServerTestBase
         ResourcesUtil.Instance.AddResource(fragments);
         server.Accounts.Change(() => server.Treasury.Give(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, fragments));
         var callbackCount = 0;
-        var popup = (ModuleUICombineFragment)panels.OpenPopupAndKeepParent(MainMenuPanelType.FragmentCombinePopup)!;
+        var popup = (ModuleUICombineFragment)panels.OpenOver(MainMenuPanelType.FragmentCombinePopup)!;
         popup.InitData(fragments, () => callbackCount++);
         var count = popup.Object.GetInChildren<CountSelector>()!;
         Assert.Equal(7, count.Value);
@@ -260,9 +260,9 @@ public sealed class SessionTests : ClientServerTestBase
         var inventory = DataAccountPlayer.PlayerInventory!;
         Assert.Equal((6, 15), (inventory.Equipments.Count, inventory.GetCount(fragments.Type, fragments.Id)));
         Assert.False(popup.IsOpened);
-        Assert.Equal(MainMenuPanelType.RewardScreen, panels.CurrentWindow);
+        Assert.Equal(MainMenuPanelType.RewardScreen, panels.CurrentPanel);
 
-        AccountDataHandler.GetPlayerData(PlayerDataType.INVENTORY);
+        AccountDataHandler.RequestParts(PlayerDataType.INVENTORY);
         Game.StepUntil(() => DataAccountPlayer.PlayerInventory != inventory);
         Assert.Equal((6, 15), (DataAccountPlayer.PlayerInventory!.Equipments.Count, DataAccountPlayer.PlayerInventory.GetCount(fragments.Type, fragments.Id)));
         Assert.Equal(1, callbackCount);
@@ -279,9 +279,9 @@ public sealed class SessionTests : ClientServerTestBase
         var pack = Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.StoreProductId.Length > 0);
         var gems = pack.Rewards.Concat(pack.Bonus).Sum(reward => reward.Value);
         var info = DataAccountPlayer.PlayerBasicInfo!;
-        IAPManager.Instance.PurchaseProductID(pack.StoreProductId);
+        IAPManager.Instance.StartPurchase(pack.StoreProductId);
         Game.StepUntil(() => store.Confirmed.Count == 1);
-        Assert.Equal((gems, pack.VipPoint), (info.GetMoney(MoneyType.Gem), info.GetMoney(MoneyType.VipPoint)));
+        Assert.Equal((gems, pack.VipPoints), (info.GetMoney(MoneyType.Gem), info.GetMoney(MoneyType.VipPoint)));
 
         // The store reports the same transaction again, and the server ignores it.
         store.Sell(pack.StoreProductId, "1");
@@ -290,7 +290,7 @@ public sealed class SessionTests : ClientServerTestBase
 
         NetworkController.Instance.Disconnect();
         DataAccountPlayer.Reset();
-        ConnectionHandler.IsAutoReLogin = false;
+        ConnectionHandler.LogsInAutomatically = false;
         store.Sell(pack.StoreProductId, "2");
         LogIn();
         Game.StepUntil(() => store.Confirmed.Count == 3);
@@ -303,30 +303,30 @@ public sealed class SessionTests : ClientServerTestBase
         using var server = StartServer();
         LogIn();
         var panels = CreateMenuCanvas();
-        AccountDataHandler.GetPlayerData(PlayerDataType.ADS_MAIN);
+        AccountDataHandler.RequestParts(PlayerDataType.ADS_MAIN);
         Game.StepUntil(() => DataAccountPlayer.PlayerAds is not null);
         var (ads, info) = (DataAccountPlayer.PlayerAds!, DataAccountPlayer.PlayerBasicInfo!);
-        var adOffers = FindIn<HomeAdsElement>(panels.OpenPopupAndKeepParent(MainMenuPanelType.HomeAds)!.Object);
-        AdsHandler.SendHomeAdsRequest(2, isSkipAds: false);
-        Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
-        Assert.Equal(0, ads.ClaimedAds);
+        var adOffers = FindIn<HomeAdsElement>(panels.OpenOver(MainMenuPanelType.HomeAds)!.Object);
+        HomeAdsHandler.ClaimReward(2, isAdSkipped: false);
+        Game.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.Notification);
+        Assert.Equal(0, ads.ClaimedRewardCount);
         // The last ad raises the ad VIP level, which restarts the list once.
         foreach (var (index, adOffer) in adOffers.Concat(adOffers).Index())
         {
-            Assert.Equal(index % adOffers.Count, ads.ClaimedAds);
+            Assert.Equal(index % adOffers.Count, ads.ClaimedRewardCount);
             var previousAdPoints = info.GetMoney(MoneyType.VipIaaPoint);
             adOffer.Watch();
             Game.StepUntil(() => info.GetMoney(MoneyType.VipIaaPoint) > previousAdPoints);
         }
-        Assert.False(ads.CanShowFeatures());
+        Assert.False(ads.HasAdsLeft());
         var (gold, coins) = (info.GetMoney(MoneyType.Gold), info.GetMoney(MoneyType.HeroCoin));
         Assert.True(gold > 0 && coins > 0);
-        AccountDataHandler.GetPlayerData(PlayerDataType.BASIC_INFO, PlayerDataType.ADS_MAIN);
+        AccountDataHandler.RequestParts(PlayerDataType.BASIC_INFO, PlayerDataType.ADS_MAIN);
         Game.StepUntil(() => DataAccountPlayer.PlayerAds != ads);
         Assert.Equal((gold, coins, 1),
             (DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold), DataAccountPlayer.PlayerBasicInfo.GetMoney(MoneyType.HeroCoin),
                 DataAccountPlayer.PlayerBasicInfo.VipIaaLevel));
-        Assert.Equal(adOffers.Count, DataAccountPlayer.PlayerAds!.ClaimedAds);
+        Assert.Equal(adOffers.Count, DataAccountPlayer.PlayerAds!.ClaimedRewardCount);
     }
 
     [Fact]
@@ -336,13 +336,13 @@ public sealed class SessionTests : ClientServerTestBase
         LogIn();
         var panels = CreateMenuCanvas();
         server.Accounts.Change(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerDailyLogin>().ClaimedCount = 6);
-        AccountDataHandler.GetPlayerData(PlayerDataType.DAILY_LOGIN);
+        AccountDataHandler.RequestParts(PlayerDataType.DAILY_LOGIN);
         Game.StepUntil(() => DataAccountPlayer.PlayerDailyLogin is not null);
-        ((ModuleUIDailyReward)panels.OpenPopupAndKeepParent(MainMenuPanelType.DailyReward)!).Claim();
+        ((ModuleUIDailyReward)panels.OpenOver(MainMenuPanelType.DailyReward)!).Claim();
         ((ModuleUIWatchAdPopUp)panels.GetCurrentPanel()!).OnClickWatchAds();
         Game.StepUntil(() => !DataAccountPlayer.PlayerDailyLogin!.HasUnclaimedReward);
         Assert.Equal(2, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.KeyPremium));
-        Game.StepUntil(() => panels.CurrentWindow is MainMenuPanelType.OneRewardScreen or MainMenuPanelType.RewardScreen);
+        Game.StepUntil(() => panels.CurrentPanel is MainMenuPanelType.OneRewardScreen or MainMenuPanelType.RewardScreen);
     }
 
     [Fact]
@@ -350,11 +350,11 @@ public sealed class SessionTests : ClientServerTestBase
     {
         using var server = StartServer();
         LogIn();
-        var (table, questLists) = (Loaders.EventTrialQuestGameData.Get()!, new List<string>());
+        var (table, questLists) = (Loaders.BossTrialQuestPool.Get()!, new List<string>());
         foreach (var season in (int[])[4, 4, 5])
         {
-            EventTrialBossQuestValue.Instance.Quests = new QuestBossTrial();
-            EventBossTrialHandler.RequestQuestBossTrial(season);
+            EventTrialBossQuestValue.Instance.Quests = new BossTrialQuests();
+            EventBossTrialHandler.RequestQuests(season);
             Game.StepUntil(() => EventTrialBossQuestValue.Instance.Quests.QuestIds.Count == 3);
             foreach (var (difficulty, ids) in EventTrialBossQuestValue.Instance.Quests.QuestIds)
                 Assert.All(ids, id => Assert.NotNull(table.Find(1, difficulty, id)));
@@ -387,7 +387,7 @@ public sealed class SessionTests : ClientServerTestBase
         NetworkConfig.ConfigurationServer = $"127.0.0.1:{port}";
         var panels = CreateMenuCanvas();
         new SceneObject("start").Add<ServerConnector>().LoadRemoteConfig();
-        Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
+        Game.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.Notification);
         Game.Step(600);
         Assert.Equal(3, requestCount);
         ((ModuleUINotification)panels.GetCurrentPanel()!).ClickBtnOk();
@@ -417,7 +417,7 @@ public sealed class SessionTests : ClientServerTestBase
         foreach (var file in Directory.GetFiles(Folder.Path, "accounts.*")) File.Copy(file, Path.Combine(otherFolder.Path, Path.GetFileName(file)));
         using var previousHost = StartServer(port, redirectHost: "127.0.0.2");
         using var newHost = new GameServer(otherFolder.Options() with { Address = System.Net.IPAddress.Parse("127.0.0.2"), Port = port });
-        Game.StepUntil(() => NetworkController.ConnectionHandler!.IsLogon);
+        Game.StepUntil(() => NetworkController.ConnectionHandler!.IsLoggedIn);
         Assert.Equal($"127.0.0.2:{port}", NetworkController.Instance.Connector!.Address);
     }
 

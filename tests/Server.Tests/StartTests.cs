@@ -21,7 +21,7 @@ public sealed class StartTests : ClientServerTestBase
         var game = GameManager.Instance;
         game.IsActivedAutoAttack = game.IsActivedAutoSkill = true;
 
-        SceneHelper.ToSceneLoading();
+        SceneHelper.ReturnToTitle();
         WaitAndClick("buttonLogout");
         Assert.False(HasButton("tabToPlayButton"));
         // The next player may be new, and shouldn't start with auto-play.
@@ -43,16 +43,16 @@ public sealed class StartTests : ClientServerTestBase
         LogInAs("loginByGuest");
         MainMenuCanvas.Open<ModuleUISettingMain>(MainMenuPanelType.SettingOnMain)!.Bind();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        SceneHelper.ToSceneLoading();
+        SceneHelper.ReturnToTitle();
         StartAndEnterHub();
-        Assert.Equal((firstPlayer, true), (Player, NetworkController.ConnectionHandler!.IsBoundToAny));
+        Assert.Equal((firstPlayer, true), (Player, NetworkController.ConnectionHandler!.IsLinkedToAnyProvider));
         // The warning has to name the guest login, as the game account belongs to the other player.
         MainMenuCanvas.Open<ModuleUISettingMain>(MainMenuPanelType.SettingOnMain)!.LogOut();
         Assert.Contains("guest".Localize(), World.Scenes.Find<ModuleUINotification>()!.Object.Child("board/contentText")!.Get<Text>()!.Content);
 
         void LogInAs(string loginButton)
         {
-            SceneHelper.ToSceneLoading();
+            SceneHelper.ReturnToTitle();
             WaitAndClick("buttonLogout");
             WaitAndClick(loginButton);
             // The title screen shows the current login.
@@ -76,7 +76,7 @@ public sealed class StartTests : ClientServerTestBase
         StartAndEnterHub();
         Assert.Empty(PlayerLocalData.Instance.PendingPopups);
         MainMenuCanvas.Open<ModuleUISettingMain>(MainMenuPanelType.SettingOnMain)!.Bind();
-        Game.StepUntil(() => NetworkController.ConnectionHandler!.IsBoundToAny);
+        Game.StepUntil(() => NetworkController.ConnectionHandler!.IsLinkedToAnyProvider);
         PlayerLocalData.Instance.VolumeBGM.Value = 0.25f;
 
         RestartOn(null);
@@ -90,7 +90,7 @@ public sealed class StartTests : ClientServerTestBase
         void RestartOn(string? server)
         {
             PlayerLocalData.Instance.Save();
-            SceneHelper.ToSceneLoading();
+            SceneHelper.ReturnToTitle();
             PlayerLocalData.Unload();
             GameApp.ServerOverride = server;
         }
@@ -101,18 +101,18 @@ public sealed class StartTests : ClientServerTestBase
     {
         using var server = StartServerAndTitle();
         WaitAndClick("tabToPlayButton");
-        Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        Game.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
         WaitAndClick("dialog");
         WaitAndClick("dialog");
-        for (var second = 0; second < 180 && !ManagerModeBase.Instance!.IsFinishGame; second++)
+        for (var second = 0; second < 180 && !ManagerModeBase.Instance!.IsFightInactive; second++)
         {
             Game.Press(Key.D, 30);
             Game.Press(Key.J, 30);
             Game.Press(Key.A, 4);
             Game.Press(Key.J, 30);
         }
-        Assert.True(ManagerModeBase.Instance!.IsWinGame,
-            $"{ManagerModeBase.Instance.TotalTimePlay} s, lost: {ManagerModeBase.Instance.IsFinishGame}, health {ManagerModeBase.Instance.UserInGame.CurrentController.Stat.Health.Percent}, arenas {string.Join(" ", ManagerModeBase.Instance.Zones.Select(zone => zone.IsFinish))}");
+        Assert.True(ManagerModeBase.Instance!.HasWon,
+            $"{ManagerModeBase.Instance.FightSeconds} s, lost: {ManagerModeBase.Instance.IsFightInactive}, health {ManagerModeBase.Instance.PlayerTeam.CurrentHero.Stat.Health.Percent}, arenas {string.Join(" ", ManagerModeBase.Instance.Arenas.Select(zone => zone.IsCleared))}");
         // The level-up popup comes before the results. Neither closes by accident if the player is still attacking.
         Game.StepUntil(() => World.Scenes.Find<ModuleUILevelUpHero>() is not null);
         Game.Step(60);
@@ -124,7 +124,7 @@ public sealed class StartTests : ClientServerTestBase
         Assert.True(DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold) > 0);
         var balances = DataAccountPlayer.PlayerBasicInfo!.Money;
 
-        SceneHelper.ToSceneLoading();
+        SceneHelper.ReturnToTitle();
         Game.StepUntil(() => FindButton("tabToPlayButton").OrNull() is { IsPressable: true });
         Game.Press(Key.Enter, 1);
         Game.StepUntil(() => IsInHub);
@@ -148,7 +148,7 @@ public sealed class StartTests : ClientServerTestBase
                 Game.Step(10);
                 return TutorialManagerNew.Step != steps[^1];
             });
-            SceneHelper.ToSceneLoading();
+            SceneHelper.ReturnToTitle();
             WaitAndClick("tabToPlayButton");
             Game.StepUntil(() => IsInHub);
         }
@@ -160,14 +160,14 @@ public sealed class StartTests : ClientServerTestBase
     {
         using var server = StartServer();
         PlayerDataInbound? account = null;
-        AccountSignals.GetDataPlayer.Listen(GameManager.Instance, answer => account = answer);
+        AccountSignals.PartsRequestAnswered.Listen(GameManager.Instance, answer => account = answer);
         World.Scenes.Load(nameof(SceneName.loadingMenu));
         WaitAndClick("tabToPlayButton");
         Game.StepUntil(() => account is not null);
         Game.Step();
-        AccountSignals.GetDataPlayer.Post(account!);
-        Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
-        Assert.Equal(1, DataSceneManager.Instance.BattleId);
+        AccountSignals.PartsRequestAnswered.Post(account!);
+        Game.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
+        Assert.Equal(1, BattleParameters.Instance.BattleId);
     }
 
     [Fact]
@@ -176,9 +176,10 @@ public sealed class StartTests : ClientServerTestBase
         using var server = StartServerAndTitle(new ManualClock("2026-01-13"));
         StartAndEnterHub();
         // The piggy bank's record follows that of the guild war, which is longer than others.
-        Game.StepUntil(() => LiveEvents.Tavern.Player is { IsUpdate: false, QuestProgress.Count: > 0 } && LiveEvents.PiggyGold.Player is not null);
+        Game.StepUntil(() =>
+            LiveEvents.Tavern.PlayerProgress is { HasNewProgress: false, QuestProgress.Count: > 0 } && LiveEvents.PiggyGold.PlayerProgress is not null);
         server.Accounts.Change(() => server.CountAction(server.Accounts.Open(Player)!, QuestType.CAMPAIGN_WIN));
-        Game.StepUntil(() => LiveEvents.Tavern.Player!.IsUpdate);
+        Game.StepUntil(() => LiveEvents.Tavern.PlayerProgress!.HasNewProgress);
     }
 
     /// <summary>The server accepts connections but doesn't respond.</summary>
@@ -216,12 +217,12 @@ public sealed class StartTests : ClientServerTestBase
         Game.StepUntil(silentListener.Pending);
         using var silent = silentListener.AcceptSocket();
         var firstConnector = NetworkController.Instance.Connector!;
-        var panels = MainMenuCanvas.Instance!.ControllerPanel;
+        var panels = MainMenuCanvas.Instance!.Panels;
         Game.Step(SilentFrames);
-        Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
+        Game.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.Notification);
         Assert.False(firstConnector.IsConnected);
         // The next attempt reaches a working server.
-        NetworkController.Instance.NetworkConfig.Server.GamePort = server.Port;
+        NetworkController.Instance.NetworkConfig.Environment.GamePort = server.Port;
         ((ModuleUINotification)panels.GetCurrentPanel()!).ClickBtnYes();
         StartAndEnterHub();
     }
@@ -242,7 +243,7 @@ public sealed class StartTests : ClientServerTestBase
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         using var server = StartServerAndTitle();
         var blockedPort = PortAllocator.Next();
-        SessionSignals.GetDefaultServerType.Listen(GameManager.Instance, () => NetworkController.Instance.NetworkConfig.Server.GamePort = blockedPort);
+        SessionSignals.EnvironmentsLoaded.Listen(GameManager.Instance, () => NetworkController.Instance.NetworkConfig.Environment.GamePort = blockedPort);
         Assert.Contains($"{blockedPort}", WaitForMessage());
     }
 
@@ -259,7 +260,7 @@ public sealed class StartTests : ClientServerTestBase
         if (stalledRequest != OpCode.SERVER_GET_LIST) WaitAndClick("tabToPlayButton");
         Game.StepUntil(() => proxy.IsStalled);
         Game.Step(SilentFrames);
-        Game.StepUntil(() => MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.Notification);
+        Game.StepUntil(() => MainMenuCanvas.Instance?.Panels.CurrentPanel == MainMenuPanelType.Notification);
         WaitAndClick("yesButton");
         (proxy.StallAtRequest, proxy.IsStalled) = (null, false);
         if (stalledRequest == OpCode.SERVER_GET_LIST) WaitAndClick("tabToPlayButton");
@@ -287,7 +288,7 @@ public sealed class StartTests : ClientServerTestBase
         Assert.True(HasButton("tabToPlayButton"));
 
         using var restartedServer = StartServer(port);
-        Game.StepUntil(() => NetworkController.ConnectionHandler is { WasHandshake: true, ServerDict.Count: > 0 });
+        Game.StepUntil(() => NetworkController.ConnectionHandler is { IsHandshakeDone: true, Servers.Count: > 0 });
         StartAndEnterHub();
     }
 
@@ -296,13 +297,13 @@ public sealed class StartTests : ClientServerTestBase
     {
         using var server = StartServerAndTitle();
         Game.StepUntil(() => HasButton("tabToPlayButton"));
-        NetworkController.ConnectionHandler!.ServerDict.Clear();
-        SessionSignals.GetServerList.Post(LogicCode.SERVER_ERROR);
+        NetworkController.ConnectionHandler!.Servers.Clear();
+        SessionSignals.ServerListReceived.Post(LogicCode.SERVER_ERROR);
         WaitAndClick("noButton");
         WaitAndClick("tabToPlayButton");
         // A status text replaces the button, and the login continues without another click.
         Assert.False(HasButton("tabToPlayButton"));
-        Game.StepUntil(() => NetworkController.ConnectionHandler!.ServerDict.Count > 0);
+        Game.StepUntil(() => NetworkController.ConnectionHandler!.Servers.Count > 0);
         Game.StepUntil(() => ManagerModeBase.Instance is not null);
     }
 
@@ -311,7 +312,7 @@ public sealed class StartTests : ClientServerTestBase
     {
         using var server = StartServerAndTitle();
         Game.StepUntil(() => HasButton("tabToPlayButton"));
-        SessionSignals.OnHandshakeResult.Post(LogicCode.HANDSHAKE_CLIENT_VERSION_OUTDATE);
+        SessionSignals.HandshakeAnswered.Post(LogicCode.HANDSHAKE_CLIENT_VERSION_OUTDATE);
         Assert.True(HasButton("noButton"));
         WaitAndClick("yesButton");
         StartAndEnterHub();
@@ -325,9 +326,9 @@ public sealed class StartTests : ClientServerTestBase
         var previousConnection = NetworkController.ConnectionHandler;
         World.Scenes.Find<ServerConnector>()!.ChangeServer(RemoteServerType.Production);
         Assert.False(HasButton("tabToPlayButton"));
-        SessionSignals.ConnectedSuccess.Post();
+        SessionSignals.Reconnected.Post();
         Assert.True(HasButton("tabToPlayButton"));
-        Game.StepUntil(() => NetworkController.ConnectionHandler is { ServerDict.Count: > 0 } now && now != previousConnection);
+        Game.StepUntil(() => NetworkController.ConnectionHandler is { Servers.Count: > 0 } now && now != previousConnection);
         StartAndEnterHub();
     }
 
@@ -342,7 +343,7 @@ public sealed class StartTests : ClientServerTestBase
         {
             ServerList = [Environment(RemoteServerType.Production), Environment(RemoteServerType.Sandbox)],
         });
-        SessionSignals.GetRemoteDataWithCurrentServer.Post();
+        SessionSignals.ServerResponded.Post();
         var panel = World.Scenes.Find<ModuleUIRemoteServer>()!.Object;
         var environments = panel.GetInChildren<DropDown>()!;
         Assert.Equal([$"Production  {balancer}", $"Sandbox  {balancer}"], environments.Options);
@@ -372,8 +373,8 @@ public sealed class StartTests : ClientServerTestBase
         using var server = StartServer();
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         var decisionCount = 0;
-        World.Device.Damaged.Add(new DamagedFile("/there/device.key", () => decisionCount++));
-        World.Device.Damaged.Add(new DamagedFile("/there/accounts.db", null, new DateTime(2026, 3, 9, 17, 5, 0)));
+        World.Device.DamagedFiles.Add(new DamagedFile("/there/device.key", () => decisionCount++));
+        World.Device.DamagedFiles.Add(new DamagedFile("/there/accounts.db", null, new DateTime(2026, 3, 9, 17, 5, 0)));
         World.Scenes.Load(nameof(SceneName.loadingMenu));
         Game.StepUntil(() => HasButton("yesButton"));
         Game.Step(60);
@@ -401,7 +402,7 @@ public sealed class StartTests : ClientServerTestBase
         World.Device.Services.SignIn = new SignedInDevice();
         World.Scenes.Load(nameof(SceneName.loadingMenu));
         StartAndEnterHub();
-        Assert.Equal([AuthProvider.GOOGLE_PLAY_GAME], NetworkController.ConnectionHandler!.ListAuthProviderBound);
+        Assert.Equal([AuthProvider.GOOGLE_PLAY_GAME], NetworkController.ConnectionHandler!.LinkedProviders);
     }
 
     [Fact]
@@ -418,30 +419,30 @@ public sealed class StartTests : ClientServerTestBase
     {
         var server = StartServerAndTitle();
         StartAndEnterHub();
-        var (port, player, panels) = (server.Port, Player, MainMenuCanvas.Instance!.ControllerPanel);
+        var (port, player, panels) = (server.Port, Player, MainMenuCanvas.Instance!.Panels);
         var reconnectCount = 0;
-        SessionSignals.ConnectedSuccess.Listen(GameManager.Instance, () => reconnectCount++);
+        SessionSignals.Reconnected.Listen(GameManager.Instance, () => reconnectCount++);
         server.Dispose();
-        Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Reconnecting);
+        Game.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.Reconnecting);
         using (var silentListener = new TcpListener(IPAddress.Loopback, port))
         {
             silentListener.Start();
             Game.StepUntil(() => NetworkController.Instance.Connector!.IsConnected);
             Game.Step(10);
-            Assert.Equal(MainMenuPanelType.Reconnecting, panels.CurrentWindow);
+            Assert.Equal(MainMenuPanelType.Reconnecting, panels.CurrentPanel);
         }
         var restartedServer = StartServer(port);
-        Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.MainScreen && NetworkController.ConnectionHandler!.IsLogon);
+        Game.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.MainScreen && NetworkController.ConnectionHandler!.IsLoggedIn);
         Assert.Equal((player, 1), (Player, reconnectCount));
 
-        MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.ShopScreen);
+        MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(MainMenuPanelType.ShopScreen);
         restartedServer.Dispose();
-        Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Reconnecting);
-        Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
+        Game.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.Reconnecting);
+        Game.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.Notification);
         using var lastServer = StartServer(port);
         WaitAndClick("yesButton");
-        Game.StepUntil(() => NetworkController.ConnectionHandler!.IsLogon);
-        Assert.Equal((player, MainMenuPanelType.ShopScreen), (Player, panels.CurrentWindow));
+        Game.StepUntil(() => NetworkController.ConnectionHandler!.IsLoggedIn);
+        Assert.Equal((player, MainMenuPanelType.ShopScreen), (Player, panels.CurrentPanel));
     }
 
     /// <summary>Otherwise the player could send the same request again, and pay twice.</summary>
@@ -451,9 +452,9 @@ public sealed class StartTests : ClientServerTestBase
         var server = StartServerAndTitle();
         StartAndEnterHub();
         server.Dispose();
-        AccountDataHandler.GetPlayerDataAndWait(PlayerDataType.BASIC_INFO);
-        var panels = MainMenuCanvas.Instance!.ControllerPanel;
-        Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
+        AccountDataHandler.RequestPartsAndBlockInput(PlayerDataType.BASIC_INFO);
+        var panels = MainMenuCanvas.Instance!.Panels;
+        Game.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.Notification);
         WaitAndClick("yesButton");
         Game.Step(60);
         Assert.True(panels.IsBlockedByRequest);
@@ -465,11 +466,11 @@ public sealed class StartTests : ClientServerTestBase
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         var server = StartServerAndTitle();
         WaitAndClick("tabToPlayButton");
-        Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        Game.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
         var (port, gold) = (server.Port, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
         server.Dispose();
         Game.StepUntil(() => !NetworkController.Instance.Connector!.IsConnected);
-        Assert.NotEqual(MainMenuPanelType.Reconnecting, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow);
+        Assert.NotEqual(MainMenuPanelType.Reconnecting, MainMenuCanvas.Instance!.Panels.CurrentPanel);
         ManagerModeBase.Instance!.Finish(isWin: true);
         // Longer than the timeout of a request.
         Game.Step(20 * 60);
@@ -491,7 +492,7 @@ public sealed class StartTests : ClientServerTestBase
     {
         var server = StartServerAndTitle();
         WaitAndClick("tabToPlayButton");
-        Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        Game.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
         var (port, gold) = (server.Port, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
         server.Dispose();
         ManagerModeBase.Instance!.Finish(isWin: true);
@@ -503,7 +504,7 @@ public sealed class StartTests : ClientServerTestBase
         PlayerLocalData.Unload();
         var restartedServer = StartServer(port);
         using var proxy = new ConnectionProxy(port) { BreakAtRequest = interruption == "away again" ? OpCode.CAMPAIGN_STAGE_COMPLETE : null };
-        SceneHelper.ToSceneLoading();
+        SceneHelper.ReturnToTitle();
         if (interruption == "somebody else")
         {
             WaitAndClick("buttonLogout");
@@ -518,7 +519,7 @@ public sealed class StartTests : ClientServerTestBase
             restartedServer = new GameServer(Folder.Options() with { Port = port, ConfigurationPort = restartedServer.ConfigurationPort });
             WaitAndClick("yesButton");
         }
-        Game.StepUntil(() => IsInHub || ManagerModeBase.Instance is { IsFinishGame: false });
+        Game.StepUntil(() => IsInHub || ManagerModeBase.Instance is { IsFightInactive: false });
         Assert.True(DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold) > gold);
         Assert.True(DataAccountPlayer.PlayerCampaign!.IsPassStage(CampaignConfig.FirstStage));
         Assert.Empty(PlayerLocalData.Instance.UnconfirmedRequests);
@@ -535,7 +536,7 @@ public sealed class StartTests : ClientServerTestBase
         NetworkController.Instance.Disconnect();
         Game.StepUntil(() => NetworkController.Instance.Connector is { IsConnected: true } now
             && now != previousConnector
-            && NetworkController.ConnectionHandler!.IsLogon
+            && NetworkController.ConnectionHandler!.IsLoggedIn
             && IsInHub);
         onDisconnected();
         Game.Step(30);
@@ -566,7 +567,7 @@ public sealed class StartTests : ClientServerTestBase
     {
         using var server = StartServerAndTitle();
         Game.StepUntil(() => HasButton("tabToPlayButton"));
-        var servers = NetworkController.ConnectionHandler!.ServerDict;
+        var servers = NetworkController.ConnectionHandler!.Servers;
         servers.Clear();
         (servers[5], servers[7], servers[9]) = (0, 0, 0);
         PlayerLocalData.Instance.LastLoginServer = lastServer;
@@ -606,23 +607,23 @@ public sealed class StartTests : ClientServerTestBase
     {
         using var server = StartServerAndTitle();
         StartAndEnterHub();
-        var panels = MainMenuCanvas.Instance!.ControllerPanel;
+        var panels = MainMenuCanvas.Instance!.Panels;
         Game.Step(70);
         server.SkipTime(days * TimeHelper.SecondsInDay);
-        Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
+        Game.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.Notification);
         // Another message hides the one about the new day, which returns afterwards.
         var isAnswered = false;
         PopupManager_uGUI.Instance.OpenNotification("", () => isAnswered = true);
         Game.Step(130);
         WaitAndClick("okButton");
         Assert.True(isAnswered);
-        Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
+        Game.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.Notification);
         WaitAndClick("okButton");
         Game.StepUntil(() => HasButton("tabToPlayButton"));
         Assert.Null(DataAccountPlayer.PlayerBasicInfo);
         StartAndEnterHub();
         Game.Step(130);
-        Assert.Equal(MainMenuPanelType.MainScreen, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow);
+        Assert.Equal(MainMenuPanelType.MainScreen, MainMenuCanvas.Instance!.Panels.CurrentPanel);
     }
 
     /// <summary>The game used to restart while drawn cards were still face down, so that players never saw their rewards.</summary>
@@ -631,18 +632,18 @@ public sealed class StartTests : ClientServerTestBase
     {
         using var server = StartServerAndTitle();
         StartAndEnterHub();
-        var panels = MainMenuCanvas.Instance!.ControllerPanel;
+        var panels = MainMenuCanvas.Instance!.Panels;
         Game.Step(70);
-        ModuleUIGachaScreen.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(1)!, isSingle: true,
+        ModuleUIDrawResult.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(1)!, isSingle: true,
             new FullReward { Rewards = [new Resource(TypeResources.Money, (int)MoneyType.Gold, 5)] });
         var tomorrow = GameManager.GetCurrentTime() + TimeHelper.SecondsInDay;
         server.SkipTime(TimeHelper.SecondsInDay);
         Game.StepUntil(() => GameManager.GetCurrentTime() >= tomorrow);
         Game.Step(130);
-        Assert.Equal(MainMenuPanelType.GachaScreen, panels.CurrentWindow);
+        Assert.Equal(MainMenuPanelType.GachaScreen, panels.CurrentPanel);
         WaitAndClick("turnAllButton");
         WaitAndClick("done");
-        Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
+        Game.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.Notification);
     }
 
     [Fact]
@@ -676,7 +677,7 @@ public sealed class StartTests : ClientServerTestBase
     {
         using var server = StartServerAndTitle();
         StartAndEnterHub();
-        SessionSignals.OnHandshakeResult.Post(LogicCode.HANDSHAKE_CLIENT_VERSION_OUTDATE);
+        SessionSignals.HandshakeAnswered.Post(LogicCode.HANDSHAKE_CLIENT_VERSION_OUTDATE);
         StartAndEnterHub();
     }
 
@@ -690,7 +691,7 @@ public sealed class StartTests : ClientServerTestBase
         server.Accounts.Change(() => server.Accounts.Open(Player)!.Get<PlayerInventory>().Change(chests.Type, chests.Id, chests.Value));
         DataAccountPlayer.PlayerInventory!.Change(chests.Type, chests.Id, chests.Value);
         RewardDetails.TryOpenConversion(chests);
-        var panels = MainMenuCanvas.Instance!.ControllerPanel;
+        var panels = MainMenuCanvas.Instance!.Panels;
         var count = panels.GetCurrentPanel()!.Object.GetInChildren<CountSelector>()!;
         count.OnClickDecreaseMax();
         count.OnClickIncrease();
@@ -738,8 +739,8 @@ public sealed class StartTests : ClientServerTestBase
     {
         var silentListener = new TcpListener(IPAddress.Loopback, 0);
         silentListener.Start();
-        SessionSignals.GetDefaultServerType.Listen(GameManager.Instance, () =>
-            NetworkController.Instance.NetworkConfig.Server.GamePort = ((IPEndPoint)silentListener.LocalEndpoint).Port);
+        SessionSignals.EnvironmentsLoaded.Listen(GameManager.Instance, () =>
+            NetworkController.Instance.NetworkConfig.Environment.GamePort = ((IPEndPoint)silentListener.LocalEndpoint).Port);
         return silentListener;
     }
 
@@ -747,11 +748,11 @@ public sealed class StartTests : ClientServerTestBase
     {
         WaitAndClick("tabToPlayButton");
         Game.StepUntil(() => IsInHub || ManagerModeBase.Instance is not null);
-        ManagerModeBase.Instance?.BackMenu();
+        ManagerModeBase.Instance?.ReturnToHub();
         Game.StepUntil(() => IsInHub);
     }
 
-    private static bool IsInHub => MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.MainScreen;
+    private static bool IsInHub => MainMenuCanvas.Instance?.Panels.CurrentPanel == MainMenuPanelType.MainScreen;
 
     private string WaitForMessage()
     {
@@ -768,9 +769,9 @@ public sealed class StartTests : ClientServerTestBase
 
     private static void FollowTutorial()
     {
-        var panel = MainMenuCanvas.Instance?.ControllerPanel.GetCurrentPanel();
+        var panel = MainMenuCanvas.Instance?.Panels.GetCurrentPanel();
         if (TutorialManager.Instance.IsSpeaking) FindButton("dialog")!.Click();
-        else if (ManagerModeBase.Instance is { IsFinishGame: false } battle) battle.Finish(isWin: true);
+        else if (ManagerModeBase.Instance is { IsFightInactive: false } battle) battle.Finish(isWin: true);
         else if (TutorialManager.Instance.Object.Child("blockingCanvas")!.IsActive)
         {
             var lesson = GameLoaders.TutorialData.Get()!.FindHighlight((int)TutorialManagerNew.Step, panel!.WindowType)!;

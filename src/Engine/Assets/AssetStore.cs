@@ -62,10 +62,10 @@ public sealed class AssetStore
     }
 
     /// <summary>Removes an asset from the cache, so that its file is read again.</summary>
-    public void Forget<T>(string name) where T : class, IAsset<T> => _assets.Remove((typeof(T), name));
+    public void RemoveFromCache<T>(string name) where T : class, IAsset<T> => _assets.Remove((typeof(T), name));
 
     /// <summary>Removes all assets in a folder from the cache, so that their files are read again.</summary>
-    public void ForgetFolder(string folder)
+    public void RemoveFolderFromCache(string folder)
     {
         foreach (var key in _assets.Keys)
             if (key.Item2.StartsWith(folder + "/", StringComparison.OrdinalIgnoreCase))

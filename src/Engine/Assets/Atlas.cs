@@ -152,11 +152,11 @@ public sealed class Atlas
         }
         _pendingCount++;
         var (outputHeight, version) = (_outputHeight, _version);
-        var mailbox = World.Mailbox;
+        var mainThread = World.MainThread;
         Workers.Enqueue(() =>
         {
             _rasterised.Enqueue((source.Rasterise(outputHeight, Cache), version));
-            mailbox.Post(() => Upload(UploadBudget));
+            mainThread.Post(() => Upload(UploadBudget));
         });
     }
 
@@ -171,7 +171,7 @@ public sealed class Atlas
             if (rasterised.Version == _version) Upload(raster);
             raster.Bitmap.Dispose();
         }
-        if (!_rasterised.IsEmpty) World.Mailbox.Post(() => Upload(UploadBudget));
+        if (!_rasterised.IsEmpty) World.MainThread.Post(() => Upload(UploadBudget));
         if (_pendingCount == 0) ReleaseOutdated();
     }
 
@@ -224,7 +224,7 @@ public sealed class Atlas
         Span<byte> white = stackalloc byte[whiteAreaSize * whiteAreaSize * 4];
         white.Fill(255);
         World.Painter.Graphics.Write(page.Texture, x, y, whiteAreaSize, whiteAreaSize, white);
-        page.Texture.WhitePoint = new Vector2(x + whiteAreaSize / 2, y + whiteAreaSize / 2) / PageSize;
+        page.Texture.WhitePixelUv = new Vector2(x + whiteAreaSize / 2, y + whiteAreaSize / 2) / PageSize;
         return page;
     }
 

@@ -51,14 +51,14 @@ public sealed class CollisionOverlay : Renderer
             if (shape.Radius == 0)
             {
                 for (var i = 0; i < corners.Length; i++)
-                    pen.Line(shape.Origin + corners[i], shape.Origin + corners[(i + 1) % corners.Length], color);
+                    pen.DrawLine(shape.Origin + corners[i], shape.Origin + corners[(i + 1) % corners.Length], color);
                 continue;
             }
             var previous = SupportPoint(shape, corners, 0);
             for (var i = 1; i <= CircleSegments; i++)
             {
                 var next = SupportPoint(shape, corners, i * MathF.Tau / CircleSegments);
-                pen.Line(previous, next, color);
+                pen.DrawLine(previous, next, color);
                 previous = next;
             }
         }
@@ -78,7 +78,7 @@ public sealed class CollisionOverlay : Renderer
     private static void Draw(in Contact contact, OverlayPen pen)
     {
         if (!contact.IsValid) return;
-        pen.Cross(contact.IsTrigger ? contact.A.Bounds.Intersect(contact.B.Bounds).Center : contact.Point, ContactColor);
+        pen.DrawCross(contact.IsTrigger ? contact.A.Bounds.Intersect(contact.B.Bounds).Center : contact.Point, ContactColor);
     }
 
     private void DrawCasts(OverlayPen pen)
@@ -89,16 +89,16 @@ public sealed class CollisionOverlay : Renderer
         foreach (var (start, movement, hit) in _casts)
         {
             var travelled = hit is { } firstHit && movement != Vector2.Zero ? Vector2.Normalize(movement) * firstHit.Distance : movement;
-            pen.Line(start.Center, start.Center + travelled, Color.White.Fade(0.7f));
-            if (start.Size != Vector2.Zero) pen.Box(start with { Min = start.Min + travelled }, Color.White.Fade(0.25f));
+            pen.DrawLine(start.Center, start.Center + travelled, Color.White.Fade(0.7f));
+            if (start.Size != Vector2.Zero) pen.DrawBox(start with { Min = start.Min + travelled }, Color.White.Fade(0.25f));
             if (hit is not { } nearestHit) continue;
-            pen.Line(nearestHit.Point, nearestHit.Point + nearestHit.Normal * 20 * pen.Unit, ContactColor);
+            pen.DrawLine(nearestHit.Point, nearestHit.Point + nearestHit.Normal * 20 * pen.Unit, ContactColor);
         }
     }
 
     private static void Draw(Skeleton skeleton, SkeletonBody body, OverlayPen pen)
     {
-        foreach (var part in body.Parts) pen.Line(part.Position, part.Tip, BoneColor);
+        foreach (var part in body.Parts) pen.DrawLine(part.Position, part.Tip, BoneColor);
         var labelPosition = skeleton.Bounds is { } bounds ? new Vector2(bounds.Center.X, bounds.Max.Y) : skeleton.Transform.Position.AsVector2();
         for (var track = 0; track < Skeleton.TrackCount; track++)
         {

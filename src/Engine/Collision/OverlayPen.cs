@@ -8,7 +8,7 @@ internal readonly struct OverlayPen(Batch batch, TextLayout label)
     /// <summary>Unit for line widths and text sizes: a thousandth of the view's height.</summary>
     public float Unit { get; } = batch.View.Height / 1000;
 
-    public void Line(Vector2 from, Vector2 to, Color color, float width = 2)
+    public void DrawLine(Vector2 from, Vector2 to, Color color, float width = 2)
     {
         var along = to - from;
         if (along == Vector2.Zero) return;
@@ -16,20 +16,20 @@ internal readonly struct OverlayPen(Batch batch, TextLayout label)
         batch.Fill(new Matrix3x2(along.X, along.Y, across.X, across.Y, from.X, from.Y), new Area(0, -0.5f, 1, 1), color);
     }
 
-    public void Cross(Vector2 position, Color color)
+    public void DrawCross(Vector2 position, Color color)
     {
         var armSize = new Vector2(6 * Unit);
-        Line(position - armSize, position + armSize, color);
-        Line(position + armSize with { Y = -armSize.Y }, position + armSize with { X = -armSize.X }, color);
+        DrawLine(position - armSize, position + armSize, color);
+        DrawLine(position + armSize with { Y = -armSize.Y }, position + armSize with { X = -armSize.X }, color);
     }
 
-    public void Box(Area area, Color color)
+    public void DrawBox(Area area, Color color)
     {
         var (min, max) = (area.Min, area.Max);
-        Line(min, new Vector2(max.X, min.Y), color);
-        Line(new Vector2(max.X, min.Y), max, color);
-        Line(max, new Vector2(min.X, max.Y), color);
-        Line(new Vector2(min.X, max.Y), min, color);
+        DrawLine(min, new Vector2(max.X, min.Y), color);
+        DrawLine(new Vector2(max.X, min.Y), max, color);
+        DrawLine(max, new Vector2(min.X, max.Y), color);
+        DrawLine(new Vector2(min.X, max.Y), min, color);
     }
 
     /// <summary>Writes a label above a point.</summary>

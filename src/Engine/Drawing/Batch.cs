@@ -95,11 +95,11 @@ public sealed class Batch(IGraphics graphics)
     /// <paramref name="area"/> the rectangle in the object's space, and <paramref name="toWorld"/> the transform from
     /// there to the camera's units.
     /// </summary>
-    public void Quad(Texture texture, Area uv, in Matrix3x2 toWorld, Area area, Color tint, Color dark = default, Blend blend = Blend.Normal) =>
-        Quad(texture, uv, toWorld, area, Pack(tint, blend), PackDark(dark, tint.A));
+    public void DrawQuad(Texture texture, Area uv, in Matrix3x2 toWorld, Area area, Color tint, Color dark = default, Blend blend = Blend.Normal) =>
+        DrawQuad(texture, uv, toWorld, area, Pack(tint, blend), PackDark(dark, tint.A));
 
     /// <summary>Overload for packed colours, so that many quads of one colour pack it only once.</summary>
-    public void Quad(Texture texture, Area uv, in Matrix3x2 toWorld, Area area, uint color, uint dark = 0)
+    public void DrawQuad(Texture texture, Area uv, in Matrix3x2 toWorld, Area area, uint color, uint dark = 0)
     {
         // Many elements are fully transparent and only receive touches. A material may still draw something there.
         if ((color | dark) == 0 && _material is null) return;
@@ -110,7 +110,7 @@ public sealed class Batch(IGraphics graphics)
         var highest = corner + Vector2.Max(right, Vector2.Zero) + Vector2.Max(up, Vector2.Zero);
         if (highest.X < _visibleMin.X || highest.Y < _visibleMin.Y || lowest.X > _visibleMax.X || lowest.Y > _visibleMax.Y) return;
 
-        var destination = Quads(texture, 1);
+        var destination = ReserveQuads(texture, 1);
         var (min, max) = (uv.Min, uv.Max);
         destination[0] = new Vertex(corner, new Vector2(min.X, max.Y), color, dark);
         destination[1] = new Vertex(corner + right, max, color, dark);
@@ -121,23 +121,23 @@ public sealed class Batch(IGraphics graphics)
     /// <summary>Fills a rectangle with one colour.</summary>
     public void Fill(in Matrix3x2 toWorld, Area area, Color color, Blend blend = Blend.Normal)
     {
-        var texture = WhiteTexture(out var white);
-        Quad(texture, new Area(white, Vector2.Zero), toWorld, area, Pack(color, blend));
+        var texture = WhiteTexture(out var whiteUv);
+        DrawQuad(texture, new Area(whiteUv, Vector2.Zero), toWorld, area, Pack(color, blend));
     }
 
     /// <summary>
     /// Returns a texture with a white pixel, and the UV coordinates of that pixel, for drawing plain colours. If the
     /// current texture has such a pixel, it's used, which saves a draw call.
     /// </summary>
-    public Texture WhiteTexture(out Vector2 white)
+    public Texture WhiteTexture(out Vector2 whiteUv)
     {
-        var texture = _texture?.WhitePoint is null ? White : _texture;
-        white = texture.WhitePoint!.Value;
+        var texture = _texture?.WhitePixelUv is null ? White : _texture;
+        whiteUv = texture.WhitePixelUv!.Value;
         return texture;
     }
 
     /// <summary>Draws any triangles: three indices each, vertices in world units, colours packed by <see cref="Pack"/>.</summary>
-    public void Triangles(Texture texture, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices)
+    public void DrawTriangles(Texture texture, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices)
     {
         var first = Reserve(texture, vertices.Length, indices.Length);
         vertices.CopyTo(_vertices.AsSpan(first));
@@ -149,7 +149,7 @@ public sealed class Batch(IGraphics graphics)
     /// Reserves quads to be written in place, four vertices each: lower left, lower right, upper right, upper left. At
     /// most 16,384 at once; every vertex has to be written.
     /// </summary>
-    public Span<Vertex> Quads(Texture texture, int count)
+    public Span<Vertex> ReserveQuads(Texture texture, int count)
     {
         var first = Reserve(texture, count * 4, count * 6);
         var corner = first;
@@ -165,7 +165,7 @@ public sealed class Batch(IGraphics graphics)
     }
 
     /// <summary>Reserves the vertices of a grid mesh, to be written in place column by column, each from its first row to its last.</summary>
-    public Span<Vertex> Grid(Texture texture, int columns, int rows)
+    public Span<Vertex> ReserveGrid(Texture texture, int columns, int rows)
     {
         var first = Reserve(texture, columns * rows, (columns - 1) * (rows - 1) * 6);
         var destination = _indices.AsSpan(0, _indexCount)[^((columns - 1) * (rows - 1) * 6)..];
@@ -252,7 +252,7 @@ public sealed class Batch(IGraphics graphics)
     {
         var texture = graphics.CreateTexture(1, 1);
         graphics.Write(texture, 0, 0, 1, 1, [255, 255, 255, 255]);
-        texture.WhitePoint = new Vector2(0.5f);
+        texture.WhitePixelUv = new Vector2(0.5f);
         return texture;
     }
 }

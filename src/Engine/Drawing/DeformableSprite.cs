@@ -50,7 +50,7 @@ public sealed class DeformableSprite : Renderer, ITinted
         var (columns, rows) = (Math.Max(2, Columns), Math.Max(2, Rows));
         var hasOffsets = _offsets.Length == columns * rows;
         batch.UvArea = sprite.UvArea;
-        var vertices = batch.Grid(texture, columns, rows);
+        var vertices = batch.ReserveGrid(texture, columns, rows);
         for (var i = 0; i < vertices.Length; i++)
         {
             var normalized = new Vector2((float)(i / rows) / (columns - 1), (float)(i % rows) / (rows - 1));

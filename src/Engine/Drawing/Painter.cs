@@ -82,7 +82,7 @@ public sealed class Painter(IGraphics graphics)
 
     internal void Draw()
     {
-        foreach (var motion in World.Scenes.MovedInStep) motion.ApplyInterpolatedPose();
+        foreach (var interpolation in World.Scenes.MovedInStep) interpolation.ApplyInterpolatedPose();
         if (ParallaxLayers.Count > 0 && MainCamera is { } camera)
             foreach (var layer in ParallaxLayers) layer.Follow(camera.Transform.ToPlane.Translation, camera.View.Height);
         UpdateSpriteResolution();
@@ -93,7 +93,7 @@ public sealed class Painter(IGraphics graphics)
         Graphics.SetTarget(_targets.Current, Color.Black);
         foreach (var activeCamera in Cameras) Draw(activeCamera);
         if (_targets.Current is { } frame) Blit(frame, null, null);
-        foreach (var motion in World.Scenes.MovedInStep) motion.RestoreTruePose();
+        foreach (var interpolation in World.Scenes.MovedInStep) interpolation.RestoreTruePose();
         World.Assets.Atlas.ReleaseUnseen();
     }
 
@@ -232,7 +232,7 @@ public sealed class Painter(IGraphics graphics)
         Graphics.SetTarget(target, Color.Black);
         _batch.Begin(Matrix3x2.Identity, fullArea);
         _batch.Material = material;
-        _batch.Quad(frame, new Area(0, 0, 1, 1), Matrix3x2.Identity, fullArea, uint.MaxValue);
+        _batch.DrawQuad(frame, new Area(0, 0, 1, 1), Matrix3x2.Identity, fullArea, uint.MaxValue);
         _batch.Flush();
     }
 }

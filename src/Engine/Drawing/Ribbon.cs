@@ -23,16 +23,16 @@ public static class Ribbon
 
     private static void DrawPlain(Batch batch, ReadOnlySpan<RibbonPoint> points, float softness, bool isRing)
     {
-        var texture = batch.WhiteTexture(out var white);
-        var vertices = batch.Grid(texture, points.Length, 4);
+        var texture = batch.WhiteTexture(out var whiteUv);
+        var vertices = batch.ReserveGrid(texture, points.Length, 4);
         for (var i = 0; i < points.Length; i++, vertices = vertices[4..])
         {
             ref readonly var point = ref points[i];
             var side = Miter(points, i, isRing) * (point.Width / 2);
-            vertices[0] = new Vertex(point.Position - side, white, 0, 0);
-            vertices[1] = new Vertex(point.Position - side * (1 - softness), white, point.Color, 0);
-            vertices[2] = new Vertex(point.Position + side * (1 - softness), white, point.Color, 0);
-            vertices[3] = new Vertex(point.Position + side, white, 0, 0);
+            vertices[0] = new Vertex(point.Position - side, whiteUv, 0, 0);
+            vertices[1] = new Vertex(point.Position - side * (1 - softness), whiteUv, point.Color, 0);
+            vertices[2] = new Vertex(point.Position + side * (1 - softness), whiteUv, point.Color, 0);
+            vertices[3] = new Vertex(point.Position + side, whiteUv, 0, 0);
         }
     }
 
@@ -42,7 +42,7 @@ public static class Ribbon
         for (var i = 1; i < points.Length; i++) length += Vector2.Distance(points[i - 1].Position, points[i].Position);
         if (length <= 0) return;
         batch.UvArea = uvArea;
-        var vertices = batch.Grid(texture, points.Length, 2);
+        var vertices = batch.ReserveGrid(texture, points.Length, 2);
         var offset = 0f;
         for (var i = 0; i < points.Length; i++, vertices = vertices[2..])
         {

@@ -52,16 +52,16 @@ public sealed class SpriteRenderer : Renderer, ITinted
         {
             case ImageMode.Auto when Size is not null && sprite.Border != Vector4.Zero:
             case ImageMode.Sliced:
-                SpriteShapes.Sliced(batch, sprite, toWorld, area, _packedColor, _packedDark, scale);
+                SpriteShapes.DrawSliced(batch, sprite, toWorld, area, _packedColor, _packedDark, scale);
                 break;
             case ImageMode.Tiled:
-                SpriteShapes.Tiled(batch, sprite, toWorld, area, _packedColor, _packedDark, scale);
+                SpriteShapes.DrawTiled(batch, sprite, toWorld, area, _packedColor, _packedDark, scale);
                 break;
             case ImageMode.Filled:
-                SpriteShapes.Filled(batch, sprite, toWorld, area, new Fill(FillMethod, Fill, FillOrigin, Clockwise), _packedColor, _packedDark);
+                SpriteShapes.DrawFilled(batch, sprite, toWorld, area, new Fill(FillMethod, Fill, FillOrigin, Clockwise), _packedColor, _packedDark);
                 break;
             default:
-                SpriteShapes.Simple(batch, sprite, toWorld, area, _packedColor, _packedDark);
+                SpriteShapes.DrawStretched(batch, sprite, toWorld, area, _packedColor, _packedDark);
                 break;
         }
     }

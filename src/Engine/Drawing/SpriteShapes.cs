@@ -9,22 +9,22 @@ namespace Eightfold.Engine;
 public static class SpriteShapes
 {
     /// <summary>Stretches the sprite over the area.</summary>
-    public static void Simple(Batch batch, Sprite sprite, in Matrix3x2 toWorld, Area area, uint color, uint dark = 0)
+    public static void DrawStretched(Batch batch, Sprite sprite, in Matrix3x2 toWorld, Area area, uint color, uint dark = 0)
     {
         if (sprite.Texture is not { } texture) return;
         batch.UvArea = sprite.UvArea;
-        batch.Quad(texture, sprite.UvArea, toWorld, area, color, dark);
+        batch.DrawQuad(texture, sprite.UvArea, toWorld, area, color, dark);
     }
 
     /// <summary>Draws the sprite nine-sliced: the corners keep their size, the edges and the middle stretch.</summary>
     /// <param name="scale">Units of the area per sprite unit.</param>
     /// <param name="hollow">Whether the middle is left out.</param>
-    public static void Sliced(Batch batch, Sprite sprite, in Matrix3x2 toWorld, Area area, uint color, uint dark = 0, float scale = 1, bool hollow = false)
+    public static void DrawSliced(Batch batch, Sprite sprite, in Matrix3x2 toWorld, Area area, uint color, uint dark = 0, float scale = 1, bool hollow = false)
     {
         if (sprite.Texture is not { } texture) return;
         if (sprite.Border == Vector4.Zero && !hollow)
         {
-            Simple(batch, sprite, toWorld, area, color, dark);
+            DrawStretched(batch, sprite, toWorld, area, color, dark);
             return;
         }
         batch.UvArea = sprite.UvArea;
@@ -43,13 +43,13 @@ public static class SpriteShapes
                 var max = new Vector2(positions[column + 1].X, positions[row + 1].Y);
                 if (max.X <= min.X || max.Y <= min.Y) continue;
                 var uv = UvBetween(sprite, new Vector2(fractions[column].X, fractions[row].Y), new Vector2(fractions[column + 1].X, fractions[row + 1].Y));
-                batch.Quad(texture, uv, toWorld, Area.Between(min, max), color, dark);
+                batch.DrawQuad(texture, uv, toWorld, Area.Between(min, max), color, dark);
             }
         }
     }
 
     /// <summary>Repeats the sprite from the lower left. The last column and row are cropped.</summary>
-    public static void Tiled(Batch batch, Sprite sprite, in Matrix3x2 toWorld, Area area, uint color, uint dark = 0, float scale = 1)
+    public static void DrawTiled(Batch batch, Sprite sprite, in Matrix3x2 toWorld, Area area, uint color, uint dark = 0, float scale = 1)
     {
         var tile = sprite.Size * scale;
         if (sprite.Texture is not { } texture || tile.X <= 0 || tile.Y <= 0) return;
@@ -60,25 +60,25 @@ public static class SpriteShapes
             {
                 var min = new Vector2(x, y);
                 var size = Vector2.Min(tile, area.Max - min);
-                batch.Quad(texture, UvBetween(sprite, Vector2.Zero, size / tile), toWorld, new Area(min, size), color, dark);
+                batch.DrawQuad(texture, UvBetween(sprite, Vector2.Zero, size / tile), toWorld, new Area(min, size), color, dark);
             }
         }
     }
 
     /// <summary>Stretches the sprite over the area, but shows only the part given by <paramref name="fill"/>.</summary>
-    public static void Filled(Batch batch, Sprite sprite, in Matrix3x2 toWorld, Area area, Fill fill, uint color, uint dark = 0)
+    public static void DrawFilled(Batch batch, Sprite sprite, in Matrix3x2 toWorld, Area area, Fill fill, uint color, uint dark = 0)
     {
         if (sprite.Texture is not { } texture || fill.Amount <= 0) return;
         if (fill.Amount >= 1)
         {
-            Simple(batch, sprite, toWorld, area, color, dark);
+            DrawStretched(batch, sprite, toWorld, area, color, dark);
             return;
         }
         batch.UvArea = sprite.UvArea;
         if (fill.Method == FillMethod.Linear)
         {
             var (min, max) = fill.LinearBounds;
-            batch.Quad(texture, UvBetween(sprite, min, max), toWorld, Area.Between(area.Min + area.Size * min, area.Min + area.Size * max), color, dark);
+            batch.DrawQuad(texture, UvBetween(sprite, min, max), toWorld, Area.Between(area.Min + area.Size * min, area.Min + area.Size * max), color, dark);
             return;
         }
         Span<Vector2> outline = stackalloc Vector2[Fill.MaxPoints];
@@ -96,7 +96,7 @@ public static class SpriteShapes
             var triangle = indices[((i - 2) * 3)..];
             (triangle[0], triangle[1], triangle[2]) = (0, (ushort)(i - 1), (ushort)i);
         }
-        batch.Triangles(texture, vertices[..count], indices[..((count - 2) * 3)]);
+        batch.DrawTriangles(texture, vertices[..count], indices[..((count - 2) * 3)]);
     }
 
     /// <summary>UV rectangle between two points of the sprite, 0 to 1 from its lower left.</summary>

@@ -63,7 +63,7 @@ public sealed class Tilemap : Renderer
         foreach (var (sprite, position, _, columns) in _drawnTiles)
         {
             var area = new Area(position - sprite.Size * sprite.Pivot * scale, sprite.Size * scale * new Vector2(columns, 1));
-            if (area.Overlaps(visibleArea)) SpriteShapes.Simple(batch, sprite, toWorld, area, color);
+            if (area.Overlaps(visibleArea)) SpriteShapes.DrawStretched(batch, sprite, toWorld, area, color);
         }
     }
 

@@ -91,7 +91,7 @@ public sealed class InputState
     public bool WentDown(Key key) => _held[key] && !_previouslyHeld[key];
 
     /// <summary>First key that was pressed in this frame, or none.</summary>
-    public Key Pressed => _held.FirstNotIn(_previouslyHeld);
+    public Key PressedKey => _held.FirstNotIn(_previouslyHeld);
 
     /// <summary>
     /// Returns the first of several keys that the current device has, as a hint for the player. Returns none for touch,
@@ -169,8 +169,8 @@ public sealed class InputState
     {
         foreach (var pointer in _pointers)
             if (pointer is { Id: > 0, WentDown: true }) Device = InputDevice.Touch;
-        if (Pressed is not (Key.None or Key.MouseLeft)) Device = Pressed >= Key.PadSouth ? InputDevice.Gamepad : InputDevice.Keyboard;
-        if (Pressed is not (Key.None or >= Key.MouseLeft and <= Key.MouseForward)) _pointers[0].IsIdle = !_pointers[0].IsDown;
+        if (PressedKey is not (Key.None or Key.MouseLeft)) Device = PressedKey >= Key.PadSouth ? InputDevice.Gamepad : InputDevice.Keyboard;
+        if (PressedKey is not (Key.None or >= Key.MouseLeft and <= Key.MouseForward)) _pointers[0].IsIdle = !_pointers[0].IsDown;
     }
 
     private void ReadStickAsKeys()

@@ -16,13 +16,13 @@ internal sealed class KeyRepeat
     public void Start(Key key)
     {
         Key = key;
-        _nextTime = World.Time.RealNow + DelaySeconds;
+        _nextTime = World.Time.UnscaledNow + DelaySeconds;
     }
 
     public void Advance(KeySet held)
     {
         if (!held[Key]) Key = Key.None;
-        IsDue = Key != Key.None && World.Time.RealNow >= _nextTime;
-        if (IsDue) _nextTime = World.Time.RealNow + IntervalSeconds;
+        IsDue = Key != Key.None && World.Time.UnscaledNow >= _nextTime;
+        if (IsDue) _nextTime = World.Time.UnscaledNow + IntervalSeconds;
     }
 }

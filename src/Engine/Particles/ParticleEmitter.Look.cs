@@ -126,8 +126,8 @@ public sealed partial class ParticleEmitter
             var size = _particles.Size[i] * (_sizeOverLife?[age] ?? 1);
             if (Sprites.Length == 0)
             {
-                var texture = batch.WhiteTexture(out var white);
-                Draw(batch, texture, new Area(white, Vector2.Zero), toWorld, i, new Vector2(size), packed);
+                var texture = batch.WhiteTexture(out var whiteUv);
+                Draw(batch, texture, new Area(whiteUv, Vector2.Zero), toWorld, i, new Vector2(size), packed);
             }
             else if (Sprites[Math.Min(_particles.Sprite[i], Sprites.Length - 1)] is { Texture: { } texture } sprite)
             {
@@ -154,6 +154,6 @@ public sealed partial class ParticleEmitter
             right = new Vector2(cos, sin);
         }
         var toSimulationSpace = new Matrix3x2(right.X, right.Y, -right.Y, right.X, _particles.Position[i].X, _particles.Position[i].Y);
-        batch.Quad(texture, uv, InWorldSpace ? toSimulationSpace : toSimulationSpace * toWorld, new Area(size / -2, size), color);
+        batch.DrawQuad(texture, uv, InWorldSpace ? toSimulationSpace : toSimulationSpace * toWorld, new Area(size / -2, size), color);
     }
 }

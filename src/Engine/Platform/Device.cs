@@ -18,7 +18,7 @@ public sealed class Device
         Vault = new Vault(key);
         Settings = new KeyValueStore(settings) { BeforeSave = Vault.SaveKey };
         if ((FindInaccessible(settings) ?? FindInaccessible(key) ?? FindDamage(settings, key)) is not { } damaged) return;
-        Damaged.Add(damaged);
+        DamagedFiles.Add(damaged);
         // With a new id the player would lose the account, so nothing is overwritten without a decision.
         Settings.SuspendSaving();
     }
@@ -32,7 +32,7 @@ public sealed class Device
     public Vault Vault { get; }
 
     /// <summary>Files that can't be read. The player has to decide about them before the game starts.</summary>
-    public List<DamagedFile> Damaged { get; } = [];
+    public List<DamagedFile> DamagedFiles { get; } = [];
 
     public HttpService Http { get; } = new();
 
@@ -46,7 +46,7 @@ public sealed class Device
     public string Id => _id ??= CreateId();
 
     /// <summary>Name of the operating system.</summary>
-    public string Model => RuntimeInformation.OSDescription;
+    public string SystemName => RuntimeInformation.OSDescription;
 
     /// <summary>Opens a web page in the user's browser. Any other address is refused.</summary>
     /// <returns>Whether there is a browser.</returns>

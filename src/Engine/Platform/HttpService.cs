@@ -32,7 +32,7 @@ public sealed class HttpService
     /// <param name="progress">Called with the number of bytes received so far.</param>
     public IDisposable Send(string address, Action<HttpResult> done, HttpContent? body = null, float timeout = 10, Action<long>? progress = null)
     {
-        var request = new Request(done, progress, World.Mailbox);
+        var request = new Request(done, progress, World.MainThread);
         _ = request.Run(address, body, timeout);
         return request;
     }

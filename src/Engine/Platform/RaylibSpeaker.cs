@@ -23,7 +23,7 @@ public sealed unsafe partial class RaylibSpeaker : ISpeaker
     private static volatile bool _hasRequestedSamples;
     private static volatile int _audioThreadId;
 
-    private readonly ManualResetEvent _end = new(false);
+    private readonly ManualResetEvent _stopRequested = new(false);
     private readonly Thread _watchdog;
     private AudioStream _stream;
     private bool _isOpen;
@@ -42,7 +42,7 @@ public sealed unsafe partial class RaylibSpeaker : ISpeaker
 
     public void Stop()
     {
-        _end.Set();
+        _stopRequested.Set();
         _watchdog.Join(StopTimeout);
         _fill = null;
     }
@@ -72,7 +72,7 @@ public sealed unsafe partial class RaylibSpeaker : ISpeaker
     private void WatchDevice()
     {
         var discardedSamples = new float[(int)(Mixer.SampleRate * CheckInterval.TotalSeconds) * 2];
-        for (var silentChecks = 0; !_end.WaitOne(CheckInterval); silentChecks++)
+        for (var silentChecks = 0; !_stopRequested.WaitOne(CheckInterval); silentChecks++)
         {
             if (_hasRequestedSamples) silentChecks = 0;
             // Without a device, the samples are discarded. This way, sounds still end at the right time.

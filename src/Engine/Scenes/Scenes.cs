@@ -122,7 +122,7 @@ public sealed class Scenes
 
     internal void BeginFixedStep()
     {
-        foreach (var motion in MovedInStep) motion.BeginStep();
+        foreach (var interpolation in MovedInStep) interpolation.BeginStep();
         MovedInStep.Clear();
     }
 

@@ -64,7 +64,7 @@ public sealed class AfterImages : SceneComponent
             if (image.SecondsLeft <= 0 || !World.Skeletons.Offscreen.Begin(batch, image.Bounds)) continue;
             foreach (var part in image.Parts.AsSpan(0, image.Count))
                 if (part.Sheet.Texture is { } texture)
-                    batch.Quad(texture, part.Cell.UvAreaOn(part.Sheet), part.ToWorld, part.Cell.Area, uint.MaxValue, uint.MaxValue);
+                    batch.DrawQuad(texture, part.Cell.UvAreaOn(part.Sheet), part.ToWorld, part.Cell.Area, uint.MaxValue, uint.MaxValue);
             // Older after-images get a deeper colour. Otherwise they would be invisible against a bright sky.
             var remaining = image.SecondsLeft / FadeSeconds;
             var color = Engine.Color.Lerp(image.Glow * image.Glow, image.Glow, remaining);

@@ -39,7 +39,7 @@ internal sealed class MotionSmear
     public void Draw(Batch batch, Texture texture, Area uv, uint color, uint dark)
     {
         if (_count < 2) return;
-        var vertices = batch.Quads(texture, _count - 1);
+        var vertices = batch.ReserveQuads(texture, _count - 1);
         for (var i = 0; i < _count - 1; i++)
         {
             var newer = _points[i + 1];

@@ -47,7 +47,7 @@ internal sealed class OffscreenTexture
         World.Painter.Graphics.SetTarget(World.Painter.Target);
         batch.Begin(_batchState.ToClip, _batchState.View);
         (batch.Clip, batch.Mask) = (_batchState.Clip, _batchState.Mask);
-        batch.Quad(_texture!, new Area(Vector2.Zero, _usedFraction), Matrix3x2.Identity, _area, color, dark);
+        batch.DrawQuad(_texture!, new Area(Vector2.Zero, _usedFraction), Matrix3x2.Identity, _area, color, dark);
         // The texture may be reused in the same frame.
         batch.Flush();
         batch.Material = _batchState.Material;

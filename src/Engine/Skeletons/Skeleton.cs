@@ -78,7 +78,7 @@ public sealed class Skeleton : Renderer, ITinted
     internal AfterImages? AfterImages { get; set; }
 
     /// <summary>Plays an animation immediately. Whatever was playing or queued on the track is removed.</summary>
-    public TrackEntry Set(int track, string name, bool loop = false) => _tracks.Set(GetEntry(track, name, loop));
+    public TrackEntry Play(int track, string name, bool loop = false) => _tracks.Play(GetEntry(track, name, loop));
 
     /// <summary>
     /// Plays an animation when everything on the track has finished, plus a delay in seconds. A loop is finished at the
@@ -172,7 +172,8 @@ public sealed class Skeleton : Renderer, ITinted
     {
         AfterImages.OrNull()?.Draw(batch);
         if (Body is { } body) body.Look.Draw(batch, tint.Fade(Alpha));
-        else SpriteShapes.Simple(batch, World.Assets.Atlas.Missing, Transform.ToPlane, Transform is UiTransform ? Rect.Area : PlaceholderArea, uint.MaxValue);
+        else SpriteShapes.DrawStretched(batch, World.Assets.Atlas.Missing, Transform.ToPlane, Transform is UiTransform ? Rect.Area : PlaceholderArea,
+            uint.MaxValue);
     }
 
     private void Release()

@@ -115,7 +115,7 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
             if (!part.Visible || part.Sprite is not null || part.Images is not { Sheet.Texture: { } texture } images) continue;
             foreach (var (layer, cell) in images.Cells)
                 if (layer >= PartLayer.Light)
-                    batch.Quad(texture, cell.UvAreaOn(images.Sheet), part.ImageToWorld(posedToWorld), cell.Area, light[layer]);
+                    batch.DrawQuad(texture, cell.UvAreaOn(images.Sheet), part.ImageToWorld(posedToWorld), cell.Area, light[layer]);
         }
     }
 
@@ -138,12 +138,12 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
     {
         if (part.Sprite is { } sprite)
         {
-            SpriteShapes.Simple(batch, sprite, toWorld, AreaOf(sprite), light[PartLayer.Ink], light.Dark);
+            SpriteShapes.DrawStretched(batch, sprite, toWorld, AreaOf(sprite), light[PartLayer.Ink], light.Dark);
             return;
         }
         if (part.Images is not { Sheet.Texture: { } texture } images) return;
         foreach (var (layer, cell) in images.Cells)
-            batch.Quad(texture, cell.UvAreaOn(images.Sheet), toWorld, cell.Area, light[layer], layer <= PartLayer.Rim ? light.Dark : 0);
+            batch.DrawQuad(texture, cell.UvAreaOn(images.Sheet), toWorld, cell.Area, light[layer], layer <= PartLayer.Rim ? light.Dark : 0);
     }
 
     /// <summary>
@@ -160,11 +160,11 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
             var imageToWorld = part.ImageToWorld(posedToWorld);
             // With the same tint for bright and dark areas, the image becomes a plain silhouette.
             var dark = color & 0xFFFFFF;
-            if (part.Sprite is { } sprite) SpriteShapes.Simple(batch, sprite, imageToWorld, AreaOf(sprite), color, dark);
+            if (part.Sprite is { } sprite) SpriteShapes.DrawStretched(batch, sprite, imageToWorld, AreaOf(sprite), color, dark);
             else if (part.Images is { Sheet.Texture: { } texture } images)
                 foreach (var (layer, cell) in images.Cells)
                     if (layer == PartLayer.Ink)
-                        batch.Quad(texture, cell.UvAreaOn(images.Sheet), imageToWorld, cell.Area, color, dark);
+                        batch.DrawQuad(texture, cell.UvAreaOn(images.Sheet), imageToWorld, cell.Area, color, dark);
         }
     }
 
@@ -184,7 +184,7 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
         var size = (40 + 50 * rage) / halo.Area.Max.X;
         var eyePosition = body[head.Index].ToUnitSpace(eye);
         var tinted = tint.Fade(Math.Min(1, rage));
-        batch.Quad(
+        batch.DrawQuad(
             texture, halo.UvAreaOn(_sheet.Sprite), new Matrix3x2(size, 0, 0, size, eyePosition.X, eyePosition.Y) * posedToWorld, halo.Area,
             Batch.Pack(tinted, Blend.Additive), Batch.PackDark(Glow, tinted.A));
     }

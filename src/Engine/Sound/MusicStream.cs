@@ -8,19 +8,19 @@ internal sealed class MusicStream
     private const int BufferFrames = 1 << 15;
     private const int BlockFrames = 2048;
 
-    private readonly Synthesizer _performer;
+    private readonly Synthesizer _synthesizer;
     private readonly float[] _samples = new float[BufferFrames * 2];
     private long _writtenFrames, _readFrames;
     private volatile bool _isStopped;
 
     public MusicStream(SoundClip clip)
     {
-        _performer = clip.CreateSynthesizer();
+        _synthesizer = clip.CreateSynthesizer();
         new Thread(Run) { IsBackground = true, Name = clip.Name }.Start();
     }
 
     /// <inheritdoc cref="Synthesizer.Intensity"/>
-    public float Intensity { set => _performer.Intensity = value; }
+    public float Intensity { set => _synthesizer.Intensity = value; }
 
     /// <summary>Stops the thread. Samples that are already rendered can still be read.</summary>
     public void Stop() => _isStopped = true;
@@ -49,7 +49,7 @@ internal sealed class MusicStream
                 Thread.Sleep(20);
                 continue;
             }
-            _performer.Render(_samples.AsSpan((int)(_writtenFrames % BufferFrames) * 2, BlockFrames * 2));
+            _synthesizer.Render(_samples.AsSpan((int)(_writtenFrames % BufferFrames) * 2, BlockFrames * 2));
             Volatile.Write(ref _writtenFrames, _writtenFrames + BlockFrames);
         }
     }

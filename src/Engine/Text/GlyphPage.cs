@@ -24,7 +24,7 @@ internal sealed class GlyphPage : IDisposable
         _graphics = graphics;
         Texture = graphics.CreateTexture(Size, Size);
         Canvas = new SKCanvas(_pixels);
-        AddWhitePoint();
+        AddWhiteArea();
     }
 
     public Texture Texture { get; }
@@ -94,12 +94,12 @@ internal sealed class GlyphPage : IDisposable
     }
 
     /// <summary>Adds a white area, so that plain shapes such as strikethrough lines can use the same texture.</summary>
-    private void AddWhitePoint()
+    private void AddWhiteArea()
     {
         TryAllocate(WhiteAreaSize, WhiteAreaSize, out var position);
         using var white = new SKPaint { Color = SKColors.White };
         Canvas.DrawRect(position.X + 1, position.Y + 1, 4, 4, white);
-        Texture.WhitePoint = new((position.X + 3f) / Size, (position.Y + 3f) / Size);
+        Texture.WhitePixelUv = new((position.X + 3f) / Size, (position.Y + 3f) / Size);
     }
 
     private readonly record struct Shelf(int Top, int Height, int End, int UploadedEnd);

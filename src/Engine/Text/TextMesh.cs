@@ -46,7 +46,7 @@ internal sealed class TextMesh
             page.Upload();
             for (var start = first; start < end; start += MaxQuads * 4)
             {
-                var vertices = batch.Quads(page.Texture, Math.Min(MaxQuads, (end - start) / 4));
+                var vertices = batch.ReserveQuads(page.Texture, Math.Min(MaxQuads, (end - start) / 4));
                 _vertices.AsSpan(start, vertices.Length).CopyTo(vertices);
                 foreach (ref var vertex in vertices)
                 {

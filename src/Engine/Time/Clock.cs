@@ -31,10 +31,10 @@ public sealed class Clock
     /// Unscaled time in seconds, which continues at normal speed while the game is paused or in slow motion. Hitches
     /// are excluded: during a hitch, the player sees nothing and no response is processed.
     /// </summary>
-    public double RealNow => FrameNumber * FrameLength;
+    public double UnscaledNow => FrameNumber * FrameLength;
 
     /// <summary>Wall-clock time in seconds since the program started, including hitches and the time for which the machine was asleep.</summary>
-    public double WallNow => RealNow + _hitchSeconds;
+    public double WallNow => UnscaledNow + _hitchSeconds;
 
     public long FrameNumber { get; private set; }
 

@@ -14,7 +14,7 @@ public sealed class MainThreadDispatcher
     /// <summary>Polls a source for messages once per frame, until it returns false.</summary>
     public void Poll(Func<bool> source) => _sources.Add(source);
 
-    internal void Deliver()
+    internal void RunPosted()
     {
         for (var i = _sources.Count - 1; i >= 0; i--)
             if (!TryPoll(_sources[i]))

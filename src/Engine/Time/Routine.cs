@@ -70,7 +70,7 @@ public sealed class Routine : IDisposable
         _dueTime = wait.Kind switch
         {
             Wait.WaitKind.Seconds => clock.Now + wait.Amount,
-            Wait.WaitKind.RealSeconds => clock.RealNow + wait.Amount,
+            Wait.WaitKind.RealSeconds => clock.UnscaledNow + wait.Amount,
             _ => 0,
         };
         if (wait.Subject is Routine { IsRunning: true } awaited) (awaited.Waiters ??= []).Add(this);
@@ -83,7 +83,7 @@ public sealed class Routine : IDisposable
         switch (_wait.Kind)
         {
             case Wait.WaitKind.Seconds: return World.Time.Now + Clock.WaitTolerance >= _dueTime;
-            case Wait.WaitKind.RealSeconds: return World.Time.RealNow + Clock.WaitTolerance >= _dueTime;
+            case Wait.WaitKind.RealSeconds: return World.Time.UnscaledNow + Clock.WaitTolerance >= _dueTime;
             case Wait.WaitKind.Condition: return Evaluate((Func<bool>)_wait.Subject!);
             default: return true;
         }

@@ -11,7 +11,7 @@ public sealed class Streams
     private readonly StreamFrameProvider _frames = new();
     private readonly StreamFrameProvider _fixedSteps = new();
     private readonly GameTimeProvider _gameTimers = new(() => World.Time.Now);
-    private readonly GameTimeProvider _realTimers = new(() => World.Time.RealNow);
+    private readonly GameTimeProvider _realTimers = new(() => World.Time.UnscaledNow);
 
     public Streams()
     {

@@ -22,11 +22,11 @@ public static class TweenExtensions
         transform.Object.Animate(transform, Position, position.AsVector4(), seconds);
 
     /// <summary>Rotates to local Euler angles in degrees, by the shortest rotation.</summary>
-    public static Tween TurnTo(this Transform transform, Vector3 euler, float seconds) =>
+    public static Tween RotateTo(this Transform transform, Vector3 euler, float seconds) =>
         new PropertyTween(transform.Object, transform, Angles, euler.AsVector4(), seconds, TweenTarget.Angle);
 
     /// <summary>Rotates by local Euler angles in degrees, which may be more than a full turn.</summary>
-    public static Tween TurnBy(this Transform transform, Vector3 euler, float seconds) =>
+    public static Tween RotateBy(this Transform transform, Vector3 euler, float seconds) =>
         new PropertyTween(transform.Object, transform, Angles, euler.AsVector4(), seconds, TweenTarget.Offset);
 
     public static Tween ScaleTo(this Transform transform, Vector3 scale, float seconds) =>
@@ -51,7 +51,7 @@ public static class TweenExtensions
         target.Object.Animate(target, Alpha, new Vector4(alpha), seconds);
 
     /// <summary>Calls <paramref name="show"/> with each intermediate value, for numbers that count up.</summary>
-    public static Tween Count(this SceneObject owner, float from, float to, float seconds, Action<float> show) =>
+    public static Tween AnimateNumber(this SceneObject owner, float from, float to, float seconds, Action<float> show) =>
         owner.Animate(show, Callback, new Vector4(to), seconds).From(from);
 
     public static Sequence Sequence(this SceneObject owner) => new(owner);

@@ -69,16 +69,16 @@ public sealed class Image : Graphic, IMeasured
         {
             case ImageMode.Auto when sprite.Border != Vector4.Zero:
             case ImageMode.Sliced:
-                SpriteShapes.Sliced(batch, sprite, toWorld, area, color);
+                SpriteShapes.DrawSliced(batch, sprite, toWorld, area, color);
                 break;
             case ImageMode.Tiled:
-                SpriteShapes.Tiled(batch, sprite, toWorld, area, color);
+                SpriteShapes.DrawTiled(batch, sprite, toWorld, area, color);
                 break;
             case ImageMode.Filled:
-                SpriteShapes.Filled(batch, sprite, toWorld, area, new Fill(FillMethod, Fill, FillOrigin, Clockwise), color);
+                SpriteShapes.DrawFilled(batch, sprite, toWorld, area, new Fill(FillMethod, Fill, FillOrigin, Clockwise), color);
                 break;
             default:
-                SpriteShapes.Simple(batch, sprite, toWorld, area, color);
+                SpriteShapes.DrawStretched(batch, sprite, toWorld, area, color);
                 break;
         }
     }

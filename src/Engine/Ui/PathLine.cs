@@ -97,7 +97,7 @@ public sealed class PathLine : Graphic
         var innerSections = Math.Clamp((int)((to - from) / 10), 1, MaxCrossSections - 2 * RoundCap.Length - 1);
         Span<Vertex> vertices = stackalloc Vertex[(innerSections + 1 + 2 * RoundCap.Length) * 4];
         var (vertexCount, segment, color) = (0, 0, Batch.Pack(Tint));
-        var texture = batch.WhiteTexture(out var white);
+        var texture = batch.WhiteTexture(out var whiteUv);
         foreach (var (distance, width) in RoundCap) Cut(vertices, from - distance * halfWidth, width * halfWidth);
         for (var i = 0; i <= innerSections; i++) Cut(vertices, float.Lerp(from, to, i / (float)innerSections), halfWidth);
         for (var i = RoundCap.Length - 1; i >= 0; i--) Cut(vertices, to + RoundCap[i].Out * halfWidth, RoundCap[i].Width * halfWidth);
@@ -107,7 +107,7 @@ public sealed class PathLine : Graphic
         for (var section = 0; section < vertexCount - 4; section += 4)
             for (var strip = section; strip < section + 3; strip++)
                 foreach (var vertex in (ReadOnlySpan<int>)[strip, strip + 1, strip + 5, strip, strip + 5, strip + 4]) indices[index++] = (ushort)vertex;
-        batch.Triangles(texture, vertices[..vertexCount], indices);
+        batch.DrawTriangles(texture, vertices[..vertexCount], indices);
 
         // Adds a cross-section of the line at a distance from its start. Beyond its ends, the line is extended straight.
         void Cut(Span<Vertex> destination, float length, float sectionHalfWidth)
@@ -118,7 +118,7 @@ public sealed class PathLine : Graphic
             var (center, normal) = (_samples[segment] + direction * (length - _lengths[segment]) + Rect.Area.Min, new Vector2(-direction.Y, direction.X));
             foreach (var (offset, isVisible) in (ReadOnlySpan<(float, bool)>)
                 [(sectionHalfWidth + HalfEdgeWidth, false), (sectionHalfWidth, true), (-sectionHalfWidth, true), (-sectionHalfWidth - HalfEdgeWidth, false)])
-                destination[vertexCount++] = new Vertex(Vector2.Transform(center + normal * offset, Rect.ToPlane), white, isVisible ? color : 0, 0);
+                destination[vertexCount++] = new Vertex(Vector2.Transform(center + normal * offset, Rect.ToPlane), whiteUv, isVisible ? color : 0, 0);
         }
     }
 }

@@ -24,7 +24,7 @@ public sealed class RadarChart : Graphic
         ReadOnlySpan<(float Inset, bool IsVisible)> rings = LineWidth > 0
             ? [(-HalfEdgeWidth, false), (HalfEdgeWidth, true), (LineWidth - HalfEdgeWidth, true), (LineWidth + HalfEdgeWidth, false)]
             : [(-HalfEdgeWidth, false), (HalfEdgeWidth, true), (float.PositiveInfinity, true)];
-        var texture = batch.WhiteTexture(out var white);
+        var texture = batch.WhiteTexture(out var whiteUv);
         var color = Batch.Pack(Tint);
         var toWorld = Rect.ToPlane;
         Span<Vertex> vertices = stackalloc Vertex[count * rings.Length];
@@ -34,13 +34,13 @@ public sealed class RadarChart : Graphic
             for (var i = 0; i < count; i++)
             {
                 var position = Vector2.Transform(Rect.Area.Center + VertexPosition(i, count, rings[ring].Inset), toWorld);
-                vertices[ring * count + i] = new Vertex(position, white, rings[ring].IsVisible ? color : 0, 0);
+                vertices[ring * count + i] = new Vertex(position, whiteUv, rings[ring].IsVisible ? color : 0, 0);
                 if (ring == 0) continue;
                 var (current, next) = (ring * count + i, ring * count + (i + 1) % count);
                 foreach (var vertex in (ReadOnlySpan<int>)[current - count, next - count, next, current - count, next, current])
                     indices[indexCount++] = (ushort)vertex;
             }
-        batch.Triangles(texture, vertices, indices);
+        batch.DrawTriangles(texture, vertices, indices);
     }
 
     /// <summary>Returns a vertex moved inwards, so that both adjacent sides are offset by that distance.</summary>

@@ -4,55 +4,55 @@ namespace Eightfold;
 public static class AccountSignals
 {
     /// <summary>A request for parts of the account was answered, successfully or not. On success, the received parts are already installed.</summary>
-    public static readonly Signal<PlayerDataInbound> GetDataPlayer = new();
+    public static readonly Signal<PlayerDataInbound> PartsRequestAnswered = new();
 
-    /// <summary>Parts of the account were installed. Posted before <see cref="GetDataPlayer"/> and before the callback of the request.</summary>
+    /// <summary>Parts of the account were installed. Posted before <see cref="PartsRequestAnswered"/> and before the callback of the request.</summary>
     public static readonly Signal<PlayerDataInbound> AccountPartsInstalled = new();
 
-    public static readonly Signal ChangeTrainingInfo = new();
+    public static readonly Signal TrainingChanged = new();
 
     /// <summary>Shows a reward popup.</summary>
     public static readonly Signal<FullReward> ShowReward = new();
 
     /// <summary>Currency was added to the account.</summary>
-    public static readonly Signal<Resource> EarnMoney = new();
+    public static readonly Signal<Resource> CurrencyEarned = new();
 
-    /// <summary>Currency was subtracted without <see cref="ResourcesUtil.SubCost"/>.</summary>
-    public static readonly Signal<Resource> SpendMoneyResource = new();
+    /// <summary>Currency was subtracted without <see cref="ResourcesUtil.TryPay"/>.</summary>
+    public static readonly Signal<Resource> CurrencyRemoved = new();
 
     /// <summary>The player has paid a price.</summary>
-    public static readonly Signal<Money> SpendMoneyCost = new();
+    public static readonly Signal<Money> PricePaid = new();
 
     /// <summary>The player has a new hero. Passes the hero's id.</summary>
-    public static readonly Signal<int> AddHero = new();
+    public static readonly Signal<int> HeroAdded = new();
 
     /// <summary>The player has sold a hero. Passes the hero's id.</summary>
-    public static readonly Signal<int> SubHero = new();
+    public static readonly Signal<int> HeroSold = new();
 
     /// <summary>The player has selected another main hero, who stands on the home screen.</summary>
-    public static readonly Signal ChangeMainHero = new();
+    public static readonly Signal MainHeroChanged = new();
 
     public static readonly Signal<LevelGain> LevelUp = new();
 
     /// <summary>A hero's skill or stat was upgraded, or a hero's upgrades were reset.</summary>
     public static readonly Signal HeroUpgraded = new();
-    public static readonly Signal<PlayerHero> ChangeEXPHero = new();
+    public static readonly Signal<PlayerHero> HeroExpChanged = new();
 
     /// <summary>A hero has received XP. <see cref="PlayerHero.SkillUnlockNew"/> lists the skills that this has unlocked, if any.</summary>
-    public static readonly Signal<PlayerHero> UnlockSkillAuto = new();
+    public static readonly Signal<PlayerHero> HeroSkillsUnlocked = new();
 
     /// <summary>The friend list, the friend requests or the hearts received from friends have changed.</summary>
-    public static readonly Signal FriendNumberChange = new();
+    public static readonly Signal FriendsChanged = new();
 
     /// <summary>Chat message from a friend.</summary>
-    public static readonly Signal<PrivateChatMessage> ChatPrivate = new();
+    public static readonly Signal<PrivateChatMessage> PrivateMessageReceived = new();
 
     /// <summary>Chat message in a public channel.</summary>
-    public static readonly Signal<PublicChatMessage> ChatPublic = new();
+    public static readonly Signal<PublicChatMessage> PublicMessageReceived = new();
 
     public static readonly Signal<MailIdsInbound> MailRead = new();
-    public static readonly Signal<MailIdsInbound> MailDelete = new();
-    public static readonly Signal<MailClaimInBound> MailClaim = new();
+    public static readonly Signal<MailIdsInbound> MailDeleted = new();
+    public static readonly Signal<MailClaimInBound> MailClaimed = new();
 
     /// <summary>Calls the handler only when one of the given parts was received.</summary>
     public static void Listen(this Signal<PlayerDataInbound> signal, SceneComponent listener, Action handler, params PlayerDataType[] parts) =>

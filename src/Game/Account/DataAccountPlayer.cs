@@ -29,7 +29,7 @@ public static class DataAccountPlayer
 
     public static PlayerGuild? PlayerGuild { get => Get<PlayerGuild>(); set => Set(value); }
 
-    public static PlayerGuildApplication? PlayerGuildApplication { get => Get<PlayerGuildApplication>(); set => Set(value); }
+    public static GuildApplicationList? GuildApplicationList { get => Get<GuildApplicationList>(); set => Set(value); }
 
     public static PlayerQuest? PlayerQuest { get => Get<PlayerQuest>(); set => Set(value); }
 
@@ -75,12 +75,12 @@ public static class DataAccountPlayer
 
     public static PlayerDailyEnhanceOffer? PlayerDailyEnhanceOffer { get => Get<PlayerDailyEnhanceOffer>(); set => Set(value); }
 
-    public static PlayerPetBingoEvent? PlayerPetBingoEvent { get => LiveEvents.PetBingo.Player; set => LiveEvents.PetBingo.Player = value; }
+    public static PlayerPetBingoEvent? PlayerPetBingoEvent { get => LiveEvents.PetBingo.PlayerProgress; set => LiveEvents.PetBingo.PlayerProgress = value; }
 
-    public static PlayerDeraZududedPass? PlayerDeraZududedPass => LiveEvents.DeraZududedPass.Player;
+    public static PlayerDeraZududedPass? PlayerDeraZududedPass => LiveEvents.DeraZududedPass.PlayerProgress;
 
     /// <summary>Progress in the heroes' lands, which are additional campaigns for one hero each.</summary>
-    public static Dictionary<PlayerDataType, PlayerLand> PlayerHeroBoosts { get; } = [];
+    public static Dictionary<PlayerDataType, PlayerLand> HeroLands { get; } = [];
 
     /// <summary>Progress in live events. The type of each object depends on the event; see <see cref="LiveEventExtensions"/>.</summary>
     public static Dictionary<GameEventType, object> PlayerEvents { get; } = [];
@@ -92,7 +92,7 @@ public static class DataAccountPlayer
     public static Dictionary<int, int> ServerWidePurchases { get; internal set; } = [];
 
     /// <summary>Cached leaderboards.</summary>
-    public static PlayerRanking PlayerRanking { get; private set; } = new();
+    public static LeaderboardCache Leaderboards { get; private set; } = new();
 
     /// <summary>Schedule of the live events. Empty until it was received.</summary>
     public static PlayerEventTimes PlayerEventTimes { get; set; } = new();
@@ -100,18 +100,18 @@ public static class DataAccountPlayer
     public static ServerFeatureManager ServerFeatureManager { get; } = new();
 
     /// <summary>Gives the rules that are shared with the server access to the account.</summary>
-    public static IAccount Account { get; } = new ClientAccount(Parts, PlayerHeroBoosts);
+    public static IAccount Account { get; } = new ClientAccount(Parts, HeroLands);
 
     /// <summary>Snapshot of the account. Parts that are received later don't replace the ones in it.</summary>
-    internal static IAccount Snapshot => new ClientAccount(new Dictionary<Type, object?>(Parts), new Dictionary<PlayerDataType, PlayerLand>(PlayerHeroBoosts));
+    internal static IAccount Snapshot => new ClientAccount(new Dictionary<Type, object?>(Parts), new Dictionary<PlayerDataType, PlayerLand>(HeroLands));
 
     /// <summary>Game rules at the current server time.</summary>
     public static RuleBook Rules => new(World.Assets, GameManager.GetCurrentTime());
 
     /// <summary>Signs out and deletes the login data of this device.</summary>
-    public static void ClearDataLocal()
+    public static void SignOut()
     {
-        SocialManager.Instance.Logout();
+        SocialManager.Instance.SignOut();
         var device = PlayerLocalData.Instance;
         device.Clear();
         device.IsLogOut = true;
@@ -121,7 +121,7 @@ public static class DataAccountPlayer
     }
 
     /// <summary>Whether the player owns any of these heroes or costumes.</summary>
-    public static bool CheckHaveCostumeOrHero(params IEnumerable<Resource> rewards) => rewards.Any(reward => reward.Type switch
+    public static bool OwnsAny(params IEnumerable<Resource> rewards) => rewards.Any(reward => reward.Type switch
     {
         TypeResources.Hero => PlayerHeroes?.IsUnlock(reward.Id) == true,
         TypeResources.Costume => PlayerInventory?.ListCostume.Contains(reward.Id) == true,
@@ -129,7 +129,7 @@ public static class DataAccountPlayer
     });
 
     /// <summary>Installs the received parts of the account. If one fails, the others are still installed.</summary>
-    internal static void SyncData(PlayerDataInbound response)
+    internal static void InstallParts(PlayerDataInbound response)
     {
         foreach (var (type, record) in response.Data)
         {
@@ -156,10 +156,10 @@ public static class DataAccountPlayer
     internal static void ClearAccount()
     {
         Parts.Clear();
-        PlayerHeroBoosts.Clear();
+        HeroLands.Clear();
         PlayerEvents.Clear();
         ServerWidePurchases = [];
-        PlayerRanking = new PlayerRanking();
+        Leaderboards = new LeaderboardCache();
         PlayerEventTimes = new PlayerEventTimes();
         ServerFeatureManager.ServerFeatures = [];
     }

@@ -5,25 +5,25 @@ public static class EventCalendarExtensions
 {
     extension(EventTime time)
     {
-        public bool IsInTime() => GameManager.GetCurrentTime() is var now && time.StartTime <= now && now < time.EndTime;
+        public bool IsRunning() => GameManager.GetCurrentTime() is var now && time.StartTime <= now && now < time.EndTime;
     }
 
     extension(PlayerEventTimes schedule)
     {
         /// <summary>Whether any of these events is running.</summary>
-        public bool IsInTime(params ReadOnlySpan<GameEventType> types)
+        public bool IsRunning(params ReadOnlySpan<GameEventType> types)
         {
             foreach (var type in types)
-                if (schedule.GetEventTime(type)?.IsInTime() == true)
+                if (schedule.GetEventTime(type)?.IsRunning() == true)
                     return true;
             return false;
         }
 
         /// <summary>Whether any event is running that this version of the client supports.</summary>
-        public bool IsActiveAnyEvent() => schedule.EventTimes.Any(entry => Enum.IsDefined(entry.Key) && entry.Value.IsInTime());
+        public bool IsAnyEventRunning() => schedule.EventTimes.Any(entry => Enum.IsDefined(entry.Key) && entry.Value.IsRunning());
 
         /// <summary>Running events, ordered by type.</summary>
-        public List<EventTime> GetAllEventInTime() => [.. schedule.EventTimes.Values.Where(time => time.IsInTime()).OrderBy(time => time.EventType)];
+        public List<EventTime> GetRunningEvents() => [.. schedule.EventTimes.Values.Where(time => time.IsRunning()).OrderBy(time => time.EventType)];
     }
 
     extension(LiveEvent liveEvent)
@@ -33,7 +33,7 @@ public static class EventCalendarExtensions
 
         /// <summary>Null while the event isn't running.</summary>
         public EventContext? ActiveContext =>
-            DataAccountPlayer.PlayerEventTimes.GetEventTime(liveEvent.Type) is { } eventTime && eventTime.IsInTime()
+            DataAccountPlayer.PlayerEventTimes.GetEventTime(liveEvent.Type) is { } eventTime && eventTime.IsRunning()
                 ? new EventContext(eventTime, GameManager.GetCurrentTime(), World.Assets)
                 : null;
     }
@@ -41,7 +41,7 @@ public static class EventCalendarExtensions
     extension<T>(LiveEvent<T> liveEvent) where T : class, new()
     {
         /// <summary>Null until the progress was received from the server.</summary>
-        public T? Player
+        public T? PlayerProgress
         {
             get => (T?)liveEvent.Progress;
             set => DataAccountPlayer.PlayerEvents[liveEvent.Type] = value!;

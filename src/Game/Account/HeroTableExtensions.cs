@@ -6,9 +6,9 @@ public static class HeroTableExtensions
     extension(HeroActionIcons hero)
     {
         /// <summary>Levels with their stats and XP, from the tables of the player's server group.</summary>
-        public IReadOnlyList<HeroLevelStats> ListDataLevel => DataLevelConfig.Of(hero.HeroId).DataLevel;
+        public IReadOnlyList<HeroLevelStats> LevelStats => DataLevelConfig.Of(hero.HeroId).DataLevel;
 
-        public int GetMaxLevelHero() => hero.ListDataLevel.Count;
+        public int GetMaxLevel() => hero.LevelStats.Count;
     }
 
     extension(HeroActionIcons)
@@ -31,9 +31,9 @@ public static class LevelTableExtensions
 
 public static class ConfigExtensions
 {
-    extension(HeroBannerInfo)
+    extension(HeroProfile)
     {
-        public static HeroBannerInfo Of(int heroId) => GameLoaders.HeroBanner.Get(heroId)!;
+        public static HeroProfile Of(int heroId) => GameLoaders.HeroProfile.Get(heroId)!;
     }
 
     extension(SkillConfig)
@@ -44,6 +44,6 @@ public static class ConfigExtensions
     extension(TowerFloors)
     {
         /// <summary>Tower floors of a difficulty, for the local player.</summary>
-        public static TowerFloors Of(DifficultLevel difficulty) => TowerFloors.Of(difficulty, DataAccountPlayer.Rules)!;
+        public static TowerFloors Of(DifficultLevel difficulty) => TowerFloors.Find(difficulty, DataAccountPlayer.Rules)!;
     }
 }

@@ -19,26 +19,26 @@ internal readonly record struct ResourceGain(Resource Resource, bool IsNew, int 
                 PostMoneySignals(account.Info);
                 break;
             case TypeResources.Hero when IsNew:
-                AccountSignals.AddHero.Post(Resource.Id);
+                AccountSignals.HeroAdded.Post(Resource.Id);
                 break;
             case TypeResources.HeroExp when account.Heroes.FindExpRecipient(Resource) is { } hero:
                 if (hero.Level != hero.OldLevel) AccountSignals.LevelUp.Post(new LevelGain(hero.HeroId, hero.OldLevel, hero.Level));
-                AccountSignals.UnlockSkillAuto.Post(hero);
-                AccountSignals.ChangeEXPHero.Post(hero);
+                AccountSignals.HeroSkillsUnlocked.Post(hero);
+                AccountSignals.HeroExpChanged.Post(hero);
                 break;
             case TypeResources.Pet:
                 // Pets have unique ids that only the server knows, so the whole collection is loaded.
-                AccountDataHandler.GetPlayerData(PlayerDataType.PET_COLLECTION);
+                AccountDataHandler.RequestParts(PlayerDataType.PET_COLLECTION);
                 break;
             case TypeResources.Rune when IsNew:
-                BagSignals.ReceiveNewRune.Post(Resource.Id);
+                BagSignals.NewRuneReceived.Post(Resource.Id);
                 break;
             case TypeResources.Costume when IsNew:
-                BagSignals.ReceiveNewCostume.Post(Resource.Id);
+                BagSignals.NewCostumeReceived.Post(Resource.Id);
                 break;
             case TypeResources.ItemSelect or TypeResources.ChestItem or TypeResources.EquipmentFragment or TypeResources.RandomFragment
                 or TypeResources.CostumeFragment:
-                BagSignals.ReceiveNewConsumable.Post(Resource);
+                BagSignals.ConsumableReceived.Post(Resource);
                 break;
         }
     }
@@ -52,9 +52,9 @@ internal readonly record struct ResourceGain(Resource Resource, bool IsNew, int 
             AnalyticsEvents.LevelAchieved.LogEvent(info.Level);
             AccountSignals.LevelUp.Post(new LevelGain(HeroId: null, OldLevel, info.Level));
         }
-        if (info.VipLevel > OldVipLevel) VipSignals.VipIncreaseLevel.Post(info.VipLevel);
-        if (info.VipIaaLevel > OldVipIaaLevel) VipSignals.VipIaaIncreaseLevel.Post(info.VipIaaLevel);
-        if (Resource.Id == (int)MoneyType.VipIaaPoint) VipSignals.UpdateVipIaaPoint.Post(info.VipIaaLevel);
-        AccountSignals.EarnMoney.Post(Resource);
+        if (info.VipLevel > OldVipLevel) VipSignals.VipLevelIncreased.Post(info.VipLevel);
+        if (info.VipIaaLevel > OldVipIaaLevel) VipSignals.VipIaaLevelIncreased.Post(info.VipIaaLevel);
+        if (Resource.Id == (int)MoneyType.VipIaaPoint) VipSignals.VipIaaPointsReceived.Post(info.VipIaaLevel);
+        AccountSignals.CurrencyEarned.Post(Resource);
     }
 }

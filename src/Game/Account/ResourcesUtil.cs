@@ -20,8 +20,8 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
             NewItemBadges.Add(piece);
             RatingTriggers.Report(RatingConditionType.OpenEquipmentRarity, (int)piece.Rarity);
         }
-        if (fullReward.Items.Count > 0) BagSignals.ReceiveNewEquipment.Post(fullReward.Items);
-        if (fullReward.Items.Count + fullReward.PlayerItemMaps.Count > 0) BagSignals.ChangeInventoryEquipment.Post();
+        if (fullReward.Items.Count > 0) BagSignals.GearReceived.Post(fullReward.Items);
+        if (fullReward.Items.Count + fullReward.PlayerItemMaps.Count > 0) BagSignals.BagChanged.Post();
     }
 
     /// <summary>Adds the rewards and shows them in a popup.</summary>
@@ -47,30 +47,30 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
 
     public void AddMoney(Money money) => AddResource(new Resource(money));
 
-    public void AddItem(List<PlayerEquipment> items) => AddFullReward(new FullReward { Items = items });
+    public void AddGear(List<PlayerEquipment> items) => AddFullReward(new FullReward { Items = items });
 
     /// <summary>Counts an ad that was watched to the end.</summary>
     public void CountAd()
     {
         AddMoney(Wallet.AdViewPoint);
-        DataAccountPlayer.PlayerAds?.BeginNextCycle(Account.Info, Rules);
+        DataAccountPlayer.PlayerAds?.RestartIfAllowed(Account.Info, Rules);
     }
 
-    public bool IsEnough(Money cost) => DataAccountPlayer.Account.Info.IsEnough(cost);
+    public bool CanAfford(Money cost) => DataAccountPlayer.Account.Info.IsEnough(cost);
 
-    public bool IsEnough(List<Money> costs) => costs.TrueForAll(IsEnough);
+    public bool CanAfford(List<Money> costs) => costs.TrueForAll(CanAfford);
 
     /// <summary>False for resources other than currencies.</summary>
-    public bool IsEnough(Resource resource) =>
+    public bool CanAfford(Resource resource) =>
         resource.Type == TypeResources.Money && DataAccountPlayer.Account.Info.IsEnough(resource);
 
     /// <summary>Pays the price. Returns false and changes nothing if the player has too little.</summary>
-    public bool SubCost(Money cost)
+    public bool TryPay(Money cost)
     {
         var info = Account.Info;
         if (!info.TryPay(cost, Rules)) return false;
         info.ReactivePlayerInfo?.OnInfoChanged(info);
-        AccountSignals.SpendMoneyCost.Post(cost);
+        AccountSignals.PricePaid.Post(cost);
         RatingTriggers.ReportExpense(cost);
         return true;
     }
@@ -83,37 +83,37 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
             Log.Error($"the server applied a change that isn't possible here: {change.Result}");
             return;
         }
-        foreach (var cost in change.Costs) SubCost(cost);
+        foreach (var cost in change.Costs) TryPay(cost);
         change.Apply();
-        BagSignals.ChangeInventoryEquipment.Post();
+        BagSignals.BagChanged.Post();
     }
 
-    public void SubResource(Resource item)
+    public void RemoveResource(Resource item)
     {
         Account.Remove(item);
         Account.Info.ReactivePlayerInfo?.OnInfoChanged(Account.Info);
-        if (item.Type == TypeResources.Money) AccountSignals.SpendMoneyResource.Post(item);
-        else BagSignals.ChangeInventoryEquipment.Post();
+        if (item.Type == TypeResources.Money) AccountSignals.CurrencyRemoved.Post(item);
+        else BagSignals.BagChanged.Post();
     }
 
-    public void SubResource(TypeResources type, int id, long value) => SubResource(new Resource(type, id, value));
+    public void RemoveResource(TypeResources type, int id, long value) => RemoveResource(new Resource(type, id, value));
 
-    public void SubResource(IEnumerable<Resource> items)
+    public void RemoveResource(IEnumerable<Resource> items)
     {
-        foreach (var item in items) SubResource(item);
+        foreach (var item in items) RemoveResource(item);
     }
 
-    public void AddEarnItemHidden(int stageId) => DataAccountPlayer.PlayerCampaign!.AddFoundArtifact(stageId);
+    public void AddFoundArtifact(int stageId) => DataAccountPlayer.PlayerCampaign!.AddFoundArtifact(stageId);
 
-    public long GetResourceGold() => GetAmount(MoneyType.Gold);
+    public long GetGold() => GetAmount(MoneyType.Gold);
 
-    public long GetResourceSoul() => GetAmount(MoneyType.Gem);
+    public long GetGems() => GetAmount(MoneyType.Gem);
 
-    public long GetResourceStamina() => GetAmount(MoneyType.Stamina);
+    public long GetStamina() => GetAmount(MoneyType.Stamina);
 
-    public long GetResourceTicketArena() => GetAmount(MoneyType.PVPTicket);
+    public long GetArenaTickets() => GetAmount(MoneyType.PVPTicket);
 
-    public long GetResourceVipPoint() => GetAmount(MoneyType.VipPoint);
+    public long GetVipPoints() => GetAmount(MoneyType.VipPoint);
 
     private static long GetAmount(MoneyType type) => Account.Info.GetMoney(type);
 }

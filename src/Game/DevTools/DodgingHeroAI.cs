@@ -6,7 +6,7 @@ namespace Eightfold;
 /// AI for a hero that dodges attacks like an experienced player: it predicts when and where they hit, and walks, jumps
 /// or dashes away if it notices them in time. Otherwise it attacks like auto-play. Shows whether a fight is fair.
 /// </summary>
-public sealed class DodgingHeroAI(PlayerController hero) : IPlayerAIController
+public sealed class DodgingHeroAI(PlayerController hero) : IHeroInputSource
 {
     /// <summary>Seconds: how far ahead attacks are predicted, how long before a hit the hero jumps, and how long before it the hero dashes.</summary>
     private const float LookAheadSeconds = 0.6f, JumpLeadSeconds = 0.22f, DashLeadSeconds = 0.1f;
@@ -76,9 +76,9 @@ public sealed class DodgingHeroAI(PlayerController hero) : IPlayerAIController
 
     public float MoveInput { get; private set; }
 
-    public bool IsAttack { get; private set; }
+    public bool IsAttackRequested { get; private set; }
 
-    public bool IsJump { get; private set; }
+    public bool IsJumpRequested { get; private set; }
 
     public SkillInput SkillInput { get; private set; }
 
@@ -88,7 +88,7 @@ public sealed class DodgingHeroAI(PlayerController hero) : IPlayerAIController
         get
         {
             for (var skill = SkillInput.Skill1; skill <= SkillInput.Skill4; skill++)
-                if (hero.SkillController.GetSkillActive((int)skill) is { IsReady: true })
+                if (hero.SkillController.GetSkill((int)skill) is { IsReady: true })
                     return false;
             return true;
         }
@@ -97,13 +97,14 @@ public sealed class DodgingHeroAI(PlayerController hero) : IPlayerAIController
     /// <summary>Decides the input for the next frame. Call once per frame.</summary>
     public void Update(IReadOnlyList<EnemyController> enemies)
     {
-        var autoPlay = hero.AutoController;
+        var autoPlay = hero.AutoPlay;
         autoPlay.ReactionSeconds = 0;
-        (MoveInput, IsAttack, IsJump, SkillInput) = (autoPlay.MoveInput, autoPlay.IsAttack, autoPlay.IsJump, autoPlay.SkillInput);
+        (MoveInput, IsAttackRequested, IsJumpRequested, SkillInput) = (autoPlay.MoveInput, autoPlay.IsAttackRequested, autoPlay.IsJumpRequested,
+            autoPlay.SkillInput);
         // Don't jump or attack in the air while an enemy is aiming: the hero couldn't dodge.
-        if (_aimedAtUntil > World.Time.Now) (IsJump, IsAttack) = (false, IsAttack && hero.State.IsGrounded);
+        if (_aimedAtUntil > World.Time.Now) (IsJumpRequested, IsAttackRequested) = (false, IsAttackRequested && hero.State.IsGrounded);
         // The auto-play decision is one frame old, so the hero may have jumped already.
-        IsJump &= hero.State.IsGrounded || hero.Movement.PredictSecondsToTop() < DashLeadSeconds;
+        IsJumpRequested &= hero.State.IsGrounded || hero.Movement.PredictSecondsToTop() < DashLeadSeconds;
         if (hero.State.IsDead) return;
         // Dash to the next fight.
         if (MoveInput != 0 && hero.PlayerActionController.Dash.CanDash && _perception.FindEnemy(enemies) is null) SkillInput = SkillInput.Dash;
@@ -113,9 +114,9 @@ public sealed class DodgingHeroAI(PlayerController hero) : IPlayerAIController
         var walkSeconds = threat.IsHoming ? 0 : (side < 0 ? left : right) / hero.Stat.MoveSpeed.Value;
         // There is enough time for another attack.
         if (walkSeconds < threat.SecondsToHit - AttackSeconds) return;
-        (MoveInput, IsAttack, IsJump, SkillInput) = (threat.IsHoming ? MoveInput : side, false, false, SkillInput.None);
+        (MoveInput, IsAttackRequested, IsJumpRequested, SkillInput) = (threat.IsHoming ? MoveInput : side, false, false, SkillInput.None);
         if (!threat.IsHoming && walkSeconds <= threat.SecondsToHit) return;
-        if (threat.Top < JumpHeight && hero.State.IsGrounded) IsJump = threat.SecondsToHit < JumpLeadSeconds;
+        if (threat.Top < JumpHeight && hero.State.IsGrounded) IsJumpRequested = threat.SecondsToHit < JumpLeadSeconds;
         else if (threat.IsLasting || threat.SecondsToHit < DashLeadSeconds)
             SkillInput = hero.PlayerActionController.Dash.CanDash ? SkillInput.Dash : threat.SecondsToHit < DashLeadSeconds ? GetUsableSkill()
                 : SkillInput.None;
@@ -125,7 +126,7 @@ public sealed class DodgingHeroAI(PlayerController hero) : IPlayerAIController
     private SkillInput GetUsableSkill()
     {
         for (var skill = SkillInput.Skill1; skill <= SkillInput.Skill4; skill++)
-            if (hero.SkillController.CanUseSkill((int)skill) && (hero.State.IsGrounded || hero.SkillController.GetSkillActive((int)skill)!.CanUseInAir))
+            if (hero.SkillController.CanUseSkill((int)skill) && (hero.State.IsGrounded || hero.SkillController.GetSkill((int)skill)!.CanUseInAir))
                 return skill;
         return SkillInput.None;
     }
@@ -142,7 +143,7 @@ public sealed class DodgingHeroAI(PlayerController hero) : IPlayerAIController
             if (enemy.State.IsDead || enemy.CurrentSkill?.Runner is not { Entry: { } entry, Step: var step } || !Notices(entry)) continue;
             _lastWindUps[enemy] = World.Time.Now;
             foreach (var action in step.Actions)
-                if (action is MeleeHit blow) Consider(PredictMeleeHit(enemy, blow, step, entry));
+                if (action is MeleeHit meleeHit) Consider(PredictMeleeHit(enemy, meleeHit, step, entry));
                 else PredictHazards(enemy, action, entry);
         }
         _hazardAreas.RemoveAll(static area => area.Until < World.Time.Now);
@@ -173,8 +174,8 @@ public sealed class DodgingHeroAI(PlayerController hero) : IPlayerAIController
         if (action is Shot && GetEventTime(enemy, action, entry, entry.Time) - entry.Time < LookAheadSeconds) _aimedAtUntil = World.Time.Now + DashLeadSeconds;
         if (action is not (Hazard { Position: not HazardPosition.Unit } or EffectRain or GroundEruptions) || !IsTriggeredNow(enemy, action, entry)) return;
         var until = World.Time.Now + HazardSeconds;
-        if (action is GroundEruptions graves)
-            foreach (var position in graves.Positions(enemy))
+        if (action is GroundEruptions eruptions)
+            foreach (var position in eruptions.Positions(enemy))
                 _hazardAreas.Add((position, EruptionHalfWidth, until));
         else _hazardAreas.Add((hero.Position2D.X, HazardHalfWidth, until));
     }
@@ -226,16 +227,17 @@ public sealed class DodgingHeroAI(PlayerController hero) : IPlayerAIController
     }
 
     /// <summary>Predicts the area and time of a melee hit.</summary>
-    private Threat PredictMeleeHit(EnemyController enemy, MeleeHit blow, AttackStep step, TrackEntry entry)
+    private Threat PredictMeleeHit(EnemyController enemy, MeleeHit meleeHit, AttackStep step, TrackEntry entry)
     {
         var (scale, side) = (enemy.Transform.LocalScale.X, enemy.Movement.DirX);
-        var root = blow.SkeletonPart != "" && enemy.SkeletonAnimation.Part(blow.SkeletonPart) is { } part ? part.Tip : enemy.Position2D;
-        var (center, halfSize) = (root + blow.Center * new Vector2(side, 1) * scale, blow.Size * scale / 2);
+        var root = meleeHit.SkeletonPart != "" && enemy.SkeletonAnimation.Part(meleeHit.SkeletonPart) is { } part ? part.Tip : enemy.Position2D;
+        var (center, halfSize) = (root + meleeHit.Center * new Vector2(side, 1) * scale, meleeHit.Size * scale / 2);
         if (step.Actions.Exists(static action => action is AttackMovement { EndsAtTarget: true }))
         {
             // The enemy leaps at the hero's position, so moving or jumping doesn't help.
             var (position, leapSeconds) = (hero.Position2D.X, Math.Max(0, MathF.Abs(hero.Position2D.X - center.X) - halfSize.X) / LeapSpeed);
-            return new Threat(position - halfSize.X, position + halfSize.X, -9, 99, Math.Max(0, GetEventTime(enemy, blow, entry, 0) - entry.Time) + leapSeconds,
+            return new Threat(position - halfSize.X, position + halfSize.X, -9, 99,
+                Math.Max(0, GetEventTime(enemy, meleeHit, entry, 0) - entry.Time) + leapSeconds,
                 IsHoming: true);
         }
         // The attack's own movement extends its range.
@@ -243,7 +245,7 @@ public sealed class DodgingHeroAI(PlayerController hero) : IPlayerAIController
             + step.Actions.OfType<AttackMovement>().Sum(push => push.X is { } x ? AttackRunner.TotalDistance(x) : 0));
         var (left, right) = (center.X - halfSize.X - (side < 0 ? travel : 0), center.X + halfSize.X + (side > 0 ? travel : 0));
         return new Threat(left, right, center.Y - halfSize.Y, center.Y + halfSize.Y,
-            GetEventTime(enemy, blow, entry, entry.Time - DashLeadSeconds) - entry.Time);
+            GetEventTime(enemy, meleeHit, entry, entry.Time - DashLeadSeconds) - entry.Time);
     }
 
     /// <summary>Returns the time of the next animation event that triggers the attack action; infinity if there is none.</summary>

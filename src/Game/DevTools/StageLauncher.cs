@@ -30,7 +30,7 @@ public static class StageLauncher
         {
             var wave =
                 $"TurnId,EnemyId,Level,Amount,SpawnType,HellGateId,IsMoveLeft\n0,{(int)boss},{battle.EnemyLevel},1,{SpawnType.PrePose},{(int)SpawnRow.Middle * SpawnPositions.PositionsPerRow},true";
-            battle.Zones[^1].ListTurnEnemy = new ZoneSpawn(Sheet.Read(wave, nameof(StartTowerBoss)));
+            battle.Arenas[^1].WavePlan = new ZoneSpawn(Sheet.Read(wave, nameof(StartTowerBoss)));
             GoToLastArena(battle);
         });
 
@@ -38,8 +38,8 @@ public static class StageLauncher
     {
         var (_, difficulty, map, number) = CampaignHelper.ExpandFullStageId(fullStageId);
         var stage = Loaders.StageDefinition.Get(fullStageId)!;
-        DataSceneManager.Instance.SaveDataPVE(difficulty, map, number, battleId: 0, mapName);
-        DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [.. heroes.Select(hero => TestHeroes.CreateHero(hero, stage))] };
+        BattleParameters.Instance.PrepareCampaign(difficulty, map, number, battleId: 0, mapName);
+        BattleParameters.Instance.PlayerTeam = new TeamData { Heroes = [.. heroes.Select(hero => TestHeroes.CreateHero(hero, stage))] };
         const string Scene = nameof(SceneName.gameplayPVEMode);
         var previousScene = World.Scenes.Current.Name;
         World.Scenes.Load(Scene, () =>
@@ -63,13 +63,13 @@ public static class StageLauncher
     }
 
     private static bool IsFinishedWithoutResult(ManagerModeBase battle) =>
-        battle.IsFinishGame && battle.TotalTimePlay > 0 && GameApp.IsGamePause
-            && MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow == MainMenuPanelType.None;
+        battle.IsFightInactive && battle.FightSeconds > 0 && GameApp.IsGamePause
+            && MainMenuCanvas.Instance!.Panels.CurrentPanel == MainMenuPanelType.None;
 
     private static void GoToLastArena(ManagerModeBase battle)
     {
-        foreach (var zone in battle.Zones[..^1]) zone.NoCountDie = true;
-        foreach (var hero in battle.UserInGame.Controllers)
-            hero.SetPosition(new Vector3(battle.Map.GroundAt(battle.Zones[^1].Arena.Left - ArenaOffsetX), 0));
+        foreach (var zone in battle.Arenas[..^1]) zone.IsOptional = true;
+        foreach (var hero in battle.PlayerTeam.Heroes)
+            hero.SetPosition(new Vector3(battle.Map.GroundAt(battle.Arenas[^1].Arena.Left - ArenaOffsetX), 0));
     }
 }

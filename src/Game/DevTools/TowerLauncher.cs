@@ -6,10 +6,10 @@ public static class TowerLauncher
     public static void StartFloor(int floorId, DifficultLevel difficulty, IReadOnlyList<int> heroes)
     {
         var floor = TowerFloors.Of(difficulty).GetFloor(floorId)!;
-        DataSceneManager.Instance.SaveDataTower(floorId, difficulty, battleId: 0, season: 1, floor.Map);
-        DataSceneManager.Instance.UserPlayData = new DataUserPlay
+        BattleParameters.Instance.PrepareTower(floorId, difficulty, battleId: 0, season: 1, floor.Map);
+        BattleParameters.Instance.PlayerTeam = new TeamData
         {
-            ListPlayerHero = [.. heroes.Select(hero => TestHeroes.CreateHero(hero, floor.HeroLevel, floor.CombatPowerRequired / heroes.Count))],
+            Heroes = [.. heroes.Select(hero => TestHeroes.CreateHero(hero, floor.HeroLevel, floor.RequiredPower / heroes.Count))],
         };
         World.Scenes.Load(nameof(SceneName.gameplayTowerMode));
     }

@@ -9,7 +9,7 @@ public sealed class TutorialLauncher : SceneComponent
     {
         LanguageManager.Instance.InitLanguage();
         TutorialManager.KeepsNumberedTutorial = true;
-        AccountSignals.GetDataPlayer.Listen(this, Begin);
+        AccountSignals.PartsRequestAnswered.Listen(this, Begin);
     }
 
     private void Begin()
@@ -18,7 +18,7 @@ public sealed class TutorialLauncher : SceneComponent
         _isBegun = true;
         if (!TutorialManager.IsInThisVariant)
         {
-            AccountDataHandler.ChangeTutorialStep(0, isSkip: false, trackingStepId: 0);
+            AccountDataHandler.ReportTutorialStep(0, isSkip: false, trackingStepId: 0);
             account.TutorialStep = 0;
         }
         TutorialManager.Instance.LoadLastStep(account.TutorialStep);

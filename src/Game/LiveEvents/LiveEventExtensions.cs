@@ -12,7 +12,7 @@ public static class LiveEventExtensions
         /// Number of actions that are available to the player now: claiming rewards, taking free packs, and spending
         /// the event's <see cref="Money"/>.
         /// </summary>
-        public int PendingCount
+        public int AvailableActionCount
         {
             get
             {
@@ -21,11 +21,11 @@ public static class LiveEventExtensions
                 // At the maximum level of a pass, its quests have no more use.
                 var isAtMaxLevel = liveEvent.Leveling is { } leveling && ((IPass)progress).Level >= leveling.MaxLevelOf(context);
                 var count = liveEvent.Claims.Where(claim => !isAtMaxLevel || claim is not QuestClaim).Sum(claim => claim.ReadySteps(progress, context).Count())
-                    + liveEvent.Shops.Sum(shop => shop.Packs.OnSale(player).Count(pack => shop.IsClaimable(pack, player, liveEvent.Money)));
+                    + liveEvent.Shops.Sum(shop => shop.Packs.OnSale(player).Count(pack => shop.IsClaimable(pack, player, liveEvent.EventCurrency)));
                 if (liveEvent.HasAvailableAction?.Invoke(progress, context, player) == true
-                    || liveEvent.PrizeWheel?.IsClaimable(progress, player, liveEvent.Money, context) == true) count++;
+                    || liveEvent.PrizeWheel?.IsClaimable(progress, player, liveEvent.EventCurrency, context) == true) count++;
                 // The server has reported that a reward is ready, but not which one.
-                return count == 0 && !isAtMaxLevel && progress is ServerCountedProgress { IsComplete: true } ? 1 : count;
+                return count == 0 && !isAtMaxLevel && progress is ServerCountedProgress { HasNewClaimableReward: true } ? 1 : count;
             }
         }
 
@@ -42,10 +42,10 @@ public static class LiveEventExtensions
         {
             if (liveEvent.Progress is ServerCountedProgress progress)
             {
-                progress.IsUpdate |= notification == liveEvent.ProgressNotification;
-                progress.IsComplete |= notification == liveEvent.ClaimableNotification;
+                progress.HasNewProgress |= notification == liveEvent.ProgressNotification;
+                progress.HasNewClaimableReward |= notification == liveEvent.ClaimableNotification;
             }
-            if (liveEvent.RefreshNotifications.Contains(notification)) GameEventHandler.GetPlayerEventData(liveEvent.Type);
+            if (liveEvent.RefreshNotifications.Contains(notification)) LiveEventRequests.RequestProgress(liveEvent.Type);
         }
 
         /// <summary>
@@ -58,7 +58,7 @@ public static class LiveEventExtensions
     extension(PlayerEventBossTrial trial)
     {
         /// <summary>Fastest win in the current season, in seconds; -1 for none.</summary>
-        public long GetCurrentBestScore() =>
+        public long GetSeasonBestTime() =>
             DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } run
                 ? trial.SeasonBestTimes.GetValueOrDefault(run.Season, -1)
                 : -1;
@@ -73,8 +73,9 @@ public static class LiveEventExtensions
     {
         foreach (var liveEvent in LiveEvents.All.Values)
         {
-            if (liveEvent is { ScoredActions.Length: > 0, ActiveContext: { } ctx, Progress: { } progress }) liveEvent.Count(progress, action, amount, target,
-                ctx);
+            if (liveEvent is { ScoredActions.Length: > 0, ActiveContext: { } eventContext, Progress: { } progress }) liveEvent.CountAction(progress, action,
+                amount, target,
+                eventContext);
             if (liveEvent.Leveling is { } leveling && action == QuestType.EARN_MONEY && target == (int)leveling.Experience
                 && liveEvent is { ActiveContext: { } context, Progress: IPass pass })
                 leveling.AddExperience(pass, amount, context);

@@ -8,15 +8,15 @@ public sealed class AccountLoadHandler : SceneComponent
     protected override void OnCreated() => AccountSignals.AccountPartsInstalled.ListenAlways(this, static answer =>
     {
         if (answer.Data.GetValueOrDefault(PlayerDataType.BASIC_INFO) is PlayerBasicInfo account) ResumeTutorial(account);
-        if (answer.Data.ContainsKey(PlayerDataType.EVENT_TIME)) GameEventHandler.RefreshAllActiveDataEvent();
-        if (answer.Data.ContainsKey(PlayerDataType.PET_BINGO)) LiveEventSignals.SyncEventPetBingoCompleted.Post();
+        if (answer.Data.ContainsKey(PlayerDataType.EVENT_TIME)) LiveEventRequests.RequestProgressOfRunningEvents();
+        if (answer.Data.ContainsKey(PlayerDataType.PET_BINGO)) LiveEventSignals.PetBingoReceived.Post();
     });
 
     private static void ResumeTutorial(PlayerBasicInfo account)
     {
         if (account.TutorialStep < TutorialManagerNew.STEP_CAMPAIGN11 && !TutorialManager.KeepsNumberedTutorial)
         {
-            AccountDataHandler.ChangeTutorialStep(TutorialManagerNew.STEP_CAMPAIGN11, isSkip: false, TrackingStepId);
+            AccountDataHandler.ReportTutorialStep(TutorialManagerNew.STEP_CAMPAIGN11, isSkip: false, TrackingStepId);
             account.TutorialStep = TutorialManagerNew.STEP_CAMPAIGN11;
         }
         TutorialManager.Instance.LoadLastStep(account.TutorialStep);

@@ -3,14 +3,14 @@ namespace Eightfold;
 /// <summary>Handles the back key: ends the tutorial's current line of dialogue, or else closes the current panel.</summary>
 public sealed class BackKeyHandler : SceneComponent
 {
-    [FromTemplate] private PanelUGUIControl Panels { get; set; } = null!;
+    [FromTemplate] private PanelManager Panels { get; set; } = null!;
 
     /// <summary>Runs late in the frame, so that an open drop-down list has handled the key first.</summary>
     protected override void OnLateFrame()
     {
         if (!World.Input["back"].WentDown || TutorialManager.CloseDialogLine() || AdsManager.Instance.IsShowing) return;
         // During the tutorial the menus can't be closed, but battles can be paused.
-        if (TutorialManager.IsEndTutorialLogic || SceneManager.Instance.CurrentScene != SceneName.SceneDemo) Panels.BackGlobalWindow();
-        else AndroidUtils.ShowToast(Keys.CAN_NOT_BACK.Localize());
+        if (TutorialManager.IsEndTutorialLogic || SceneManager.Instance.CurrentScene != SceneName.SceneDemo) Panels.GoBack();
+        else Toasts.Show(Keys.CAN_NOT_BACK.Localize());
     }
 }

@@ -3,6 +3,6 @@ namespace Eightfold;
 public static partial class GameLoaders
 {
     public static readonly Loader<PassiveSkillIcons> PassiveSkillIcons = new("conf/player/skill/common/passive_marks");
-    public static readonly Loader<NotificationsData> NotificationsData = new("conf/notification/notification");
+    public static readonly Loader<ReminderData> ReminderData = new("conf/notification/notification");
     public static readonly Loader<EventTabIcons> EventTabs = new("conf/event/event_tabs");
 }

@@ -32,14 +32,15 @@ public sealed class ServerNotificationHandler : SceneComponent
             Reload(PlayerDataType.ACHIEVEMENT);
         },
         [NotificationType.GUILD_UPDATE] = () => ChangeIfLoaded(DataAccountPlayer.PlayerGuild, guild => guild.IsNeedUpdate = true),
-        [NotificationType.GUILD_APPLICATION_UPDATE] = () => (DataAccountPlayer.PlayerGuildApplication ??= new PlayerGuildApplication()).IsNeedUpdate = true,
+        [NotificationType.GUILD_APPLICATION_UPDATE] = () => (DataAccountPlayer.GuildApplicationList ??= new GuildApplicationList()).NeedsReload = true,
         [NotificationType.GUILD_WAR_SETUP_TIME_PICK] = () =>
-            NetworkController.Instance.StartDelayMethod(GuildWarSetupSeconds, () => ChangeIfLoaded(LiveEvents.GuildWar.Player, war => war.IsOutdated = true)),
-        [NotificationType.ARENA_BE_ATTACKED] = () => ArenaHandler.Reload(_ => ChangeIfLoaded(DataAccountPlayer.PlayerArena, arena => arena.IsAttacked = true)),
+            NetworkController.Instance.StartDelayMethod(GuildWarSetupSeconds,
+                () => ChangeIfLoaded(LiveEvents.GuildWar.PlayerProgress, war => war.IsOutdated = true)),
+        [NotificationType.ARENA_BE_ATTACKED] = () => ArenaHandler.Reload(_ => ChangeIfLoaded(DataAccountPlayer.PlayerArena, arena => arena.WasAttacked = true)),
         [NotificationType.EVENT_PET_BINGO_UPDATE] = () => ChangeIfLoaded(DataAccountPlayer.PlayerPetBingoEvent, bingo =>
         {
-            bingo.IsUpdate = true;
-            if (bingo.CreatedTime == 0) AccountDataHandler.GetPlayerData(PlayerDataType.PET_BINGO, PlayerDataType.EVENT_TIME);
+            bingo.HasNewProgress = true;
+            if (bingo.StartTime == 0) AccountDataHandler.RequestParts(PlayerDataType.PET_BINGO, PlayerDataType.EVENT_TIME);
         }),
         [NotificationType.EVENT_PET_BINGO_CAN_CLAIM] = () => ChangeIfLoaded(DataAccountPlayer.PlayerPetBingoEvent, OnClaimable),
         [NotificationType.EVENT_VALENTINE_MAZE_OF_LOVE_CAN_CLAIM_SELECTION_REWARD] = LiveEventSignals.CanSelectBigReward.Post,
@@ -51,22 +52,22 @@ public sealed class ServerNotificationHandler : SceneComponent
         [NotificationType.DAILY_ENHANCE_ACTIVE] = () => Reload(PlayerDataType.DAILY_ENHANCE_PACK),
         [NotificationType.FULL_SET_OFFER_OPEN] = () => ChangeIfLoaded(DataAccountPlayer.PlayerFullSetOffer, offer =>
         {
-            offer.IsShown = false;
-            ShopSignals.OpenFullSetOffer.Post();
+            offer.IsSeen = false;
+            ShopSignals.FullSetOfferChanged.Post();
         }),
         [NotificationType.SPECIAL_OFFER_NEW] = () => Reload(PlayerDataType.SPECIAL_OFFER),
         [NotificationType.SPECIAL_OFFER_REFRESH] = () => Reload(PlayerDataType.SPECIAL_OFFER),
         [NotificationType.FLASH_SALE_NEW] = () =>
         {
             Reload(PlayerDataType.FLASH_SALE);
-            ShopSignals.StartFlashSale3.Post();
+            ShopSignals.FlashSaleStarted.Post();
         },
         [NotificationType.FLASH_SALE_3_PACK_UPDATE] = () => Reload(PlayerDataType.FLASH_SALE_3),
         [NotificationType.STARTER_PACK_NEW] = () => Reload(PlayerDataType.STARTER_PACK),
         [NotificationType.DERA_ZUDUDED_PASS_OPEN] = () =>
         {
-            AccountDataHandler.GetPlayerData(PlayerDataType.DERA_ZUDUDED_PASS, PlayerDataType.EVENT_TIME);
-            ShopSignals.ShowPopupUnlockHero8.Post();
+            AccountDataHandler.RequestParts(PlayerDataType.DERA_ZUDUDED_PASS, PlayerDataType.EVENT_TIME);
+            ShopSignals.HeroPassOpened.Post();
         },
         [NotificationType.EVENT_TREASURE_HUNTER_UPDATE] = () => Reload(PlayerDataType.BASIC_INFO),
     };
@@ -74,9 +75,9 @@ public sealed class ServerNotificationHandler : SceneComponent
     protected override void OnCreated()
     {
         SessionSignals.ServerNotified.ListenAlways(this, OnNotice);
-        SessionSignals.ChatReceived.ListenAlways(this, ChatHandler.OnServerSendMessage);
-        SessionSignals.Login.ListenAlways(this, OnLogin);
-        SessionSignals.ResponseUnreadable.ListenAlways(this, static () => AccountDataHandler.GetPlayerData(SceneLoadData.RequiredData));
+        SessionSignals.ChatReceived.ListenAlways(this, ChatHandler.OnMessageReceived);
+        SessionSignals.LoginAnswered.ListenAlways(this, OnLogin);
+        SessionSignals.ResponseUnreadable.ListenAlways(this, static () => AccountDataHandler.RequestParts(SceneLoadData.RequiredData));
     }
 
     internal static void OnNotice(ServerNoticeInbound notice)
@@ -91,28 +92,28 @@ public sealed class ServerNotificationHandler : SceneComponent
     private static void OnLogin(LogicCode code)
     {
         if (code != LogicCode.SUCCESS || DataAccountPlayer.PlayerBasicInfo is null) return;
-        ChangeIfLoaded(DataAccountPlayer.PlayerGuildApplication, application => application.IsNeedUpdate = true);
-        AccountDataHandler.GetPlayerData(SceneLoadData.RequiredData);
+        ChangeIfLoaded(DataAccountPlayer.GuildApplicationList, application => application.NeedsReload = true);
+        AccountDataHandler.RequestParts(SceneLoadData.RequiredData);
     }
 
     private static void Handle(NotificationType type)
     {
         Actions.GetValueOrDefault(type)?.Invoke();
-        foreach (var live in LiveEvents.All.Values) live.HandleNotification(type);
-        NotificationManager.Instance.OnNotification(type);
+        foreach (var liveEvent in LiveEvents.All.Values) liveEvent.HandleNotification(type);
+        NotificationManager.Instance.UpdateDots(type);
     }
 
     /// <summary>Applies a change to the friend list and reloads the list, because later notices may have made the change obsolete.</summary>
     private static void UpdateFriends(Action<PlayerFriendBox> mark) => ChangeIfLoaded(DataAccountPlayer.PlayerFriendBox, friends =>
     {
         mark(friends);
-        AccountSignals.FriendNumberChange.Post();
+        AccountSignals.FriendsChanged.Post();
         Reload(PlayerDataType.FRIEND);
     });
 
-    private static void OnProgress(ServerCountedProgress data) => data.IsUpdate = true;
+    private static void OnProgress(ServerCountedProgress data) => data.HasNewProgress = true;
 
-    private static void OnClaimable(ServerCountedProgress data) => data.IsComplete = true;
+    private static void OnClaimable(ServerCountedProgress data) => data.HasNewClaimableReward = true;
 
     /// <summary>Changes a part of the account, if it has been loaded.</summary>
     private static void ChangeIfLoaded<T>(T? data, Action<T> change) where T : class
@@ -120,5 +121,5 @@ public sealed class ServerNotificationHandler : SceneComponent
         if (data is not null) change(data);
     }
 
-    private static void Reload(PlayerDataType type) => AccountDataHandler.GetPlayerData(type);
+    private static void Reload(PlayerDataType type) => AccountDataHandler.RequestParts(type);
 }

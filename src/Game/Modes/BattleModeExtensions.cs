@@ -7,29 +7,29 @@ public static class BattleModeExtensions
     {
         /// <summary>Pays the price of a battle after the server has accepted the entry.</summary>
         /// <param name="playerAtRequest">The player at the time of the request. The event of the battle may have ended since.</param>
-        public void SettleEntry(PlayerContext playerAtRequest, BattleEntry request)
+        public void ApplyEntry(PlayerContext playerAtRequest, BattleEntry request)
         {
             var entry = mode.Enter(playerAtRequest, request);
             PlayerLocalData.Instance.SaveFightStamina(entry.Costs.Where(cost => cost.MoneyType == MoneyType.Stamina).Sum(cost => cost.Value));
             ResourcesUtil.Instance.ApplyChange(entry);
-            if (request.IsWatchAds == true) ResourcesUtil.Instance.CountAd();
+            if (request.HasWatchedAd == true) ResourcesUtil.Instance.CountAd();
         }
 
         /// <summary>Shows the rewards of a victory, then adds them to the account and records the victory.</summary>
-        public void SettleVictory(BattlePlace place, BattleResultMessage result, FullReward reward, Action<FullReward> show)
+        public void ApplyVictory(BattlePlace place, BattleResultMessage result, FullReward reward, Action<FullReward> show)
         {
             PlayerLocalData.Instance.SaveFightStamina(0);
             Log.Guard(() => show(reward), "showing a battle result");
             ResourcesUtil.Instance.AddFullReward(reward);
             mode.RecordVictory(PlayerContext.Local, place, result);
-            AccountDataHandler.GetPlayerData(PlayerDataType.STATISTICS);
+            AccountDataHandler.RequestParts(PlayerDataType.STATISTICS);
         }
     }
 
     extension(AdBonus bonus)
     {
         /// <summary>Counts the ad, shows its rewards, then adds them to the account.</summary>
-        public void Settle(FullReward reward, Action<FullReward> show)
+        public void Apply(FullReward reward, Action<FullReward> show)
         {
             bonus.CountAd(DataAccountPlayer.Account);
             ResourcesUtil.Instance.CountAd();

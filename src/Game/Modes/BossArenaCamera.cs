@@ -6,7 +6,7 @@ namespace Eightfold;
 /// Fixes the camera on a boss's arena so that the whole arena is in view. If the arena is too wide for that, the view
 /// scrolls with the hero.
 /// </summary>
-internal sealed class BossArenaCamera(CameraRig rig, ManagerTurnSpawnEnemy zone)
+internal sealed class BossArenaCamera(CameraRig rig, ArenaController zone)
 {
     /// <summary>Visible space beyond the barriers on either side, in world units.</summary>
     private const float Margin = 0.4f;
@@ -30,7 +30,7 @@ internal sealed class BossArenaCamera(CameraRig rig, ManagerTurnSpawnEnemy zone)
     private (float Left, float Right, float Bottom, float Top)? _edges;
 
     /// <returns>The camera movement to the arena, to be played by the caller. The camera stays there.</returns>
-    public Cinematic Show(float seconds, float hold, Action reached)
+    public Cinematic Show(float moveSeconds, float holdSeconds, Action reached)
     {
         var (camera, arena) = (rig.Object.Get<Camera>()!, zone.Arena);
         var arenaWidth = arena.Right - arena.Left + 2 * Margin;
@@ -40,14 +40,14 @@ internal sealed class BossArenaCamera(CameraRig rig, ManagerTurnSpawnEnemy zone)
         // Follows the arena's ground if the arena is higher than the rest of the map. Otherwise, the map's lower limit applies.
         var floor = ManagerModeBase.Instance!.Map.GroundAt(arena.Right - Margin).Y - groundHeight;
         var bottom = Math.Max(floor, (rig.Bottom ?? floor) + MinGroundHeight - groundHeight);
-        rig.Object.Count(camera.Size.X, width, seconds, value => camera.MinWidth = value).Named("arena").Ease(Ease.InOutSine);
+        rig.Object.AnimateNumber(camera.Size.X, width, moveSeconds, value => camera.MinWidth = value).Named("arena").Ease(Ease.InOutSine);
         return new Cinematic
         {
             Stops =
             {
                 new CameraStop(zone.Transform)
                 {
-                    Offset = new Vector2(0, bottom + height / 2 - zone.Transform.Position.Y), MoveSeconds = seconds, HoldSeconds = 0,
+                    Offset = new Vector2(0, bottom + height / 2 - zone.Transform.Position.Y), MoveSeconds = moveSeconds, HoldSeconds = 0,
                     OnReached = () =>
                     {
                         (rig.Left, rig.Right, rig.Bottom, rig.Top) = (arena.Left - Margin, arena.Right + Margin, bottom, bottom + height);
@@ -56,7 +56,7 @@ internal sealed class BossArenaCamera(CameraRig rig, ManagerTurnSpawnEnemy zone)
                     },
                 },
                 // Aims at the lower edge, so that the ground stays in view if the window's height changes meanwhile.
-                new CameraStop(zone.Transform) { Offset = new Vector2(0, bottom - zone.Transform.Position.Y), MoveSeconds = 0, HoldSeconds = hold },
+                new CameraStop(zone.Transform) { Offset = new Vector2(0, bottom - zone.Transform.Position.Y), MoveSeconds = 0, HoldSeconds = holdSeconds },
             },
         };
     }

@@ -30,11 +30,11 @@ public sealed class DuelCamera : SceneComponent
 
     protected override void OnLateFrame()
     {
-        if (_hero != _battle.UserInGame.CurrentController) _heroTarget = HeroCameraTarget.GetOrCreate(_hero = _battle.UserInGame.CurrentController);
+        if (_hero != _battle.PlayerTeam.CurrentHero) _heroTarget = HeroCameraTarget.GetOrCreate(_hero = _battle.PlayerTeam.CurrentHero);
         // While an ultimate skill plays, its cinematic controls the camera.
         if (_rig.Target != Transform && _rig.Target != _heroTarget) return;
         _rig.Target = Transform;
-        var (heroPosition, opponentPosition) = (_heroTarget.DrawnPosition, _battle.UserAIInGame.CurrentController.Transform.DrawnPosition);
+        var (heroPosition, opponentPosition) = (_heroTarget.DrawnPosition, _battle.OpponentTeam.CurrentHero.Transform.DrawnPosition);
         var offset = new Vector2(opponentPosition.X - heroPosition.X, opponentPosition.Y - heroPosition.Y);
         var maxOffsetX = _rig.Object.Get<Camera>()!.Size.X / 2 - ScreenMargin;
         _transition = Math.Min(1, _transition + World.Time.Delta / TransitionSeconds);

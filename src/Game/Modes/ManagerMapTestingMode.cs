@@ -12,21 +12,21 @@ public sealed class ManagerMapTestingMode : ManagerModeBase
 
     protected override StageSpawn? Waves => null;
 
-    public override void ReplayGame() => Leave(SceneManager.Instance.CurrentScene);
+    public override void Restart() => Leave(SceneManager.Instance.CurrentScene);
 
     protected override void OnCreated()
     {
         // Default for developers who start the scene directly.
-        if (BattleParameters.Map is null || HeroId >= 0) BattleParameters.SaveDataMapTest("Arena_1");
-        if (HeroId >= 0) BattleParameters.UserPlayData = new DataUserPlay { ListPlayerHero = [GetTestHero(HeroId)] };
+        if (BattleParameters.Map is null || HeroId >= 0) BattleParameters.PrepareTestMap("Arena_1");
+        if (HeroId >= 0) BattleParameters.PlayerTeam = new TeamData { Heroes = [GetTestHero(HeroId)] };
         base.OnCreated();
     }
 
     protected override bool? GetOutcome(bool isTimeOver) => null;
 
-    protected override void WinGame() => ContinueBattle();
+    protected override void OnWon() => ContinueBattle();
 
-    protected override void LoseGame() => ContinueBattle();
+    protected override void OnLost() => ContinueBattle();
 
     /// <summary>Returns the player's own hero, or a temporary one on level 1. The account isn't changed.</summary>
     private static PlayerHero GetTestHero(int heroId)
@@ -41,6 +41,6 @@ public sealed class ManagerMapTestingMode : ManagerModeBase
     {
         foreach (var enemy in Enemies)
             if (!enemy.State.IsDead) enemy.OnDead(Vector3.Zero);
-        After(Wait.RealSeconds(ReviveDelaySeconds), () => RevivePlayer(1));
+        After(Wait.RealSeconds(ReviveDelaySeconds), () => ReviveHeroes(1));
     }
 }

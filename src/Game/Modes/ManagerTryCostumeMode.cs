@@ -6,41 +6,41 @@ public sealed class ManagerTryCostumeMode : ManagerModeBase
     private const int CostumeTryoutId = 0;
     private const float ReviveDelaySeconds = 0.6f;
 
-    private static SerializePlayerHero TryoutHero => GameLoaders.TryCostumeData.Get()!;
+    private static HeroPreset TryoutHero => GameLoaders.TryoutHero.Get()!;
 
     protected override StageSpawn? Waves => MapLevelManager.GetStageSpawn(BattleParameters.FullStageId);
 
-    protected override Modifier? Buff => TryoutHero.BuffOpt.GetModifier();
+    protected override Modifier? Buff => TryoutHero.Bonuses.GetModifier();
 
     /// <summary>Returns to the page where the hero or costume can be bought.</summary>
-    public override void BackMenu()
+    public override void ReturnToHub()
     {
-        var hero = BattleParameters.UserPlayData!.ListPlayerHero[0];
-        (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = ModeManager.Instance.ModeId == CostumeTryoutId
+        var hero = BattleParameters.PlayerTeam!.Heroes[0];
+        (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = ModeManager.Instance.TryoutKind == CostumeTryoutId
             ? (HubRequest.OpenCostumeShop, hero.Skin) : (HubRequest.OpenHeroFunction, hero.HeroId);
-        base.BackMenu();
+        base.ReturnToHub();
     }
 
     /// <summary>Opens the shop.</summary>
     public void GoToShop()
     {
         SceneManager.Instance.EventChangeScene = HubRequest.OpenShop;
-        base.BackMenu();
+        base.ReturnToHub();
     }
 
-    public override void ReplayGame() => Leave(SceneName.gameplayTryCostume);
+    public override void Restart() => Leave(SceneName.gameplayTryCostume);
 
     protected override void OnCreated()
     {
         // Default for developers who start the scene directly.
-        if (BattleParameters.Map is null) BattleParameters.SaveDataTestCostume(heroId: 0, skinId: -1);
+        if (BattleParameters.Map is null) BattleParameters.PrepareCostumeTryout(heroId: 0, skinId: -1);
         base.OnCreated();
     }
 
-    protected override void WinGame() => Start(ShowTryoutResult());
+    protected override void OnWon() => Start(ShowTryoutResult());
 
     /// <summary>Revives the hero.</summary>
-    protected override void LoseGame() => After(Wait.RealSeconds(ReviveDelaySeconds), () => RevivePlayer(1));
+    protected override void OnLost() => After(Wait.RealSeconds(ReviveDelaySeconds), () => ReviveHeroes(1));
 
     private IEnumerator<Wait> ShowTryoutResult()
     {

@@ -7,15 +7,15 @@ namespace Eightfold;
 public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
 {
     /// <summary>Map of the stage that was selected last.</summary>
-    public int MapIdSelected { get; set; }
+    public int SelectedMapId { get; set; }
 
     /// <summary>Number of the stage that was selected last, on its map.</summary>
-    public int StageIdSelected { get; set; }
+    public int SelectedStageId { get; set; }
 
     /// <summary>The player's progress in the campaign.</summary>
     public static LandProgress Campaign => Land.Campaign.Progress;
 
-    private static DataSceneManager SceneData => DataSceneManager.Instance;
+    private static BattleParameters SceneData => BattleParameters.Instance;
 
     /// <summary>
     /// Returns the enemies of a stage. An alternative level design contains only the stages that it changes; 0 is the
@@ -28,13 +28,13 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
     public static bool IsComplete(LandStage stage)
     {
         var (_, difficulty, map, number) = CampaignHelper.ExpandFullStageId(stage.Id);
-        return stage is { Rules: { } rules, Waves: not null } && DataSceneManager.FindMapPVE(map, number, difficulty, rules.MapOverride) is not null;
+        return stage is { Rules: { } rules, Waves: not null } && BattleParameters.FindMap(map, number, difficulty, rules.MapOverride) is not null;
     }
 
     /// <summary>Starts a stage of any land.</summary>
     public void StartStage(LandStage stage, long battleId)
     {
-        ModeManager.Instance.CurrentModePlay = stage.Land.Type;
+        ModeManager.Instance.CurrentMode = stage.Land.Type;
         stage.SelectForBattle(battleId);
         LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(stage.Waves!));
         LoadBattle(stage.Land.Scene);
@@ -44,29 +44,29 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
     public static void Preload(LandStage stage)
     {
         var (_, difficulty, map, number) = CampaignHelper.ExpandFullStageId(stage.Id);
-        var mapTemplate = DataSceneManager.FindMapPVE(map, number, difficulty, stage.Rules!.MapOverride);
+        var mapTemplate = BattleParameters.FindMap(map, number, difficulty, stage.Rules!.MapOverride);
         var heroes = DataAccountPlayer.PlayerHeroes?.GetFormation(stage.Land.Type) ?? [new PlayerHero(0)];
         LoadingScreen.RunInBackground([.. LoadingScreen.GetLoadActions([$"scenes/{stage.Land.Scene}", .. RequiredTemplates(mapTemplate, heroes),
             .. TemplatesOf(stage.Waves!)]), ReadSkills]);
 
         // The table of enemy skills is the largest one, so it's loaded in advance too.
-        static void ReadSkills() => GameLoaders.SkillEnemies.Get();
+        static void ReadSkills() => GameLoaders.EnemySkills.Get();
     }
 
-    public void StartMapTrialBoss(DifficultLevel typeMap, long battleId)
+    public void StartBossTrial(DifficultLevel difficulty, long battleId)
     {
-        ModeManager.Instance.CurrentModePlay = TypeMode.EventBossTrialMode;
-        SceneData.SaveDataTrialBoss(typeMap, battleId);
-        LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(EventBossTrialData.WavesOf(PlayerContext.Local, typeMap)!));
+        ModeManager.Instance.CurrentMode = TypeMode.EventBossTrialMode;
+        SceneData.PrepareBossTrial(difficulty, battleId);
+        LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(EventBossTrialData.WavesOf(PlayerContext.Local, difficulty)!));
         LoadBattle(SceneName.gameplayBossTrialMode);
     }
 
     /// <summary>Starts a floor of the tower, in the variant of this season.</summary>
     public void StartTowerFloor(int floorId, DifficultLevel difficulty, long battleId)
     {
-        ModeManager.Instance.CurrentModePlay = TypeMode.TowerMode;
-        var season = DataAccountPlayer.PlayerTower!.CurrentData;
-        SceneData.SaveDataTower(floorId, difficulty, battleId, season, TowerFloors.Of(difficulty).GetFloor(floorId)!.Map);
+        ModeManager.Instance.CurrentMode = TypeMode.TowerMode;
+        var season = DataAccountPlayer.PlayerTower!.DataId;
+        SceneData.PrepareTower(floorId, difficulty, battleId, season, TowerFloors.Of(difficulty).GetFloor(floorId)!.Map);
         LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(TowerHelper.GetTowerSpawn(floorId, difficulty, season)));
         LoadBattle(SceneName.gameplayTowerMode);
     }
@@ -74,8 +74,8 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
     /// <summary>Starts a survival run.</summary>
     public void StartSurvival(int mapId)
     {
-        ModeManager.Instance.CurrentModePlay = TypeMode.SurvivalMode;
-        SceneData.SaveDataSurvival(mapId);
+        ModeManager.Instance.CurrentMode = TypeMode.SurvivalMode;
+        SceneData.PrepareSurvival(mapId);
         LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(Loaders.SurvivalSpawn.Get(mapId)!));
         LoadBattle(SceneName.gameplaySurvivalMode);
     }
@@ -83,16 +83,16 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
     /// <summary>Starts a wave of Survival 2.</summary>
     public void StartSurvival2(int wave)
     {
-        ModeManager.Instance.CurrentModePlay = TypeMode.Survival2Mode;
-        SceneData.SaveDataSurvival2(wave);
-        LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(Survival2DataCollection.Current.GetSpawn(wave)));
+        ModeManager.Instance.CurrentMode = TypeMode.Survival2Mode;
+        SceneData.PrepareSurvival2(wave);
+        LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(Survival2Tables.Current.GetSpawn(wave)));
         LoadBattle(SceneName.gameplaySurvival2Mode);
     }
 
     public void StartDungeon(int dungeon, DifficultLevel difficulty, long battleId)
     {
-        ModeManager.Instance.CurrentModePlay = TypeMode.DailyDungeon;
-        SceneData.SaveDataDungeon(dungeon, difficulty, battleId);
+        ModeManager.Instance.CurrentMode = TypeMode.DailyDungeon;
+        SceneData.PrepareDungeon(dungeon, difficulty, battleId);
         LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(Loaders.DungeonSpawn.Get(dungeon, (int)difficulty)!));
         LoadBattle(SceneName.gameplayDailyDungeonMode);
     }
@@ -100,42 +100,42 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
     /// <summary>Starts an arena duel.</summary>
     public void StartDuel(CompactPlayerInfo opponent)
     {
-        ModeManager.Instance.CurrentModePlay = TypeMode.PVPMode;
-        var heroes = new DataUserPlay { ListPlayerHero = opponent.Heroes! };
+        ModeManager.Instance.CurrentMode = TypeMode.PVPMode;
+        var heroes = new TeamData { Heroes = opponent.Heroes! };
         heroes.SetVip(opponent);
-        SceneData.SaveDataPVP(heroes);
-        foreach (var hero in heroes.ListPlayerHero) LoadingScreen.AdditionalTemplates.Add(GameLoaders.PlayerController.PathOf(name: $"Char_{hero.HeroId}"));
+        SceneData.PrepareArena(heroes);
+        foreach (var hero in heroes.Heroes) LoadingScreen.AdditionalTemplates.Add(GameLoaders.PlayerController.PathOf(name: $"Char_{hero.HeroId}"));
         LoadBattle(SceneName.gameplayPVPMode);
     }
 
     /// <summary>Starts an expedition to the destination of a map item.</summary>
     public void StartEventExpedition(int mapUid, int mapRarity, long battleId)
     {
-        ModeManager.Instance.CurrentModePlay = TypeMode.EventExpedition;
+        ModeManager.Instance.CurrentMode = TypeMode.EventExpedition;
         var dataId = DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE)?.DataId ?? 1;
-        SceneData.SaveDataEventExpedition(mapUid, mapRarity, dataId, battleId);
+        SceneData.PrepareExpedition(mapUid, mapRarity, dataId, battleId);
         LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(Loaders.ExpeditionSpawn.Get(dataId, mapRarity)!));
         LoadBattle(SceneName.gameplayEventExpeditionMode);
     }
 
-    public void StartGuildWarMap(int dataId, int mapId)
+    public void StartGuildWar(int dataId, int mapId)
     {
-        SceneData.SaveDataGuildWar(dataId, mapId);
+        SceneData.PrepareGuildWar(dataId, mapId);
         LoadBattle(SceneName.gameplayGuildMode);
     }
 
     /// <summary>Starts a test battle on any map, for developers.</summary>
     public void StartMapTest(string name)
     {
-        ModeManager.Instance.CurrentModePlay = TypeMode.MapTest;
-        SceneData.SaveDataMapTest(name);
+        ModeManager.Instance.CurrentMode = TypeMode.MapTest;
+        SceneData.PrepareTestMap(name);
         LoadBattle(SceneName.MapTesting);
     }
 
     /// <summary>Preloads the map and the heroes, so that they appear at the same time.</summary>
     private static void LoadBattle(SceneName scene)
     {
-        LoadingScreen.AdditionalTemplates.AddRange(RequiredTemplates(SceneData.Map, SceneData.UserPlayData!.ListPlayerHero));
+        LoadingScreen.AdditionalTemplates.AddRange(RequiredTemplates(SceneData.Map, SceneData.PlayerTeam!.Heroes));
         SceneManager.Instance.LoadScene(scene);
     }
 

@@ -21,7 +21,7 @@ public abstract class SeasonCountdown : SceneComponent
     /// Events between two seasons. When their next season begins, all data is reloaded, even if the player wasn't on
     /// this screen at that moment.
     /// </summary>
-    private static readonly HashSet<GameEventType> BetweenSeasons = [];
+    private static readonly HashSet<GameEventType> EventsBetweenSeasons = [];
 
     private long _requestedAt;
     private long _reloadedAt;
@@ -55,19 +55,19 @@ public abstract class SeasonCountdown : SceneComponent
     private void Show()
     {
         if (DataAccountPlayer.PlayerEventTimes.GetEventTime(Event) is not { } season) return;
-        var (now, isOver) = (GameManager.GetCurrentTime(), !season.IsInTime());
+        var (now, isOver) = (GameManager.GetCurrentTime(), !season.IsRunning());
         var currentSeason = isOver ? 0 : season.Season;
         if (_shownSeason != 0 && currentSeason != _shownSeason) PopupManager_uGUI.Instance.OpenNotification("season_over".Localize());
         _shownSeason = currentSeason;
-        if (isOver) BetweenSeasons.Add(Event);
+        if (isOver) EventsBetweenSeasons.Add(Event);
         else
         {
-            if ((BetweenSeasons.Contains(Event) || IsOutdated(season)) && now >= _reloadedAt + ReloadIntervalSeconds)
+            if ((EventsBetweenSeasons.Contains(Event) || IsOutdated(season)) && now >= _reloadedAt + ReloadIntervalSeconds)
             {
                 _reloadedAt = now;
                 Reload();
             }
-            BetweenSeasons.Remove(Event);
+            EventsBetweenSeasons.Remove(Event);
         }
         var left = (isOver ? season.StartTime : season.EndTime) - now;
         Label.Content = left < 0
@@ -75,6 +75,6 @@ public abstract class SeasonCountdown : SceneComponent
             : $"{(isOver ? "time_to_start" : "time_until_end").Localize()} {TimeHelper.ToTimeSpanString(left)}";
         if (left >= 0 || now < _requestedAt + RequestDelaySeconds || _requestedAt > season.EndTime + MaxRequestSeconds) return;
         _requestedAt = now;
-        GameManager.Instance.StartDelayMethod(RequestDelaySeconds, () => AccountDataHandler.GetPlayerData(PlayerDataType.EVENT_TIME));
+        GameManager.Instance.StartDelayMethod(RequestDelaySeconds, () => AccountDataHandler.RequestParts(PlayerDataType.EVENT_TIME));
     }
 }

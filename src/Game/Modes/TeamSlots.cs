@@ -10,10 +10,10 @@ public sealed class TeamSlots : SceneComponent
     /// <summary>Called when the player has changed the team.</summary>
     public Action? Changed { get; set; }
 
-    [FromTemplate] private ItemChoseChar[] Slots { get; set; } = [];
+    [FromTemplate] private HeroSlot[] Slots { get; set; } = [];
 
     /// <summary>Shown if a slot is empty and the player has a hero for it.</summary>
-    [FromTemplate] private SceneObject? Free { get; set; }
+    [FromTemplate] private SceneObject? EmptySlotHint { get; set; }
 
     private static PlayerHeroes? Heroes => DataAccountPlayer.PlayerHeroes;
 
@@ -34,6 +34,6 @@ public sealed class TeamSlots : SceneComponent
     {
         if (Heroes?.GetFormation(Mode) is not { } team) return;
         for (var i = 0; i < Slots.Length; i++) Slots[i].Init(team.ElementAtOrDefault(i)?.HeroId ?? NoHero);
-        if (Free.OrNull() is { } free) free.ActiveSelf = team.Count < Math.Min(Slots.Length, Heroes.Heroes.Count);
+        if (EmptySlotHint.OrNull() is { } free) free.ActiveSelf = team.Count < Math.Min(Slots.Length, Heroes.Heroes.Count);
     }
 }

@@ -8,7 +8,7 @@ public sealed class WeeklyShopUnlockData : SheetAsset<WeeklyShopUnlockData>
     /// <summary>Whether the player has won the required campaign stage, or owns gear of the highest rarity.</summary>
     public bool IsOpen => DataAccountPlayer.PlayerCampaign?.IsPassStage(_stageId) == true
         || DataAccountPlayer.PlayerInventory?.Equipments.Exists(
-            piece => ItemHelper.GetRarityByResource(TypeResources.Equipment, piece.Id) == RarityType.Ultimate) == true;
+            piece => ItemHelper.GetRarity(TypeResources.Equipment, piece.Id) == RarityType.Ultimate) == true;
 
     protected override void LoadData(List<SheetRow> rows) => _stageId = rows[0].Int("condition_stageId");
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>Animated demonstration of a battle control. The battle is paused meanwhile. The player can close the panel after the first run.</summary>
-public sealed class ActionVideoTutorial : ModuleNonAnimatorPanel
+public sealed class ActionVideoTutorial : UnanimatedPanel
 {
     /// <summary>Pause before the demonstration starts again.</summary>
     private const float LoopPauseSeconds = 0.8f;
@@ -79,7 +79,7 @@ public sealed class ActionVideoTutorial : ModuleNonAnimatorPanel
 
     private static void PlayAnimation(Skeleton actor, string animation)
     {
-        actor.Set(0, animation);
+        actor.Play(0, animation);
         actor.Queue(0, animation == "run" ? "run" : "idle", loop: true);
     }
 }

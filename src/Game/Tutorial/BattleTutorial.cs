@@ -34,7 +34,7 @@ public sealed class BattleTutorial : SceneComponent
 
     protected override void OnFirstFrame()
     {
-        var stage = DataSceneManager.Instance.FullStageId;
+        var stage = BattleParameters.Instance.FullStageId;
         if (ManagerModeBase.Instance is not ManagerTutorialMode && DataAccountPlayer.PlayerCampaign?.IsPassStage(stage) == false)
             _lessons = GameLoaders.BattleLessons.Get()!.GetLessons(stage);
     }
@@ -42,11 +42,11 @@ public sealed class BattleTutorial : SceneComponent
     protected override void OnEveryFrame()
     {
         if (_lessons.Count == 0 || ManagerModeBase.Instance is not { } battle) return;
-        var hero = battle.UserInGame.CurrentController;
-        var canLearn = !battle.IsFinishGame && hero.Object.IsActive && hero.State.IsControlled && !hero.Statuses.Has(UnitStatus.InputBlocked)
+        var hero = battle.PlayerTeam.CurrentHero;
+        var canLearn = !battle.IsFightInactive && hero.Object.IsActive && hero.State.IsControlled && !hero.Statuses.Has(UnitStatus.InputBlocked)
             && !GameApp.IsGamePause;
         // During a switch, the new hero can't act yet, but the switch itself has to be counted.
-        if (canLearn || battle.SwitchPlayer.IsSwitch) CountUses();
+        if (canLearn || battle.HeroSwitch.IsSwitching) CountUses();
         if (canLearn) ChooseLesson(battle);
         Board.Show(canLearn || GameApp.IsGamePause ? _currentLesson : null);
     }
@@ -71,7 +71,7 @@ public sealed class BattleTutorial : SceneComponent
     private void ChooseLesson(ManagerModeBase battle)
     {
         var phase = battle.AreEnteredArenasCleared ? LessonPhase.Way : LessonPhase.Fight;
-        var hero = battle.UserInGame.CurrentController.AutoController;
+        var hero = battle.PlayerTeam.CurrentHero.AutoPlay;
         BattleLesson? next = null;
         foreach (var lesson in _lessons)
             if (next is null && lesson.Phase == phase && !IsCompleted(lesson) && IsPossible(battle, lesson) && !IsDoneByAutoPlay(hero, lesson))
@@ -86,7 +86,7 @@ public sealed class BattleTutorial : SceneComponent
 
     /// <summary>Whether the control can be used now: switching needs a second hero who is alive.</summary>
     private static bool IsPossible(ManagerModeBase battle, BattleLesson lesson) =>
-        lesson.Action != HeroControls.Switch || battle.UserInGame.CanSwitch;
+        lesson.Action != HeroControls.Switch || battle.PlayerTeam.CanSwitch;
 
     /// <summary>Whether auto-play performs this action. The lesson then waits until the player takes over.</summary>
     private static bool IsDoneByAutoPlay(AutoPlayerController hero, BattleLesson lesson) => lesson.Action switch

@@ -66,7 +66,7 @@ public sealed class BlockingCanvasHandler : SceneComponent
         (FocusImageRect.Object.ActiveSelf, FocusImageCircle.Object.ActiveSelf) = (!step.IsRound, step.IsRound);
         if (step.DialogText.Length == 0) return;
         WordsText.Key = step.DialogText;
-        SpeakerAvatar.Sprite = HeroBannerInfo.Of(step.Speaker).IconSquare;
+        SpeakerAvatar.Sprite = HeroProfile.Of(step.Speaker).SquareIcon;
         Words.Object.ActiveSelf = true;
     }
 

@@ -14,7 +14,7 @@ public sealed class ButtonActionTutorial : SceneComponent
 
     public string Action => Object.Get<ActionButton>()!.Action;
 
-    private ButtonCoolDown Button => Object.Get<ButtonCoolDown>()!;
+    private CooldownButton Button => Object.Get<CooldownButton>()!;
 
     public void LockAction() => _isLocked = true;
 
@@ -22,13 +22,13 @@ public sealed class ButtonActionTutorial : SceneComponent
     {
         if (!_isLocked) return;
         _isLocked = false;
-        Button.InitButton(isLock: false);
+        Button.Init(isLocked: false);
         World.Assets.Template("ui/heroes/burst")!.Create(Transform).Transform.LocalScale = new Vector3(BurstScale);
     }
 
     /// <summary>Locks the button again if it was unlocked for a hero who entered the field.</summary>
     protected override void OnLateFrame()
     {
-        if (_isLocked && !Button.IsLock) Button.InitButton(isLock: true, levelRequired: LevelUnlock);
+        if (_isLocked && !Button.IsLocked) Button.Init(isLocked: true, levelRequired: LevelUnlock);
     }
 }

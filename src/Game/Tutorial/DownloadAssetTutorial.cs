@@ -10,9 +10,9 @@ public sealed class DownloadAssetTutorial : SceneComponent
     protected override void OnEveryFrame()
     {
         var content = AssetBundleController.Instance;
-        if (LoadingObj.ActiveSelf != content.IsDownloadingAsset) LoadingObj.ActiveSelf = content.IsDownloadingAsset;
-        if (!content.IsDownloadingAsset) return;
+        if (LoadingObj.ActiveSelf != content.IsDownloading) LoadingObj.ActiveSelf = content.IsDownloading;
+        if (!content.IsDownloading) return;
         LoadingFill.Fill = content.Progress;
-        LoadingPercent.Content = UtilityGame.Format(Keys.DOWNLOADING.Localize(), DownloadHelper.GetProgressPercent(content.Progress));
+        LoadingPercent.Content = UtilityGame.Format(Keys.DOWNLOADING.Localize(), DownloadHelper.FormatPercent(content.Progress));
     }
 }

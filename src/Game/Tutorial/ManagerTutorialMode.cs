@@ -20,10 +20,10 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     /// <summary>Wave indices for lessons: before the first wave, and the first wave after all lessons.</summary>
     private const int BeforeFirstWave = -1, FirstWaveAfterLessons = ManageTurnSpawnEnemyTutorial.NUMBER_TURN_LOOP_ENEMIES;
 
-    private static readonly SerializePlayerHero Preset = World.Assets.Get<SerializePlayerHero>("conf/tutorial/tutorial_hero")!;
+    private static readonly HeroPreset Preset = World.Assets.Get<HeroPreset>("conf/tutorial/tutorial_hero")!;
 
     private readonly List<ButtonActionTutorial> _buttons = [];
-    private readonly Modifier _heroBuff = Preset.BuffOpt.GetModifier();
+    private readonly Modifier _heroBuff = Preset.Bonuses.GetModifier();
 
     private int _level = 1;
     private bool _hasAskedToWait;
@@ -48,44 +48,44 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     /// <summary>Called by the skip button.</summary>
     public void OnClickSkipBtn() => TutorialManager.Instance.CompleteAllStep();
 
-    public override void ReplayGame() { }
+    public override void Restart() { }
 
     protected override void OnCreated()
     {
-        ModeManager.Instance.CurrentModePlay = TypeMode.TutorialMode;
+        ModeManager.Instance.CurrentMode = TypeMode.TutorialMode;
         BattleParameters.Map = GameLoaders.MapTutorial.Get<Template>();
-        BattleParameters.UserPlayData = new DataUserPlay { ListPlayerHero = [PresetHeroes.ForMode(TypeMode.TutorialMode)!] };
+        BattleParameters.PlayerTeam = new TeamData { Heroes = [PresetHeroes.ForMode(TypeMode.TutorialMode)!] };
         base.OnCreated();
-        Mark.Transform.Position = Zones[0].Object.Get<BlockageManager>()!.Blockages[0].Transform.Position;
-        foreach (var zone in Zones)
+        Mark.Transform.Position = Arenas[0].Object.Get<ArenaBarriers>()!.Barriers[0].Transform.Position;
+        foreach (var zone in Arenas)
         {
-            var waves = new ManageTurnSpawnEnemyTutorial(zone.ListTurnEnemy!.Waves, CanEnd, StartLessons);
-            (zone.ListTurnEnemy, zone.GetExtraWave) = (new ZoneSpawn([]), waves.GetWave);
+            var waves = new ManageTurnSpawnEnemyTutorial(zone.WavePlan!.Waves, CanEnd, StartLessons);
+            (zone.WavePlan, zone.GetExtraWave) = (new ZoneSpawn([]), waves.GetWave);
         }
         Object.GetAllInChildren(_buttons, includeInactive: true);
         foreach (var button in _buttons) button.LockAction();
     }
 
-    protected override void BeginPlay()
+    protected override void StartFight()
     {
-        base.BeginPlay();
+        base.StartFight();
         ShowLevel();
         ShowHud(false);
         Start(RunIntro());
         this.ChooseQuality();
     }
 
-    protected override void WinGame() => Start(WakeUp());
+    protected override void OnWon() => Start(WakeUp());
 
     /// <summary>Ends the battle if the download is complete. Otherwise the hero revives and the battle continues.</summary>
-    protected override void LoseGame()
+    protected override void OnLost()
     {
-        if (IsDownloadComplete) WinGame();
+        if (IsDownloadComplete) OnWon();
         else if (!OfferToWait(StandUp)) After(Wait.RealSeconds(ReviveDelaySeconds), StandUp);
 
         void StandUp()
         {
-            RevivePlayer(hpPercent: 1);
+            ReviveHeroes(hpPercent: 1);
             ShowLevel();
         }
     }
@@ -97,7 +97,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
         return false;
     }
 
-    private static bool IsDownloadComplete => !AssetBundleController.Instance.IsDownloadingAsset;
+    private static bool IsDownloadComplete => !AssetBundleController.Instance.IsDownloading;
 
     /// <summary>Lets the player choose between waiting for the download and fighting on. Asks only once.</summary>
     /// <returns>Whether the player was asked by this call.</returns>
@@ -108,7 +108,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
         TutorialManager.CompleteStep(EndStep, customNextStepCondition: true);
         MainMenuCanvas.Open<ModuleUITutorialDownloadBoard>(MainMenuPanelType.TutorialDownloadBoard)!.InitData(() =>
         {
-            if (IsFinishGame) WinGame();
+            if (IsFightInactive) OnWon();
             else Finish(isWin: true);
         }, keepPlaying);
         return true;
@@ -116,7 +116,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
 
     private IEnumerator<Wait> RunIntro()
     {
-        var hero = UserInGame.CurrentController;
+        var hero = PlayerTeam.CurrentHero;
         hero.Statuses.Request(this, UnitStatus.InputBlocked);
         yield return Wait.For(() => hero.State.IsControlled);
         TutorialManager.CompleteStep(EntranceStep);
@@ -135,7 +135,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
         foreach (var lesson in lessons)
             foreach (var button in _buttons)
                 if (button.Action == lesson.Action) Unlock(button);
-        if (wave >= 0 && lessons.Count > 0) Aura.Object.Count(1, 0, AuraSeconds, SetAuraStrength);
+        if (wave >= 0 && lessons.Count > 0) Aura.Object.AnimateNumber(1, 0, AuraSeconds, SetAuraStrength);
     }
 
     private void Unlock(ButtonActionTutorial button)
@@ -151,7 +151,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     private void EndLessons()
     {
         Lessons.CompleteAll();
-        foreach (var zone in Zones) zone.Object.Get<BlockageManager>()!.HideBlockages();
+        foreach (var zone in Arenas) zone.Object.Get<ArenaBarriers>()!.Retract();
     }
 
     private void SetAuraStrength(float strength) => (Aura.Enabled, Aura.Color) = (strength > 0, Aura.Color with { A = strength });
@@ -159,9 +159,9 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     private IEnumerator<Wait> WakeUp()
     {
         FadeScreen.Object.ActiveSelf = true;
-        FadeScreen.Object.Count(0, 1, WakeUpFadeSeconds, alpha => FadeScreen.Color = Color.White with { A = alpha }).InRealTime();
+        FadeScreen.Object.AnimateNumber(0, 1, WakeUpFadeSeconds, alpha => FadeScreen.Color = Color.White with { A = alpha }).InRealTime();
         yield return Wait.RealSeconds(WakeUpFadeSeconds);
         TutorialManager.CompleteStep(EndStep, customNextStepCondition: true);
-        BackMenu();
+        ReturnToHub();
     }
 }

@@ -4,7 +4,7 @@ namespace Eightfold;
 /// Shows the progress of the content download after the lessons of the tutorial battle. The player can fight on instead
 /// of waiting.
 /// </summary>
-public sealed class ModuleUITutorialDownloadBoard : AnimatorUGUIPanel
+public sealed class ModuleUITutorialDownloadBoard : AnimatedPanel
 {
     private Action? _onFinished;
     private Action? _onKeepPlaying;
@@ -23,8 +23,8 @@ public sealed class ModuleUITutorialDownloadBoard : AnimatorUGUIPanel
     {
         var content = AssetBundleController.Instance;
         DownloadFill.Fill = content.Progress;
-        DownloadPercentTxt.Content = UtilityGame.Format(Keys.DOWNLOADING.Localize(), DownloadHelper.GetProgressPercent(content.Progress));
-        if (!content.IsDownloadingAsset) CloseThen(_onFinished);
+        DownloadPercentTxt.Content = UtilityGame.Format(Keys.DOWNLOADING.Localize(), DownloadHelper.FormatPercent(content.Progress));
+        if (!content.IsDownloading) CloseThen(_onFinished);
     }
 
     private void CloseThen(Action? next)

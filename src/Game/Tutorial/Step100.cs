@@ -22,7 +22,7 @@ public sealed class Step100 : TutorialStepNew
 
     private IEnumerator<Wait> RunDialog()
     {
-        var (battle, hero) = (ManagerModeBase.Instance!, ManagerModeBase.Instance!.UserInGame.CurrentController);
+        var (battle, hero) = (ManagerModeBase.Instance!, ManagerModeBase.Instance!.PlayerTeam.CurrentHero);
         yield return Wait.For(() => hero.Object.IsActive);
         battle.ShowHud(false, this);
         yield return Wait.For(() => hero.State.IsControlled);

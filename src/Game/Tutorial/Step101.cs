@@ -10,7 +10,7 @@ public sealed class Step101 : TutorialStepNew
     public override void CompleteStep()
     {
         // Checks the stage itself, as the account's progress is updated only after this call.
-        if (DataSceneManager.Instance.FullStageId == SecondStage)
+        if (BattleParameters.Instance.FullStageId == SecondStage)
             TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.STEP_EQUIP, tracking: 10);
     }
 

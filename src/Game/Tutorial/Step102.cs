@@ -14,6 +14,6 @@ public sealed class Step102 : TutorialStepNew
     protected override void OnCreated()
     {
         base.OnCreated();
-        BagSignals.ChangeAccessoryEquipped.Listen(this, () => TutorialManagerNew.Instance.CompleteStep(Step));
+        BagSignals.HeroEquipmentChanged.Listen(this, () => TutorialManagerNew.Instance.CompleteStep(Step));
     }
 }

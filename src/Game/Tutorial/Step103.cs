@@ -10,6 +10,6 @@ public sealed class Step103 : TutorialStepNew
     protected override void OnCreated()
     {
         base.OnCreated();
-        BagSignals.EnhanceEquipment.Listen(this, () => TutorialManagerNew.Instance.CompleteStep(Step));
+        BagSignals.GearEnhanced.Listen(this, () => TutorialManagerNew.Instance.CompleteStep(Step));
     }
 }

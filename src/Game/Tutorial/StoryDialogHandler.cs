@@ -14,9 +14,9 @@ public sealed class StoryDialogHandler : SceneComponent
 
     public void ShowDialog(int heroId, string textKey)
     {
-        var hero = HeroBannerInfo.Of(heroId);
-        SpeakerName.Content = hero.GetHeroNameLocalized().ToUpper();
-        SpeakerAvatar.Sprite = hero.IconSquare;
+        var hero = HeroProfile.Of(heroId);
+        SpeakerName.Content = hero.GetLocalizedName().ToUpper();
+        SpeakerAvatar.Sprite = hero.SquareIcon;
         DialogText.Key = textKey;
         World.Pointers.Focus.OnWindowShown(Object, IgnoredInputSeconds);
         Object.Restart();

@@ -56,7 +56,7 @@ public sealed class TutorialStep(SheetRow row)
     public bool IsRound { get; } = row.Bool(TutorialConstants.TutorialKeyIsRound);
 
     /// <summary>Returns the element to highlight; null while it is hidden or can't be pressed yet.</summary>
-    public UiTransform? FindTarget(MainMenuUGUIBase panel)
+    public UiTransform? FindTarget(MenuPanel panel)
     {
         var target = TargetPath == "back" ? MainMenuCanvas.Instance?.TopBar.OrNull()?.Object.Child("left/backButton")?.Transform as UiTransform
             : panel.OrNull()?.FindTutorialTarget(TargetPath);

@@ -25,7 +25,7 @@ public sealed partial class TutorialManager
     private long _waitStartFrame;
 
     /// <summary>The home screen, from the end of its opening animation until it closes.</summary>
-    private MainMenuUGUIBase? _homeScreen;
+    private MenuPanel? _homeScreen;
 
     /// <summary>Whether the account has the numbered tutorial.</summary>
     public static bool IsInThisVariant => TutorialManagerNew.Step is >= 0 and <= LastNumberedStep;
@@ -57,7 +57,7 @@ public sealed partial class TutorialManager
     {
         if (!IsInThisVariant || !IsStep(step) || Instance.StepData is not { } stepData) return;
         if (step == FirstVictoryStep) AnalyticsEvents.TutorialCompletion.LogEvent("true");
-        if (stepData.SaveStartStepId > 0) AccountDataHandler.ChangeTutorialStep(stepData.SaveStartStepId, isSkip: false, step);
+        if (stepData.SaveStartStepId > 0) AccountDataHandler.ReportTutorialStep(stepData.SaveStartStepId, isSkip: false, step);
         Instance.CurrentStep = customNextStepCondition && stepData.CustomNextStepId != 0 ? stepData.CustomNextStepId : step + 1;
     }
 
@@ -107,10 +107,10 @@ public sealed partial class TutorialManager
         if (!IsInThisVariant || StepData is not { Condition: LessonCondition.Press } stepData) return;
         var alternative = Data.GetStepData(stepData.CustomNextStepId);
         CompleteStep(CurrentStep, Data.GetStepData(CurrentStep + 1) is null
-            || alternative is { Panel: not MainMenuPanelType.None } && alternative.Panel == MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow);
+            || alternative is { Panel: not MainMenuPanelType.None } && alternative.Panel == MainMenuCanvas.Instance?.Panels.CurrentPanel);
     }
 
-    private void UpdateNumberedTutorial(MainMenuUGUIBase? panel)
+    private void UpdateNumberedTutorial(MenuPanel? panel)
     {
         if (StepData is not { } stepData) return;
         if (_homeScreen.OrNull()?.Object.IsActive != true) _homeScreen = null;
@@ -126,7 +126,7 @@ public sealed partial class TutorialManager
         }
     }
 
-    private void ShowStepDialog(TutorialStep stepData, MainMenuUGUIBase? panel)
+    private void ShowStepDialog(TutorialStep stepData, MenuPanel? panel)
     {
         if (_spokenStep != stepData)
         {
@@ -141,7 +141,7 @@ public sealed partial class TutorialManager
     /// Whether the current step can't be completed: its element is missing, or the player is already on the screen of a
     /// later step.
     /// </summary>
-    private bool IsStepBlocked(TutorialStep stepData, MainMenuUGUIBase panel)
+    private bool IsStepBlocked(TutorialStep stepData, MenuPanel panel)
     {
         if (stepData.TargetPath.Length == 0) return false;
         var isOnStepPanel = panel.WindowType == stepData.Panel;
@@ -150,14 +150,14 @@ public sealed partial class TutorialManager
     }
 
     /// <summary>Skips the current step and the following ones that depend on it.</summary>
-    private void SkipBlockedSteps(MainMenuUGUIBase panel)
+    private void SkipBlockedSteps(MenuPanel panel)
     {
         do CompleteStep(CurrentStep);
         while (StepData is { Condition: LessonCondition.Pass } or { TargetPath.Length: > 0 } && StepData.Panel != panel.WindowType && HasLaterStepOn(panel));
     }
 
     /// <summary>Whether a later step before the next fight takes place on this screen.</summary>
-    private bool HasLaterStepOn(MainMenuUGUIBase panel)
+    private bool HasLaterStepOn(MenuPanel panel)
     {
         for (var step = CurrentStep + 1; Data.GetStepData(step) is { Condition: LessonCondition.Press or LessonCondition.Tap or LessonCondition.Pass }; step++)
             if (Data.FindHighlight(step, panel.WindowType)?.FindTarget(panel).OrNull() is not null)
@@ -177,7 +177,7 @@ public sealed partial class TutorialManager
     {
         var isAtHome = CurrentStep >= FirstHomeStep;
         var next = Data.GetStepData(isAtHome ? FinishedStep : FirstHomeStep)!;
-        AccountDataHandler.ChangeTutorialStep(next.StartStepId, isSkip: true, next.StepId);
+        AccountDataHandler.ReportTutorialStep(next.StartStepId, isSkip: true, next.StepId);
         CurrentStep = next.StepId;
         if (!isAtHome) LoadStepScene();
     }

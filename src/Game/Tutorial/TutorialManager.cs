@@ -39,7 +39,7 @@ public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialM
     /// <summary>Hides the highlight for a moment, so that the player can see the result of a step.</summary>
     public void PauseHighlight()
     {
-        _highlightResumeTime = World.Time.RealNow + ResultViewSeconds;
+        _highlightResumeTime = World.Time.UnscaledNow + ResultViewSeconds;
         HideFocusPoint();
     }
 
@@ -66,7 +66,7 @@ public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialM
     protected override void OnEveryFrame()
     {
         if (IsAllTutorialCompleted) return;
-        var panels = MainMenuCanvas.Instance?.ControllerPanel;
+        var panels = MainMenuCanvas.Instance?.Panels;
         if (MustWait(panels))
         {
             _waitStartFrame = World.Time.FrameNumber;
@@ -79,14 +79,14 @@ public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialM
     }
 
     /// <summary>Whether the tutorial has to wait for a popup, an animation or a response from the server.</summary>
-    private bool MustWait(PanelUGUIControl? panels) =>
-        World.Time.RealNow < _highlightResumeTime
-            || PopupManager_uGUI.Instance.MustWaitAnim
-            || PopupManager_uGUI.Instance.HaveAnyQueuePopup()
+    private bool MustWait(PanelManager? panels) =>
+        World.Time.UnscaledNow < _highlightResumeTime
+            || PopupManager_uGUI.Instance.IsInputLocked
+            || PopupManager_uGUI.Instance.HasQueuedPopups()
             || panels.OrNull()?.IsBlockedByRequest == true;
 
     /// <summary>Highlights the element of a step. Returns false if the step has none on this screen.</summary>
-    private bool HighlightTarget(int step, MainMenuUGUIBase? panel)
+    private bool HighlightTarget(int step, MenuPanel? panel)
     {
         if (panel.OrNull() is not { } currentPanel || Data.FindHighlight(step, currentPanel.WindowType) is not { } stepData
             || stepData.FindTarget(currentPanel).OrNull() is not { } target)

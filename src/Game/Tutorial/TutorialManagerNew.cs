@@ -48,7 +48,7 @@ public sealed class TutorialManagerNew : SingletonMonoDontDestroy<TutorialManage
     public void ChangeStep(int step, bool isSkip = false, int tracking = 0)
     {
         if (DataAccountPlayer.PlayerBasicInfo is not { } account) return;
-        AccountDataHandler.ChangeTutorialStep(step, isSkip, tracking);
+        AccountDataHandler.ReportTutorialStep(step, isSkip, tracking);
         account.TutorialStep = step;
         TutorialManager.Instance.PauseHighlight();
         StepChanged.Post(step);

@@ -24,12 +24,12 @@ public sealed class WakeUpIntro : SceneComponent
     private IEnumerator<Wait> OpenEye(VisionEye eye)
     {
         (eye.HoleSize, eye.Enabled) = (0, true);
-        var deadline = World.Time.RealNow + MaxTextureWaitSeconds;
-        yield return Wait.For(() => World.Assets.Atlas.IsComplete || World.Time.RealNow > deadline);
+        var deadline = World.Time.UnscaledNow + MaxTextureWaitSeconds;
+        yield return Wait.For(() => World.Assets.Atlas.IsComplete || World.Time.UnscaledNow > deadline);
         yield return Wait.Seconds(SceneFadeSeconds);
         foreach (var (hole, seconds) in EyeMovements)
         {
-            Object.Count(eye.HoleSize, hole, seconds, size => eye.HoleSize = size);
+            Object.AnimateNumber(eye.HoleSize, hole, seconds, size => eye.HoleSize = size);
             yield return Wait.Seconds(seconds);
         }
         eye.Enabled = false;

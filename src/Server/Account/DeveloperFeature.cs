@@ -75,7 +75,7 @@ public sealed class DeveloperFeature : Feature
             {
                 var board = (PlayerPetBingoEvent)GetProgress(request.Account, LiveEvents.PetBingo).Record;
                 board.QuestProgress.Clear();
-                board.ClaimedRewards.Clear();
+                board.ClaimedLines.Clear();
             },
             [RUN_EVENT] = RunEvent,
             [PASS_TIME] = (_, values) => Server.SkipTime((int)values[0]),
@@ -88,7 +88,7 @@ public sealed class DeveloperFeature : Feature
             [FAKE_EVENT_HALLOWEEN_FESTIVAL_2_EVENT_POINT] = (request, values) =>
             {
                 var festival = (PlayerEventHalloweenFestival2)GetProgress(request.Account, LiveEvents.HalloweenFestival).Record;
-                (festival.CampaignEventPoint, festival.ArenaEventPoint, festival.DailyDungeonEventPoint, festival.PurchasePoint) = ((int)values[0], 0, 0, 0);
+                (festival.CampaignPoints, festival.ArenaPoints, festival.DungeonPoints, festival.PurchasePoints) = ((int)values[0], 0, 0, 0);
             },
             [ADD_FAKE_MAIL] = (request, _) => SendMail(request),
             [ADD_FRIEND_REQUEST_RANDOM] = (request, values) => Server.Feature<FriendFeature>().AddRequests(request.Account, (int)values[0]),
@@ -99,7 +99,7 @@ public sealed class DeveloperFeature : Feature
         };
         foreach (var definition in CheatRequest.All)
             if (definition.Event is { } liveEvent)
-                _cheats[definition.Type] = liveEvent.Drops is null
+                _cheats[definition.Type] = liveEvent.BoxDropTable is null
                     ? (request, values) => CompleteQuest(request.Account, liveEvent, values)
                     : (request, values) => SetBoxCount(request.Account, liveEvent, (int)values[0]);
     }
@@ -244,7 +244,7 @@ public sealed class DeveloperFeature : Feature
     /// <param name="values">Quest id. If the event has several quest lists, <see cref="ClaimFormat.Variant"/> of the list follows.</param>
     private void CompleteQuest(Account account, LiveEvent liveEvent, long[] values)
     {
-        var claim = liveEvent.Claims.OfType<QuestClaim>().First(claim => values.Length == 1 || claim.Wire.Variant == values[1]);
+        var claim = liveEvent.Claims.OfType<QuestClaim>().First(claim => values.Length == 1 || claim.MessageFormat.Variant == values[1]);
         MarkQuestDone(claim.SelectQuests(GetProgress(account, liveEvent).Record).QuestProgress, (int)values[0]);
     }
 
@@ -277,7 +277,8 @@ public sealed class DeveloperFeature : Feature
         Server.Mails.Send(request.Account, mail);
     }
 
-    private static PlayerCampaign ResetCampaign(Account account) => account.Reset(StoredNames.Of(typeof(PlayerCampaign)), static () => new PlayerCampaign());
+    private static PlayerCampaign ResetCampaign(Account account) =>
+        account.Reset(StoredNames.GetName(typeof(PlayerCampaign)), static () => new PlayerCampaign());
 
     private void SetLandProgress(Account account, LiveEvent<PlayerLand> liveEvent, int lastStage)
     {

@@ -122,18 +122,18 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
     {
         var arena = account.Get<PlayerArena>();
         (arena.Elo, arena.BattleCount, arena.LoseStreak) = (1_486, 57, 1);
-        arena.ShopHistory[1] = 2;
+        arena.PurchaseCounts[1] = 2;
         account.Heroes.AddOrReplaceFormation(TypeMode.PVPMode, [0, 1]);
         server.CountAction(account, QuestType.COMPLETE_PLAY_ARENA);
         var tower = account.Get<PlayerTower>();
         (tower.CompletedFloors[1], tower.CompletedFloors[2]) = (23, 8);
         var survival = account.Get<PlayerSurvival>();
-        survival.SetHighest(lastScore: 48_250, lastWave: 31);
-        (survival.Talent[1], survival.Talent[2]) = (5, 3);
+        survival.UpdateHighScores(lastScore: 48_250, lastWave: 31);
+        (survival.TalentLevels[1], survival.TalentLevels[2]) = (5, 3);
         var run = account.Get<PlayerSurvival2>();
         (run.SavedHealth, run.TotalClearTime, run.Rank) = (6_400, 1_116, 18);
         run.SaveWave(12);
-        (run.BuffCardMap[1], run.BuffCardMap[5], run.BuffCardMap[10]) = (3, 8, 1);
+        (run.ChosenCards[1], run.ChosenCards[5], run.ChosenCards[10]) = (3, 8, 1);
         var dungeons = account.Get<PlayerDailyDungeon>();
         for (var dungeon = 0; dungeon < 3; dungeon++) dungeons.CompleteDungeon(dungeon, 4 - dungeon);
     }
@@ -141,26 +141,27 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
     private void FillShop()
     {
         var shop = account.Get<PlayerShop>();
-        (shop.TotalCurrencyBought[1], shop.CurrencyDailyBought[1], shop.BundleDailyBought[200], shop.BundleWeeklyBought[300]) = (2, 1, 1, 1);
-        (shop.GachaProgress[2], shop.NextFreeDrawTimes[2], shop.AdsWatchedToday[2]) = (24, server.Now + TimeHelper.SecondsInDay / 3, 1);
-        (shop.PetGemBoughtWeekly[2], shop.WishListWeaponHeroes) = (1, [0, 4, 2]);
-        shop.AddSubscriptionDay(1, 30);
+        (shop.TotalCurrencyPackPurchases[1], shop.CurrencyPackPurchasesToday[1], shop.BundlePurchasesToday[200], shop.WeeklyBundlePurchases[300]) = (2, 1, 1,
+            1);
+        (shop.DrawPoints[2], shop.NextFreeDrawTimes[2], shop.AdsWatchedToday[2]) = (24, server.Now + TimeHelper.SecondsInDay / 3, 1);
+        (shop.PetPackPurchasesThisWeek[2], shop.WishListHeroes) = (1, [0, 4, 2]);
+        shop.AddSubscriptionDays(1, 30);
         // Both purchases were costumes, which leave the first-purchase offer open.
-        shop.UncountedPurchases = 2;
-        shop.AddGrowthClaim(isPremium: false, level: 5);
+        shop.PurchasesIgnoredByFirstOffer = 2;
+        shop.MarkGrowthRewardClaimed(isPremium: false, level: 5);
         account.Get<PlayerDailyLogin>().ClaimedCount = 16;
-        account.Get<PlayerAds>().ClaimAnAd();
+        account.Get<PlayerAds>().ClaimReward();
         (account.Get<PlayerStarterPack>().StartTime, account.Get<PlayerFlashSale>().StartTimes[1], account.Get<PlayerFlashSale>().StartTimes[3]) =
             (server.Now, server.Now, server.Now);
         account.Get<PlayerHeroWeaponOffer>().Begin(4, server.Now);
         account.Get<PlayerStarterPackSkin>().Begin(4, server.Now);
-        account.Get<PlayerDailyEnhanceOffer>().TimeStart =
-            account.Get<PlayerStarterPack2>().TimeStart = account.Get<PlayerStarterWeapon>().TimeStart = server.Now;
+        account.Get<PlayerDailyEnhanceOffer>().StartTime =
+            account.Get<PlayerStarterPack2>().StartTime = account.Get<PlayerStarterWeapon>().OfferStartTime = server.Now;
         foreach (var pack in server.GetTable(Loaders.SpecialOfferData).Packs) account.Get<PlayerSpecialOffer>().OpeningTimes[pack.Id] = server.Now;
         foreach (var group in server.GetTable(Loaders.FlashSale3Data).Packs.GroupBy(pack => pack.Group))
             account.Get<PlayerFlashSale3>().Begin(group.Key, group, server.Now);
         account.Get<PlayerSkipAdOffer>().Add(1, 7);
-        (PiggyBank.Gem.Of(server.ContextOf(account)).CurrentValue, PiggyBank.Gold.Of(server.ContextOf(account)).CurrentValue) = (146, 40_000);
+        (PiggyBank.Gem.Of(server.ContextOf(account)).Savings, PiggyBank.Gold.Of(server.ContextOf(account)).Savings) = (146, 40_000);
     }
 
     private void FillOthers()

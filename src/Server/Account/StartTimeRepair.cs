@@ -21,20 +21,20 @@ internal static class StartTimeRepair
             || pocketMoney.NextMonday is > 0 and < EarliestTime) pocketMoney.NextMonday = TimeHelper.NextMonday(now);
 
         var (starter, secondStarter, costumes) = (account.Get<PlayerStarterPack>(), account.Get<PlayerStarterPack2>(), account.Get<PlayerStarterPackSkin>());
-        (starter.StartTime, secondStarter.TimeStart, costumes.TimeStart) = (Correct(starter.StartTime), Correct(secondStarter.TimeStart),
-            Correct(costumes.TimeStart));
+        (starter.StartTime, secondStarter.StartTime, costumes.StartTime) = (Correct(starter.StartTime), Correct(secondStarter.StartTime),
+            Correct(costumes.StartTime));
         var (weapon, enhanceOffer) = (account.Get<PlayerStarterWeapon>(), account.Get<PlayerDailyEnhanceOffer>());
-        (weapon.TimeStart, weapon.TimeCheckin, weapon.LastTimeCheckIn) = (Correct(weapon.TimeStart), Correct(weapon.TimeCheckin), Correct(weapon.LastTimeCheckIn));
-        enhanceOffer.TimeStart = Correct(enhanceOffer.TimeStart);
-        CorrectAll(account.Get<PlayerHeroWeaponOffer>().PacksTimeStart);
+        (weapon.OfferStartTime, weapon.PurchaseTime, weapon.LastClaimTime) = (Correct(weapon.OfferStartTime), Correct(weapon.PurchaseTime), Correct(weapon.LastClaimTime));
+        enhanceOffer.StartTime = Correct(enhanceOffer.StartTime);
+        CorrectAll(account.Get<PlayerHeroWeaponOffer>().StartTimes);
         CorrectAll(account.Get<PlayerSpecialOffer>().OpeningTimes);
         CorrectAll(account.Get<PlayerFlashSale>().StartTimes);
         CorrectAll(account.Get<PlayerFlashSale3>().StartTimes);
-        foreach (var family in PurchaseFamily.All) CorrectAll(family.LastFreeTimes?.Invoke(player) ?? []);
+        foreach (var family in PurchaseFamily.All) CorrectAll(family.LastFreeOrAdPurchases?.Invoke(player) ?? []);
 
         var bingo = (PlayerPetBingoEvent)account.Get(LiveEvents.PetBingo.Type, LiveEvents.PetBingo.CreateRecord);
         var pass = (PlayerDeraZududedPass)account.Get(LiveEvents.DeraZududedPass.Type, LiveEvents.DeraZududedPass.CreateRecord);
-        (bingo.CreatedTime, pass.TimeStart) = (Correct(bingo.CreatedTime), Correct(pass.TimeStart));
+        (bingo.StartTime, pass.StartTime) = (Correct(bingo.StartTime), Correct(pass.StartTime));
 
         var privateChats = account.Get<PlayerChatPrivate>();
         foreach (var mail in account.Get<PlayerMailbox>().All) mail.CreatedTime = Correct(mail.CreatedTime);

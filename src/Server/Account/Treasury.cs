@@ -50,6 +50,6 @@ public sealed class Treasury(GameServer server)
     {
         server.CountAction(account, QuestType.WATCH_ADS);
         Give(account, new Resource(Wallet.AdViewPoint));
-        account.Get<PlayerAds>().BeginNextCycle(account.Info, server.RuleBook);
+        account.Get<PlayerAds>().RestartIfAllowed(account.Info, server.RuleBook);
     }
 }

@@ -46,7 +46,7 @@ internal sealed class ArenaBots(GameServer server)
             var progress = Math.Pow(elapsed, 0.6 - 0.3 * pace);
             var dailyForm = Math.Sin((double)now / DailySwingPeriodSeconds * Math.Tau + card.PlayerId);
             var swingFactor = Math.Sqrt((targetElo - MinElo) / (double)(MaxElo - MinElo));
-            card.Elo = (int)(double.Lerp(resets.Apply(ranks, targetElo), targetElo + MaxSeasonEloSwing * form * swingFactor, progress)
+            card.Elo = (int)(double.Lerp(resets.LimitElo(ranks, targetElo), targetElo + MaxSeasonEloSwing * form * swingFactor, progress)
                 + MaxDailyEloSwing * dailyForm * swingFactor)
                 + eloOffsets.GetValueOrDefault(card.PlayerId);
             yield return card;

@@ -45,7 +45,7 @@ public sealed class ArenaFeature : Feature
         On(OpCode.ARENA_COMPLETE, EndFight);
         On(OpCode.HISTORY_LIST_GET, request =>
         {
-            request.Answer.PutJson(new ArenaBattleHistoryCollection { ArenaBattleHistories = JournalOf(request.Account).Battles });
+            request.Answer.PutJson(new ArenaBattleRecords { Battles = JournalOf(request.Account).Battles });
             return LogicCode.SUCCESS;
         });
         On(OpCode.ARENA_BUY_TICKET, BuyTicket);
@@ -93,12 +93,12 @@ public sealed class ArenaFeature : Feature
     /// <summary>Resets the shop. If the player has fought, mails the reward of the rank, and lowers the Elo for the next season.</summary>
     private void EndSeason(Account account, PlayerArena arena, ArenaJournal journal)
     {
-        arena.ShopHistory.Clear();
+        arena.PurchaseCounts.Clear();
         var position = Server.ArenaLeaderboard.CloseSeason(account, journal.Season);
         if (!journal.HasAttacked) return;
         var rank = Ranks.GetArenaRank(arena.Elo)!;
-        var rewardTier = rank.RewardTops[rank.RewardTops.Count > 1 ? ArenaBadges.GetBadge(arena.Elo, position) : 0];
-        var elo = Server.GetTable(Loaders.ArenaEloResetConfig).Apply(Ranks, arena.Elo);
+        var rewardTier = rank.RewardTiers[rank.RewardTiers.Count > 1 ? ArenaBadges.GetBadge(arena.Elo, position) : 0];
+        var elo = Server.GetTable(Loaders.ArenaEloResetConfig).LimitElo(Ranks, arena.Elo);
         Server.Mails.Send(account, new PlayerMail
         {
             Subject = "mail_arena", Content = "mail_arena_content", SenderName = "Eightfold", SenderType = PlayerMail.FormattedSenderType,
@@ -146,7 +146,7 @@ public sealed class ArenaFeature : Feature
     private LogicCode BeginFight(Request request)
     {
         var (id, isRevenge, account, journal) = (request.Body.GetLong(), request.Body.GetBool(), request.Account, JournalOf(request.Account));
-        var lostBattle = isRevenge ? ArenaBattleHistory.FindToAvenge(journal.Battles, account.Id, id) : null;
+        var lostBattle = isRevenge ? ArenaBattleRecord.FindBattleToAvenge(journal.Battles, account.Id, id) : null;
         var opponent = isRevenge ? lostBattle?.GetOpponent(account.Id) : journal.FoundOpponents.Find(found => found.PlayerId == id);
         if (opponent is null) return LogicCode.PLAYER_NOT_FOUND;
         if (isRevenge && Pay(account, Ticket) is var code and not LogicCode.SUCCESS) return code;
@@ -186,9 +186,9 @@ public sealed class ArenaFeature : Feature
         // Placement matches count more.
         if (arena.BattleCount < Config.NumberPlacementMatch) change *= Config.PlacementMatchEloMultiplier;
         change = Math.Min(change, isWin ? int.MaxValue : arena.Elo);
-        var battle = new ArenaBattleHistory
+        var battle = new ArenaBattleRecord
         {
-            BattleStringId = Guid.NewGuid().ToString("N"), Attacker = account.Id, Defender = opponent.PlayerId, IsAttackerWin = isWin, CreatedTime = Server.Now,
+            Id = Guid.NewGuid().ToString("N"), Attacker = account.Id, Defender = opponent.PlayerId, HasAttackerWon = isWin, CreatedTime = Server.Now,
             OtherPlayerInfo = opponent, EloChange = change, AttackerElo = arena.Elo, DefenderElo = opponent.Elo,
         };
         (journal.CurrentOpponent, journal.IsInterrupted, journal.HasAttacked) = (null, false, true);
@@ -210,18 +210,18 @@ public sealed class ArenaFeature : Feature
     /// they can't influence the fight. Until their own next fight, they lose at most <see cref="MaxEloLostWhileAway"/>.
     /// </summary>
     /// <returns>Absolute Elo change of the defender.</returns>
-    private int ApplyAttack(Account defender, ArenaBattleHistory battle)
+    private int ApplyAttack(Account defender, ArenaBattleRecord battle)
     {
         var (arena, journal) = (defender.Get<PlayerArena>(), JournalOf(defender));
         // The defender's Elo may have changed since the search.
         battle.DefenderElo = arena.Elo;
         battle.EloChange /= 2;
-        if (battle.IsAttackerWin)
+        if (battle.HasAttackerWon)
         {
             battle.EloChange = Math.Min(battle.EloChange, Math.Min(arena.Elo, MaxEloLostWhileAway - journal.EloLostWhileAway));
             journal.EloLostWhileAway += battle.EloChange;
         }
-        arena.Elo += battle.IsAttackerWin ? -battle.EloChange : battle.EloChange;
+        arena.Elo += battle.HasAttackerWon ? -battle.EloChange : battle.EloChange;
         journal.Add(battle);
         Server.ArenaLeaderboard.UpdateScore(defender);
         journal.HasNewAttacks = true;
@@ -251,9 +251,9 @@ public sealed class ArenaFeature : Feature
             if (Server.ArenaLeaderboard.FindOpponents(account, arena.Elo, 1) is not [{ PlayerId: < 0 } attacker]) continue;
             var isWin = Server.Random.NextDouble() < GetWinProbability(attacker.Elo, arena.Elo);
             var change = GetEloChange(attacker.Elo, arena.Elo, isWin);
-            ApplyAttack(account, new ArenaBattleHistory
+            ApplyAttack(account, new ArenaBattleRecord
             {
-                BattleStringId = Guid.NewGuid().ToString("N"), Attacker = attacker.PlayerId, Defender = account.Id, IsAttackerWin = isWin,
+                Id = Guid.NewGuid().ToString("N"), Attacker = attacker.PlayerId, Defender = account.Id, HasAttackerWon = isWin,
                 CreatedTime = firstAttackTime + index * BotAttackIntervalSeconds + Server.Random.Next(BotAttackIntervalSeconds), OtherPlayerInfo = attacker,
                 EloChange = change, AttackerElo = attacker.Elo,
             });

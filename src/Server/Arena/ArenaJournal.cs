@@ -35,7 +35,7 @@ internal sealed class ArenaJournal
 
     /// <summary>Battle history, latest first.</summary>
     [JsonProperty("4")]
-    public List<ArenaBattleHistory> Battles { get; set; } = [];
+    public List<ArenaBattleRecord> Battles { get; set; } = [];
 
     /// <summary>Time up to which bot attacks have been simulated.</summary>
     [JsonProperty("5")]
@@ -53,7 +53,7 @@ internal sealed class ArenaJournal
     [JsonProperty("9")]
     public bool HasNewAttacks { get; set; }
 
-    public void Add(ArenaBattleHistory battle)
+    public void Add(ArenaBattleRecord battle)
     {
         Battles.Insert(0, battle);
         if (Battles.Count > MaxBattles) Battles.RemoveAt(MaxBattles);

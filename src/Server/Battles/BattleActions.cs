@@ -11,7 +11,7 @@ internal static class BattleActions
         foreach (var (enemy, number) in enemyKilled)
             if (number > 0 && server.GetTable(Loaders.EnemyInfoConfig).GetEnemyInfo(enemy) is not null)
                 server.CountAction(account, QuestType.ENEMY_KILLER, number, enemy);
-        if (actions.EnemyKillByDashAttack > 0) server.CountAction(account, QuestType.KILL_ENEMY_WITH_DASH_ATTACK, actions.EnemyKillByDashAttack);
-        if (actions.EnemyKillBySkill > 0) server.CountAction(account, QuestType.KILL_ENEMY_WITH_SKILL, actions.EnemyKillBySkill);
+        if (actions.DashAttackKills > 0) server.CountAction(account, QuestType.KILL_ENEMY_WITH_DASH_ATTACK, actions.DashAttackKills);
+        if (actions.SkillKills > 0) server.CountAction(account, QuestType.KILL_ENEMY_WITH_SKILL, actions.SkillKills);
     }
 }

@@ -12,12 +12,12 @@ public sealed class BattleFeature : Feature
     {
         foreach (var mode in BattleModes.All)
         {
-            On(mode.Start, request => Begin(request, mode));
-            On(mode.Win, request => End(request, mode));
-            if (mode.Lose is { } lose) On(lose, request => Lose(request, mode, ReadResult(request, mode)));
-            if (mode.Revive is { } revive) On(revive, request => Revive(request, mode));
-            if (mode.Continue is { } continuation) On(continuation, request => Continue(request, mode));
-            if (mode.Save is { } save) On(save, request => Save(request, mode));
+            On(mode.StartRequest, request => Begin(request, mode));
+            On(mode.WinRequest, request => End(request, mode));
+            if (mode.LoseRequest is { } lose) On(lose, request => Lose(request, mode, ReadResult(request, mode)));
+            if (mode.ReviveRequest is { } revive) On(revive, request => Revive(request, mode));
+            if (mode.ContinueRequest is { } continuation) On(continuation, request => Continue(request, mode));
+            if (mode.SaveRequest is { } save) On(save, request => Save(request, mode));
         }
         foreach (var adBonus in BattleModes.All.SelectMany(mode => mode.AdBonuses).Distinct()) On(adBonus.OpCode, request => RepeatReward(request, adBonus));
     }
@@ -31,7 +31,7 @@ public sealed class BattleFeature : Feature
     {
         var battle = account.Get<Battle>();
         battle.CanContinue = false;
-        if (GetCurrentMode(account) is not { } mode || BattleModes.Of(mode)?.HasSavedProgress(Server.ContextOf(account)) == true) return;
+        if (GetCurrentMode(account) is not { } mode || BattleModes.Find(mode)?.HasSavedProgress(Server.ContextOf(account)) == true) return;
         battle.IsInterrupted = true;
         Server.EndSeasons(account);
     }
@@ -47,11 +47,11 @@ public sealed class BattleFeature : Feature
         var result = IsUnlocked(mode, account) ? PayEntry(account, mode, entry) : LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
         if (result == LogicCode.SUCCESS)
         {
-            if (GetCurrentMode(account) is { } previousMode) BattleModes.Of(previousMode)?.RecordDefeat(Server.ContextOf(account));
+            if (GetCurrentMode(account) is { } previousMode) BattleModes.Find(previousMode)?.RecordDefeat(Server.ContextOf(account));
             battle.Begin(mode, entry.Place, Server.ContextOf(account));
         }
         mode.WriteStartResponse(request.Answer, Server.ContextOf(account), battle.Id);
-        if (entry.IsWatchAds is { } isWatchAds) request.Answer.PutBool(isWatchAds);
+        if (entry.HasWatchedAd is { } isWatchAds) request.Answer.PutBool(isWatchAds);
         return result;
     }
 
@@ -62,14 +62,14 @@ public sealed class BattleFeature : Feature
     private LogicCode PayEntry(Account account, BattleMode mode, BattleEntry entry)
     {
         var result = Server.Treasury.Execute(account, mode.Enter(Server.ContextOf(account), entry));
-        if (result == LogicCode.SUCCESS && entry.IsWatchAds == true) Server.Treasury.CountAd(account);
+        if (result == LogicCode.SUCCESS && entry.HasWatchedAd == true) Server.Treasury.CountAd(account);
         return result;
     }
 
     /// <summary>For developers: starts a battle without conditions or costs. Its result counts.</summary>
     internal void ForceStart(Account account, TypeMode type, BattlePlace place)
     {
-        if (BattleModes.Of(type) is not { } mode) throw new InvalidDataException($"nobody is let into {type}");
+        if (BattleModes.Find(type) is not { } mode) throw new InvalidDataException($"nobody is let into {type}");
         account.Get<Battle>().Begin(mode, place, Server.ContextOf(account));
     }
 
@@ -98,7 +98,7 @@ public sealed class BattleFeature : Feature
     {
         var result = ReadResult(request, mode);
         if (mode.IsVictory(result)) return Win(request, mode, result);
-        if (mode.Lose is not null) return LogicCode.INVALID_INPUT_DATA;
+        if (mode.LoseRequest is not null) return LogicCode.INVALID_INPUT_DATA;
         var code = Lose(request, mode, result);
         if (code == LogicCode.SUCCESS) mode.WriteWinResponse(request.Answer, Server.ContextOf(request.Account), new FullReward());
         return code;
@@ -116,8 +116,8 @@ public sealed class BattleFeature : Feature
         mode.RecordVictory(player, place, result);
         Server.Feature<RankingFeature>().SeasonBoards.UpdateScores(account, mode.Type, (int)battle.Season);
         CountActions(account, questEvents);
-        var earnedRewards = VictoryRewards.AssignHeroExp(rewards, result.ListHero);
-        if (mode == Land.Campaign) HeroTraining.ApplyBonus(earnedRewards, player);
+        var earnedRewards = VictoryRewards.AssignHeroExp(rewards, result.HeroIds);
+        if (mode == Land.Campaign) NewHeroBonus.Apply(earnedRewards, player);
         // Rewards of a kind are combined before the bonus is added, as in the amounts that the stage shows.
         var reward = Server.Rewards.Grant(account, VictoryRewards.AddVipBonus(Resource.Combine(earnedRewards), account.Info, Server.RuleBook));
         (battle.WonMode, battle.WonPlace, battle.RepeatableRewards, battle.CanContinue) = (mode.Type, place, reward.Rewards, true);
@@ -141,9 +141,9 @@ public sealed class BattleFeature : Feature
     {
         var (account, battle, rules) = (request.Account, request.Account.Get<Battle>(), mode.GetReviveConfig(Server.ContextOf(request.Account))!);
         if (battle.Mode != mode.Type || battle.Place.Id != request.Body.GetInt()
-            || battle.ReviveCount >= rules.ReviveLimit) return LogicCode.INVALID_INPUT_DATA;
+            || battle.ReviveCount >= rules.MaxRevivals) return LogicCode.INVALID_INPUT_DATA;
         if (request.Body.GetBool()) Server.Treasury.CountAd(account);
-        else if (!Server.Treasury.TryPay(account, rules.CostRevive)) return LogicCode.NOT_ENOUGH_RESOURCES;
+        else if (!Server.Treasury.TryPay(account, rules.Cost)) return LogicCode.NOT_ENOUGH_RESOURCES;
         battle.ReviveCount++;
         return LogicCode.SUCCESS;
     }
@@ -152,12 +152,12 @@ public sealed class BattleFeature : Feature
     private LogicCode RepeatReward(Request request, AdBonus adBonus)
     {
         var (account, battle, place) = (request.Account, request.Account.Get<Battle>(), adBonus.ReadPlace(request.Body));
-        var earnedRewards = battle.RepeatableRewards.FindAll(adBonus.Filter);
-        if (battle.WonPlace != place || earnedRewards.Count == 0 || BattleModes.Of(battle.WonMode)?.AdBonuses.Contains(adBonus) != true)
+        var earnedRewards = battle.RepeatableRewards.FindAll(adBonus.SelectsReward);
+        if (battle.WonPlace != place || earnedRewards.Count == 0 || BattleModes.Find(battle.WonMode)?.AdBonuses.Contains(adBonus) != true)
             return LogicCode.INVALID_INPUT_DATA;
         var additional = adBonus.GetMultiplier(Server.ContextOf(account), place) - 1;
         if (additional < 1) return LogicCode.INVALID_INPUT_DATA;
-        battle.RepeatableRewards.RemoveAll(adBonus.Filter);
+        battle.RepeatableRewards.RemoveAll(adBonus.SelectsReward);
         adBonus.CountAd(account);
         Server.Treasury.CountAd(account);
         request.Answer.PutJson(Server.Rewards.Grant(account, earnedRewards.Select(reward => new Resource(reward.Type, reward.Id, reward.Value * additional))));
@@ -169,7 +169,7 @@ public sealed class BattleFeature : Feature
     {
         if (Validate(account, mode, result) is var code and not LogicCode.SUCCESS) return code;
         account.Get<Battle>().Place = default;
-        BattleActions.Count(Server, account, result.EnemyKilled, result.HighestCombo, result.InGameStatisticsMessage);
+        BattleActions.Count(Server, account, result.KillsByEnemy, result.HighestCombo, result.Statistics);
         return LogicCode.SUCCESS;
     }
 
@@ -179,7 +179,7 @@ public sealed class BattleFeature : Feature
         var (battle, player) = (account.Get<Battle>(), Server.ContextOf(account));
         if (battle.Place.Id == 0 || battle.Mode != mode.Type || battle.Place.Id != result.StageId) return LogicCode.BATTLE_NOT_FOUND;
         return battle.Season == mode.SeasonOf(player)
-            && account.Heroes.IsValidTeam(result.ListHero)
+            && account.Heroes.IsValidTeam(result.HeroIds)
             // If the clock was set back meanwhile, the duration is unknown.
             && mode.IsPlausible(player, result, Server.Now < battle.StartTime ? int.MaxValue : Server.Now - battle.StartTime)
                 ? LogicCode.SUCCESS : LogicCode.INVALID_INPUT_DATA;

@@ -10,8 +10,8 @@ public sealed class CampaignFeature : Feature
         On(OpCode.CAMPAIGN_SKIP, Skip);
         foreach (var land in (Land[])[Land.Campaign, .. Land.All])
         {
-            On(land.ClaimStars, request => ClaimStars(request, land));
-            if (land.ClaimBonus is { } claimBonus) On(claimBonus, request => ClaimBonus(request, land));
+            On(land.StarRewardRequest, request => ClaimStars(request, land));
+            if (land.HeroBonusRequest is { } claimBonus) On(claimBonus, request => ClaimBonus(request, land));
         }
         On(OpCode.CAMPAIGN_CLAIM_HIDDEN_ARTIFACT, ClaimHiddenReward);
     }
@@ -20,7 +20,7 @@ public sealed class CampaignFeature : Feature
     {
         var campaign = account.Get<PlayerCampaign>();
         (campaign.BuffAdsWatched, campaign.RewardAdsWatched, campaign.ExpAdsWatched) = (0, 0, 0);
-        foreach (var land in Land.HeroLands) land.Packs!.ResetDailyLimits(Server.ContextOf(account));
+        foreach (var land in Land.HeroLands) land.PackFamily!.ResetDailyLimits(Server.ContextOf(account));
     }
 
     /// <summary>Skips a stage and grants its rewards. Only stages with all stars can be skipped.</summary>
@@ -32,9 +32,9 @@ public sealed class CampaignFeature : Feature
         if (account.Get<PlayerCampaign>().QuestMasks.GetValueOrDefault(stage) != AllStars || heroes.Count == 0 || !account.Heroes.IsValidTeam(heroes))
             return LogicCode.INVALID_INPUT_DATA;
         if (!Server.Treasury.TryPay(account, rules.CostToSkip)) return LogicCode.NOT_ENOUGH_RESOURCES;
-        var stageRewards = StageCampaignRewardData.Find(stage, request.Body.GetInt(), Server.RuleBook).StageReward;
+        var stageRewards = StageRewardVariants.Find(stage, request.Body.GetInt(), Server.RuleBook).RepeatRewards;
         var earned = VictoryRewards.AssignHeroExp([.. stageRewards, .. Server.Feature<EventGameFeature>().FindProgress(account, stage)], heroes);
-        HeroTraining.ApplyBonus(earned, Server.ContextOf(account));
+        NewHeroBonus.Apply(earned, Server.ContextOf(account));
         request.Answer.PutJson(Server.Rewards.Grant(account, VictoryRewards.AddVipBonus(Resource.Combine(earned), account.Info, Server.RuleBook)));
         return LogicCode.SUCCESS;
     }
@@ -42,13 +42,13 @@ public sealed class CampaignFeature : Feature
     private LogicCode ClaimStars(Request request, Land land)
     {
         var (player, map, index) = (Server.ContextOf(request.Account), request.Body.GetShort(), request.Body.GetByte());
-        var (record, tiers) = (land.RecordOf(request.Account), land.StarRewardsFor(player).GetMapStarReward(map));
-        var isEarned = land.IsOpenNow(player) && index < tiers.Count && CampaignHelper.GetTotalStar(record.QuestMasks, map) >= tiers[index].StarRequired
+        var (record, tiers) = (land.RecordOf(request.Account), land.StarRewardsFor(player).GetTiers(map));
+        var isEarned = land.IsAvailableNow(player) && index < tiers.Count && CampaignHelper.GetTotalStar(record.QuestMasks, map) >= tiers[index].RequiredStars
             && !record.RewardsClaimed.IsClaimed(map, index);
         if (isEarned)
         {
             record.RewardsClaimed.Claim(map, index);
-            request.Answer.PutJson(Server.Rewards.Grant(request.Account, tiers[index].RewardList).Items);
+            request.Answer.PutJson(Server.Rewards.Grant(request.Account, tiers[index].Rewards).Items);
         }
         request.Answer.PutShort(map);
         request.Answer.PutByte(index);
@@ -58,9 +58,9 @@ public sealed class CampaignFeature : Feature
     /// <summary>Claims all available rewards for victories with the land's hero.</summary>
     private LogicCode ClaimBonus(Request request, Land land)
     {
-        var claimableRewards = land.ClaimableBonusFor(Server.ContextOf(request.Account)).SelectMany(step => step.Rewards).ToList();
+        var claimableRewards = land.ClaimableHeroBonusFor(Server.ContextOf(request.Account)).SelectMany(step => step.Rewards).ToList();
         if (claimableRewards.Count == 0) return LogicCode.INVALID_INPUT_DATA;
-        ((PlayerLand)land.RecordOf(request.Account)).ClaimBonusReward();
+        ((PlayerLand)land.RecordOf(request.Account)).ClaimHeroBonus();
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, claimableRewards));
         return LogicCode.SUCCESS;
     }
@@ -69,7 +69,7 @@ public sealed class CampaignFeature : Feature
     private LogicCode ClaimHiddenReward(Request request)
     {
         var (stage, campaign) = (request.Body.GetInt(), request.Account.Get<PlayerCampaign>());
-        if (Server.FindTable(Loaders.StageDefinition, stage) is not { HiddenReward: { Count: > 0 } hiddenRewards }
+        if (Server.FindTable(Loaders.StageDefinition, stage) is not { HiddenRewards: { Count: > 0 } hiddenRewards }
             || !Land.Campaign.IsOpen(Server.ContextOf(request.Account), stage)
             || campaign.HasFoundArtifact(stage))
             return LogicCode.INVALID_INPUT_DATA;

@@ -30,12 +30,12 @@ public sealed class GuildFeature : Feature
         RegisterPart(PlayerDataType.GUILD_BASIC_INFO, SendGuilds);
         RegisterPart(PlayerDataType.GUILD_APPLICATION, request => PutWithHeroes(request.Answer, getHeroes =>
             GuildOf(request.Account) is { } guild && guild.Master == request.Account.Id ? guild.Applications
-                .Take(Config.GuildMaxMember)
+                .Take(Config.MaxMembers)
                 .Select(application => CreateMemberInfo(guild, application.Key, application.Value, getHeroes))
                 .OfType<GuildApplication>().ToList() : []));
         On(OpCode.GUILD_SEARCH, Search);
         On(OpCode.GUILD_SEARCH_RECOMMENDATION, request =>
-            SendGuilds(request, All.OrderBy(guild => guild.Members.Count >= Config.GuildMaxMember)
+            SendGuilds(request, All.OrderBy(guild => guild.Members.Count >= Config.MaxMembers)
                 .ThenByDescending(guild => guild.Members.Count).Take(MaxResults)));
         On(OpCode.GUILD_REQUEST_JOIN, Apply);
         On(OpCode.GUILD_AUTO_JOIN, JoinAny);
@@ -236,7 +236,7 @@ public sealed class GuildFeature : Feature
         return true;
     }
 
-    private bool IsFull(GuildRecord guild) => guild.Members.Count >= Config.GuildMaxMember;
+    private bool IsFull(GuildRecord guild) => guild.Members.Count >= Config.MaxMembers;
 
     private LogicCode CheckCanJoin(Account account) =>
         !Server.GetTable(Loaders.FeatureRequiredConfigAsset).IsUnlocked(FeatureType.GUILD, account) ? LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK
@@ -303,10 +303,10 @@ public sealed class GuildFeature : Feature
             (request.Account, request.Body.GetString(isShortString: true).Trim(), request.Body.GetInt(), request.Body.GetBool());
         var description = request.Body.GetBool() ? request.Body.GetString(isShortString: true).Trim() : "";
         if (CheckCanJoin(account) is var code and not LogicCode.SUCCESS) return code;
-        if (name.Length < Config.GuildNameMinChar || name.Length > Config.GuildNameMaxChar || !BasicInfoConfig.HasValidCharacters(name) || IsTaken(name))
+        if (name.Length < Config.MinNameLength || name.Length > Config.MaxNameLength || !BasicInfoConfig.HasValidCharacters(name) || IsTaken(name))
             return LogicCode.GUILD_NAME_INVALID;
         if (!IsEmblem(emblem) || !IsDescription(description)) return LogicCode.INVALID_INPUT_DATA;
-        if (!Server.Treasury.TryPay(account, Config.CreateGuildCost)) return LogicCode.NOT_ENOUGH_RESOURCES;
+        if (!Server.Treasury.TryPay(account, Config.CreationCost)) return LogicCode.NOT_ENOUGH_RESOURCES;
         Join(CreateRecord(name, emblem, isPublic, description, account.Id), account);
         for (var bot = 0; bot < BotsPerDay; bot++)
             Server.Schedule(bot * BotJoinIntervalSeconds + Server.Random.Next(15, BotJoinIntervalSeconds), () => AddBots(account, count: 1));
@@ -339,7 +339,7 @@ public sealed class GuildFeature : Feature
         guild.Members.OrderBy(member => member.Key < 0).ThenByDescending(member => IsActive(member.Key)).ThenBy(member => member.Value).First().Key;
 
     private bool IsActive(long id, long daysAgo = 0) =>
-        Players.GetLastOnlineTime(id) > Server.Now - daysAgo * TimeHelper.SecondsInDay - Config.GuildLeaderInactiveDuration;
+        Players.GetLastOnlineTime(id) > Server.Now - daysAgo * TimeHelper.SecondsInDay - Config.MaxMasterInactiveSeconds;
 
     /// <summary>Removes a member. If that was the master, another member takes over. Without members, the guild is dissolved.</summary>
     /// <param name="isVoluntary">False if the member was removed by the master, and may join another guild at once.</param>

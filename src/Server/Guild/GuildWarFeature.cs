@@ -87,7 +87,8 @@ public sealed class GuildWarFeature : Feature
         var since = Math.Max(guild.FightsSimulatedUntil, StartTimesOf(run).StartOf(guild.War, run));
         guild.FightsSimulatedUntil = until;
         var stages = StageRewardsOf(run).Steps.Count;
-        var (contribution, maxContribution) = (ConfigOf(run).BattleDonationOf(guild.Members.Count), ConfigOf(run).PlayerMaxDonationOf(guild.Members.Count));
+        var (contribution, maxContribution) = (ConfigOf(run).GetVictoryContribution(guild.Members.Count),
+            ConfigOf(run).GetMaxPlayerContribution(guild.Members.Count));
         var fights = from belongs in guild.Members
                      let member = belongs.Key
                      where PlayerFriend.IsBot(member)
@@ -198,7 +199,7 @@ public sealed class GuildWarFeature : Feature
         SimulateFights(guild);
         if (stage < guild.War.CurrentGuildStageId) return LogicCode.GUILD_WAR_STAGE_FALLEN;
         if (stage > guild.War.CurrentGuildStageId || stage > StageRewardsOf(run).Steps.Count) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
-        if (guild.War.GetContribution(account.Id, stage) >= ConfigOf(run).PlayerMaxDonationOf(guild.Members.Count))
+        if (guild.War.GetContribution(account.Id, stage) >= ConfigOf(run).GetMaxPlayerContribution(guild.Members.Count))
             return LogicCode.GUILD_WAR_STAGE_ID_CONTRIBUTION_LIMIT_REACHED;
         var battle = account.Get<GuildBattle>();
         (battle.GuildId, battle.Stage, battle.Season) = (guild.Id, stage, run.Season);
@@ -223,17 +224,17 @@ public sealed class GuildWarFeature : Feature
         var (account, battle) = (request.Account, request.Account.Get<GuildBattle>());
         var stage = battle.Stage;
         if (stage == 0 || result.StageId != stage) return (LogicCode.BATTLE_NOT_FOUND, new());
-        if (!account.Heroes.IsValidTeam(result.ListHero)) return (LogicCode.INVALID_INPUT_DATA, new());
+        if (!account.Heroes.IsValidTeam(result.HeroIds)) return (LogicCode.INVALID_INPUT_DATA, new());
         battle.Stage = 0;
         if (Guilds.GuildOf(account) is not { } guild || guild.Id != battle.GuildId) return (LogicCode.GUILD_NOT_FOUND, new());
         if (CurrentRun is not { } run || run.Season != battle.Season || FindPlayerProgress(account) is not { } progress) return (LogicCode.INVALID_INPUT_DATA,
             new());
         SimulateFights(guild);
-        BattleActions.Count(Server, account, result.EnemyKilled, result.HighestCombo, result.InGameStatisticsMessage);
+        BattleActions.Count(Server, account, result.KillsByEnemy, result.HighestCombo, result.Statistics);
         var enemies = Server.GetTable(Loaders.GuildSpawn, run.DataId, stage).Zones.Sum(zone => zone.CountEnemy());
-        var defeatedFraction = Math.Clamp(result.EnemyKilled.Values.Sum(number => (long)Math.Max(0, number)) / (float)Math.Max(1, enemies), 0, 1);
+        var defeatedFraction = Math.Clamp(result.KillsByEnemy.Values.Sum(number => (long)Math.Max(0, number)) / (float)Math.Max(1, enemies), 0, 1);
         var members = guild.Members.Count;
-        var contribution = guild.War.AddContribution(account.Id, stage, defeatedFraction * ConfigOf(run).BattleDonationOf(members), ConfigOf(run).PlayerMaxDonationOf(members));
+        var contribution = guild.War.AddContribution(account.Id, stage, defeatedFraction * ConfigOf(run).GetVictoryContribution(members), ConfigOf(run).GetMaxPlayerContribution(members));
         if (!progress.PlayedStageIds.Contains(stage)) progress.PlayedStageIds.Add(stage);
         Guilds.Notify(guild, NotificationType.GUILD_UPDATE);
         return (LogicCode.SUCCESS, new()
@@ -264,7 +265,7 @@ public sealed class GuildWarFeature : Feature
         if (CurrentRun is not { } run
             || StartTimesOf(run).StartTimeOptions.Find(option => option.Id == id) is not { } option) return LogicCode.INVALID_INPUT_DATA;
         BeginSeason(run);
-        if (guild.War.StartTimePicked || Server.Now >= run.StartTime + StartTimesOf(run).SetupTimeDeadLine) return LogicCode.INVALID_INPUT_DATA;
+        if (guild.War.StartTimePicked || Server.Now >= run.StartTime + StartTimesOf(run).SetupSeconds) return LogicCode.INVALID_INPUT_DATA;
         (guild.War.StartTime, guild.War.StartTimePicked) = (run.StartTime + option.StartTime, true);
         request.Answer.PutLong(guild.War.StartTime);
         Guilds.Notify(guild, NotificationType.GUILD_WAR_SETUP_TIME_PICK);

@@ -72,7 +72,7 @@ public sealed class Rewards(GameServer server)
             randomMap)!.LootTable]!.Draw(server.Random).Id;
 
     private PlayerItemMap DrawMap(int land, int uid) =>
-        new() { UId = uid, Id = land, TriesLeft = server.GetTable(Loaders.EventExpeditionMapRewardData).Collections[0].Content[land]!.TryCount };
+        new() { UId = uid, Id = land, TriesLeft = server.GetTable(Loaders.ExpeditionDestinations).Collections[0].Content[land]!.TryCount };
 
     /// <summary>Removes the gear beyond the maximum size of the bag, and returns it.</summary>
     private static List<PlayerEquipment> RemoveExcessGear(Account account, FullReward reward)

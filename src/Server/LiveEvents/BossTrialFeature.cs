@@ -48,10 +48,10 @@ public sealed class BossTrialFeature : Feature
     {
         var season = request.Body.GetLong();
         var random = new Random((int)season);
-        var quests = Server.GetTable(Loaders.EventTrialQuestGameData).Quests
+        var quests = Server.GetTable(Loaders.BossTrialQuestPool).Quests
             .Where(quest => quest.DataId == EventBossTrialData.BossOf(season))
             .ToLookup(quest => quest.Difficulty, quest => quest.QuestId);
-        request.Answer.PutJson(new QuestBossTrial
+        request.Answer.PutJson(new BossTrialQuests
         {
             QuestIds = quests.ToDictionary(group => group.Key, group => Draw([.. group], random)),
             RequiredHeroes = quests.ToDictionary(group => group.Key, _ => random.Next(StarterHeroCount)),

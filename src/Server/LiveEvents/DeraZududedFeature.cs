@@ -11,7 +11,7 @@ public sealed class DeraZududedFeature : Feature
     public DeraZududedFeature() => RegisterPart(PlayerDataType.DERA_ZUDUDED_PASS, request => request.Answer.PutJson(PassOf(request.Account)));
 
     /// <summary>Campaign stage that unlocks the hero.</summary>
-    private int UnlockStage => Server.GetTable(Loaders.InAppPurchaseHero).GetPurchasePack(HeroId)!.Condition.ConditionValue;
+    private int UnlockStage => Server.GetTable(Loaders.HeroPacks).GetPurchasePack(HeroId)!.Condition.ConditionValue;
 
     protected internal override void BeginDay(Account account)
     {
@@ -56,8 +56,8 @@ public sealed class DeraZududedFeature : Feature
 
     private void BeginEvent(Account account)
     {
-        if (PassOf(account).TimeStart > 0) return;
-        PassOf(account).TimeStart = Server.Now;
+        if (PassOf(account).StartTime > 0) return;
+        PassOf(account).StartTime = Server.Now;
         Server.Notify(account, NotificationType.DERA_ZUDUDED_PASS_OPEN);
     }
 }

@@ -4,7 +4,7 @@ namespace Eightfold.Server;
 public sealed class ExpeditionFeature : Feature
 {
     /// <summary>Id of the unidentified map item. Its loot table contains all lands.</summary>
-    private const int RandomMapId = 1;
+    private const int UnidentifiedMapId = 1;
 
     public ExpeditionFeature() => On(OpCode.RE_ROLL_ITEM_MAP, Reroll);
 
@@ -15,7 +15,7 @@ public sealed class ExpeditionFeature : Feature
         if (Server.Treasury.Execute(account, ExpeditionBattles.Reroll(Server.ContextOf(account), uid)) is var code and not LogicCode.SUCCESS) return code;
         var map = account.Bag.ItemMapExpeditions.Find(map => map.UId == uid)!;
         var previousLand = map.Id;
-        while (map.Id == previousLand) map.Id = Server.Rewards.DrawLand(RandomMapId);
+        while (map.Id == previousLand) map.Id = Server.Rewards.DrawLand(UnidentifiedMapId);
         return LogicCode.SUCCESS;
     }
 }

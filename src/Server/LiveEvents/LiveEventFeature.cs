@@ -34,7 +34,7 @@ public sealed class LiveEventFeature : Feature
                 On(claims.Key, request => Claim(request, liveEvent, [.. claims]));
             foreach (var bulkClaim in liveEvent.BulkClaims) On(bulkClaim.OpCode, request => ClaimAll(request, liveEvent, bulkClaim));
             if (liveEvent.Leveling is { BuyRequest: { } buy } leveling) On(buy, request => BuyLevels(request, liveEvent, leveling));
-            if (liveEvent.PrizeWheel is { } draw) On(draw.OpCode, request => Spin(request, liveEvent, draw));
+            if (liveEvent.PrizeWheel is { } prizeWheel) On(prizeWheel.OpCode, request => Spin(request, liveEvent, prizeWheel));
         }
     }
 
@@ -71,12 +71,12 @@ public sealed class LiveEventFeature : Feature
     {
         foreach (var (liveEvent, progress, context) in GetRunning(account, EventsWithActions))
         {
-            if (liveEvent.Count(progress, action, amount, target, context) && liveEvent.ProgressNotification is { } progressNotification) Server.Notify(account, progressNotification);
+            if (liveEvent.CountAction(progress, action, amount, target, context) && liveEvent.ProgressNotification is { } progressNotification) Server.Notify(account, progressNotification);
             if (liveEvent.Leveling is { } leveling && action == QuestType.EARN_MONEY
                 && target == (int)leveling.Experience) leveling.AddExperience((IPass)progress, amount,
                 context);
             foreach (var claim in liveEvent.Claims)
-                if (claim.Count(progress, action, amount, target, context) is { } state
+                if (claim.CountAction(progress, action, amount, target, context) is { } state
                     && (state == QuestState.Done ? liveEvent.ClaimableNotification : liveEvent.ProgressNotification) is { } notification) Server.Notify(account, notification);
         }
     }
@@ -84,7 +84,7 @@ public sealed class LiveEventFeature : Feature
     /// <summary>Adds gear from chests to the collection of the armoury event.</summary>
     internal void AddToArmoury(Account account, IEnumerable<PlayerEquipment> gear)
     {
-        if (Find(account, LiveEvents.Armoury).Progress is not PlayerEventGachaCollection collection) return;
+        if (Find(account, LiveEvents.Armoury).Progress is not PlayerEventArmoury collection) return;
         foreach (var piece in gear)
             if (Server.RuleBook.Find(TypeResources.Equipment, piece.Id) is { } item) collection.Add(item);
     }
@@ -109,18 +109,18 @@ public sealed class LiveEventFeature : Feature
     /// <param name="claims">Possible claims. If there are several, the request contains the variant, see <see cref="ClaimFormat.Variant"/>.</param>
     private LogicCode Claim(Request request, LiveEvent liveEvent, EventClaim[] claims)
     {
-        var id = request.Body.GetId(claims[0].Wire.RequestIdWidth);
+        var id = request.Body.GetId(claims[0].MessageFormat.RequestIdWidth);
         var (progress, context) = Find(request.Account, liveEvent);
-        var claim = claims[0].Wire.Variant == 0 ? claims[0] : request.Body.GetByte() is var variant
-            ? Array.Find(claims, candidate => candidate.Wire.Variant == variant) : null;
+        var claim = claims[0].MessageFormat.Variant == 0 ? claims[0] : request.Body.GetByte() is var variant
+            ? Array.Find(claims, candidate => candidate.MessageFormat.Variant == variant) : null;
         if (progress is null) return LogicCode.EVENT_OVER;
         if (claim is null
-            || claim.ReadySteps(progress, context).FirstOrDefault(step => claim.Wire.RequestIdWidth == IdWidth.None || step.Id == id) is not { } step)
+            || claim.ReadySteps(progress, context).FirstOrDefault(step => claim.MessageFormat.RequestIdWidth == IdWidth.None || step.Id == id) is not { } step)
             return LogicCode.INVALID_INPUT_DATA;
         if (Server.Treasury.Execute(request.Account, claim.ClaimStep(progress, step, context)) is var code and not LogicCode.SUCCESS) return code;
         if (claim.PaymentMethod == PaymentMethod.Ad) Server.Treasury.CountAd(request.Account);
         request.Answer.PutJson(Server.Rewards.GrantOrMail(request.Account, step.Rewards));
-        request.Answer.PutId(claim.Wire.ResponseIdWidth, step.Id);
+        request.Answer.PutId(claim.MessageFormat.ResponseIdWidth, step.Id);
         return LogicCode.SUCCESS;
     }
 
@@ -144,24 +144,24 @@ public sealed class LiveEventFeature : Feature
             : LogicCode.EVENT_OVER;
     }
 
-    private LogicCode Spin(Request request, LiveEvent liveEvent, PrizeWheel draw)
+    private LogicCode Spin(Request request, LiveEvent liveEvent, PrizeWheel prizeWheel)
     {
-        var (paymentMethod, isMultiple) = draw.ReadRequest(request.Body);
+        var (paymentMethod, isMultiple) = prizeWheel.ReadRequest(request.Body);
         var answer = new WheelSpinResponse { IsMultiple = isMultiple };
-        var code = Spin(request.Account, liveEvent, draw, paymentMethod, answer);
+        var code = Spin(request.Account, liveEvent, prizeWheel, paymentMethod, answer);
         // If the request is refused, the answer has the same format, with empty fields.
         answer.ReadOrWrite(WireSerializer.To(request.Answer));
         return code;
     }
 
-    private LogicCode Spin(Account account, LiveEvent liveEvent, PrizeWheel draw, PaymentMethod paymentMethod, WheelSpinResponse answer)
+    private LogicCode Spin(Account account, LiveEvent liveEvent, PrizeWheel prizeWheel, PaymentMethod paymentMethod, WheelSpinResponse answer)
     {
-        if (Find(account, liveEvent) is not ({ } progress, var context) || draw.GetData(context) is not { } wheel) return LogicCode.EVENT_OVER;
-        if (Server.Treasury.Execute(account, draw.Spin(progress, paymentMethod, answer.IsMultiple, context)) is var code and not LogicCode.SUCCESS)
+        if (Find(account, liveEvent) is not ({ } progress, var context) || prizeWheel.GetData(context) is not { } wheel) return LogicCode.EVENT_OVER;
+        if (Server.Treasury.Execute(account, prizeWheel.Spin(progress, paymentMethod, answer.IsMultiple, context)) is var code and not LogicCode.SUCCESS)
             return code;
         if (paymentMethod == PaymentMethod.Ad) Server.Treasury.CountAd(account);
         var drawn = Enumerable.Range(0, answer.IsMultiple ? PrizeWheel.MultiSpinCount : 1).Select(_ => wheel.Draw(Server.Random)).ToList();
-        answer.RewardIds = drawn.ConvertAll(slot => slot.Id);
+        answer.SlotIds = drawn.ConvertAll(slot => slot.Id);
         answer.FullReward = Server.Rewards.Grant(account, drawn.Select(slot => slot.Reward));
         return LogicCode.SUCCESS;
     }
@@ -225,7 +225,7 @@ public sealed class LiveEventFeature : Feature
         seasons[liveEvent.Type] = run.Season;
         // The treasure event is paid for with items from the new hero's land. They can be earned again in each run.
         if (liveEvent == LiveEvents.NewHeroTreasure && Array.Find(Land.HeroLands, land => land.HeroId == run.DataId) is { } land)
-            SeasonFeature.LandOf(account, land).ResetClaimedBonus();
+            SeasonFeature.LandOf(account, land).ResetClaimedHeroBonus();
         var (previousProgress, progress) = (account.Get(liveEvent.Type, liveEvent.CreateRecord),
             account.Reset(liveEvent.Type.ToString(), liveEvent.CreateRecord));
         if (previousSeason == 0) return progress;

@@ -28,7 +28,7 @@ public sealed class SeasonFeature : Feature
     protected internal override void BeginDay(Account account)
     {
         var survival = account.Get<PlayerSurvival>();
-        (survival.AdsTicketClaimed, survival.BoughtTicket) = (0, 0);
+        (survival.AdTicketsToday, survival.BoughtTicketsToday) = (0, 0);
     }
 
     protected internal override void EndSeasons(Account account, TypeMode? currentMode)

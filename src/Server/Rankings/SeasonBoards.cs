@@ -13,12 +13,12 @@ internal sealed class SeasonBoards
     {
         _server = server;
         _survival = new(server, "survival", GameEventType.SURVIVAL,
-            (account, season) => account.Get<PlayerSurvival>() is var record && record.CurrentSeason == season ? record.HighestScoreInSeason : 0,
+            (account, season) => account.Get<PlayerSurvival>() is var record && record.CurrentSeason == season ? record.SeasonHighScore : 0,
             GetSurvivalScore,
             entry =>
                 CreateSurvivalRow(entry,
                     entry.Bot is null ? _server.Accounts.Open(entry.Id)!.Get<PlayerSurvival>().HighestWave : GetWave(entry.Score)));
-        _allTime = new(server, "survival ever", null, (account, _) => account.Get<PlayerSurvival>().HighestScoreLifeTime,
+        _allTime = new(server, "survival ever", null, (account, _) => account.Get<PlayerSurvival>().AllTimeHighScore,
             skill => GetSurvivalScore(skill * 1.1),
             entry => CreateSurvivalRow(entry, GetWave(entry.Score)));
         _survival2 = new(server, "waves", GameEventType.SURVIVAL2,
@@ -57,9 +57,9 @@ internal sealed class SeasonBoards
     {
         var (board, rewardTable, subject) = mode switch
         {
-            GameEventType.SURVIVAL => (_survival, Loaders.RewardSurvivalData, "mail_survival"),
+            GameEventType.SURVIVAL => (_survival, Loaders.SurvivalRankRewards, "mail_survival"),
             GameEventType.SURVIVAL2 => (_survival2, Loaders.Survival2RankReward, "mail_waves"),
-            GameEventType.EVENT_BOSS_TRIAL => (_bossTrial, Loaders.EventBossTrialLeaderBoard, "mail_boss_trial"),
+            GameEventType.EVENT_BOSS_TRIAL => (_bossTrial, Loaders.BossTrialRankRewards, "mail_boss_trial"),
             _ => default,
         };
         if (board?.CloseSeason(account, season) is not (> 0 and var position, var percent)

@@ -7,8 +7,8 @@ public sealed class AdsFeature : Feature
     {
         var (index, account) = (request.Body.GetByte(), request.Account);
         var (ads, track) = (account.Get<PlayerAds>(), Server.GetTable(Loaders.HomeAdsData));
-        if (index != ads.ClaimedAds || track[index] is not { } step) return LogicCode.INVALID_INPUT_DATA;
-        ads.ClaimAnAd();
+        if (index != ads.ClaimedRewardCount || track[index] is not { } step) return LogicCode.INVALID_INPUT_DATA;
+        ads.ClaimReward();
         request.Answer.PutJson(Server.Rewards.Grant(account, step.Rewards));
         Server.Treasury.CountAd(account);
         return LogicCode.SUCCESS;

@@ -62,7 +62,7 @@ public sealed class ChestFeature : Feature
         var granted = Server.Rewards.Grant(account, Draw(account, chest, count));
         Server.Feature<LiveEventFeature>().AddToArmoury(account, granted.Items);
         request.Answer.PutJson(granted);
-        if (chest.IsPremium) player.Shop.CountDraws(id, count, Server.GetTable(Loaders.GachaProgressData).GetGachaProgressDetail(id));
+        if (chest.IsPremium) player.Shop.AddDraws(id, count, Server.GetTable(Loaders.ChestDrawRewards).FindTrack(id));
         Server.CountAction(account, QuestType.OPEN_GACHA, count);
         Server.CountAction(account, chest.IsPremium ? QuestType.OPEN_GACHA_PREMIUM : QuestType.OPEN_GACHA_BASIC, count);
         return LogicCode.SUCCESS;
@@ -73,10 +73,10 @@ public sealed class ChestFeature : Feature
         var isRateUp = EventCalendar.Of(Server, account).GetActiveRun(GameEventType.EVENT_GACHA_RATE_UP, Server.Now) is not null;
         var pack = Server.Rewards.GetDropTable(account, isRateUp ? chest.EventDropTable : chest.DropTable);
         var (shop, equipment) = (account.Get<PlayerShop>(), Server.GetTable(Loaders.ItemCollection));
-        var weight = chest.DrawWeights(shop.WishListWeaponHeroes, equipment);
+        var weight = chest.GetDrawWeight(shop.WishListHeroes, equipment);
         // The first premium draw is a weapon for a hero on the player's wish list. So is the first one after each
         // completion of the chest's reward track.
-        var firstWeight = chest.IsPremium && shop.GachaProgress.GetCount(chest.Id) == 0 ? chest.DrawWeights(shop.WishListWeaponHeroes, equipment, CertainWeight)
+        var firstWeight = chest.IsPremium && shop.DrawPoints.GetCount(chest.Id) == 0 ? chest.GetDrawWeight(shop.WishListHeroes, equipment, CertainWeight)
             : weight;
         return Enumerable.Range(0, count).Select(draw => pack.Draw(Server.Random, draw == 0 ? firstWeight : weight)).ToList();
     }
@@ -91,13 +91,13 @@ public sealed class ChestFeature : Feature
     private LogicCode ClaimProgress(Request request)
     {
         var (id, shop, claims) = (request.Body.GetInt(), request.Account.Get<PlayerShop>(), request.Account.Get<ChestClaims>());
-        if (Server.GetTable(Loaders.GachaProgressData).GetGachaProgressDetail(id) is not { } track
-            || !GachaProgressDetail.IsOpenTo(Server.ContextOf(request.Account)))
+        if (Server.GetTable(Loaders.ChestDrawRewards).FindTrack(id) is not { } track
+            || !DrawRewardTrack.IsOpenTo(Server.ContextOf(request.Account)))
             return LogicCode.INVALID_INPUT_DATA;
-        var earned = track.GetRewards(claims.ClaimedCounts.GetCount(id), shop.GachaProgress.GetCount(id));
+        var earned = track.GetRewards(claims.ClaimedCounts.GetCount(id), shop.DrawPoints.GetCount(id));
         if (earned.Count == 0) return LogicCode.INVALID_INPUT_DATA;
-        shop.RemoveClaimedPoints(id, track.MaxMilestone);
-        claims.ClaimedCounts[id] = shop.GachaProgress.GetCount(id);
+        shop.MarkDrawRewardsClaimed(id, track.MaxMilestone);
+        claims.ClaimedCounts[id] = shop.DrawPoints.GetCount(id);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, earned));
         request.Answer.PutInt(id);
         return LogicCode.SUCCESS;
@@ -108,7 +108,7 @@ public sealed class ChestFeature : Feature
         var (heroes, size) = (request.Body.GetIntList(), Server.GetTable(Loaders.WishListSizeData).Size);
         if (heroes.Count != size || heroes.Distinct().Count() != size || heroes.Exists(hero => hero is < 0 or >= PlayerHeroes.PlayableCount))
             return LogicCode.INVALID_INPUT_DATA;
-        request.Account.Get<PlayerShop>().WishListWeaponHeroes = heroes;
+        request.Account.Get<PlayerShop>().WishListHeroes = heroes;
         return LogicCode.SUCCESS;
     }
 

@@ -13,9 +13,9 @@ public sealed class MilestoneFeature : Feature
     {
         var (isPremium, level) = (request.Body.GetBool(), request.Body.GetShort());
         var shop = request.Account.Get<PlayerShop>();
-        if (Server.GetTable(Loaders.ShopGrowthFundData)[level] is not { } step
-            || !shop.CanClaimGrowth(step, isPremium, request.Account.Info.Level)) return LogicCode.INVALID_INPUT_DATA;
-        shop.AddGrowthClaim(isPremium, level);
+        if (Server.GetTable(Loaders.GrowthFundRewards)[level] is not { } step
+            || !shop.CanClaimGrowthReward(step, isPremium, request.Account.Info.Level)) return LogicCode.INVALID_INPUT_DATA;
+        shop.MarkGrowthRewardClaimed(isPremium, level);
         request.Answer.PutJson(Server.Rewards.GrantOrMail(request.Account, isPremium ? step.Premium : step.Rewards));
         request.Answer.PutBool(isPremium);
         request.Answer.PutInt(level);
@@ -25,9 +25,9 @@ public sealed class MilestoneFeature : Feature
     private LogicCode ClaimAccumulation(Request request)
     {
         var (id, shop) = (request.Body.GetByte(), request.Account.Get<PlayerShop>());
-        if (Server.GetTable(Loaders.ShopAccumulateData)[id] is not { } step
-            || !shop.CanClaimAccumulation(step, request.Account.Info.GetMoney(MoneyType.VipPoint))) return LogicCode.INVALID_INPUT_DATA;
-        shop.AccumulationsClaimed.Add(id);
+        if (Server.GetTable(Loaders.VipPointRewards)[id] is not { } step
+            || !shop.CanClaimVipPointReward(step, request.Account.Info.GetMoney(MoneyType.VipPoint))) return LogicCode.INVALID_INPUT_DATA;
+        shop.ClaimedVipPointRewards.Add(id);
         request.Answer.PutJson(Server.Rewards.GrantOrMail(request.Account, step.Rewards));
         request.Answer.PutInt(id);
         return LogicCode.SUCCESS;

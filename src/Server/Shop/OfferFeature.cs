@@ -35,27 +35,28 @@ public sealed class OfferFeature : Feature
         On(OpCode.STARTER_WEAPON_CHECK_IN_CLAIM, ClaimWeaponDay);
         On(OpCode.FLASH_SALE_3_POP_UP, request =>
         {
-            request.Account.Get<PlayerFlashSale3>().IsShown = true;
+            request.Account.Get<PlayerFlashSale3>().IsSeen = true;
             return LogicCode.SUCCESS;
         });
     }
 
-    protected internal override void InitializeAccount(Account account) => account.Get<PlayerStarterWeapon>().TimeStart = Server.Now;
+    protected internal override void InitializeAccount(Account account) => account.Get<PlayerStarterWeapon>().OfferStartTime = Server.Now;
 
     protected internal override void BeginDay(Account account)
     {
         var ads = account.Get<PlayerAds>();
-        (ads.ClaimedAds, ads.AdsViewCycle) = (0, 0);
+        (ads.ClaimedRewardCount, ads.RestartCount) = (0, 0);
         var shop = account.Get<PlayerShop>();
-        foreach (var counter in (Dictionary<int, int>[])[shop.CurrencyDailyBought, shop.BundleDailyBought, shop.PetGemBoughtDaily, shop.AdsWatchedToday])
+        foreach (var counter in (Dictionary<int, int>[])[shop.CurrencyPackPurchasesToday, shop.BundlePurchasesToday, shop.PetPackPurchasesToday,
+            shop.AdsWatchedToday])
             counter.Clear();
         account.Get<PlayerSkipAdOffer>().SubtractDays(account.Get<LastDay>().DaysPassed);
         ActivateOffers(account);
         ActivateSecondStarterPacks(account);
         ActivateWeeklySales(account);
         if (!account.Get<LastDay>().IsNewWeek) return;
-        shop.BundleWeeklyBought.Clear();
-        shop.PetGemBoughtWeekly.Clear();
+        shop.WeeklyBundlePurchases.Clear();
+        shop.PetPackPurchasesThisWeek.Clear();
     }
 
     protected internal override void OnAction(Account account, QuestType action, long amount, int target)
@@ -69,13 +70,13 @@ public sealed class OfferFeature : Feature
     internal void OfferWeapon(Account account, BattleResultMessage defeat)
     {
         var (player, offer, bossHealthPercent) = (Server.ContextOf(account), account.Get<PlayerHeroWeaponOffer>(),
-            defeat.InGameStatisticsMessage.BossHealthPercent);
+            defeat.Statistics.BossHealthPercent);
         if (bossHealthPercent <= 0) return;
-        foreach (var hero in defeat.ListHero.Select(account.Heroes.GetPlayerHero).OfType<PlayerHero>())
+        foreach (var hero in defeat.HeroIds.Select(account.Heroes.GetPlayerHero).OfType<PlayerHero>())
         {
-            if (Server.Now < offer.PacksTimeStart.GetValueOrDefault(hero.HeroId) + WeaponOfferCooldown) continue;
+            if (Server.Now < offer.StartTimes.GetValueOrDefault(hero.HeroId) + WeaponOfferCooldown) continue;
             if (!PurchaseFamily.HeroWeapons.Packs.All(Server.RuleBook).Any(pack =>
-                pack.HeroId == hero.HeroId && PurchaseFamily.HeroWeapons.RemainingOf(pack, player) != 0
+                pack.HeroId == hero.HeroId && PurchaseFamily.HeroWeapons.RemainingPurchasesOf(pack, player) != 0
                 && pack.Rewards.Exists(reward =>
                     WeaponComparison.WouldHaveWon(hero, reward, bossHealthPercent, account.Info.Server, Server.RuleBook)))) continue;
             offer.Begin(hero.HeroId, Server.Now);
@@ -111,7 +112,7 @@ public sealed class OfferFeature : Feature
     {
         if (Server.Feature<LiveEventFeature>()
             .Find(account, LiveEvents.StarterAccumulation) is not (PlayerEventStarterAccumulation { StartTime: 0 } accumulation, var context)
-            || context.Get(Loaders.StarterAccumulationConditionData) is not { } condition
+            || context.Get(Loaders.StarterAccumulationStart) is not { } condition
                 || !account.Get<PlayerCampaign>().IsPassStage(condition.Content.Stage)) return;
         accumulation.StartTime = Server.Now;
         Server.Notify(account, NotificationType.STARTER_ACCUMULATION_OPEN);
@@ -121,7 +122,7 @@ public sealed class OfferFeature : Feature
     private void ActivateSecondStarterPacks(Account account)
     {
         var (first, second) = (account.Get<PlayerStarterPack>(), account.Get<PlayerStarterPack2>());
-        if (first.StartTime > 0 && second.TimeStart == 0 && !PurchaseFamily.StarterPacks.IsOffered(Server.ContextOf(account))) second.TimeStart = Server.Now;
+        if (first.StartTime > 0 && second.StartTime == 0 && !PurchaseFamily.StarterPacks.IsOffered(Server.ContextOf(account))) second.StartTime = Server.Now;
     }
 
     /// <summary>
@@ -161,8 +162,8 @@ public sealed class OfferFeature : Feature
     {
         if (!IsMet(account, Server.GetTable(Loaders.DailyEnhanceData).Packs[0].Condition)) return;
         var offer = account.Get<PlayerDailyEnhanceOffer>();
-        offer.TimeStart = Server.Now;
-        offer.PacksBought.Clear();
+        offer.StartTime = Server.Now;
+        offer.PurchaseCounts.Clear();
         Server.Notify(account, NotificationType.DAILY_ENHANCE_ACTIVE);
     }
 

@@ -16,7 +16,7 @@ public sealed class PurchaseFeature : Feature
     /// again after the buyer's account is deleted.
     /// </summary>
     private const string TransactionKey = "transaction";
-    private const int TransactionAccount = 3;
+    private const int SharedTransactionAccount = 3;
 
     public PurchaseFeature()
     {
@@ -37,16 +37,16 @@ public sealed class PurchaseFeature : Feature
     {
         // Requests for store packs contain all purchase details, even if the pack is free.
         var purchase = families.Any(family => family.StoreRequest == opCode) ? PurchaseParams.Read(request.Body) : null;
-        var (id, player) = (purchase?.PackId ?? request.Body.GetId(families[0].Wire.RequestIdWidth), Server.ContextOf(request.Account));
+        var (id, player) = (purchase?.PackId ?? request.Body.GetId(families[0].MessageFormat.RequestIdWidth), Server.ContextOf(request.Account));
         // Also sent if the request is refused.
-        if (families[0].Wire.IsIdBeforeRewards) request.Answer.PutId(families[0].Wire.ResponseIdWidth, id);
+        if (families[0].MessageFormat.IsIdBeforeRewards) request.Answer.PutId(families[0].MessageFormat.ResponseIdWidth, id);
         var packs = from family in families
                     from pack in purchase is { PackName.Length: > 0 } ? family.Packs.All(Server.RuleBook) : family.Packs.OnSale(player)
                     where pack.Id == id && family.RequestFor(pack.PaymentMethod) == opCode && (purchase is null || purchase.PackName == pack.StoreProductId)
                     select (family, pack);
         var code = packs.FirstOrDefault() is ({ } soldFamily, { } requestedPack) ? Sell(request, soldFamily, requestedPack, purchase, player)
             : LogicCode.PURCHASE_PACK_NOT_FOUND;
-        if (purchase is null || code != LogicCode.SUCCESS && !families[0].HasFixedContent) return code;
+        if (purchase is null || code != LogicCode.SUCCESS && !families[0].HasShortStoreResponse) return code;
         request.Answer.PutString(purchase.PackName, isShortString: true);
         request.Answer.PutBool(purchase.IsTest);
         return code;
@@ -68,11 +68,11 @@ public sealed class PurchaseFeature : Feature
         }
         SubscriptionFeature.MailFirstGifts(Server, request.Account, family, pack);
         var granted = Server.Rewards.GrantOrMail(request.Account, rewards);
-        if (!family.HasFixedContent) request.Answer.PutJson(granted);
+        if (!family.HasShortStoreResponse) request.Answer.PutJson(granted);
         // For a hero, the answer contains the hero's whole record.
         else if (pack.Rewards.Find(reward => reward.Type == TypeResources.Hero) is { } hero)
             request.Answer.PutJson(request.Account.Heroes.GetPlayerHero(hero.Id)!);
-        if (!family.Wire.IsIdBeforeRewards) request.Answer.PutId(family.Wire.ResponseIdWidth, pack.Id);
+        if (!family.MessageFormat.IsIdBeforeRewards) request.Answer.PutId(family.MessageFormat.ResponseIdWidth, pack.Id);
         return LogicCode.SUCCESS;
     }
 
@@ -83,14 +83,14 @@ public sealed class PurchaseFeature : Feature
         var gift = Server.GetTable(Loaders.FirstPurchaseData).Packs[0];
         Server.Mails.Send(account, new PlayerMail
         {
-            Subject = gift.PackName, Content = gift.Description, SenderName = "Eightfold",
+            Subject = gift.NameKey, Content = gift.DescriptionKey, SenderName = "Eightfold",
             ResourcesRewards = gift.Rewards.ConvertAll(reward => Reward.Of(reward)),
         });
     }
 
     private void MailReceipt(Account account, PurchasePack pack, List<Resource> rewards) => Server.Mails.AddReceipt(account, new PlayerMail
     {
-        Subject = pack.PackName.Length > 0 ? pack.PackName : "mail_purchase", Content = "mail_purchase_content", SenderName = "Eightfold",
+        Subject = pack.NameKey.Length > 0 ? pack.NameKey : "mail_purchase", Content = "mail_purchase_content", SenderName = "Eightfold",
         SenderType = PlayerMail.FormattedSenderType,
         ContentMetadata = [UtilityGame.PriceInDollars(pack.PriceValue)], ResourcesRewards = rewards.ConvertAll(reward => Reward.Of(reward)),
     });
@@ -101,7 +101,7 @@ public sealed class PurchaseFeature : Feature
         var (id, choices, player) = (request.Body.GetInt(), request.Body.GetIntList(), Server.ContextOf(request.Account));
         if (family.Packs.OnSale(player).FirstOrDefault(pack => pack.Id == id) is not { } pack) return LogicCode.PURCHASE_PACK_NOT_FOUND;
         if (!PackSelection.IsValid(pack, choices, player)) return LogicCode.INVALID_INPUT_DATA;
-        selection.GetSelectedNumbers(player)[id] = choices;
+        selection.GetSelectedPositions(player)[id] = choices;
         return LogicCode.SUCCESS;
     }
 
@@ -111,9 +111,9 @@ public sealed class PurchaseFeature : Feature
         if (Server.Accounts.Store.Find(TransactionKey, purchase.TransactionId) is not null
             || player.Account.Get<Transactions>().ProcessedIds.Contains(purchase.TransactionId))
             return LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED;
-        if (family.RemainingOf(pack, player) == 0 || !pack.IsFor(player.Info.IsFreeUser)) return LogicCode.PURCHASE_PACK_SOLD_OUT;
+        if (family.RemainingPurchasesOf(pack, player) == 0 || !pack.IsFor(player.Info.IsFreeUser)) return LogicCode.PURCHASE_PACK_SOLD_OUT;
         if (!player.Shop.PocketMoney.IsEnough(pack.PriceValue, player.Rules.Now)) return LogicCode.NOT_ENOUGH_RESOURCES;
-        Server.Accounts.SetKey(TransactionKey, purchase.TransactionId, Server.Accounts.Shared(TransactionAccount));
+        Server.Accounts.SetKey(TransactionKey, purchase.TransactionId, Server.Accounts.Shared(SharedTransactionAccount));
         var statistics = player.Account.Get<PlayerStatistics>();
         (statistics.PurchaseCount, statistics.Revenue) = (statistics.PurchaseCount + 1, statistics.Revenue + pack.PriceValue);
         return LogicCode.SUCCESS;
@@ -121,9 +121,9 @@ public sealed class PurchaseFeature : Feature
 
     private LogicCode Pay(Account account, PurchaseFamily family, PurchasePack pack, PlayerContext player)
     {
-        if (family.Check(pack, player) is var code and not LogicCode.SUCCESS) return code;
+        if (family.CheckAvailability(pack, player) is var code and not LogicCode.SUCCESS) return code;
         if (family.Selection?.IsIncomplete(pack, player) == true) return LogicCode.INVALID_INPUT_DATA;
-        if (pack.PaymentMethod == PaymentMethod.Money && !Server.Treasury.TryPay(account, pack.Costs)) return LogicCode.NOT_ENOUGH_RESOURCES;
+        if (pack.PaymentMethod == PaymentMethod.GameCurrency && !Server.Treasury.TryPay(account, pack.Costs)) return LogicCode.NOT_ENOUGH_RESOURCES;
         if (pack.PaymentMethod == PaymentMethod.Ad) Server.Treasury.CountAd(account);
         return LogicCode.SUCCESS;
     }

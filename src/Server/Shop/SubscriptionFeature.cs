@@ -12,14 +12,15 @@ public sealed class SubscriptionFeature : Feature
     {
         var (day, shop) = (account.Get<LastDay>(), account.Get<PlayerShop>());
         var cards = Server.GetTable(Loaders.ShopPremiumCard).Packs;
-        foreach (var card in cards) MailGifts(Server, account, card, card.RewardDaily, Math.Min(day.DaysPassed, shop.SubscriptionDurations.GetCount(card.Id)));
-        shop.IsSkipAds = cards.Exists(card => card.IsSkipAds && shop.SubscriptionDurations.GetCount(card.Id) >= day.DaysPassed);
-        foreach (var card in shop.SubscriptionDurations.Keys) shop.SubscriptionDurations.ChangeCount(card, -day.DaysPassed);
+        foreach (var card in cards) MailGifts(Server, account, card, card.DailyRewards,
+            Math.Min(day.DaysPassed, shop.RemainingSubscriptionDays.GetCount(card.Id)));
+        shop.SkipsAds = cards.Exists(card => card.SkipsAds && shop.RemainingSubscriptionDays.GetCount(card.Id) >= day.DaysPassed);
+        foreach (var card in shop.RemainingSubscriptionDays.Keys) shop.RemainingSubscriptionDays.ChangeCount(card, -day.DaysPassed);
         SendEasterGifts(account, day);
         if (!account.Get<PlayerLifetimePack>().IsBought) return;
         var (pack, gifts) = GetLifetimePacks(Server);
-        MailGifts(Server, account, pack, gifts.RewardDaily, Math.Min(day.DaysPassed, MaxDays));
-        MailGifts(Server, account, pack, gifts.RewardWeekly, Math.Min(day.NewWeeks, MaxWeeks));
+        MailGifts(Server, account, pack, gifts.DailyRewards, Math.Min(day.DaysPassed, MaxDays));
+        MailGifts(Server, account, pack, gifts.WeeklyRewards, Math.Min(day.NewWeeks, MaxWeeks));
     }
 
     /// <summary>Mails the gifts of the Easter card, one for each day until the end of the event, even if the player only returns after it.</summary>
@@ -29,29 +30,29 @@ public sealed class SubscriptionFeature : Feature
         if (account.Get(easterEvent.Type, easterEvent.CreateRecord) is not PlayerEventEasterCard { IsBought: true } easterCard) return;
         if (EventCalendar.Of(Server, account).GetEventTime(easterEvent.Type) is not { } run) return;
         // The current run may be that of the next year.
-        if (easterCard.BoughtTime < run.StartTime
-            && Server.Calendar.GetEventTimes(easterCard.BoughtTime).GetEventTime(easterEvent.Type) is { } purchaseRun) run = purchaseRun;
+        if (easterCard.PurchaseTime < run.StartTime
+            && Server.Calendar.GetEventTimes(easterCard.PurchaseTime).GetEventTime(easterEvent.Type) is { } purchaseRun) run = purchaseRun;
         foreach (var card in Server.GetTable(Loaders.EventEasterPremiumCard).GetEventCollection(run.DataId)?.Content.Packs ?? [])
-            MailGifts(Server, account, card, card.RewardDaily, day.DaysPassedBefore(run.EndTime));
+            MailGifts(Server, account, card, card.DailyRewards, day.DaysPassedBefore(run.EndTime));
     }
 
     internal static void MailFirstGifts(GameServer server, Account account, PurchaseFamily family, PurchasePack pack)
     {
-        if (family == PurchaseFamily.SubscriptionCards) MailGifts(server, account, pack, pack.RewardDaily, 1);
-        if (family != PurchaseFamily.Lifetime) return;
+        if (family == PurchaseFamily.SubscriptionCards) MailGifts(server, account, pack, pack.DailyRewards, 1);
+        if (family != PurchaseFamily.LifetimePacks) return;
         var (_, gifts) = GetLifetimePacks(server);
-        MailGifts(server, account, pack, [.. gifts.RewardDaily, .. gifts.RewardWeekly], 1);
+        MailGifts(server, account, pack, [.. gifts.DailyRewards, .. gifts.WeeklyRewards], 1);
     }
 
     private static (PurchasePack Pack, PurchasePack Gifts) GetLifetimePacks(GameServer server) =>
-        (server.GetTable(Loaders.LifeTimePack).Packs[0], server.GetTable(Loaders.LifeTimeRewardPack).Packs[0]);
+        (server.GetTable(Loaders.LifetimePack).Packs[0], server.GetTable(Loaders.LifetimePackGifts).Packs[0]);
 
     private static void MailGifts(GameServer server, Account account, PurchasePack pack, List<Resource> gifts, long days)
     {
         if (days < 1) return;
         server.Mails.Send(account, new PlayerMail
         {
-            Subject = pack.PackName, Content = "subscription_mail", SenderName = "Eightfold",
+            Subject = pack.NameKey, Content = "subscription_mail", SenderName = "Eightfold",
             ResourcesRewards = gifts.ConvertAll(gift => Reward.Of(gift, days)),
         });
     }

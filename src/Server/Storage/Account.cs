@@ -17,7 +17,7 @@ public sealed class Account(long id, Accounts accounts) : IAccount
     /// Returns a record for reading and changing. Changes are saved when the request ends. If the account has no such
     /// record yet, it is created. Don't keep a reference: call this again in each request.
     /// </summary>
-    public T Get<T>() where T : class, new() => Get(StoredNames.Of(typeof(T)), static () => new T());
+    public T Get<T>() where T : class, new() => Get(StoredNames.GetName(typeof(T)), static () => new T());
 
     /// <summary>Returns a record by name, since an account can have several records of one type.</summary>
     public T Get<T>(string name, Func<T> create) where T : class

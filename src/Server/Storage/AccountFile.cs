@@ -28,7 +28,7 @@ internal sealed class AccountFile : IDisposable
         if (!isIntact || !File.Exists(path)) SafeFile.MoveAside(path + "-wal");
         if (!isIntact)
         {
-            Restored = new DamagedFile(path, null, File.GetLastWriteTime(BackupPath));
+            RestoredFile = new DamagedFile(path, null, File.GetLastWriteTime(BackupPath));
             SafeFile.RestoreBackup(path);
         }
         SafeFile.RestrictToOwner(path);
@@ -36,7 +36,7 @@ internal sealed class AccountFile : IDisposable
     }
 
     /// <summary>Damaged file that was replaced with its backup; null if the file was intact.</summary>
-    public DamagedFile? Restored { get; }
+    public DamagedFile? RestoredFile { get; }
 
     private string BackupPath => SafeFile.BackupPath(_path);
 

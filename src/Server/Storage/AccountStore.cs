@@ -35,8 +35,8 @@ public sealed class AccountStore : IDisposable
         _file.StartBackups();
     }
 
-    /// <inheritdoc cref="AccountFile.Restored"/>
-    public DamagedFile? Restored => _file.Restored;
+    /// <inheritdoc cref="AccountFile.RestoredFile"/>
+    public DamagedFile? RestoredFile => _file.RestoredFile;
 
     /// <summary>Whether the current transaction has changed anything.</summary>
     public bool HasChanged => ChangeCount != _initialChangeCount;

@@ -10,7 +10,7 @@ internal static class StoredNames
 {
     private static readonly Dictionary<Type, string> Names = Read(typeof(StoredAsAttribute).Assembly, typeof(StoredNames).Assembly);
 
-    public static string Of(Type record) => Names.GetValueOrDefault(record)
+    public static string GetName(Type record) => Names.GetValueOrDefault(record)
         ?? throw new InvalidOperationException($"{record.Name} has no name to be stored under: give it [StoredAs(\"...\")]");
 
     internal static Dictionary<Type, string> Read(params IEnumerable<Assembly> assemblies)

@@ -40,8 +40,8 @@ public sealed class SurvivalFeature : Feature
         var (run, player) = (request.Account.Get<PlayerSurvival2>(), Server.ContextOf(request.Account));
         if (!Server.IsForDevelopers) return LogicCode.FEATURE_NOT_IMPLEMENTED;
         if (run.SavedWave == 0) return LogicCode.INVALID_INPUT_DATA;
-        run.BuffCardMap.Remove(run.SavedWave);
-        run.OfferedCards = Survival2Cards.Offer(Survival2DataCollection.Of(player).Cards, run, run.SavedWave);
+        run.ChosenCards.Remove(run.SavedWave);
+        run.OfferedCards = Survival2Cards.Offer(Survival2Tables.Of(player).Cards, run, run.SavedWave);
         request.Answer.PutShortList(run.OfferedCards);
         return LogicCode.SUCCESS;
     }
@@ -54,13 +54,13 @@ public sealed class SurvivalFeature : Feature
         var (week, shop) = (EventCalendar.Of(Server).GetEventTime(GameEventType.SURVIVAL_SHOP)?.Season ?? 0, account.Get<ShopWeek>());
         if (shop.Week == week) return;
         shop.Week = week;
-        account.Get<PlayerSurvival>().ShopHistory.Clear();
+        account.Get<PlayerSurvival>().PurchaseCounts.Clear();
     }
 
     /// <summary>Tops up the daily tickets of the second survival mode.</summary>
     private void TopUpTickets(Account account)
     {
-        var rules = Survival2DataCollection.Of(Server.ContextOf(account)).Config;
+        var rules = Survival2Tables.Of(Server.ContextOf(account)).Config;
         if (rules.MinTickets - account.Info.GetMoney(rules.Cost.MoneyType) is > 0 and var missing)
             Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)rules.Cost.MoneyType, missing));
     }
@@ -70,11 +70,11 @@ public sealed class SurvivalFeature : Feature
     private LogicCode Heal(Request request)
     {
         var run = request.Account.Get<PlayerSurvival2>();
-        if (!run.CanRegenByAd) return LogicCode.INVALID_INPUT_DATA;
+        if (!run.CanHealByAd) return LogicCode.INVALID_INPUT_DATA;
         Server.Treasury.CountAd(request.Account);
         var healed = Math.Min(1,
-            Math.Max(run.HealthPercent, run.SavedHealth / PlayerSurvival2.FullHealth)
-                + Survival2DataCollection.AdHealingFor(Server.ContextOf(request.Account)));
+            Math.Max(run.HealthFraction, run.SavedHealth / PlayerSurvival2.FullHealth)
+                + Survival2Tables.AdHealingFor(Server.ContextOf(request.Account)));
         run.HealByAd((int)MathF.Round(healed * PlayerSurvival2.FullHealth));
         request.Answer.PutShort((short)run.SavedHealth);
         return LogicCode.SUCCESS;

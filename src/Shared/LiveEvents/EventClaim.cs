@@ -1,11 +1,11 @@
 namespace Eightfold;
 
 /// <summary>Rewards of an event that are claimed step by step, each with its own request.</summary>
-public abstract class EventClaim(OpCode opCode, ClaimFormat wire)
+public abstract class EventClaim(OpCode opCode, ClaimFormat messageFormat)
 {
     public OpCode OpCode => opCode;
 
-    public ClaimFormat Wire => wire;
+    public ClaimFormat MessageFormat => messageFormat;
 
     /// <summary>
     /// Payment method of a claim. Most claims are free. For some events, missed steps can be claimed later for watching
@@ -22,7 +22,7 @@ public abstract class EventClaim(OpCode opCode, ClaimFormat wire)
     public abstract StepState StateOf(object progress, IEventStep step, EventContext context);
 
     /// <summary>Whether all steps that must be claimed before this one have been claimed.</summary>
-    public virtual bool IsInTurn(object progress, IEventStep step) => true;
+    public virtual bool ArePreviousStepsClaimed(object progress, IEventStep step) => true;
 
     public virtual IReadOnlyList<Money> Costs(EventContext context) => [];
 
@@ -32,21 +32,21 @@ public abstract class EventClaim(OpCode opCode, ClaimFormat wire)
 
     /// <summary>Returns the price and effect of claiming a step, or the reason for a refusal. The server applies it first, then the client.</summary>
     public AccountChange ClaimStep(object progress, IEventStep step, EventContext context) =>
-        StateOf(progress, step, context) == StepState.Ready && IsInTurn(progress, step)
+        StateOf(progress, step, context) == StepState.Ready && ArePreviousStepsClaimed(progress, step)
             ? new AccountChange(Costs(context), () => ApplyClaim(progress, step, context)) : LogicCode.INVALID_INPUT_DATA;
 
-    /// <summary>Whether player actions must be reported to <see cref="Count"/>.</summary>
+    /// <summary>Whether player actions must be reported to <see cref="CountAction"/>.</summary>
     public virtual bool CountsActions => false;
 
     /// <summary>Counts a player action, on the server.</summary>
     /// <returns><see cref="QuestState.Done"/> if it made a reward available, another state for mere progress, null for neither.</returns>
-    public virtual QuestState? Count(object progress, QuestType actionType, long amount, int target, EventContext context) => null;
+    public virtual QuestState? CountAction(object progress, QuestType actionType, long amount, int target, EventContext context) => null;
 
     /// <summary>Adapts a player's record to the current tables. Called before any other use of the record.</summary>
     public virtual void Prepare(object progress, EventContext context) { }
 
     /// <summary>Creates the request that claims a step.</summary>
-    public virtual OutboundBuilder CreateRequest(IEventStep step) => Wire.BodyFor(step.Id);
+    public virtual OutboundBuilder CreateRequest(IEventStep step) => MessageFormat.BodyFor(step.Id);
 
     protected abstract void ApplyClaim(object progress, IEventStep step, EventContext context);
 }
@@ -55,7 +55,7 @@ public abstract class EventClaim(OpCode opCode, ClaimFormat wire)
 public enum StepState { NotReached, Ready, Missed, Claimed }
 
 /// <summary>Rewards for days, hours, points or levels. The player's record determines which of them are reached.</summary>
-public sealed class TrackClaim(OpCode opCode, Loader<EventData<RewardTrack>> rewards, ClaimFormat wire) : EventClaim(opCode, wire)
+public sealed class TrackClaim(OpCode opCode, Loader<EventData<RewardTrack>> rewards, ClaimFormat messageFormat) : EventClaim(opCode, messageFormat)
 {
     public override IReadOnlyList<IEventStep> Steps(EventContext context) => context.Get(rewards)?.Content.Steps ?? [];
 
@@ -67,10 +67,10 @@ public sealed class TrackClaim(OpCode opCode, Loader<EventData<RewardTrack>> rew
         var state => state,
     };
 
-    public override bool IsInTurn(object progress, IEventStep step) => ((IEventTrack)progress).IsInTurn(step.Id);
+    public override bool ArePreviousStepsClaimed(object progress, IEventStep step) => ((IEventTrack)progress).ArePreviousStepsClaimed(step.Id);
 
     public override IReadOnlyList<Money> Costs(EventContext context) =>
-        PaymentMethod == PaymentMethod.Money && context.Get(rewards) is { } run ? [run.Cost] : [];
+        PaymentMethod == PaymentMethod.GameCurrency && context.Get(rewards) is { } run ? [run.Cost] : [];
 
     protected override void ApplyClaim(object progress, IEventStep step, EventContext context) => ((IEventTrack)progress).Claim(step.Id, context);
 }
@@ -82,12 +82,12 @@ public interface IEventTrack
 
     void Claim(int id, EventContext context);
 
-    /// <inheritdoc cref="EventClaim.IsInTurn"/>
-    bool IsInTurn(int id) => true;
+    /// <inheritdoc cref="EventClaim.ArePreviousStepsClaimed"/>
+    bool ArePreviousStepsClaimed(int id) => true;
 }
 
 /// <summary>Rewards for quests. The server tracks the quests while the event runs.</summary>
-public sealed class QuestClaim(OpCode opCode, Loader<EventData<EventQuests>> quests, ClaimFormat wire) : EventClaim(opCode, wire)
+public sealed class QuestClaim(OpCode opCode, Loader<EventData<EventQuests>> quests, ClaimFormat messageFormat) : EventClaim(opCode, messageFormat)
 {
     /// <summary>Selects the list of quests that this claim is for. Some records have several.</summary>
     public Func<object, IEventQuests> SelectQuests { get; init; } = static progress => (IEventQuests)progress;
@@ -108,7 +108,7 @@ public sealed class QuestClaim(OpCode opCode, Loader<EventData<EventQuests>> que
 
     public override void Prepare(object progress, EventContext context) => SelectQuests(progress).UpdateQuests(Quests(context));
 
-    public override QuestState? Count(object progress, QuestType actionType, long amount, int target, EventContext context) =>
+    public override QuestState? CountAction(object progress, QuestType actionType, long amount, int target, EventContext context) =>
         SelectQuests(progress).QuestProgress.Count(Quests(context), actionType, amount, target);
 
     protected override void ApplyClaim(object progress, IEventStep step, EventContext context) => SelectQuests(progress).QuestProgress.Claim(step.Id);

@@ -11,7 +11,7 @@ public sealed class EventQuests : SheetAsset<EventQuests>
 public sealed class EventQuestData(List<SheetRow> rows) : BaseQuestData(rows)
 {
     /// <summary>Difficulty shown to the player; 0 for none.</summary>
-    public int Star { get; } = rows[0].Int("star");
+    public int DifficultyStars { get; } = rows[0].Int("star");
 
     /// <summary>Additional rewards for players who have bought the event's card.</summary>
     public List<Resource> PremiumRewards { get; } = [.. rows.SelectMany(row => row.Rewards("premium_"))];

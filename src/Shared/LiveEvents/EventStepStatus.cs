@@ -12,7 +12,7 @@ public readonly record struct EventStepStatus(IEventStep Step, StepState State, 
     /// Returns the status of all steps of the event's first claim. Missed steps can be claimed by another of the
     /// event's claims, which has a price.
     /// </summary>
-    public static List<EventStepStatus> Of(LiveEvent liveEvent, object progress, EventContext context)
+    public static List<EventStepStatus> GetAll(LiveEvent liveEvent, object progress, EventContext context)
     {
         var statuses = new List<EventStepStatus>();
         foreach (var step in liveEvent.Claims[0].Steps(context))

@@ -5,7 +5,7 @@ namespace Eightfold;
 public sealed class GiftClaim(OpCode opCode, Func<object, EventContext, IReadOnlyList<Resource>?> getReward) : EventClaim(opCode, IdWidth.None)
 {
     /// <summary>Reward to show while it isn't available.</summary>
-    public Func<EventContext, IReadOnlyList<Resource>?> Preview { get; init; } = static _ => null;
+    public Func<EventContext, IReadOnlyList<Resource>?> PreviewRewards { get; init; } = static _ => null;
 
     /// <summary>Whether the player has claimed the reward.</summary>
     public Func<object, bool> IsClaimed { get; init; } = static _ => false;

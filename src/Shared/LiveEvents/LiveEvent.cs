@@ -12,7 +12,7 @@ public abstract class LiveEvent(GameEventType type)
     public string Name { get; } = type.ToString().ToLowerInvariant();
 
     /// <summary>Screen that shows the event.</summary>
-    public MainMenuPanelType Screen { get; init; } = EventSeasons.ScreenOf(type);
+    public MainMenuPanelType Screen { get; init; } = EventGroups.ScreenOf(type);
 
     /// <summary>Names of the page templates. Most events have one page.</summary>
     public string[] Pages { get; init; } = [type.ToString().ToLowerInvariant()];
@@ -30,7 +30,7 @@ public abstract class LiveEvent(GameEventType type)
     public PrizeWheel? PrizeWheel { get; init; }
 
     /// <summary>Boxes that drop in the campaign while the event runs.</summary>
-    public Loader<EventData<BoxDrops>>? Drops { get; init; }
+    public Loader<EventData<BoxDrops>>? BoxDropTable { get; init; }
 
     /// <summary>
     /// Returns whether the player can do something in the event now, such as a minigame move that costs only the
@@ -57,7 +57,7 @@ public abstract class LiveEvent(GameEventType type)
     public PurchaseFamily[] Shops { get; init; } = [];
 
     /// <summary>Currency that is only used in this event. The event has a badge if the player can afford an offer with it.</summary>
-    public MoneyType Money { get; init; } = MoneyType.None;
+    public MoneyType EventCurrency { get; init; } = MoneyType.None;
 
     /// <summary>Sent by the server when the player has made progress.</summary>
     public NotificationType? ProgressNotification { get; init; }
@@ -75,7 +75,7 @@ public abstract class LiveEvent(GameEventType type)
 
     /// <summary>Adds a player action to the record. Client and server both call it.</summary>
     /// <returns>Whether the action counts in this event.</returns>
-    public bool Count(object progress, QuestType actionType, long amount, int target, EventContext context)
+    public bool CountAction(object progress, QuestType actionType, long amount, int target, EventContext context)
     {
         var isCounted = false;
         foreach (var action in ScoredActions)

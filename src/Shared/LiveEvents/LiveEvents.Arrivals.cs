@@ -11,11 +11,11 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerEventEmpty> NewHeroTraining = new(EVENT_RUDEVAV_TRAINING);
     public static readonly LiveEvent<PlayerEventTreasureHunter> NewHeroTreasure = new(EVENT_RUDEVAV_TREASURE)
     {
-        Money = MoneyType.IronBar,
+        EventCurrency = MoneyType.IronBar,
         Shop = new PurchaseFamily(new EventPacks(EVENT_RUDEVAV_TREASURE, Loaders.EventTreasureHunterData),
             ShopRequest: OpCode.EVENT_TREASURE_HUNTER_EXCHANGE_REWARD)
         {
-            Wire = IdWidth.Byte, NeedsBagSpace = true,
+            MessageFormat = IdWidth.Byte, NeedsBagSpace = true,
             IsSoldOut = (player, site) => RecordOf<PlayerEventTreasureHunter>(EVENT_RUDEVAV_TREASURE, player) is var map
                 && (map.ExcavatedSites.Contains(site.Id) || !map.IsReached(site)),
             OnPurchase = (player, site) => RecordOf<PlayerEventTreasureHunter>(EVENT_RUDEVAV_TREASURE, player).ExcavatedSites.Add(site.Id),

@@ -5,28 +5,28 @@ namespace Eightfold;
 /// <summary>Events that reward the total amount of a player action.</summary>
 public static partial class LiveEvents
 {
-    public static readonly LiveEvent<PlayerEventMilestones> SpentGem = Milestones(EVENT_SPENT_GEM,
+    public static readonly LiveEvent<PlayerEventMilestones> SpentGems = Milestones(EVENT_SPENT_GEM,
         new TrackClaim(OpCode.EVENT_SPEND_GEM_CLAIM, Loaders.EventSpendGemData, IdWidth.Short),
         new ScoredAction(QuestType.SPEND_MONEY, (int)MoneyType.Gem));
     public static readonly LiveEvent<PlayerEventMilestones> VipPoints = Milestones(EVENT_ACCUMULATION_1,
-        new TrackClaim(OpCode.EVENT_ACCUMULATION_REWARD_CLAIM, Loaders.EventAccumulation1Data, IdWidth.Short) { IsMailedAtEnd = true },
+        new TrackClaim(OpCode.EVENT_ACCUMULATION_REWARD_CLAIM, Loaders.VipPointEventRewards, IdWidth.Short) { IsMailedAtEnd = true },
         new ScoredAction(QuestType.EARN_MONEY, (int)MoneyType.VipPoint));
     public static readonly LiveEvent<PlayerEventMilestones> BronzeChests = Milestones(EVENT_GACHA_BASIC,
-        new TrackClaim(OpCode.EVENT_GACHA_BASIC_CLAIM, Loaders.EventGachaTimeBasic, IdWidth.Byte),
+        new TrackClaim(OpCode.EVENT_GACHA_BASIC_CLAIM, Loaders.BronzeChestEventRewards, IdWidth.Byte),
         new ScoredAction(QuestType.OPEN_GACHA_BASIC));
     public static readonly LiveEvent<PlayerEventMilestones> GoldenChests = Milestones(EVENT_GACHA_PREMIUM,
-        new TrackClaim(OpCode.EVENT_GACHA_PREMIUM_CLAIM, Loaders.EventGachaTimePremium, IdWidth.Byte),
+        new TrackClaim(OpCode.EVENT_GACHA_PREMIUM_CLAIM, Loaders.GoldenChestEventRewards, IdWidth.Byte),
         new ScoredAction(QuestType.OPEN_GACHA_PREMIUM));
     public static readonly LiveEvent<PlayerEventMilestones> ChestPoints = new(EVENT_GACHA_POINT)
     {
-        Claims = [new TrackClaim(OpCode.EVENT_GACHA_POINT_CLAIM, Loaders.EventGachaPointData, IdWidth.Byte)],
+        Claims = [new TrackClaim(OpCode.EVENT_GACHA_POINT_CLAIM, Loaders.ChestPointRewards, IdWidth.Byte)],
         ScoredActions = [new ScoredAction(QuestType.OPEN_GACHA_BASIC, PointsColumn: "basic"),
             new ScoredAction(QuestType.OPEN_GACHA_PREMIUM, PointsColumn: "premium")],
-        PointValues = Loaders.EventGachaPoints,
+        PointValues = Loaders.ChestPointValues,
     };
     public static readonly LiveEvent<PlayerEventPurchaseDays> PurchaseDays = new(EVENT_ACCUMULATION_2)
     {
-        Claims = [new TrackClaim(OpCode.EVENT_ACCUMULATION_2_CLAIM, Loaders.EventAccumulation2Data,
+        Claims = [new TrackClaim(OpCode.EVENT_ACCUMULATION_2_CLAIM, Loaders.PurchaseDayRewards,
             new ClaimFormat(IdWidth.Short, IdWidth.Byte)) { IsMailedAtEnd = true }],
         ScoredActions = [new ScoredAction(QuestType.BUY_PACK)],
     };
@@ -35,14 +35,14 @@ public static partial class LiveEvents
         Claims = [new TrackClaim(OpCode.EVENT_GLORY_WEEK_EXCHANGE, Loaders.EventGloryWeekData, IdWidth.Byte)],
         ScoredActions = [new ScoredAction(QuestType.ARENA_WIN, PointsColumn: "win_event_point"),
             new ScoredAction(QuestType.ARENA_LOSE, PointsColumn: "lose_event_point")],
-        PointValues = Loaders.EventGloryWeekPoints,
+        PointValues = Loaders.GloryWeekPointValues,
     };
     public static readonly LiveEvent<PlayerEventEnhanceGear> EnhanceGear = new(EVENT_ENHANCE_GEAR)
     {
         Claims = [new TrackClaim(OpCode.EVENT_ENHANCE_GEAR_CLAIM, Loaders.EventEnhanceGearData, IdWidth.Byte)],
-        ScoredActions = [new ScoredAction(QuestType.SPEND_AT_FORGE, (int)MoneyType.Gold)], PointValues = Loaders.EventEnhanceGearPoints,
+        ScoredActions = [new ScoredAction(QuestType.SPEND_AT_FORGE, (int)MoneyType.Gold)], PointValues = Loaders.EnhanceGearPointValues,
     };
-    public static readonly LiveEvent<PlayerEventThreeDayChallenge> ThreeDays = new(EVENT_THREE_DAY_CHALLENGE)
+    public static readonly LiveEvent<PlayerEventThreeDayChallenge> ThreeDayChallenge = new(EVENT_THREE_DAY_CHALLENGE)
     {
         Claims = [new TrackClaim(OpCode.EVENT_THREE_DAY_CLAIM, Loaders.EventThreeDayChallenge, IdWidth.Byte)],
         ScoredActions = [new ScoredAction(QuestType.ACCOUNT_COMPLETE_DAILY_QUEST), new ScoredAction(QuestType.BUY_PACK)],
@@ -56,7 +56,7 @@ public static partial class LiveEvents
             new ScoredAction(QuestType.CAMPAIGN_WIN, PointsColumn: "campaign"), new ScoredAction(QuestType.COMPLETE_PLAY_ARENA, PointsColumn: "arena"),
             new ScoredAction(QuestType.DAILY_DUNGEON_WIN, PointsColumn: "dungeon"), new ScoredAction(QuestType.BUY_PACK, PointsColumn: "purchase")
         ],
-        PointValues = Loaders.EventHalloweenFestival2Points,
+        PointValues = Loaders.HalloweenFestivalPointValues,
     };
     public static readonly LiveEvent<PlayerEventArenaCard> ArenaCard = new(EVENT_ARENA_CARD)
     {
@@ -85,7 +85,7 @@ public static partial class LiveEvents
         ScoredActions = [new ScoredAction(QuestType.ARENA_WIN), new ScoredAction(QuestType.ARENA_LOSE)], MarksNewPages = true,
     };
 
-    public static readonly LiveEvent<PlayerEventGachaCollection> Armoury = new(EVENT_GACHA_COLLECTION)
+    public static readonly LiveEvent<PlayerEventArmoury> Armoury = new(EVENT_GACHA_COLLECTION)
     {
         Claims = [new ShelfClaim(OpCode.EVENT_EQUIPMENT_COLLECTION_CLAIM, Loaders.EventGachaCollectionData)],
     };

@@ -27,7 +27,7 @@ public static partial class LiveEvents
         BulkClaims = [new(OpCode.EVENT_BATTLE_PASS_LEVEL_CLAIM_ALL, BattlePassLevels), new(OpCode.EVENT_BATTLE_PASS_QUEST_CLAIM_ALL, BattlePassQuests)],
         Leveling = new(MoneyType.EventBattlePassExp, Loaders.EventBattlePassExp)
         {
-            Prices = Loaders.EventBattlePassLevels, BuyRequest = OpCode.EVENT_BATTLE_PASS_LEVEL_BUY
+            Prices = Loaders.BattlePassLevelPrices, BuyRequest = OpCode.EVENT_BATTLE_PASS_LEVEL_BUY
         },
         Shop = PassPacks.PremiumPacks<PlayerEventBattlePass>(EVENT_BATTLE_PASS, Loaders.EventBattlePassData, OpCode.EVENT_BATTLE_PASS_PURCHASE),
         ProgressNotification = NotificationType.EVENT_BATTLE_PASS_QUEST_UPDATE, ClaimableNotification = NotificationType.EVENT_BATTLE_PASS_QUEST_COMPLETE,
@@ -78,7 +78,7 @@ public static partial class LiveEvents
     };
 
     private static readonly PassClaim[] DeraZududedLevels =
-        [new(OpCode.DERA_ZUDUDED_PASS_LEVEL_CLAIM, Loaders.DeraZududedPassLines, IdWidth.Int, isPremium: true)];
+        [new(OpCode.DERA_ZUDUDED_PASS_LEVEL_CLAIM, Loaders.DeraZududedPassRewards, IdWidth.Int, isPremium: true)];
     private static readonly QuestClaim[] DeraZududedQuests =
         [new(OpCode.DERA_ZUDUDED_PASS_QUEST_CLAIM, Loaders.DeraZududedPassQuests, new ClaimFormat(IdWidth.Int))
         {
@@ -94,7 +94,7 @@ public static partial class LiveEvents
         },
         Shop = PassPacks.PremiumPacks<PlayerDeraZududedPass>(EVENT_DERA_ZUDUDED_PASS, Loaders.EventDeraZududedPassDataAsset, OpCode.DERA_ZUDUDED_PASS_PURCHASE),
         PersonalTime = (account, rules) =>
-            ((PlayerDeraZududedPass)account.Get(EVENT_DERA_ZUDUDED_PASS, static () => new PlayerDeraZududedPass())).TimeStart is > 0 and var start
+            ((PlayerDeraZududedPass)account.Get(EVENT_DERA_ZUDUDED_PASS, static () => new PlayerDeraZududedPass())).StartTime is > 0 and var start
                 ? (start, start + rules.Get(Loaders.DeraZududedPassDuration).Seconds) : default,
         ProgressNotification = NotificationType.DERA_ZUDUDED_PASS_QUEST_UPDATE, ClaimableNotification = NotificationType.DERA_ZUDUDED_PASS_QUEST_COMPLETE,
     };
@@ -120,7 +120,7 @@ public static partial class LiveEvents
         ],
         Leveling = new(MoneyType.EventProgressionPassExp, Loaders.EventProgressionPassExp)
         {
-            Prices = Loaders.EventProgressionPassLevels, BuyRequest = OpCode.EVENT_PROGRESSION_PASS_LEVEL_BUY
+            Prices = Loaders.ProgressionPassLevelPrices, BuyRequest = OpCode.EVENT_PROGRESSION_PASS_LEVEL_BUY
         },
         Shop = PassPacks.PremiumPacks<PlayerEventProgressionPass>(EVENT_PROGRESSION_PASS, Loaders.EventProgressionPassData,
             OpCode.EVENT_PROGRESSION_PASS_PURCHASE),
@@ -130,7 +130,7 @@ public static partial class LiveEvents
 
     public static readonly LiveEvent<PlayerEventOffers> BattlePassShop = new(EVENT_SHOP_BATTLE_PASS)
     {
-        Screen = MainMenuPanelType.ShopBattlePassScreen, Money = MoneyType.BattlePassCoin,
+        Screen = MainMenuPanelType.ShopBattlePassScreen, EventCurrency = MoneyType.BattlePassCoin,
         Shop = Exchange(EVENT_SHOP_BATTLE_PASS, Loaders.EventShopBattlePassData, OpCode.EVENT_BATTLE_PASS_SHOP,
             IdWidth.Short) with { NeedsConfirmation = true },
     };

@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Events that reward logins and time online.</summary>
 public static partial class LiveEvents
 {
-    public static readonly LiveEvent<PlayerEventOnline> Online = new(EVENT_ONLINE)
+    public static readonly LiveEvent<PlayerEventOnline> OnlineTime = new(EVENT_ONLINE)
     {
         Claims = [new TrackClaim(OpCode.EVENT_ONLINE_CLAIM, Loaders.EventOnlineData, IdWidth.Byte)],
     };
@@ -19,7 +19,7 @@ public static partial class LiveEvents
     {
         Claims = SequentialClaims(OpCode.EVENT_LUNAR_NEW_YEAR_CHECK_IN_CLAIM_FREE, OpCode.EVENT_LUNAR_NEW_YEAR_CHECK_IN_CLAIM_PAID,
             Loaders.EventLunarNewYearCheckInData),
-        Money = MoneyType.LunarLantern,
+        EventCurrency = MoneyType.LunarLantern,
     };
     public static readonly LiveEvent<PlayerEventFestivalCheckIn> HalloweenCheckIn = new(EVENT_HALLOWEEN_CHECK_IN)
     {
@@ -27,11 +27,11 @@ public static partial class LiveEvents
         [
             .. SequentialClaims(OpCode.EVENT_HALLOWEEN_CHECK_IN_CLAIM_FREE, OpCode.EVENT_HALLOWEEN_CHECK_IN_CLAIM_PAID, Loaders.EventHalloweenCheckInData),
             new GiftClaim(OpCode.EVENT_HALLOWEEN_CHECK_IN_CLAIM_SPECIAL_GIFT, (progress, context) =>
-                ((PlayerEventFestivalCheckIn)progress).TotalDayClaimed >= context.Get(Loaders.EventHalloweenCheckInData)?.Content.Steps.Count
+                ((PlayerEventFestivalCheckIn)progress).ClaimedDayCount >= context.Get(Loaders.EventHalloweenCheckInData)?.Content.Steps.Count
                     ? context.Get(Loaders.EventHalloweenGiftData)!.Content.Steps[0].Rewards
                     : null)
             {
-                Preview = context => context.Get(Loaders.EventHalloweenGiftData)!.Content.Steps[0].Rewards,
+                PreviewRewards = context => context.Get(Loaders.EventHalloweenGiftData)!.Content.Steps[0].Rewards,
                 IsClaimed = progress => ((PlayerEventFestivalCheckIn)progress).IsSpecialGiftClaimed,
                 MarkClaimed = progress => ((PlayerEventFestivalCheckIn)progress).IsSpecialGiftClaimed = true,
             },
@@ -43,35 +43,35 @@ public static partial class LiveEvents
         [
             .. SequentialClaims(OpCode.EVENT_EASTER_CHECK_IN_CLAIM_FREE, OpCode.EVENT_EASTER_CHECK_IN_CLAIM_PAID, Loaders.EventEasterCheckInData),
             new GiftClaim(OpCode.EVENT_EASTER_CHECK_IN_CLAIM_PREMIUM,
-                (progress, _) => progress is PlayerEventEasterCheckIn { IsBought: true } checkIn ? checkIn.PremiumReward : null)
+                (progress, _) => progress is PlayerEventEasterCheckIn { IsBought: true } checkIn ? checkIn.PremiumRewards : null)
             {
-                IsMailedAtEnd = true, IsClaimed = progress => ((PlayerEventEasterCheckIn)progress).PremiumReward.Count == 0,
-                MarkClaimed = progress => ((PlayerEventEasterCheckIn)progress).PremiumReward = [],
+                IsMailedAtEnd = true, IsClaimed = progress => ((PlayerEventEasterCheckIn)progress).PremiumRewards.Count == 0,
+                MarkClaimed = progress => ((PlayerEventEasterCheckIn)progress).PremiumRewards = [],
             },
         ],
         // The pack pays all rewards claimed so far a second time.
         Shop = Packs(EVENT_EASTER_CHECKIN, Loaders.EventEasterCheckInBundleData, OpCode.EVENT_EASTER_CHECK_IN_BUNDLE_PURCHASE) with
         {
             Limits = [], IsSoldOut = (player, _) => RecordOf<PlayerEventEasterCheckIn>(EVENT_EASTER_CHECKIN, player).IsBought,
-            VariableRewards = (player, pack) => [.. pack.GetRewards(), .. RecordOf<PlayerEventEasterCheckIn>(EVENT_EASTER_CHECKIN, player).PremiumReward],
+            VariableRewards = (player, pack) => [.. pack.GetRewards(), .. RecordOf<PlayerEventEasterCheckIn>(EVENT_EASTER_CHECKIN, player).PremiumRewards],
             OnPurchase = (player, _) =>
             {
                 var checkIn = RecordOf<PlayerEventEasterCheckIn>(EVENT_EASTER_CHECKIN, player);
-                (checkIn.IsBought, checkIn.PremiumReward) = (true, []);
+                (checkIn.IsBought, checkIn.PremiumRewards) = (true, []);
             },
         },
-        Money = MoneyType.ChocolateBunny,
+        EventCurrency = MoneyType.ChocolateBunny,
     };
     public static readonly LiveEvent<PlayerEventChristmasCheckIn> ChristmasCheckIn = new(EVENT_CHRISTMAS_CHECK_IN)
     {
-        Claims = [new TrackClaim(OpCode.EVENT_CHRISTMAS_CHECK_IN_CLAIM, Loaders.EventChristmasCheckInData, IdWidth.Int)], Money = MoneyType.FrozenKey,
+        Claims = [new TrackClaim(OpCode.EVENT_CHRISTMAS_CHECK_IN_CLAIM, Loaders.EventChristmasCheckInData, IdWidth.Int)], EventCurrency = MoneyType.FrozenKey,
     };
 
     /// <summary>Creates the claims of a check-in event: today's reward is free, a missed one costs money.</summary>
     private static EventClaim[] SequentialClaims(OpCode freeRequest, OpCode paidRequest, Loader<EventData<RewardTrack>> checkIn) =>
-        [new TrackClaim(freeRequest, checkIn, IdWidth.None), new TrackClaim(paidRequest, checkIn, IdWidth.None) { PaymentMethod = PaymentMethod.Money }];
+        [new TrackClaim(freeRequest, checkIn, IdWidth.None), new TrackClaim(paidRequest, checkIn, IdWidth.None) { PaymentMethod = PaymentMethod.GameCurrency }];
 
     private static LiveEvent<PlayerEventFlexibleCheckIn> FlexibleCheckIn(GameEventType type, OpCode claim, Loader<EventData<RewardTrack>> checkIn,
         MoneyType money) =>
-        new(type) { Claims = [new TrackClaim(claim, checkIn, IdWidth.None)], Money = money };
+        new(type) { Claims = [new TrackClaim(claim, checkIn, IdWidth.None)], EventCurrency = money };
 }

@@ -8,9 +8,9 @@ public static partial class LiveEvents
     private const int GemsPerOwnedHero = 1000;
 
     // Weekly packs
-    public static readonly LiveEvent<PlayerEventPacks> Bundle = Shop(EVENT_BUNDLE, Loaders.EventBundleAsset, OpCode.EVENT_BUNDLE_PURCHASE_PACK);
-    public static readonly LiveEvent<PlayerEventPacks> Bundle2 = Shop(EVENT_BUNDLE_2, Loaders.EventBundleAsset, OpCode.EVENT_BUNDLE_2_PURCHASE_PACK);
-    public static readonly LiveEvent<PlayerEventPacks> VidevuShop = Shop(EVENT_VIDEVU_SHOP, Loaders.VidevuAsset, OpCode.EVENT_VIDEVU_SHOP_PURCHASE_PACK);
+    public static readonly LiveEvent<PlayerEventPacks> WeeklyBundle = Shop(EVENT_BUNDLE, Loaders.EventBundleAsset, OpCode.EVENT_BUNDLE_PURCHASE_PACK);
+    public static readonly LiveEvent<PlayerEventPacks> WeeklyBundle2 = Shop(EVENT_BUNDLE_2, Loaders.EventBundleAsset, OpCode.EVENT_BUNDLE_2_PURCHASE_PACK);
+    public static readonly LiveEvent<PlayerEventPacks> VidevuShop = Shop(EVENT_VIDEVU_SHOP, Loaders.VidevuShopPacks, OpCode.EVENT_VIDEVU_SHOP_PURCHASE_PACK);
     public static readonly LiveEvent<PlayerEventOffers> WeeklyShop = Offer(EVENT_WEEKLY_SHOP, Loaders.WeeklyShopData,
         OpCode.EVENT_WEEKLY_SHOP_PURCHASE, "watch_ads_weekly_");
     public static readonly LiveEvent<PlayerEventOffers> GemOffer = Offer(EVENT_GEM_OFFER, Loaders.EventGemOfferData, OpCode.EVENT_GEM_OFFER_PURCHASE);
@@ -31,7 +31,7 @@ public static partial class LiveEvents
         Shop = new PurchaseFamily(new EventPacks(EVENT_SUIT_UP, Loaders.EventSuitUpData), OpCode.EVENT_SUIT_UP_PURCHASE_PACK)
         {
             IsSoldOut = (player, pack) => !RecordOf<PlayerEventSuitUp>(EVENT_SUIT_UP, player).CanBuy() || pack.Rewards.Exists(player.Owns),
-            OnPurchase = (player, pack) => RecordOf<PlayerEventSuitUp>(EVENT_SUIT_UP, player).IdsBought.Add(pack.Id),
+            OnPurchase = (player, pack) => RecordOf<PlayerEventSuitUp>(EVENT_SUIT_UP, player).BoughtPacks.Add(pack.Id),
         },
     };
 
@@ -40,10 +40,10 @@ public static partial class LiveEvents
     {
         Shop = Exchange(EVENT_GEM_SHOP, Loaders.EventGemShopData, OpCode.EVENT_GEM_SHOP_BUY, new ClaimFormat(IdWidth.Short, IdWidth.Byte)),
     };
-    public static readonly LiveEvent<PlayerEventStore> Training = new(EVENT_TRAINING)
+    public static readonly LiveEvent<PlayerEventStore> LoyaltyShop = new(EVENT_TRAINING)
     {
         Shop = Exchange(EVENT_TRAINING, Loaders.EventTrainingData, OpCode.EVENT_TRAINING_EXCHANGE, IdWidth.Byte) with { NeedsConfirmation = true },
-        Money = MoneyType.OrderLoyalty,
+        EventCurrency = MoneyType.OrderLoyalty,
     };
     public static readonly LiveEvent<PlayerEventOffers> ExpeditionShop = new(EVENT_EXPEDITION_SHOP)
     {
@@ -51,13 +51,13 @@ public static partial class LiveEvents
         {
             AdPlacement = pack => $"watch_ads_expedition_shop{pack.Id}"
         },
-        Money = MoneyType.ExpeditionCoin,
+        EventCurrency = MoneyType.ExpeditionCoin,
     };
     public static readonly LiveEvent<PlayerEventStore> NewYearStore = new(EVENT_NEW_YEAR_STORE)
     {
         Shop = Exchange(EVENT_NEW_YEAR_STORE, Loaders.EventNewYearStoreData, OpCode.EVENT_NEW_YEAR_STORE_BUY_PACK,
             new ClaimFormat(IdWidth.Short, IdWidth.Short) { IsIdBeforeRewards = true }),
-        Money = MoneyType.LunarLantern, MarksNewPages = true,
+        EventCurrency = MoneyType.LunarLantern, MarksNewPages = true,
     };
     public static readonly LiveEvent<PlayerEventEasterShop> EasterShop = new(EVENT_EASTER_SHOP)
     {
@@ -65,10 +65,12 @@ public static partial class LiveEvents
             new ClaimFormat(IdWidth.Short, IdWidth.Short, FlagCount: 1) { IsIdBeforeRewards = true }) with
         {
             // Packs for watching an ad become available again after a while, without a limit.
-            Limits = [new(player => RecordOf<PlayerEventEasterShop>(EVENT_EASTER_SHOP, player).Bought, pack => pack.RefreshTime > 0 ? 0 : pack.Limit)],
-            LastFreeTimes = player => RecordOf<PlayerEventEasterShop>(EVENT_EASTER_SHOP, player).LastFree, AdPlacement = pack => $"event_easter_shop_{pack.Id}",
+            Limits = [new(player => RecordOf<PlayerEventEasterShop>(EVENT_EASTER_SHOP, player).PurchaseCounts,
+                pack => pack.FreeInterval > 0 ? 0 : pack.MaxPurchases)],
+            LastFreeOrAdPurchases = player => RecordOf<PlayerEventEasterShop>(EVENT_EASTER_SHOP, player).LastFreeOrAdPurchases,
+            AdPlacement = pack => $"event_easter_shop_{pack.Id}",
         },
-        Money = MoneyType.ChocolateBunny,
+        EventCurrency = MoneyType.ChocolateBunny,
     };
 
     // Festivals
@@ -77,17 +79,17 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerEventCustomPacks> LunarNewYearBundle = CustomPacks(
         EVENT_LUNAR_NEW_YEAR_BUNDLE, Loaders.EventLunarNewYearBundle, OpCode.EVENT_LUNAR_BUNDLE_PACK_PURCHASE,
         OpCode.EVENT_LUNAR_BUNDLE_ITEM_SELECT, marksNewPages: true);
-    public static readonly LiveEvent<PlayerEventLunarNewYearGacha> LunarNewYearGacha = new(EVENT_LUNAR_NEW_YEAR_GACHA)
+    public static readonly LiveEvent<PlayerEventLunarNewYearExchange> LunarNewYearGacha = new(EVENT_LUNAR_NEW_YEAR_GACHA)
     {
         // Each coin lights a rocket.
-        Money = MoneyType.LunarLuckyMoney,
+        EventCurrency = MoneyType.LunarLuckyMoney,
         Shop = Exchange(EVENT_LUNAR_NEW_YEAR_GACHA, Loaders.EventLunarNewYearGachaData, OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_EXCHANGE, IdWidth.Byte) with
         {
-            Limits = [new(player => RecordOf<PlayerEventLunarNewYearGacha>(EVENT_LUNAR_NEW_YEAR_GACHA, player).Bought, _ => 1)],
+            Limits = [new(player => RecordOf<PlayerEventLunarNewYearExchange>(EVENT_LUNAR_NEW_YEAR_GACHA, player).PurchaseCounts, _ => 1)],
             Selection = SelectionOf(EVENT_LUNAR_NEW_YEAR_GACHA, OpCode.EVENT_LUNAR_GACHA_ITEM_SELECT),
         },
         HasAvailableAction = static (_, _, player) => LunarNewYearGacha!.Shop is { } shop
-            && shop.Packs.OnSale(player).Any(exchange => shop.RemainingOf(exchange, player) != 0 && exchange.Costs.TrueForAll(player.Info.IsEnough)),
+            && shop.Packs.OnSale(player).Any(exchange => shop.RemainingPurchasesOf(exchange, player) != 0 && exchange.Costs.TrueForAll(player.Info.IsEnough)),
     };
     public static readonly LiveEvent<PlayerEventPacks> ValentineDailyOffer = Shop(
         EVENT_VALENTINE_DAILY_OFFER, Loaders.EventValentineDailyOfferData, OpCode.EVENT_VALENTINE_DAILY_OFFER_PURCHASE_PACK);
@@ -103,7 +105,7 @@ public static partial class LiveEvents
             OnPurchase = (player, _) =>
             {
                 var card = RecordOf<PlayerEventEasterCard>(EVENT_EASTER_PREMIUM_CARD, player);
-                (card.IsBought, card.BoughtTime) = (true, player.Rules.Now);
+                (card.IsBought, card.PurchaseTime) = (true, player.Rules.Now);
             },
         },
     };
@@ -137,7 +139,7 @@ public static partial class LiveEvents
             SalePacks(EVENT_BLACK_FRIDAY, Loaders.EventBlackFridayUnique, OpCode.EVENT_BLACK_FRIDAY_PURCHASE_UNIQUE_PACK,
                 progress => ((PlayerEventBlackFriday)progress).Unique),
             SalePacks(EVENT_BLACK_FRIDAY, Loaders.EventBlackFridayRare, OpCode.EVENT_BLACK_FRIDAY_PURCHASE_RARE_PACK,
-                progress => ((PlayerEventBlackFriday)progress).Rare) with { StoreRequest = null, Wire = IdWidth.Byte },
+                progress => ((PlayerEventBlackFriday)progress).Rare) with { StoreRequest = null, MessageFormat = IdWidth.Byte },
         ],
     };
     public static readonly LiveEvent<PlayerEventSummerSale> SummerSale = new(EVENT_SUMMER_SALE)
@@ -155,11 +157,11 @@ public static partial class LiveEvents
     // Piggy banks
     public static readonly LiveEvent<PlayerEventPiggyBank> PiggyGem = new(EVENT_PIGGY_GEM)
     {
-        Shop = PiggyBank.Gem.Packs, HasAvailableAction = (_, _, player) => PiggyBank.Gem.IsFull(player)
+        Shop = PiggyBank.Gem.PackFamily, HasAvailableAction = (_, _, player) => PiggyBank.Gem.IsFull(player)
     };
     public static readonly LiveEvent<PlayerEventPiggyBank> PiggyGold = new(EVENT_PIGGY_GOLD)
     {
-        Shop = PiggyBank.Gold.Packs, HasAvailableAction = (_, _, player) => PiggyBank.Gold.IsFull(player)
+        Shop = PiggyBank.Gold.PackFamily, HasAvailableAction = (_, _, player) => PiggyBank.Gold.IsFull(player)
     };
 
     private static LiveEvent<PlayerEventPacks> Shop(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, bool marksNewPages = false) =>
@@ -180,7 +182,7 @@ public static partial class LiveEvents
 
     /// <summary>Whether any available pack still needs the player's selection.</summary>
     private static bool HasIncompleteSelection(PurchaseFamily packs, PlayerContext player) =>
-        packs.Packs.OnSale(player).Any(pack => packs.RemainingOf(pack, player) != 0 && packs.Selection!.IsIncomplete(pack, player));
+        packs.Packs.OnSale(player).Any(pack => packs.RemainingPurchasesOf(pack, player) != 0 && packs.Selection!.IsIncomplete(pack, player));
 
     private static LiveEvent<PlayerEventSinglePack> SinglePack(GameEventType type, Loader<PurchaseData> pack, OpCode request) => new(type)
     {
@@ -193,22 +195,22 @@ public static partial class LiveEvents
 
     private static PurchaseFamily SalePacks(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request,
         Func<object, Dictionary<int, int>> bought) =>
-        Packs(type, packs, request) with { Limits = [new(player => bought(RecordOf<object>(type, player)), pack => pack.Limit)] };
+        Packs(type, packs, request) with { Limits = [new(player => bought(RecordOf<object>(type, player)), pack => pack.MaxPurchases)] };
 
     private static PackSelection SelectionOf(GameEventType type, OpCode selectRequest) =>
-        new(selectRequest, player => RecordOf<IEventSelections>(type, player).SelectedNumbers);
+        new(selectRequest, player => RecordOf<IEventSelections>(type, player).SelectedPositions);
 
     /// <summary>Creates the packs that an event sells, including free ones. Purchases are limited per run of the event, or per day.</summary>
     private static PurchaseFamily Packs(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request) =>
         new(new EventPacks(type, packs), request, request)
         {
-            Limits = [new(player => RecordOf<IEventPacks>(type, player).Bought, pack => pack.Limit)],
+            Limits = [new(player => RecordOf<IEventPacks>(type, player).PurchaseCounts, pack => pack.MaxPurchases)],
             IsSoldOut = (player, pack) => pack.Rewards.Exists(player.Owns),
         };
 
     /// <summary>Creates the packs that an event sells for its own currency.</summary>
     private static PurchaseFamily Exchange(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, ClaimFormat wire) =>
-        Packs(type, packs, request) with { StoreRequest = null, Wire = wire, NeedsBagSpace = true };
+        Packs(type, packs, request) with { StoreRequest = null, MessageFormat = wire, NeedsBagSpace = true };
 
     /// <summary>Returns the player's record in an event.</summary>
     private static T RecordOf<T>(GameEventType type, PlayerContext player) => (T)player.Account.Get(type, All[type].CreateRecord);

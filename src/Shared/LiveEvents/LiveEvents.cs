@@ -47,7 +47,7 @@ public static partial class LiveEvents
                 ((PlayerEventQuests)progress).QuestProgress.Any(QuestState.Doing) ? null
                     : context.Get(Loaders.Event7DayBigRewardData)!.Content.Steps[0].Rewards)
             {
-                Preview = context => context.Get(Loaders.Event7DayBigRewardData)!.Content.Steps[0].Rewards,
+                PreviewRewards = context => context.Get(Loaders.Event7DayBigRewardData)!.Content.Steps[0].Rewards,
                 IsClaimed = progress => ((PlayerEventQuests)progress).IsTotalRewardClaimed,
                 MarkClaimed = progress => ((PlayerEventQuests)progress).IsTotalRewardClaimed = true,
             },
@@ -105,7 +105,7 @@ public static partial class LiveEvents
     // Wheels
     public static readonly LiveEvent<PlayerEventPacks> CelestialHaven = new(EVENT_CELESTIAL_HAVEN)
     {
-        PrizeWheel = new PrizeWheel(OpCode.EVENT_CELESTIAL_HAVEN_SPIN, Loaders.EventCelestialHavenData), Money = MoneyType.FairyPeach,
+        PrizeWheel = new PrizeWheel(OpCode.EVENT_CELESTIAL_HAVEN_SPIN, Loaders.EventCelestialHavenData), EventCurrency = MoneyType.FairyPeach,
         Shop = Exchange(EVENT_CELESTIAL_HAVEN, Loaders.EventCelestialHavenExchangeData, OpCode.EVENT_CELESTIAL_HAVEN_EXCHANGE, IdWidth.Byte),
     };
 

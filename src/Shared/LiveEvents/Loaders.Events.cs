@@ -2,15 +2,15 @@ namespace Eightfold;
 
 public static partial class Loaders
 {
-    public static readonly Loader<PurchaseData> EventPetBingoBundleData = new("conf/pet_bingo/pet_bingo_bundle_pack");
-    public static readonly Loader<RewardTrack> PlayerEventPetBingoRewardData = new("conf/pet_bingo/pet_bingo_reward");
+    public static readonly Loader<PurchaseData> PetBingoPacks = new("conf/pet_bingo/pet_bingo_bundle_pack");
+    public static readonly Loader<RewardTrack> PetBingoRewards = new("conf/pet_bingo/pet_bingo_reward");
     public static readonly Loader<EventData<RewardTrack>> Event7DayBigRewardData = new("conf/event/event_7_day_big_reward");
     public static readonly Loader<EventData<EventQuests>> Event7DayChallengeData = new("conf/event/event_7_day_challenge");
-    public static readonly Loader<EventData<RewardTrack>> EventAccumulation1Data = new("conf/event/event_accumulation_1");
-    public static readonly Loader<EventData<RewardTrack>> EventAccumulation2Data = new("conf/event/event_accumulation_2");
+    public static readonly Loader<EventData<RewardTrack>> VipPointEventRewards = new("conf/event/event_accumulation_1");
+    public static readonly Loader<EventData<RewardTrack>> PurchaseDayRewards = new("conf/event/event_accumulation_2");
     public static readonly Loader<EventData<PurchaseData>> EventArenaCardData = new("conf/event/event_arena_card");
     public static readonly Loader<EventData<EventQuests>> EventArenaQuestData = new("conf/event/event_arena_quest");
-    public static readonly Loader<EventData<RewardTrack>> EventBingo = new("conf/event/event_bingo");
+    public static readonly Loader<EventData<RewardTrack>> BingoRewards = new("conf/event/event_bingo");
     public static readonly Loader<EventData<PurchaseData>> EventBundleAsset = new("conf/event/event_bundle");
     public static readonly Loader<PurchaseData> EventCelestialBundleData = new("conf/event/event_celestial_bundle");
     public static readonly Loader<EventData<PrizeWheelData>> EventCelestialHavenData = new("conf/event/event_celestial_haven");
@@ -34,13 +34,13 @@ public static partial class Loaders
     public static readonly Loader<EventData<RewardTrack>> EventHalloweenCheckInData = new("conf/event/event_halloween_check_in");
     public static readonly Loader<EventData<PurchaseData>> HalloweenSelectData = new("conf/event/event_halloween_collection_bundle");
     public static readonly Loader<EventData<PurchaseData>> EventKeyOfferData = new("conf/event/event_key_offer");
-    public static readonly Loader<EventData<PurchaseData>> VidevuAsset = new("conf/event/event_videvu_shop");
+    public static readonly Loader<EventData<PurchaseData>> VidevuShopPacks = new("conf/event/event_videvu_shop");
     public static readonly Loader<EventData<RewardTrack>> EventLuckyDayData = new("conf/event/event_lucky_day");
     public static readonly Loader<EventData<PurchaseData>> EventLunarNewYearBundle = new("conf/event/event_lunar_new_year_bundle");
     public static readonly Loader<EventData<RewardTrack>> EventLunarNewYearCheckInData = new("conf/event/event_lunar_new_year_check_in");
     public static readonly Loader<EventData<EventQuests>> EventLunarNewYearDailyQuestData = new("conf/event/event_lunar_new_year_daily_quest");
     public static readonly Loader<EventData<PurchaseData>> EventNewHeroOfferData = new("conf/event/event_new_hero_offer");
-    public static readonly Loader<EventData<HeroTraining>> EventNewHeroTrainingData = new("conf/event/event_new_hero_training");
+    public static readonly Loader<EventData<NewHeroBonus>> EventNewHeroTrainingData = new("conf/event/event_new_hero_training");
     public static readonly Loader<EventData<RewardTrack>> EventNewServerCheckInData = new("conf/event/event_new_server_check_in");
     public static readonly Loader<EventData<PurchaseData>> EventNewServerOfferData = new("conf/event/event_new_server_offer");
     public static readonly Loader<EventData<EventQuests>> EventNewServerQuestData = new("conf/event/event_new_server_quest");
@@ -56,8 +56,8 @@ public static partial class Loaders
     public static readonly Loader<EventData<EventQuests>> EventQuestEnhanceGear = new("conf/event/event_quest_enhance_gear");
     public static readonly Loader<EventData<RewardTrack>> EventSpendGemData = new("conf/event/event_spend_gem");
     public static readonly Loader<EventData<RewardTrack>> StarterAccumulationRewardData = new("conf/event/event_starter_accumulation");
-    public static readonly Loader<EventData<TreeConditions>> StarterAccumulationConditionData = new("conf/event/event_starter_accumulation_condition");
-    public static readonly Loader<EventData<TreeConditions>> StarterAccumulationRequestData = new("conf/event/event_starter_accumulation_request");
+    public static readonly Loader<EventData<TreeConditions>> StarterAccumulationStart = new("conf/event/event_starter_accumulation_condition");
+    public static readonly Loader<EventData<TreeConditions>> StarterAccumulationRequirements = new("conf/event/event_starter_accumulation_request");
     public static readonly Loader<EventData<PurchaseData>> EventSuitUpData = new("conf/event/event_suit_up");
     public static readonly Loader<EventData<EventQuests>> EventTavern = new("conf/event/event_tarvern");
     public static readonly Loader<EventData<RewardTrack>> EventThreeDayChallenge = new("conf/event/event_three_day");

@@ -3,11 +3,11 @@ namespace Eightfold;
 public static partial class Loaders
 {
     // Boards
-    public static readonly Loader<BingoLines> EventBingoConfig = new("conf/event/event_bingo_config");
-    public static readonly Loader<BingoQuests> EventBingoQuest = new("conf/event/event_bingo_quest");
-    public static readonly Loader<BingoLines> PlayerEventPetBingoRewardConfigData = new("conf/pet_bingo/pet_bingo_reward_config");
-    public static readonly Loader<BingoQuests> PlayerEventPetBingoQuest = new("conf/pet_bingo/pet_bingo_quest");
-    public static readonly Loader<EventDuration> PlayerEventPetBingoConfigData = new("conf/pet_bingo/pet_bingo_config");
+    public static readonly Loader<BingoLines> BingoLines = new("conf/event/event_bingo_config");
+    public static readonly Loader<BingoQuests> BingoQuests = new("conf/event/event_bingo_quest");
+    public static readonly Loader<BingoLines> PetBingoLines = new("conf/pet_bingo/pet_bingo_reward_config");
+    public static readonly Loader<BingoQuests> PetBingoQuests = new("conf/pet_bingo/pet_bingo_quest");
+    public static readonly Loader<EventDuration> PetBingoDuration = new("conf/pet_bingo/pet_bingo_config");
     public static readonly Loader<EventData<RewardTrack>> EventNewServerDiceRewardData = new("conf/event/event_new_server_dice_reward");
     public static readonly Loader<EventData<RewardTrack>> EventNewServerDiceRewardLapData = new("conf/event/event_new_server_dice_reward_lap");
     public static readonly Loader<EventData<EventPrice>> EventNewServerDiceRollCostData = new("conf/event/event_new_server_dice_cost");

@@ -5,7 +5,7 @@ public static partial class Loaders
 {
     public static readonly Loader<EventData<PurchaseData>> EventBattlePassData = new("conf/event/event_battle_pass");
     public static readonly Loader<EventData<PassLevels>> EventBattlePassExp = new("conf/event/event_battle_pass_exp");
-    public static readonly Loader<EventData<PassLevels>> EventBattlePassLevels = new("conf/event/event_battle_pass_levels");
+    public static readonly Loader<EventData<PassLevels>> BattlePassLevelPrices = new("conf/event/event_battle_pass_levels");
     public static readonly Loader<EventData<RewardTrack>> EventBattlePassBasic = new("conf/event/event_battle_pass_basic");
     public static readonly Loader<EventData<RewardTrack>> EventBattlePassPremium = new("conf/event/event_battle_pass_premium");
     public static readonly Loader<EventData<EventQuests>> EventBattlePassDaily = new("conf/event/event_battle_pass_daily");
@@ -29,12 +29,12 @@ public static partial class Loaders
     public static readonly Loader<EventDuration> DeraZududedPassDuration = new("conf/event/event_dera_zududed_pass_duration");
     public static readonly Loader<EventData<PassLevels>> DeraZududedPassExp = new("conf/event/event_dera_zududed_pass_exp");
     public static readonly Loader<EventData<PassLevels>> DeraZududedPassPrices = new("conf/event/event_dera_zududed_pass_prices");
-    public static readonly Loader<EventData<RewardTrack>> DeraZududedPassLines = new("conf/event/event_dera_zududed_pass_lines");
+    public static readonly Loader<EventData<RewardTrack>> DeraZududedPassRewards = new("conf/event/event_dera_zududed_pass_lines");
     public static readonly Loader<EventData<EventQuests>> DeraZududedPassQuests = new("conf/event/event_dera_zududed_pass_quests");
 
     public static readonly Loader<EventData<PurchaseData>> EventProgressionPassData = new("conf/event/event_progression_pass");
     public static readonly Loader<EventData<PassLevels>> EventProgressionPassExp = new("conf/event/event_progression_pass_exp");
-    public static readonly Loader<EventData<PassLevels>> EventProgressionPassLevels = new("conf/event/event_progression_pass_levels");
+    public static readonly Loader<EventData<PassLevels>> ProgressionPassLevelPrices = new("conf/event/event_progression_pass_levels");
     public static readonly Loader<EventData<EventQuests>> EventProgressionPassDaily = new("conf/event/event_progression_pass_daily");
     public static readonly Loader<EventData<RewardTrack>> EventProgressionPassBasic = new("conf/event/event_progression_pass_basic");
     public static readonly Loader<EventData<RewardTrack>> EventProgressionPassPremium = new("conf/event/event_progression_pass_premium");

@@ -22,7 +22,7 @@ public sealed class PlayerEventStarterAccumulation : IEventDaily
     public int PurchaseCount { get; set; }
 
     [JsonProperty("3")]
-    public int TotalVipPoint { get; set; }
+    public int TotalVipPoints { get; set; }
 
     /// <summary>Number of unlocked days of the purchase tree; 0 while the tree is locked.</summary>
     [JsonProperty("4")]
@@ -49,7 +49,7 @@ public sealed class PlayerEventStarterAccumulation : IEventDaily
     internal bool UnlockTrees(TreeConditions conditions)
     {
         var (unlocksPurchaseTree, unlocksVipTree) = (PurchaseTreeDays == 0 && PurchaseCount >= conditions.Purchases,
-            VipTreeDays == 0 && TotalVipPoint >= conditions.VipPoints);
+            VipTreeDays == 0 && TotalVipPoints >= conditions.VipPoints);
         if (unlocksPurchaseTree) PurchaseTreeDays = 1;
         if (unlocksVipTree) VipTreeDays = 1;
         return unlocksPurchaseTree || unlocksVipTree;
@@ -86,13 +86,13 @@ public sealed class TreeClaim() : EventClaim(OpCode.EVENT_STARTER_ACCUMULATION_C
     public override StepState StateOf(object progress, IEventStep step, EventContext context) =>
         ((PlayerEventStarterAccumulation)progress).StateOf((RewardStep)step);
 
-    public override QuestState? Count(object progress, QuestType actionType, long amount, int target, EventContext context)
+    public override QuestState? CountAction(object progress, QuestType actionType, long amount, int target, EventContext context)
     {
         var trees = (PlayerEventStarterAccumulation)progress;
         if (actionType == QuestType.BUY_PACK) trees.PurchaseCount++;
-        else if (actionType == QuestType.EARN_MONEY && target == (int)MoneyType.VipPoint) trees.TotalVipPoint += (int)amount;
+        else if (actionType == QuestType.EARN_MONEY && target == (int)MoneyType.VipPoint) trees.TotalVipPoints += (int)amount;
         else return null;
-        return context.Get(Loaders.StarterAccumulationRequestData) is { } conditions && trees.UnlockTrees(conditions.Content) ? QuestState.Done : null;
+        return context.Get(Loaders.StarterAccumulationRequirements) is { } conditions && trees.UnlockTrees(conditions.Content) ? QuestState.Done : null;
     }
 
     protected override void ApplyClaim(object progress, IEventStep step, EventContext context) => ((PlayerEventStarterAccumulation)progress).Claim(step.Id);

@@ -19,7 +19,7 @@ public sealed class PrizeWheel(OpCode opCode, Loader<EventData<PrizeWheelData>> 
     public PaymentMethod PaymentMethodOf(object progress, EventContext context) =>
         HasSpinsLeft(progress, PaymentMethod.Free, context) ? PaymentMethod.Free
         : HasSpinsLeft(progress, PaymentMethod.Ad, context) ? PaymentMethod.Ad
-        : PaymentMethod.Money;
+        : PaymentMethod.GameCurrency;
 
     /// <summary>Whether a spin is free, or affordable with the event's own currency.</summary>
     public bool IsClaimable(object progress, PlayerContext player, MoneyType eventCurrency, EventContext context) =>
@@ -29,7 +29,7 @@ public sealed class PrizeWheel(OpCode opCode, Loader<EventData<PrizeWheelData>> 
     /// <summary>Returns the price and effect of a spin, or the reason for a refusal. The server applies it first, then the client.</summary>
     public AccountChange Spin(object progress, PaymentMethod method, bool isMultiple, EventContext context)
     {
-        if (method == PaymentMethod.Money) return new AccountChange([CostOf(isMultiple, context)], static () => { });
+        if (method == PaymentMethod.GameCurrency) return new AccountChange([CostOf(isMultiple, context)], static () => { });
         // An ad may end after midnight, when a new free spin is available. The ad still pays for this spin, and the free one remains.
         return !isMultiple && HasSpinsLeft(progress, method, context) ? new AccountChange([], () => ((IFreeSpins)progress).CountSpin(method))
             : LogicCode.INVALID_INPUT_DATA;
@@ -45,9 +45,9 @@ public sealed class PrizeWheel(OpCode opCode, Loader<EventData<PrizeWheelData>> 
     public (PaymentMethod Method, bool IsMultiple) ReadRequest(ByteBuf request)
     {
         var isMultiple = request.GetBool();
-        if (!HasFreeSpins) return (PaymentMethod.Money, isMultiple);
+        if (!HasFreeSpins) return (PaymentMethod.GameCurrency, isMultiple);
         var (isFree, isAd) = (request.GetBool(), request.GetBool());
-        return (isFree ? PaymentMethod.Free : isAd ? PaymentMethod.Ad : PaymentMethod.Money, isMultiple);
+        return (isFree ? PaymentMethod.Free : isAd ? PaymentMethod.Ad : PaymentMethod.GameCurrency, isMultiple);
     }
 
     private bool HasSpinsLeft(object progress, PaymentMethod method, EventContext context) => progress is IFreeSpins used && GetData(context) is { } prizes
@@ -79,18 +79,18 @@ public sealed class PrizeWheelData : SheetAsset<PrizeWheelData>
 
     /// <summary>Probability of each prize, from 0 to 1, in ascending order.</summary>
     public IEnumerable<(Resource Prize, float Chance)> Chances => Slots.GroupBy(slot => (slot.Reward.Type, slot.Reward.Id, slot.Reward.Value))
-        .Select(group => (group.First().Reward, Chance: group.Sum(slot => slot.Rate) / Total)).OrderBy(prize => prize.Chance);
+        .Select(group => (group.First().Reward, Chance: group.Sum(slot => slot.Weight) / TotalWeight)).OrderBy(prize => prize.Chance);
 
-    private float Total => Slots.Sum(slot => slot.Rate);
+    private float TotalWeight => Slots.Sum(slot => slot.Weight);
 
     /// <summary>Returns the index of the rarest slot among those drawn, where the wheel stops; -1 if the wheel has none of them.</summary>
     public int IndexOfRarest(IReadOnlyList<int> drawn) =>
-        Slots.Where(slot => drawn.Contains(slot.Id)).MinBy(slot => slot.Rate) is { } rarest ? Slots.IndexOf(rarest) : -1;
+        Slots.Where(slot => drawn.Contains(slot.Id)).MinBy(slot => slot.Weight) is { } rarest ? Slots.IndexOf(rarest) : -1;
 
     public PrizeWheelSlot Draw(Random random)
     {
-        var drawn = random.NextSingle() * Total;
-        return Slots.Find(slot => (drawn -= slot.Rate) < 0) ?? Slots[^1];
+        var drawn = random.NextSingle() * TotalWeight;
+        return Slots.Find(slot => (drawn -= slot.Weight) < 0) ?? Slots[^1];
     }
 
     protected override void LoadData(List<SheetRow> rows)
@@ -101,8 +101,8 @@ public sealed class PrizeWheelData : SheetAsset<PrizeWheelData>
     }
 }
 
-/// <param name="Rate">Weight in the draw.</param>
-public sealed record PrizeWheelSlot(int Id, float Rate, Resource Reward);
+/// <param name="Weight">Weight in the draw.</param>
+public sealed record PrizeWheelSlot(int Id, float Weight, Resource Reward);
 
 /// <summary>Response to a spin.</summary>
 public sealed class WheelSpinResponse : ResultInbound
@@ -112,13 +112,13 @@ public sealed class WheelSpinResponse : ResultInbound
     public bool IsMultiple { get; set; }
 
     /// <summary>Ids of the slots, in the order in which they were drawn.</summary>
-    public List<int> RewardIds { get; set; } = [];
+    public List<int> SlotIds { get; set; } = [];
 
-    public void ReadOrWrite(WireSerializer wire)
+    public void ReadOrWrite(WireSerializer serializer)
     {
-        FullReward = wire.Json(FullReward);
-        IsMultiple = wire.Bool(IsMultiple);
-        RewardIds = wire.Bytes(RewardIds);
+        FullReward = serializer.Json(FullReward);
+        IsMultiple = serializer.Bool(IsMultiple);
+        SlotIds = serializer.Bytes(SlotIds);
     }
 
     protected override void ReadOnSuccess(ByteBuf buffer) => ReadOrWrite(WireSerializer.From(buffer));

@@ -13,12 +13,12 @@ public abstract class ServerCountedProgress
     /// before it opens.
     /// </summary>
     [JsonIgnore]
-    public bool IsUpdate { get; set; }
+    public bool HasNewProgress { get; set; }
 
-    /// <summary>Whether the server has reported a claimable reward since the last update, see <see cref="IsUpdate"/>.</summary>
+    /// <summary>Whether the server has reported a claimable reward since the last update, see <see cref="HasNewProgress"/>.</summary>
     [JsonIgnore]
-    public bool IsComplete { get; set; }
+    public bool HasNewClaimableReward { get; set; }
 
     [JsonIgnore]
-    public bool IsOutdated => IsUpdate || IsComplete;
+    public bool IsOutdated => HasNewProgress || HasNewClaimableReward;
 }

@@ -12,31 +12,31 @@ public abstract class BattleMode(TypeMode type)
     public TypeMode Type => type;
 
     /// <summary>Request to enter a battle.</summary>
-    public required OpCode Start { get; init; }
+    public required OpCode StartRequest { get; init; }
 
-    /// <summary>Request that reports a victory, or any result if <see cref="Lose"/> is null.</summary>
-    public required OpCode Win { get; init; }
+    /// <summary>Request that reports a victory, or any result if <see cref="LoseRequest"/> is null.</summary>
+    public required OpCode WinRequest { get; init; }
 
     /// <summary>
-    /// Request that reports a defeat. Null if <see cref="Win"/> reports both outcomes; <see cref="IsVictory"/> then
+    /// Request that reports a defeat. Null if <see cref="WinRequest"/> reports both outcomes; <see cref="IsVictory"/> then
     /// tells them apart.
     /// </summary>
-    public OpCode? Lose { get; init; }
+    public OpCode? LoseRequest { get; init; }
 
     /// <summary>Request to revive a hero; null if that isn't possible.</summary>
-    public OpCode? Revive { get; init; }
+    public OpCode? ReviveRequest { get; init; }
 
     /// <summary>
     /// Request to continue with the next stage right after a victory, without paying again. Null if the player returns
     /// to the hub in between.
     /// </summary>
-    public OpCode? Continue { get; init; }
+    public OpCode? ContinueRequest { get; init; }
 
     /// <summary>
     /// Request that saves the progress during the battle, in case the player never finishes it. Null if unfinished
     /// battles don't count.
     /// </summary>
-    public OpCode? Save { get; init; }
+    public OpCode? SaveRequest { get; init; }
 
     /// <summary>Feature that has to be unlocked. Null if the mode is available from the beginning, or has its own conditions.</summary>
     public FeatureType? RequiredFeature { get; init; }
@@ -50,7 +50,7 @@ public abstract class BattleMode(TypeMode type)
     /// <param name="place">Place of the battle, as recorded by the server when the player entered. Some messages don't contain it.</param>
     public abstract BattleResultMessage ReadResult(ByteBuf body, BattlePlace place);
 
-    /// <summary>Whether the result is a victory. Only relevant if <see cref="Lose"/> is null.</summary>
+    /// <summary>Whether the result is a victory. Only relevant if <see cref="LoseRequest"/> is null.</summary>
     public virtual bool IsVictory(BattleResultMessage result) => true;
 
     /// <summary>Whether the result can have been achieved in the seconds since the battle began. Rejects manipulated results.</summary>
@@ -84,11 +84,11 @@ public abstract class BattleMode(TypeMode type)
     /// </summary>
     public abstract IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, BattleResultMessage result, bool isWon);
 
-    /// <summary>Writes the response to <see cref="Start"/>, whether the player was admitted or not.</summary>
+    /// <summary>Writes the response to <see cref="StartRequest"/>, whether the player was admitted or not.</summary>
     public virtual void WriteStartResponse(ByteBuf response, PlayerContext player, long battle) => response.PutLong(battle);
 
     /// <summary>
-    /// Writes the response to <see cref="Win"/>. If this request reports both outcomes, a defeat gets the same response
+    /// Writes the response to <see cref="WinRequest"/>. If this request reports both outcomes, a defeat gets the same response
     /// without rewards.
     /// </summary>
     public virtual void WriteWinResponse(ByteBuf response, PlayerContext player, FullReward reward) => response.PutJson(reward);
@@ -107,11 +107,11 @@ public readonly record struct BattlePlace([property: JsonProperty("0")] int Id, 
 
 /// <summary>Request to enter a battle.</summary>
 /// <param name="Heroes">Ids of the heroes; null if the request doesn't contain them.</param>
-/// <param name="IsWatchAds">
+/// <param name="HasWatchedAd">
 /// Whether the player watched an ad, which replaces the price and strengthens the heroes. Null for modes whose response
 /// doesn't repeat this.
 /// </param>
-public sealed record BattleEntry(BattlePlace Place, List<int>? Heroes = null, bool? IsWatchAds = null);
+public sealed record BattleEntry(BattlePlace Place, List<int>? Heroes = null, bool? HasWatchedAd = null);
 
 /// <summary>Progress towards all quests of a type.</summary>
 /// <param name="Target">Id of the hero or stage.</param>
@@ -121,8 +121,8 @@ public readonly record struct QuestEvent(QuestType Type, long Amount = 1, int Ta
 /// Reward for watching an ad after a victory: multiplies some of the victory's rewards. Each ad bonus can be claimed
 /// once per victory.
 /// </summary>
-/// <param name="Filter">Selects the rewards that are multiplied.</param>
-public sealed record AdBonus(OpCode OpCode, Predicate<Resource> Filter)
+/// <param name="SelectsReward">Selects the rewards that are multiplied.</param>
+public sealed record AdBonus(OpCode OpCode, Predicate<Resource> SelectsReward)
 {
     /// <summary>Reads from the request where the victory was won.</summary>
     public required Func<ByteBuf, BattlePlace> ReadPlace { get; init; }

@@ -8,34 +8,37 @@ public static class BattleModes
 {
     public static readonly TowerBattles Tower = new()
     {
-        Start = OpCode.TOWER_PLAY, Win = OpCode.TOWER_WIN, Lose = OpCode.TOWER_LOSE, AdBonuses = [TowerBattles.DoubleReward],
+        StartRequest = OpCode.TOWER_PLAY, WinRequest = OpCode.TOWER_WIN, LoseRequest = OpCode.TOWER_LOSE, AdBonuses = [TowerBattles.DoubleReward],
         RequiredFeature = FeatureType.TOWER,
     };
 
     public static readonly SurvivalBattles Survival = new()
     {
-        Start = OpCode.SURVIVAL_PLAY, Save = OpCode.SURVIVAL_SAVE, Win = OpCode.SURVIVAL_COMPLETE, RequiredFeature = FeatureType.SURVIVAL
+        StartRequest = OpCode.SURVIVAL_PLAY, SaveRequest = OpCode.SURVIVAL_SAVE, WinRequest = OpCode.SURVIVAL_COMPLETE, RequiredFeature = FeatureType.SURVIVAL
     };
 
     public static readonly Survival2Battles Survival2 = new()
     {
-        Start = OpCode.SURVIVAL_RANDOM_PLAY, Continue = OpCode.SURVIVAL_RANDOM_CONTINUE, Win = OpCode.SURVIVAL_RANDOM_WIN, Lose = OpCode.SURVIVAL_RANDOM_LOSE,
+        StartRequest = OpCode.SURVIVAL_RANDOM_PLAY, ContinueRequest = OpCode.SURVIVAL_RANDOM_CONTINUE, WinRequest = OpCode.SURVIVAL_RANDOM_WIN,
+        LoseRequest = OpCode.SURVIVAL_RANDOM_LOSE,
         RequiredFeature = FeatureType.SURVIVAL2,
     };
 
     public static readonly DungeonBattles Dungeons = new()
     {
-        Start = OpCode.DAILY_DUNGEON_PLAY, Win = OpCode.DAILY_DUNGEON_COMPLETE, RequiredFeature = FeatureType.DAILY_DUNGEON
+        StartRequest = OpCode.DAILY_DUNGEON_PLAY, WinRequest = OpCode.DAILY_DUNGEON_COMPLETE, RequiredFeature = FeatureType.DAILY_DUNGEON
     };
 
-    public static readonly BossTrialBattles BossTrial = new() { Start = OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, Win = OpCode.EVENT_TRIAL_BOSS_BATTLE };
+    public static readonly BossTrialBattles BossTrial = new() { StartRequest = OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY,
+        WinRequest = OpCode.EVENT_TRIAL_BOSS_BATTLE };
 
     public static readonly ExpeditionBattles Expedition = new()
     {
-        Start = OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, Win = OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE, Lose = OpCode.EVENT_EXPEDITION_CHALLENGE_LOSE,
+        StartRequest = OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, WinRequest = OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE,
+        LoseRequest = OpCode.EVENT_EXPEDITION_CHALLENGE_LOSE,
     };
 
     public static readonly BattleMode[] All = [Land.Campaign, BossTrial, Dungeons, Expedition, .. Land.All, Tower, Survival, Survival2];
 
-    public static BattleMode? Of(TypeMode type) => Array.Find(All, mode => mode.Type == type);
+    public static BattleMode? Find(TypeMode type) => Array.Find(All, mode => mode.Type == type);
 }

@@ -9,21 +9,21 @@ public sealed class InGameStatisticsMessage
     public List<InGameHeroStatistic> HeroStatistics { get; set; } = [];
 
     [JsonProperty("1")]
-    public int EnemyKillByDashAttack { get; set; }
+    public int DashAttackKills { get; set; }
 
     [JsonProperty("2")]
-    public int EnemyKillBySkill { get; set; }
+    public int SkillKills { get; set; }
 
     /// <summary>Duration of the battle in seconds.</summary>
     [JsonProperty("3")]
-    public int MatchDuration { get; set; }
+    public int DurationSeconds { get; set; }
 
     [JsonProperty("4")]
-    public int NumberSwitchHero { get; set; }
+    public int HeroSwitchCount { get; set; }
 
     /// <summary>Opposing heroes that were defeated.</summary>
     [JsonProperty("5")]
-    public List<int> HeroesKilled { get; set; } = [];
+    public List<int> DefeatedHeroes { get; set; } = [];
 
     /// <summary>Remaining health of the boss in percent; 0 if the boss was defeated or if there was none.</summary>
     [JsonProperty("6")]
@@ -33,7 +33,7 @@ public sealed class InGameStatisticsMessage
 public sealed class InGameHeroStatistic
 {
     [JsonProperty("0")]
-    public int HeroID { get; set; }
+    public int HeroId { get; set; }
 
     /// <summary>Remaining health at the end of the battle, in percent.</summary>
     [JsonProperty("1")]

@@ -9,16 +9,16 @@ public static partial class Loaders
 
     // Campaign and tower
     public static readonly Loader<CampaignConfig> CampaignConfig = new("conf/campaign/common/campaign_config");
-    public static readonly Loader<GameStarReward> GameStarReward = new("conf/campaign/common/game_star");
+    public static readonly Loader<MapStarRewards> MapStarRewards = new("conf/campaign/common/game_star");
     public static readonly Loader<StageSpawn> StageSpawn = new("conf/campaign/stage_spawn/{0}");
     public static readonly Loader<StageSpawn> DesignedStageSpawn = new("conf/campaign/stage_spawn_{0}/{1}");
     public static readonly Loader<StageDefinition> StageDefinition = new("conf/campaign/stage_reward/{0}");
-    public static readonly Loader<StageCampaignRewardData> ConfigStageCampaignRewardData = new("conf/campaign/stage_reward/config_stage_reward_{0}")
+    public static readonly Loader<StageRewardVariants> StageRewardVariants = new("conf/campaign/stage_reward/config_stage_reward_{0}")
     {
         AbTest = AbTest.TestingRewardStageCampaignInfo, Fallback = 0
     };
     public static readonly Loader<StageResultAdsData> StageResultAds = new("conf/campaign/stage_battle_result_ads/stage_ads");
-    public static readonly Loader<BuffCards> BuffCardCampaignData = new("conf/campaign/common/campaign_buff_card");
+    public static readonly Loader<BuffCards> CampaignBuffCards = new("conf/campaign/common/campaign_buff_card");
     public static readonly Loader<TowerFloors> TowerFloors = new("conf/tower/config/config_{0}");
     public static readonly Loader<StageSpawn> TowerSpawn = new("conf/tower/stage_spawn/{0}");
 
@@ -30,15 +30,15 @@ public static partial class Loaders
     public static readonly Loader<PurchaseData> ArenaShopData = new("conf/arena/config/arena_shop");
 
     // Survival and the survival event
-    public static readonly Loader<SeasonRanks> RewardSurvivalData = new("conf/survival/config/reward");
-    public static readonly Loader<RewardTrack> PointRewardsSurvivalData = new("conf/survival/config/point_rewards");
+    public static readonly Loader<SeasonRanks> SurvivalRankRewards = new("conf/survival/config/reward");
+    public static readonly Loader<RewardTrack> SurvivalScoreRewards = new("conf/survival/config/point_rewards");
     public static readonly Loader<SurvivalLevelData> SurvivalLevel = new("conf/survival/config/survival_level");
     public static readonly Loader<PurchaseData> SurvivalShopData = new("conf/survival/config/survival_shop");
     public static readonly Loader<SurvivalConfigData> SurvivalConfig = new("conf/survival/config/survival_config");
-    public static readonly Loader<SpawnEnemiesConfigSurvivalData> SpawnEnemiesConfigSurvivalData = new("conf/survival/gameplay/data_{0}/spawn_enemies_config");
-    public static readonly Loader<EnemiesFactorSurvivalData> EnemiesFactorSurvivalData = new("conf/survival/gameplay/data_{0}/enemies_factor");
+    public static readonly Loader<SurvivalWaveRules> SurvivalWaveRules = new("conf/survival/gameplay/data_{0}/spawn_enemies_config");
+    public static readonly Loader<SurvivalScoreFactors> SurvivalScoreFactors = new("conf/survival/gameplay/data_{0}/enemies_factor");
     public static readonly Loader<StageSpawn> SurvivalSpawn = new("conf/survival/gameplay/data_{0}/map");
-    public static readonly Loader<TalentConfigDataAsset> SurvivalTalentConfig = new("conf/survival/talent_tree/config/talent_config_data");
+    public static readonly Loader<SurvivalTalentTree> SurvivalTalentTree = new("conf/survival/talent_tree/config/talent_config_data");
     public static readonly Loader<Survival2Config> Survival2Config = new("conf/survival2/info/config_{0}");
     public static readonly Loader<BuffCards> Survival2BuffCards = new("conf/survival2/info/buff_card_{0}");
     public static readonly Loader<RewardTrack> Survival2WaveReward = new("conf/survival2/info/wave_reward_{0}");
@@ -46,15 +46,15 @@ public static partial class Loaders
     public static readonly Loader<StageSpawn> Survival2Spawn = new("conf/survival2/stage_spawn/data_{0}/{1}");
 
     // Dungeons
-    public static readonly Loader<DailyDungeonDataAsset> DataDailyDungeon = new("conf/daily_dungeon/info/dungeon_data");
+    public static readonly Loader<DailyDungeonTable> DailyDungeonTable = new("conf/daily_dungeon/info/dungeon_data");
     public static readonly Loader<StageSpawn> DungeonSpawn = new("conf/daily_dungeon/stage_spawn/{0}_{1}");
 
     // Boss trials
-    public static readonly Loader<SeasonRanks> EventBossTrialLeaderBoard = new("conf/boss_trial/leaderboard/event_boss_trial_leader_board");
-    public static readonly Loader<BossTrialLevels> EventBossTrialLevelConfigData = new("conf/event/event_trial_boss_config_level");
-    public static readonly Loader<BossTrialQuestPool> EventTrialQuestGameData = new("conf/event/event_trial_boss_quest_GAME");
-    public static readonly Loader<EventData<EventBossTrialData>> EventTrialData = new("conf/event/event_trial_boss_battle_reward{0}");
-    public static readonly Loader<EventData<StageSpawn>> EventTrialSpawn = new("conf/event/event_trial_boss_battle_spawn{0}");
+    public static readonly Loader<SeasonRanks> BossTrialRankRewards = new("conf/boss_trial/leaderboard/event_boss_trial_leader_board");
+    public static readonly Loader<BossTrialLevels> BossTrialLevels = new("conf/event/event_trial_boss_config_level");
+    public static readonly Loader<BossTrialQuestPool> BossTrialQuestPool = new("conf/event/event_trial_boss_quest_GAME");
+    public static readonly Loader<EventData<EventBossTrialData>> BossTrialData = new("conf/event/event_trial_boss_battle_reward{0}");
+    public static readonly Loader<EventData<StageSpawn>> BossTrialSpawn = new("conf/event/event_trial_boss_battle_spawn{0}");
 
     // Guild war
     public static readonly Loader<GuildConfigData> GuildConfigData = new("conf/guild/common/guild_config");

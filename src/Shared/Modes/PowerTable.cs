@@ -6,7 +6,7 @@ public sealed class PowerTable : SheetAsset<PowerTable>
     private readonly Dictionary<(TypeMode Mode, int Place, int Difficulty), int> _powers = [];
 
     /// <param name="place">Number of the dungeon; 0 in other modes.</param>
-    public int Of(TypeMode mode, int difficulty, int place = 0) => _powers.GetValueOrDefault((mode, place, difficulty));
+    public int GetPower(TypeMode mode, int difficulty, int place = 0) => _powers.GetValueOrDefault((mode, place, difficulty));
 
     protected override void LoadData(List<SheetRow> rows)
     {

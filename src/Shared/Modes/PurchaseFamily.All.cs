@@ -3,27 +3,28 @@ namespace Eightfold;
 /// <summary>Packs sold by the battle modes, and the list of all pack families.</summary>
 public sealed partial record PurchaseFamily
 {
-    public static readonly PurchaseFamily Arena = new(Loaders.ArenaShopData, ShopRequest: OpCode.ARENA_SHOP_BUY, AdRequest: OpCode.ARENA_SHOP_BUY)
+    public static readonly PurchaseFamily ArenaShop = new(Loaders.ArenaShopData, ShopRequest: OpCode.ARENA_SHOP_BUY, AdRequest: OpCode.ARENA_SHOP_BUY)
     {
-        Limits = [new(player => player.Account.Get<PlayerArena>().ShopHistory, pack => pack.Limit)], NeedsBagSpace = true, NeedsConfirmation = true,
-        AdPlacement = pack => $"arena_shop{pack.Id}", Wire = new ClaimFormat(IdWidth.Int, IdWidth.Int, FlagCount: 1),
+        Limits = [new(player => player.Account.Get<PlayerArena>().PurchaseCounts, pack => pack.MaxPurchases)], NeedsBagSpace = true, NeedsConfirmation = true,
+        AdPlacement = pack => $"arena_shop{pack.Id}", MessageFormat = new ClaimFormat(IdWidth.Int, IdWidth.Int, FlagCount: 1),
         OnPurchase = (player, pack) =>
         {
             if (pack.Id == PlayerArena.AdPackId) player.Account.Get<PlayerArena>().AdPacksToday++;
         },
     };
-    public static readonly PurchaseFamily Survival = new(Loaders.SurvivalShopData, ShopRequest: OpCode.SURVIVAL_SHOP_BUY)
+    public static readonly PurchaseFamily SurvivalShop = new(Loaders.SurvivalShopData, ShopRequest: OpCode.SURVIVAL_SHOP_BUY)
     {
-        Limits = [new(player => player.Account.Get<PlayerSurvival>().ShopHistory, pack => pack.WeeklyLimit)], NeedsBagSpace = true,
+        Limits = [new(player => player.Account.Get<PlayerSurvival>().PurchaseCounts, pack => pack.MaxWeeklyPurchases)], NeedsBagSpace = true,
     };
 
     /// <summary>All pack families: first those of the shop and the battle modes, then those of live events and lands.</summary>
     public static IReadOnlyList<PurchaseFamily> All => field ??=
     [
-        Currency, SkipTickets, FirstPurchase, Bundles, DailyBundles, SegmentPacks, WeeklyBundles, SubscriptionCards, Lifetime, GrowthFund, Costumes, HeroCoins,
-        Pets, PetEggs,
-        Arena, Survival, Heroes, StarterPacks, FlashSales, StarterSkins, HeroWeapons, DailyEnhance,
+        Currency, SkipTickets, FirstPurchase, Bundles, DailyBundles, SegmentPacks, WeeklyBundles, SubscriptionCards, LifetimePacks, GrowthFund, Costumes,
+        HeroCoins,
+        PetShop, PetEggs,
+        ArenaShop, SurvivalShop, Heroes, StarterPacks, FlashSales, StarterSkins, HeroWeapons, EnhanceOffers,
         SpecialOffers, FlashSales3, StarterPacks2, StarterWeapons, FullSets, SkipAdPacks,
-        .. LiveEvents.All.Values.SelectMany(liveEvent => liveEvent.Shops), .. Land.HeroLands.Select(land => land.Packs!),
+        .. LiveEvents.All.Values.SelectMany(liveEvent => liveEvent.Shops), .. Land.HeroLands.Select(land => land.PackFamily!),
     ];
 }

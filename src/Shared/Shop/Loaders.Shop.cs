@@ -2,17 +2,17 @@ namespace Eightfold;
 
 public static partial class Loaders
 {
-    public static readonly Loader<PurchaseData> InAppPurchaseHero = new("conf/shop_data/hero_shop");
+    public static readonly Loader<PurchaseData> HeroPacks = new("conf/shop_data/hero_shop");
     public static readonly Loader<PurchaseData> ShopFirstPurchaseData = new("conf/shop_data/shop_first_purchase");
     public static readonly Loader<PurchaseData> ShopCurrencyData = new("conf/shop_data/shop_currency");
     public static readonly Loader<PurchaseData> ShopSkipTicketData = new("conf/shop_data/shop_skip_ticket");
     public static readonly Loader<PurchaseData> ShopBundlesData = new("conf/shop_data/shop_bundle");
-    public static readonly Loader<RewardTrack> ShopAccumulateData = new("conf/shop_data/shop_accumulate");
+    public static readonly Loader<RewardTrack> VipPointRewards = new("conf/shop_data/shop_accumulate");
     public static readonly Loader<PurchaseData> ShopCostumeData = new("conf/shop_data/shop_costume");
     public static readonly Loader<ShopGachaData> ShopGacha = new("conf/shop_data/shop_gacha");
-    public static readonly Loader<GachaProgressData> GachaProgressData = new("conf/shop_data/gacha_progress_data");
-    public static readonly Loader<RewardTrack> ShopGrowthFundData = new("conf/shop_data/shop_growth");
-    public static readonly Loader<PurchaseData> ShopGrowthFundPack = new(ShopGrowthFundData.Path);
+    public static readonly Loader<ChestDrawRewards> ChestDrawRewards = new("conf/shop_data/gacha_progress_data");
+    public static readonly Loader<RewardTrack> GrowthFundRewards = new("conf/shop_data/shop_growth");
+    public static readonly Loader<PurchaseData> ShopGrowthFundPack = new(GrowthFundRewards.Path);
     public static readonly Loader<PurchaseData> ShopPetTabGemData = new("conf/shop_data/shop_pet_tab_gem");
     public static readonly Loader<PurchaseData> ShopPetTabIapData = new("conf/shop_data/shop_pet_tab_iap");
     public static readonly Loader<PurchaseData> DailyBundleData = new("conf/shop_data/shop_daily_bundle");
@@ -20,8 +20,8 @@ public static partial class Loaders
     public static readonly Loader<PurchaseData> HeroCoinShopData = new("conf/shop_data/shop_hero_coin");
     public static readonly Loader<PurchaseData> ShopPremiumCard = new("conf/shop_data/shop_subscription");
     public static readonly Loader<WishListSizeData> WishListSizeData = new("conf/shop_data/wishlist_weapon_gacha");
-    public static readonly Loader<PurchaseData> LifeTimePack = new("conf/shop_data/shop_life_time_pack");
-    public static readonly Loader<PurchaseData> LifeTimeRewardPack = new("conf/shop_data/shop_life_time_reward_pack");
+    public static readonly Loader<PurchaseData> LifetimePack = new("conf/shop_data/shop_life_time_pack");
+    public static readonly Loader<PurchaseData> LifetimePackGifts = new("conf/shop_data/shop_life_time_reward_pack");
     public static readonly Loader<PurchaseData> SkipAdPackData = new("conf/special_offer/skip_ad_pack");
     public static readonly Loader<PurchaseData> FlashSaleData = new("conf/special_offer/flash_sale");
     public static readonly Loader<PurchaseData> SpecialOfferData = new("conf/special_offer/special_offer");

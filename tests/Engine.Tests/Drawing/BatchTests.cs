@@ -27,11 +27,11 @@ public class BatchTests
     public void OnlyStateChangesStartANewDrawCall()
     {
         var (page, otherTexture) = (new Texture(100, 8, 8), new Texture(101, 8, 8));
-        page.WhitePoint = new Vector2(0.5f);
+        page.WhitePixelUv = new Vector2(0.5f);
         Action<Batch> Quad(Texture texture, Area? clip = null, Blend blend = Blend.Normal, float x = 0) => batch =>
         {
             batch.Clip = clip;
-            batch.Quad(texture, UnitSquare, Matrix3x2.Identity, new Area(x, 0, 1, 1), Color.White, default, blend);
+            batch.DrawQuad(texture, UnitSquare, Matrix3x2.Identity, new Area(x, 0, 1, 1), Color.White, default, blend);
         };
         var clip = new Area(0, 0, 2, 2);
 
@@ -41,7 +41,8 @@ public class BatchTests
         // Quads outside of the view or of their clip area are skipped.
         Assert.Equal(1, CountDrawCalls(Quad(page), Quad(otherTexture, x: 12), Quad(otherTexture, clip, x: 3), Quad(page)));
         // Fully transparent quads are skipped, too.
-        Assert.Equal(1, CountDrawCalls(Quad(page), batch => batch.Quad(otherTexture, UnitSquare, Matrix3x2.Identity, UnitSquare, default(Color)), Quad(page)));
+        Assert.Equal(1,
+            CountDrawCalls(Quad(page), batch => batch.DrawQuad(otherTexture, UnitSquare, Matrix3x2.Identity, UnitSquare, default(Color)), Quad(page)));
     }
 
     [Fact]
@@ -51,7 +52,7 @@ public class BatchTests
         const int count = 40_000;
         Assert.Equal(3, CountDrawCalls(batch =>
         {
-            for (var i = 0; i < count; i++) batch.Quad(page, UnitSquare, Matrix3x2.Identity, new Area(i % 5, 0, 1, 1), Color.White);
+            for (var i = 0; i < count; i++) batch.DrawQuad(page, UnitSquare, Matrix3x2.Identity, new Area(i % 5, 0, 1, 1), Color.White);
         }));
         Assert.Equal(count * 6, _graphics.Vertices.Length);
         for (var i = 0; i < count; i++) Assert.Equal(i % 5, _graphics.Vertices[i * 6].Position.X);
@@ -72,7 +73,7 @@ public class BatchTests
                 foreach (var amount in (float[])[0.001f, 0.25f, 0.5f, 0.9f, 1])
                 {
                     var fill = new Fill(method, amount, origin, clockwise);
-                    CountDrawCalls(batch => SpriteShapes.Filled(batch, sprite, Matrix3x2.Identity, new Area(1, 2, 4, 2), fill, uint.MaxValue));
+                    CountDrawCalls(batch => SpriteShapes.DrawFilled(batch, sprite, Matrix3x2.Identity, new Area(1, 2, 4, 2), fill, uint.MaxValue));
                     var area = 0f;
                     for (var i = 0; i < _graphics.Vertices.Length; i += 3)
                     {

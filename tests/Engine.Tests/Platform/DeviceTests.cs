@@ -99,7 +99,7 @@ public sealed class DeviceTests
             Assert.NotEqual(id, newDevice.Id);
             newDevice.Settings.Set("volume", attempt);
             newDevice.Settings.Save();
-            Assert.Equal(file, Assert.Single(newDevice.Damaged).Path);
+            Assert.Equal(file, Assert.Single(newDevice.DamagedFiles).Path);
         }
         // The player has restored an intact file.
         File.WriteAllBytes(file, intactBytes);
@@ -107,7 +107,7 @@ public sealed class DeviceTests
 
         File.WriteAllText(file, "spoilt");
         var restarted = new Device(folders);
-        restarted.Damaged[0].StartOver!();
+        restarted.DamagedFiles[0].StartOver!();
         Assert.Equal(restarted.Id, new Device(folders).Id);
         Assert.Contains(Directory.GetFiles(folders.Settings, fileName + ".broken*"), damagedCopy => File.ReadAllText(damagedCopy) == "spoilt");
     }
@@ -126,8 +126,8 @@ public sealed class DeviceTests
         Directory.CreateDirectory(file);
         var device = new Device(folders);
         device.Settings.Save();
-        Assert.Equal((file, null), (Assert.Single(device.Damaged).Path, device.Damaged[0].StartOver));
-        Assert.NotNull(device.Damaged[0].AccessError);
+        Assert.Equal((file, null), (Assert.Single(device.DamagedFiles).Path, device.DamagedFiles[0].StartOver));
+        Assert.NotNull(device.DamagedFiles[0].AccessError);
 
         Directory.Delete(file);
         File.Move(file + ".aside", file);

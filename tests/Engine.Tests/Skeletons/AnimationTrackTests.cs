@@ -31,7 +31,7 @@ public sealed class AnimationTrackTests : IDisposable
     [Fact]
     public void AttackRaisesItsEventsOnceAndInOrder()
     {
-        var attack = _unit.Set(1, "attack_a");
+        var attack = _unit.Play(1, "attack_a");
         _world.Step(60);
         Assert.Equal(
             ["start attack_a", "hit_on of attack_a", "hitstop of attack_a", "hit_off of attack_a", "cancel_anim of attack_a", "complete attack_a"],
@@ -55,7 +55,7 @@ public sealed class AnimationTrackTests : IDisposable
         {
             foreach (var name in (ReadOnlySpan<string>)["hit_a", "hit_a", "attack_a"])
             {
-                unit.Set(0, name);
+                unit.Play(0, name);
                 unit.Queue(0, "idle", loop: true);
                 _world.Step(7);
             }
@@ -69,11 +69,11 @@ public sealed class AnimationTrackTests : IDisposable
         {
             if (entry.Name != "idle") return;
             Assert.Null(_unit.Current(0));
-            _unit.Set(0, "walk", loop: true);
+            _unit.Play(0, "walk", loop: true);
             Assert.Equal("walk", _unit.CurrentAnimation(0));
         });
-        _unit.Set(0, "idle", loop: true);
-        _unit.Set(0, "run", loop: true);
+        _unit.Play(0, "idle", loop: true);
+        _unit.Play(0, "run", loop: true);
         Assert.Equal(["start idle", "end idle", "start walk", "end walk", "start run"], _events);
         Assert.Equal("run", _unit.CurrentAnimation(0));
     }
@@ -84,7 +84,7 @@ public sealed class AnimationTrackTests : IDisposable
         _unit.Completed.Add(entry => _unit.Clear(entry));
         var otherEvents = new List<string>();
         RecordEvents(_unit, otherEvents);
-        _unit.Set(2, "hit_a");
+        _unit.Play(2, "hit_a");
         _unit.Queue(2, "idle");
         _events.Clear();
         otherEvents.Clear();
@@ -98,7 +98,7 @@ public sealed class AnimationTrackTests : IDisposable
     [Fact]
     public void QueuedAnimationWaitsForTheEndOfTheLoopsCycle()
     {
-        var run = _unit.Set(0, "run", loop: true);
+        var run = _unit.Play(0, "run", loop: true);
         _world.Step(30);
         var idle = _unit.Queue(0, "idle", loop: true, delay: 2 / 60f);
         Assert.Same(idle, run.Next);
@@ -117,21 +117,21 @@ public sealed class AnimationTrackTests : IDisposable
         _unit.Started.Add(entry =>
         {
             order.Add($"first: {entry.Name}");
-            if (entry.Name == "idle") _unit.Set(1, "run");
+            if (entry.Name == "idle") _unit.Play(1, "run");
         });
         _unit.Started.Add(entry => order.Add($"second: {entry.Name}"));
-        _unit.Set(0, "idle");
+        _unit.Play(0, "idle");
         Assert.Equal(["first: idle", "second: idle", "first: run", "second: run"], order);
     }
 
     [Fact]
     public void MissingAnimationCompletes()
     {
-        var missing = _unit.Set(2, "");
+        var missing = _unit.Play(2, "");
         Assert.Equal(0, _unit.Length(""));
         _world.Step();
         Assert.Equal("complete ", _events[^1]);
-        _unit.Set(2, "attack_a");
+        _unit.Play(2, "attack_a");
         Assert.Equal("end ", _events[^2]);
         _unit.Clear(missing);
         Assert.Equal("attack_a", _unit.CurrentAnimation(2));
@@ -140,13 +140,13 @@ public sealed class AnimationTrackTests : IDisposable
     [Fact]
     public void NewDataClearsAnimationsAndListeners()
     {
-        _unit.Set(0, "idle", loop: true);
+        _unit.Play(0, "idle", loop: true);
         _unit.Queue(0, "run");
         _events.Clear();
         _unit.Data = TestSkeletons.LoadData("runner");
         _world.Step(200);
         Assert.Equal("", _unit.CurrentAnimation(0));
-        _unit.Set(0, "attack");
+        _unit.Play(0, "attack");
         Assert.Empty(_events);
     }
 
@@ -155,10 +155,10 @@ public sealed class AnimationTrackTests : IDisposable
     {
         var running = TestSkeletons.Create("rezidu");
         var shooting = TestSkeletons.Create("rezidu");
-        running.Set(0, "run", loop: true);
-        shooting.Set(0, "run", loop: true);
+        running.Play(0, "run", loop: true);
+        shooting.Play(0, "run", loop: true);
         _world.Step(10);
-        shooting.Set(1, "shoot_a");
+        shooting.Play(1, "shoot_a");
         _world.Step(6);
         Assert.Equal(running.Part("footFront")!.Position, shooting.Part("footFront")!.Position);
         Assert.True(Vector2.Distance(running.Part("weapon")!.Tip, shooting.Part("weapon")!.Tip) > 0.3f);

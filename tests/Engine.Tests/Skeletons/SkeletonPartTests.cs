@@ -7,7 +7,7 @@ public class SkeletonPartTests
     private static Skeleton CreateUnit(string name, Transform? parent = null)
     {
         var unit = new SceneObject(name, parent).Add<Skeleton>(s => s.Data = World.Assets.Get<SkeletonData>(name));
-        unit.Set(0, name == "vuru" ? "attack_a" : "attack");
+        unit.Play(0, name == "vuru" ? "attack_a" : "attack");
         return unit;
     }
 
@@ -92,7 +92,7 @@ public class SkeletonPartTests
         var data = World.Assets.Get<SkeletonData>(name)!;
         var unit = new SceneObject(name).Add<Skeleton>(s => s.Data = data);
         unit.Transform.LocalScale = new Vector3(scale);
-        unit.Set(0, "run", loop: true);
+        unit.Play(0, "run", loop: true);
         for (var i = 0; i < 60; i++) StepAndGetFootX();
         var (footMovements, previousX) = (new List<float>(), StepAndGetFootX());
         for (var i = 0; i < 100; i++)
@@ -118,7 +118,7 @@ public class SkeletonPartTests
     {
         using var world = new TestWorld();
         var units = new[] { CreateUnit("vuru"), CreateUnit("runner"), CreateUnit("lamia"), CreateUnit("walker") };
-        foreach (var unit in units) unit.Set(1, unit.Name == "vuru" ? "attack_d" : "attack", loop: true);
+        foreach (var unit in units) unit.Play(1, unit.Name == "vuru" ? "attack_d" : "attack", loop: true);
         world.Step(120);
         Assert.Equal(0, Garbage.Measure(() => world.Step(120)));
     }

@@ -23,7 +23,7 @@ public class FrameAllocationTests
             World.Streams.EveryFixedStep.Subscribe(_ => _count++).AddTo(this);
             World.Streams.Interval(0.01f).Subscribe(_ => _count++).AddTo(this);
             Transform.ScaleTo(2, 0.3f).Loop(yoyo: true);
-            Transform.TurnBy(new(0, 0, 360), 0.7f).Loop().OnUpdate(() => _count++);
+            Transform.RotateBy(new(0, 0, 360), 0.7f).Loop().OnUpdate(() => _count++);
             Object.Sequence().Then(Transform.MoveTo(new(3, 0, 0), 0.2f)).ThenWait(0.1f).Then(() => _count++).Loop();
         }
 

@@ -117,12 +117,12 @@ public class TweenTests
         using var world = new TestWorld();
         var wheel = new SceneObject("wheel").Transform;
         wheel.LocalEuler = new(0, 0, 350);
-        wheel.TurnTo(new(0, 0, 20), 0.5f).Ease(Ease.Linear);
+        wheel.RotateTo(new(0, 0, 20), 0.5f).Ease(Ease.Linear);
         world.Step(15);
         Assert.Equal(5, wheel.LocalEuler.Z, 0.01f);
         world.Step(20);
         var turned = 0f;
-        wheel.TurnBy(new(0, 0, 720), 1).Ease(Ease.Linear);
+        wheel.RotateBy(new(0, 0, 720), 1).Ease(Ease.Linear);
         for (var (i, before) = (0, 20f); i < 65; i++, before = wheel.LocalEuler.Z)
         {
             world.Step();

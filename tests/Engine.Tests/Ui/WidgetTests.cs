@@ -30,7 +30,7 @@ public class WidgetTests
     {
         using var screen = new UiTestWorld();
         var field = CreateWidget(screen, "input_field").Get<InputField>()!;
-        var pressed = new List<string>();
+        var clickedButtons = new List<string>();
         foreach (var (name, area) in (ReadOnlySpan<(string, Area)>)[("below", new Area(-900, 200, 400, 200)), ("small", new Area(300, 200, 100, 60)),
             ("large", new Area(-900, 200, 300, 200))])
         {
@@ -38,7 +38,7 @@ public class WidgetTests
             button.Keys = [Key.E];
             button.Clicked.Add(_ =>
             {
-                pressed.Add(name);
+                clickedButtons.Add(name);
                 button.Object.ActiveSelf = false;
                 field.Focus();
             });
@@ -46,10 +46,10 @@ public class WidgetTests
         screen.Step();
         screen.Input.Type("e");
         screen.Tap(Key.E);
-        Assert.Equal(("large", ""), (string.Join(' ', pressed), field.Value));
+        Assert.Equal(("large", ""), (string.Join(' ', clickedButtons), field.Value));
         screen.Input.Type("e");
         screen.Tap(Key.E);
-        Assert.Equal(("large", "e"), (string.Join(' ', pressed), field.Value));
+        Assert.Equal(("large", "e"), (string.Join(' ', clickedButtons), field.Value));
     }
 
     [Fact]

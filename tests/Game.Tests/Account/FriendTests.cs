@@ -8,17 +8,17 @@ public class FriendTests
     [InlineData(3599, false, "59 min ago")]
     [InlineData(3600, false, "1 h ago")]
     [InlineData(86400 * 3, false, "3 d ago")]
-    public void FriendsWereThereAWhileAgo(long seconds, bool isOnline, string ago)
+    public void FriendShowsTimeSinceLogin(long seconds, bool isOnline, string expectedText)
     {
         using var world = new GameWorld();
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         GameManager.SetServerTime(2_000_000_000);
         var friend = new PlayerFriend { LastTimeLogin = 2_000_000_000 - seconds };
-        Assert.Equal((isOnline, ago), (friend.IsOnline(), friend.GetLastTimeLoginString()));
+        Assert.Equal((isOnline, expectedText), (friend.IsOnline(), friend.FormatLastActivity()));
     }
 
     [Fact]
-    public void WhoHasLeftIsGoneThoughThePlayerStays()
+    public void FriendGoesOfflineWhilePlayerIsOnline()
     {
         using var world = new GameWorld();
         GameManager.SetServerTime(2_000_000_000);

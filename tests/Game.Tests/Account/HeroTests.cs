@@ -7,11 +7,11 @@ public class HeroTests
     [InlineData(5, 0, 99, 5, 99)]
     [InlineData(9, 0, 1_000_000, 10, 250)]
     [InlineData(10, 240, 50, 10, 250)]
-    public void ExperienceLeadsToLevelsUpToTheLast(int level, long exp, long gained, int expectedLevel, long expectedExp) =>
+    public void ExperienceRaisesLevelUpToMaximum(int level, long exp, long gained, int expectedLevel, long expectedExp) =>
         Assert.Equal((expectedLevel, expectedExp), LevelProgression.AddExp(level, exp, gained, [10, 20, 30, 40, 100, 120, 150, 200, 220, 250]));
 
     [Fact]
-    public void AHeroLearnsWhatHisLevelOpensOnce()
+    public void HeroLearnsUnlockedSkillsOnce()
     {
         using var world = new GameWorld();
         var hero = new PlayerHero(0) { Level = 10, Skills = { [4] = 3 } };
@@ -25,17 +25,17 @@ public class HeroTests
     }
 
     [Fact]
-    public void TenStepsOfASkillCostNoMoreThanThereAre()
+    public void TenfoldSkillUpgradeCostsOnlyRemainingLevels()
     {
         using var world = new GameWorld();
         var costs = Loaders.SkillCostUpgrade.Get<SkillCostUpgrade>(nameof(TypeSkillCost.PassiveSkill))!;
         Assert.Equal(costs.GetCostUpgradeBySkillLevel(8).Value + costs.GetCostUpgradeBySkillLevel(9).Value, costs.GetCost(8, 10, levelMax: 10).Value);
         var hero = new PlayerHero(0) { Level = 30, Skills = { [2] = 8 } };
-        Assert.Equal(costs.GetCost(8, 10, levelMax: 30), HeroHelper.CalculateCostUpgrade(hero, 2, isUpdate10: true, levelMax: 30));
-        Assert.Null(HeroHelper.CalculateCostUpgrade(hero, 99, isUpdate10: false, levelMax: 30));
+        Assert.Equal(costs.GetCost(8, 10, levelMax: 30), HeroHelper.GetSkillUpgradePrice(hero, 2, isBulk: true, maxLevel: 30));
+        Assert.Null(HeroHelper.GetSkillUpgradePrice(hero, 99, isBulk: false, maxLevel: 30));
         // The last skill is the most expensive one.
-        Assert.True(HeroHelper.CalculateCostUpgrade(hero, 10, isUpdate10: false, 30)!.Value.Value
-            > HeroHelper.CalculateCostUpgrade(hero, 1, isUpdate10: false, 30)!.Value.Value);
+        Assert.True(HeroHelper.GetSkillUpgradePrice(hero, 10, isBulk: false, 30)!.Value.Value
+            > HeroHelper.GetSkillUpgradePrice(hero, 1, isBulk: false, 30)!.Value.Value);
     }
 
     /// <summary>Items 1001 to 1006 are one weapon per rarity. They fill all slots here, as the effects don't depend on the item type.</summary>
@@ -49,17 +49,17 @@ public class HeroTests
     [InlineData(1005, 20, 0, "FX_Equipment_lv2", "FX_Weapon_lv2")]
     [InlineData(1001, 20, 0, "FX_Equipment_lv1", "FX_Weapon_lv1")]
     [InlineData(1001, 19, 0, "", "")]
-    public void GoodGearGlows(int id, int level, int star, string set, string weapon)
+    public void HighGradeGearHasVisualEffects(int id, int level, int awakeningStars, string setEffect, string weaponEffect)
     {
         using var world = new GameWorld();
         var hero = new PlayerHero(0);
-        for (var slot = 1; slot <= 7; slot++) hero.ReplaceEquip(slot, new PlayerEquipment { Id = id, Level = level, AwakenStar = star });
-        Assert.Equal((set, weapon), (hero.CalculateVfxSetEquipmentName(isUI: false), hero.CalculateVfxWeaponName(isUI: false)));
-        if (set.Length > 0) Assert.Equal(set + "_ui", hero.CalculateVfxSetEquipmentName(isUI: true));
-        Assert.Equal((set.Length > 0, weapon.Length > 0),
-            (hero.CalculateSetEquipmentVfx(isUI: true) is not null, hero.CalculateWeaponVfx(5, isUI: true) is not null));
+        for (var slot = 1; slot <= 7; slot++) hero.ReplaceEquip(slot, new PlayerEquipment { Id = id, Level = level, AwakenStar = awakeningStars });
+        Assert.Equal((setEffect, weaponEffect), (hero.GetArmourEffectName(isUI: false), hero.GetWeaponEffectName(isUI: false)));
+        if (setEffect.Length > 0) Assert.Equal(setEffect + "_ui", hero.GetArmourEffectName(isUI: true));
+        Assert.Equal((setEffect.Length > 0, weaponEffect.Length > 0),
+            (hero.GetArmourEffect(isUI: true) is not null, hero.GetWeaponEffect(5, isUI: true) is not null));
         hero.RemoveEquip((int)EquipmentType.Helm);
-        Assert.Empty(hero.CalculateVfxSetEquipmentName(isUI: false));
+        Assert.Empty(hero.GetArmourEffectName(isUI: false));
     }
 
     [Fact]
@@ -78,7 +78,7 @@ public class HeroTests
     }
 
     [Fact]
-    public void SomeModesBringTheirOwnHero()
+    public void SomeModesLendTheirOwnHero()
     {
         using var world = new GameWorld();
         var heroes = new PlayerHeroes { Heroes = [new(0) { Level = 3 }, new(1)], Formation = { [TypeMode.Survival2Mode] = [1, 0] } };
@@ -86,14 +86,14 @@ public class HeroTests
         Assert.Equal([1, 0], heroes.GetFormation(TypeMode.Survival2Mode).Select(hero => hero.HeroId));
 
         var now = GameManager.GetCurrentTime();
-        DataAccountPlayer.PlayerSurvival2 = new PlayerSurvival2 { HeroId = 6, SkinId = 3 };
+        DataAccountPlayer.PlayerSurvival2 = new PlayerSurvival2 { HeroId = 6, CostumeId = 3 };
         DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.SURVIVAL2] = new EventTime { StartTime = now, EndTime = now + 10, DataId = 1 };
-        var given = Assert.Single(heroes.GetFormation(TypeMode.Survival2Mode));
-        Assert.Equal((6, 3, 16, 5), (given.HeroId, given.Skin, given.Level, given.GetStatsUpgradeLevel(StatType.Health)));
+        var presetHero = Assert.Single(heroes.GetFormation(TypeMode.Survival2Mode));
+        Assert.Equal((6, 3, 16, 5), (presetHero.HeroId, presetHero.Skin, presetHero.Level, presetHero.GetStatsUpgradeLevel(StatType.Health)));
     }
 
     [Fact]
-    public void TheBestGearComesLast()
+    public void GearIsSortedFromWorstToBest()
     {
         using var world = new GameWorld();
         PlayerEquipment[] sorted =
@@ -101,13 +101,13 @@ public class HeroTests
             new() { Id = 1001, Level = 20 }, new() { Id = 1006 }, new() { Id = 1006, MainValue = 0.5f }, new() { Id = 1006, Level = 3 },
             new() { Id = 1006, AwakenStar = 1 },
         ];
-        PlayerEquipment[] mixed = [sorted[3], sorted[0], sorted[4], sorted[2], sorted[1]];
-        Assert.Equal(sorted, mixed.WorstFirst());
+        PlayerEquipment[] unsorted = [sorted[3], sorted[0], sorted[4], sorted[2], sorted[1]];
+        Assert.Equal(sorted, unsorted.WorstFirst());
     }
 
     /// <summary>Alone, the other amulet makes the hero stronger. This one completes a set with the ring.</summary>
     [Fact]
-    public void TheBestGearGoesTogether()
+    public void BestGearConsidersSetBonuses()
     {
         using var world = new GameWorld();
         var bag = new PlayerInventory { Equipments = [new() { UId = 1, Id = 6006 }, new() { UId = 2, Id = 6004 }, new() { UId = 3, Id = 7004 }] };
@@ -120,10 +120,10 @@ public class HeroTests
     [InlineData(5000, 10, 2)]
     [InlineData(5000, -1, 2)]
     [InlineData(3299, 5, 0)]
-    public void TheBestOfTheArenaWearBadges(long elo, int place, int badge) => Assert.Equal(badge, ArenaBadges.GetBadge(elo, place));
+    public void ArenaBadgeDependsOnEloAndRank(long elo, int rank, int badge) => Assert.Equal(badge, ArenaBadges.GetBadge(elo, rank));
 
     [Fact]
-    public void StagesArePackedAndStarsCounted()
+    public void StageIdsAreEncodedAndStarsCounted()
     {
         Assert.Equal(110101, CampaignHelper.GetFullStageId(1, 1, DifficultLevel.Normal));
         Assert.Equal((2, DifficultLevel.Nightmare, 12, 34),
@@ -141,34 +141,34 @@ public class HeroTests
 
     /// <summary>The first star reward of a map requires ten stars.</summary>
     [Fact]
-    public void ThePlayersStarsEarnWhatTheMapPromises()
+    public void CampaignStarsEarnMapRewards()
     {
         using var world = new GameWorld();
         var campaign = DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
         for (var stage = 110101; stage <= 110103; stage++) campaign.RecordVictory(stage, 0b111);
-        Assert.False(CampaignExtensions.GetIsNewStarRewardAll());
+        Assert.False(CampaignExtensions.HasAnyUnclaimedStarReward());
         campaign.RecordVictory(110104, 0b001);
-        Assert.True(CampaignExtensions.GetIsNewStarRewardAll());
+        Assert.True(CampaignExtensions.HasAnyUnclaimedStarReward());
         campaign.ClaimStarReward(1101, 0);
-        Assert.False(CampaignExtensions.GetIsNewStarRewardAll());
-        Assert.Equal([1101, 1101], [CampaignExtensions.GetMaxMapId(1103), CampaignExtensions.GetMaxMapByDifficult(DifficultLevel.Hard, world: 1)]);
+        Assert.False(CampaignExtensions.HasAnyUnclaimedStarReward());
+        Assert.Equal([1101, 1101], [CampaignExtensions.ClampToReachedMap(1103), CampaignExtensions.GetFurthestMap(DifficultLevel.Hard, world: 1)]);
         for (var stage = 110105; stage <= 110110; stage++) campaign.RecordVictory(stage, 0b001);
-        Assert.Equal([1102, 1102], [CampaignExtensions.GetMaxMapId(1103), CampaignExtensions.GetMaxMapByDifficult(DifficultLevel.Normal, world: 1)]);
-        Assert.False(CampaignExtensions.IsPassWorldWithId(1));
+        Assert.Equal([1102, 1102], [CampaignExtensions.ClampToReachedMap(1103), CampaignExtensions.GetFurthestMap(DifficultLevel.Normal, world: 1)]);
+        Assert.False(CampaignExtensions.IsWorldCompleted(1));
     }
 
     [Fact]
-    public void EveryLandRewardsItsStarsToo()
+    public void StarsOfEveryLandEarnRewards()
     {
         using var world = new GameWorld();
         var player = new PlayerLand();
         for (var stage = 110101; stage <= 110104; stage++) player.RecordVictory(stage, 0b111);
         foreach (var type in (PlayerDataType[])[PlayerDataType.VIDEVU_BOOST, PlayerDataType.RUZIRO_BOOST, PlayerDataType.RAREDU_BOOST,
             PlayerDataType.ZEZOZIR_BOOST, PlayerDataType.RUDEVAV_BOOST, PlayerDataType.DERA_ZUDUDED_BOOST])
-            DataAccountPlayer.PlayerHeroBoosts[type] = player;
-        LiveEvents.FrozenLand.Player = LiveEvents.RareduLand.Player = player;
-        Assert.All(Land.All, land => Assert.True(land.IsHaveUnClaimMapStarReward(1101)));
+            DataAccountPlayer.HeroLands[type] = player;
+        LiveEvents.FrozenLand.PlayerProgress = LiveEvents.RareduLand.PlayerProgress = player;
+        Assert.All(Land.All, land => Assert.True(land.HasUnclaimedStarReward(1101)));
         player.ClaimStarReward(1101, 0);
-        Assert.All(Land.All, land => Assert.False(land.IsHaveUnClaimMapStarReward(1101)));
+        Assert.All(Land.All, land => Assert.False(land.HasUnclaimedStarReward(1101)));
     }
 }

@@ -3,16 +3,16 @@ namespace Eightfold.Tests;
 public class OfferTests
 {
     [Fact]
-    public void AnOfferStandsForItsTimeOrUntilItIsTaken()
+    public void SpecialOfferEndsByTimeOrPurchase()
     {
         using var world = new GameWorld();
         var pack = Loaders.SpecialOfferData.Get()!.Packs[0];
         var offers = new PlayerSpecialOffer();
-        Assert.False(offers.IsActiveAnySpecialOffer());
+        Assert.False(offers.HasActiveSpecialOffer());
         offers.OpeningTimes[pack.Id] = GameManager.GetCurrentTime() - pack.Duration;
         Assert.False(offers.IsPurchasable(pack));
         offers.OpeningTimes[pack.Id]++;
-        Assert.True(offers.IsActiveAnySpecialOffer());
+        Assert.True(offers.HasActiveSpecialOffer());
         offers.Close(pack.Id);
         Assert.False(offers.IsPurchasable(pack));
     }
@@ -25,29 +25,29 @@ public class OfferTests
     [InlineData(9 * 86400, 0, 0, null)]
     [InlineData(0, 1, 0, null)]
     [InlineData(0, 1, 1, 1)]
-    public void OffersForBeginnersFollowEachOtherUntilOneBuys(long age, int purchases, int aside, int? expectedPackId)
+    public void StarterOffersChangeUntilFirstPurchase(long accountAgeSeconds, int purchases, int uncountedPurchases, int? expectedPackId)
     {
         using var world = new GameWorld();
         GameManager.SetServerTime(2_000_000_000);
-        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { CreatedTime = 2_000_000_000 - age };
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { CreatedTime = 2_000_000_000 - accountAgeSeconds };
         DataAccountPlayer.PlayerStatistics = new PlayerStatistics { PurchaseCount = purchases };
-        DataAccountPlayer.PlayerShop = new PlayerShop { UncountedPurchases = aside };
+        DataAccountPlayer.PlayerShop = new PlayerShop { PurchasesIgnoredByFirstOffer = uncountedPurchases };
         Assert.Equal(expectedPackId, PlayerShop.GetFirstPurchase(out var end)?.Id);
-        if (expectedPackId is not null) Assert.Equal(3 * 86400 - age % (3 * 86400), end - 2_000_000_000);
+        if (expectedPackId is not null) Assert.Equal(3 * 86400 - accountAgeSeconds % (3 * 86400), end - 2_000_000_000);
     }
 
     /// <summary>A/B tests show some players the packs in another order or at another price.</summary>
     [Theory]
     [InlineData(0, new[] { 1, 2 }, 4.99f)]
     [InlineData(1, new[] { 2, 1 }, 2.99f)]
-    public void EachPlayerSeesWhatIsTriedOnHim(int variant, int[] groups, float price)
+    public void AbTestVariantChangesPacksAndPrices(int variant, int[] groups, float price)
     {
         using var world = new GameWorld();
         GameManager.SetServerTime(1_000_000);
         DataAccountPlayer.PlayerFlashSale3 = new PlayerFlashSale3 { StartTimes = { [1] = 1_000_000, [2] = 1_000_000 } };
-        DataAccountPlayer.PlayerStarterWeapon = new PlayerStarterWeapon { TimeStart = 1_000_000 };
-        foreach (var trial in (AbTest[])[AbTest.TestingFlashSale3Info, AbTest.TestingPriceStarterWeaponInfo])
-            FirebaseRemoteConfigManager.Instance.SetOverride(trial, variant);
+        DataAccountPlayer.PlayerStarterWeapon = new PlayerStarterWeapon { OfferStartTime = 1_000_000 };
+        foreach (var abTest in (AbTest[])[AbTest.TestingFlashSale3Info, AbTest.TestingPriceStarterWeaponInfo])
+            FirebaseRemoteConfigManager.Instance.SetOverride(abTest, variant);
         Assert.Equal(groups, PurchaseFamily.FlashSales3.Packs.OnSale(PlayerContext.Local).Select(pack => pack.Group).Distinct());
         Assert.Equal(price, PurchaseFamily.StarterWeapons.Packs.OnSale(PlayerContext.Local).Single().PriceValue);
     }
@@ -56,31 +56,31 @@ public class OfferTests
     [InlineData(2_499, 1_000_000, false)]
     [InlineData(2_500, 1_000_000, true)]
     [InlineData(2_500, 5_000_000_000, false)]
-    public void HighVipLevelsAreSparedVideosWhileThatIsOffered(int points, long now, bool isSpared)
+    public void HighVipLevelsSkipAdsWhileBenefitIsAvailable(int points, long now, bool skipsAds)
     {
         using var world = new GameWorld();
         var player = new PlayerBasicInfo();
         player.Earn(MoneyType.VipPoint, points, DataAccountPlayer.Rules with { Now = now });
-        Assert.Equal(isSpared, player.IsSkipAdsIAP);
+        Assert.Equal(skipsAds, player.IsSkipAdsIAP);
     }
 
     [Fact]
-    public void ADrawTakesTheFirstPriceThatThereIsEnoughOf()
+    public void ChestDrawUsesFirstAffordablePrice()
     {
         using var world = new GameWorld();
         var chest = Loaders.ShopGacha.Get()!.Packs[0];
         var (key, gems) = (chest.GetCost(isSingle: true)[0], chest.GetCost(isSingle: true)[1]);
         var account = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
-        Assert.Equal((false, gems), (GachaHelper.CanGacha(isSingle: true, chest), GachaHelper.GetMoneyCurrent(isSingle: true, chest)));
+        Assert.Equal((false, gems), (DrawPrice.IsAffordable(isSingle: true, chest), DrawPrice.GetCurrent(isSingle: true, chest)));
         account.Money[gems.MoneyType] = gems.Value;
-        Assert.Equal((true, gems), (GachaHelper.CanGacha(isSingle: true, chest), GachaHelper.GetMoneyCurrent(isSingle: true, chest)));
+        Assert.Equal((true, gems), (DrawPrice.IsAffordable(isSingle: true, chest), DrawPrice.GetCurrent(isSingle: true, chest)));
         account.Money[key.MoneyType] = key.Value;
-        Assert.Equal(key, GachaHelper.GetMoneyCurrent(isSingle: true, chest));
+        Assert.Equal(key, DrawPrice.GetCurrent(isSingle: true, chest));
     }
 
     /// <summary>A new day begins at midnight, server time, not 24 hours after the last claim.</summary>
     [Fact]
-    public void ACheckInWaitsForMidnight()
+    public void NextCheckInIsAvailableAfterMidnight()
     {
         using var world = new GameWorld();
         GameManager.SetServerTime(DateTimeOffset.Parse("2026-07-01T23:59:50Z").ToUnixTimeSeconds());
@@ -91,7 +91,7 @@ public class OfferTests
         Assert.Null(weapon.ClaimableStep(DataAccountPlayer.Rules));
         GameManager.SetServerTime(GameManager.GetCurrentTime() + 20);
         Assert.Equal(2, weapon.ClaimableStep(DataAccountPlayer.Rules)?.Id);
-        weapon.TotalDayClaimed = 7;
+        weapon.ClaimedDayCount = 7;
         Assert.Null(weapon.ClaimableStep(DataAccountPlayer.Rules));
     }
 }

@@ -3,7 +3,7 @@ namespace Eightfold.Tests;
 public class PlayerDataTests
 {
     [Fact]
-    public void TypesOfBothMasksTravelInOrderAndABrokenOneLosesNoOther()
+    public void RecordsAreReadInOrderAndDamagedOnesAreSkipped()
     {
         using var world = new GameWorld();
         var buffer = new ByteBuf();
@@ -20,12 +20,12 @@ public class PlayerDataTests
         buffer.PutJson(new PlayerStarterWeapon { IsBought = true });
         buffer.Rewind();
 
-        var answer = new PlayerDataInbound();
-        answer.Deserialize(buffer);
+        var message = new PlayerDataInbound();
+        message.Deserialize(buffer);
         Assert.Equal(
-            [PlayerDataType.BASIC_INFO, PlayerDataType.PET_COLLECTION, PlayerDataType.GUILD_BASIC_INFO, PlayerDataType.STARTER_WEAPON], answer.Data.Keys);
-        Assert.Equal([PlayerDataType.CAMPAIGN], answer.FailedParts);
-        Assert.True(((PlayerStarterWeapon)answer.Data[PlayerDataType.STARTER_WEAPON]).IsBought);
+            [PlayerDataType.BASIC_INFO, PlayerDataType.PET_COLLECTION, PlayerDataType.GUILD_BASIC_INFO, PlayerDataType.STARTER_WEAPON], message.Data.Keys);
+        Assert.Equal([PlayerDataType.CAMPAIGN], message.FailedParts);
+        Assert.True(((PlayerStarterWeapon)message.Data[PlayerDataType.STARTER_WEAPON]).IsBought);
 
         Assert.Equal(new PlayerDataMask(1L << 0 | 1L << 63, 1L << 0 | 1L << 3), PlayerDataMask.Of(
             PlayerDataType.BASIC_INFO, PlayerDataType.STARTER_PACK_SKIN, PlayerDataType.STARTER_WEAPON,
@@ -33,7 +33,7 @@ public class PlayerDataTests
     }
 
     [Fact]
-    public void ExperienceOverTwoLevelsFillsStaminaOnce()
+    public void TwoLevelUpsFillStaminaOnce()
     {
         using var world = new GameWorld();
         var account = Install(new PlayerBasicInfo { Money = { [MoneyType.Stamina] = 5 } });
@@ -49,22 +49,22 @@ public class PlayerDataTests
     }
 
     [Fact]
-    public void OnlyWhatIsThereCanBePaid()
+    public void PaymentRequiresEnoughMoney()
     {
         using var world = new GameWorld();
         var account = Install(new PlayerBasicInfo { Money = { [MoneyType.Gold] = 100 } });
-        var routes = ResourcesUtil.Instance;
-        Assert.True(routes.IsEnough([]));
-        Assert.False(routes.IsEnough([new Money(MoneyType.Gold, 100), new Money(MoneyType.Gem, 1)]));
-        Assert.False(routes.SubCost(new Money(MoneyType.Gem, 1)));
-        Assert.True(routes.SubCost(new Money(MoneyType.Gem, 0)));
-        Assert.True(routes.SubCost(new Money(MoneyType.Gold, 60)));
-        Assert.False(routes.SubCost(new Money(MoneyType.Gold, 60)));
+        var resources = ResourcesUtil.Instance;
+        Assert.True(resources.CanAfford([]));
+        Assert.False(resources.CanAfford([new Money(MoneyType.Gold, 100), new Money(MoneyType.Gem, 1)]));
+        Assert.False(resources.TryPay(new Money(MoneyType.Gem, 1)));
+        Assert.True(resources.TryPay(new Money(MoneyType.Gem, 0)));
+        Assert.True(resources.TryPay(new Money(MoneyType.Gold, 60)));
+        Assert.False(resources.TryPay(new Money(MoneyType.Gold, 60)));
         Assert.Equal(40, account.GetMoney(MoneyType.Gold));
     }
 
     [Fact]
-    public void StaminaComesBackByTheClockOfTheServer()
+    public void StaminaRegeneratesByServerTime()
     {
         Assert.Equal((2, 900), Regeneration.Calculate(now: 1000, lastTime: 0, current: 58, max: 60, interval: 300, amount: 1));
         Assert.Equal((0, 900), Regeneration.Calculate(now: 1000, lastTime: 0, current: 75, max: 60, interval: 300, amount: 1));
@@ -72,17 +72,17 @@ public class PlayerDataTests
     }
 
     [Fact]
-    public void ABrokenRecordOfTheDeviceIsSetAsideAndANewOneBegun()
+    public void DamagedLocalDataIsBackedUpAndReplaced()
     {
         using var world = new GameWorld();
         World.Device.Settings.Set("local_player", """{"9": "loud"}""");
         Assert.True(PlayerLocalData.Instance.IsNewAccount);
         Assert.Equal("""{"9": "loud"}""", World.Device.Settings.Text("local_player_broken"));
-        Assert.Contains(world.Complaints, line => line.Contains("local_player_broken"));
+        Assert.Contains(world.LoggedProblems, line => line.Contains("local_player_broken"));
     }
 
     [Fact]
-    public void TheRecordOfTheDeviceComesBackAsItWas()
+    public void LocalDataIsSavedAndRestored()
     {
         using var world = new GameWorld();
         var local = PlayerLocalData.Instance;
@@ -97,7 +97,7 @@ public class PlayerDataTests
         local.RemoveNewConsumableNoti(12, 7);
         Assert.Empty(local.DictConsumableNew);
 
-        DataAccountPlayer.ClearDataLocal();
+        DataAccountPlayer.SignOut();
         Assert.Equal(AuthProvider.DEVICE_INFO, local.AuthProvider);
         Assert.False(local.IsAutoLogin());
         Assert.Equal(0.25f, local.VolumeBGM.Value);
@@ -114,13 +114,13 @@ public class PlayerDataTests
     [InlineData("", "111111")]
     [InlineData("1;0;1;1;0;1", "101101")]
     [InlineData("loud;;0", "110111")]
-    public void BattleDetailsAreShownUnlessSwitchedOff(string saved, string shown)
+    public void BattleDetailsAreVisibleUnlessDisabled(string savedText, string expectedVisibility)
     {
         using var world = new GameWorld();
-        World.Device.Settings.Set("QualitySettings", saved);
-        Assert.Equal(shown, string.Concat(Enum.GetValues<BattleDetail>().Select(detail => BattleDetails.IsShown(detail) ? 1 : 0)));
+        World.Device.Settings.Set("QualitySettings", savedText);
+        Assert.Equal(expectedVisibility, string.Concat(Enum.GetValues<BattleDetail>().Select(detail => BattleDetails.IsShown(detail) ? 1 : 0)));
         BattleDetails.Set(BattleDetail.FogLayer, isShown: false);
         Assert.False(BattleDetails.IsShown(BattleDetail.FogLayer));
-        Assert.Equal(shown[0] == '1', BattleDetails.IsShown(BattleDetail.MidLayer));
+        Assert.Equal(expectedVisibility[0] == '1', BattleDetails.IsShown(BattleDetail.MidLayer));
     }
 }

@@ -13,27 +13,28 @@ public class QuestTests
     [InlineData(QuestType.KILL_HERO, "{0} × {1}", 3, 0, "#Vuru × 3")]
     [InlineData(QuestType.ARENA_WIN_GREATER_HP, "{0}, {1}", 2, 60, "#2, 60%")]
     // A description that isn't a localization key is marked with #.
-    public void AQuestSaysWhatItAsksFor(QuestType type, string description, long required, int target, string text)
+    public void QuestDescriptionNamesItsRequirement(QuestType type, string description, long required, int target, string expectedText)
     {
         using var world = new GameWorld();
         LanguageManager.Instance.SetLanguage(LanguageType.English);
-        Assert.Equal(text, QuestAchievementHelper.GetDescription(type, description, required, target));
+        Assert.Equal(expectedText, QuestAchievementHelper.GetDescription(type, description, required, target));
     }
 
     [Fact]
-    public void OfARowOfAchievementsTheNextIsSeenAndInTheEndTheLast()
+    public void NextAchievementOfEachSeriesIsVisible()
     {
         using var world = new GameWorld();
-        var all = Loaders.AchievementData.Get()!;
+        var achievements = Loaders.AchievementData.Get()!;
         Assert.Equal([1, 6], GetVisibleIds());
         Assert.Equal([2, 6], GetVisibleIds(1));
         Assert.Equal([5, 10], GetVisibleIds(1, 2, 3, 4, 5, 6, 7, 8, 9));
 
-        int[] GetVisibleIds(params int[] claimed) => [.. all.GetVisibleAchievements(AchievementGroup.Upgrade, claimed).Select(achievement => achievement.Id)];
+        int[] GetVisibleIds(params int[] claimed) =>
+            [.. achievements.GetVisibleAchievements(AchievementGroup.Upgrade, claimed).Select(achievement => achievement.Id)];
     }
 
     [Fact]
-    public void WhatCanBeClaimedStandsFirst()
+    public void ClaimableQuestsComeFirst()
     {
         using var world = new GameWorld();
         var quests = new Dictionary<int, QuestProgress>

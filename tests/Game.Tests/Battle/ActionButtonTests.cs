@@ -7,20 +7,20 @@ public class ActionButtonTests
     {
         using var world = new GameWorld();
         LanguageManager.Instance.SetLanguage(LanguageType.English);
-        DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Forest_1");
-        DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [new PlayerHero(0) { Level = 1, Skills = { [1] = 1 } }] };
+        BattleParameters.Instance.PrepareCampaign(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Forest_1");
+        BattleParameters.Instance.PlayerTeam = new TeamData { Heroes = [new PlayerHero(0) { Level = 1, Skills = { [1] = 1 } }] };
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
-        world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } battle && battle.UserInGame.CurrentController.State.IsControlled);
+        world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } battle && battle.PlayerTeam.CurrentHero.State.IsControlled);
 
         Assert.Equal((false, true, true, "Lv. 5"),
             (IsVisible("skill1/lock"), IsVisible("skill1/face"), IsVisible("skill2/lock"), GetText("skill2/lock/level")));
         world.Press(Key.D1, 2);
-        var skill = ManagerModeBase.Instance!.UserInGame.CurrentController.PlayerActionController.GetSkill(SkillActiveSlot.Skill1)!;
-        world.StepUntil(() => skill.CalculateRemainTimeCooldown() is > 0 and < 1);
+        var skill = ManagerModeBase.Instance!.PlayerTeam.CurrentHero.PlayerActionController.GetSkill(SkillSlot.Skill1)!;
+        world.StepUntil(() => skill.GetRemainingCooldown() is > 0 and < 1);
         Assert.Matches(@"^[01]\.\d$", GetText("skill1/face/seconds"));
         world.StepUntil(() => !IsVisible("skill1/face/seconds"));
-        Assert.Equal(0, skill.CalculateRemainTimeCooldown(), 0.02f);
-        Assert.Empty(world.Complaints);
+        Assert.Equal(0, skill.GetRemainingCooldown(), 0.02f);
+        Assert.Empty(world.LoggedProblems);
     }
 
     /// <summary>The cooldown runs without a hero, and can be extended or shortened.</summary>
@@ -31,18 +31,18 @@ public class ActionButtonTests
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         var buttonObject = Template.FromText("<object><Canvas /><use template='ui/battle/action_button' name='button' /></object>").Create().Child("button")!;
         buttonObject.Get<ActionButton>()!.Enabled = false;
-        var button = buttonObject.Get<ButtonCoolDown>()!;
-        button.InitButton(isLock: true, levelRequired: 12);
+        var button = buttonObject.Get<CooldownButton>()!;
+        button.Init(isLocked: true, levelRequired: 12);
         Assert.Equal((false, "Lv. 12"), (buttonObject.Child("face")!.IsActive, buttonObject.Child("lock/level")!.Get<Text>()!.Content));
 
-        button.InitButton(isLock: false);
-        button.StartCoolDown(5);
+        button.Init(isLocked: false);
+        button.StartCooldown(5);
         Assert.Equal("5.0", buttonObject.Child("face/seconds")!.Get<Text>()!.Content);
         world.Step(2 * 60);
-        Assert.Equal(3, button.TimeCoolDown, 0.1f);
-        button.UpdateCoolDownBonus(-2);
+        Assert.Equal(3, button.RemainingSeconds, 0.1f);
+        button.ExtendCooldown(-2);
         world.Step(61);
-        Assert.Equal((0, false), (button.TimeCoolDown, buttonObject.Child("face/seconds")!.IsActive));
+        Assert.Equal((0, false), (button.RemainingSeconds, buttonObject.Child("face/seconds")!.IsActive));
     }
 
     private static bool IsVisible(string path) => FindControl(path).IsActive;

@@ -34,11 +34,11 @@ public sealed class AnimationTests : IDisposable
             Assert.False(PlaysSound("loud"));
             effect.ActiveSelf = true;
         }
-        Assert.Empty(_world.Complaints);
+        Assert.Empty(_world.LoggedProblems);
 
         bool PlaysSound(string name)
         {
-            skeleton.EventReached.Notify(new SkeletonEvent(skeleton.Set(0, "idle"), name));
+            skeleton.EventReached.Notify(new SkeletonEvent(skeleton.Play(0, "idle"), name));
             return sources.Exists(source => source.IsPlaying);
         }
     }
@@ -57,7 +57,7 @@ public sealed class AnimationTests : IDisposable
         player.StartsNextFrame = true;
         _world.Step(5);
         Assert.Equal(animation == "run" ? 2 : 0, startCount);
-        Assert.Empty(_world.Complaints);
+        Assert.Empty(_world.LoggedProblems);
     }
 
     /// <summary>The player gets control when the spawn animation ends, so a missing animation must not delay this.</summary>
@@ -70,9 +70,9 @@ public sealed class AnimationTests : IDisposable
         _world.StepUntil(() => hero.State.IsControlled);
         hero.SpineController.View.AnimAppear = animation;
         hero.State.IsControlled = false;
-        hero.GamePlayStart();
+        hero.EnterBattle();
         _world.StepUntil(() => hero.State.IsControlled);
-        Assert.False(hero.PlayerState.IsShowPlayer);
+        Assert.False(hero.PlayerState.IsAppearing);
     }
 
     /// <summary>A hero may spawn while the scene doesn't let any unit act yet.</summary>
@@ -95,9 +95,9 @@ public sealed class AnimationTests : IDisposable
     {
         var (hero, _) = CreateIdleHero();
         var completedCount = 0;
-        BattleSignals.PlayerSpawnAnimationComplete.Listen(hero, () => completedCount++);
-        foreach (var (id, costume) in ((int, int)[])[(0, 100), (1, 0), (0, 0), (0, 0)]) hero.LoadDataHero(new PlayerHero(id) { Skin = costume });
-        hero.GamePlayStart();
+        BattleSignals.HeroEntranceEnded.Listen(hero, () => completedCount++);
+        foreach (var (id, costume) in ((int, int)[])[(0, 100), (1, 0), (0, 0), (0, 0)]) hero.LoadHero(new PlayerHero(id) { Skin = costume });
+        hero.EnterBattle();
         _world.StepUntil(() => hero.State.IsControlled);
         _world.Step(120);
         Assert.Equal(1, completedCount);
@@ -165,7 +165,7 @@ public sealed class AnimationTests : IDisposable
         var (spine, head) = (hero.SpineController, hero.SkeletonAnimation.Part("head")!);
         Action[] animationStarts =
         [
-            spine.SetAnimRun, spine.SetAnimWalk, spine.CallAnimDie, spine.CallAnimReborn, spine.CallAnimAppear, spine.SetStandUpAnimation,
+            spine.SetAnimRun, spine.SetAnimWalk, spine.CallAnimDie, spine.CallAnimReborn, spine.CallAnimAppear, spine.PlayStandUp,
             () => spine.CallAnimSkill("attack_a", resetPose: true),
         ];
         foreach (var startAnimation in animationStarts)

@@ -9,13 +9,13 @@ public sealed class BossPhaseTests : HeroTestBase
 
     private readonly List<EnemyController> _spawned = [], _killed = [];
 
-    public static TheoryData<EnemyIdEnum> Bosses => new([.. BossTests.Kinds, EnemyIdEnum.BossTowerThanatosPhase2]);
+    public static TheoryData<EnemyIdEnum> Bosses => new([.. BossTests.BossIds, EnemyIdEnum.BossTowerThanatosPhase2]);
 
     public BossPhaseTests() : base(string.Join('\n', [.. Enumerable.Repeat("#..................#", 8), new string('#', 20)]), column: 6)
     {
         _hero.Object.Add<HeroHealer>(heroHealer => heroHealer.Hero = _hero);
-        BattleSignals.SpawnEnemy.Listen(_hero, _spawned.Add);
-        BattleSignals.KillEnemy.Listen(_hero, _killed.Add);
+        BattleSignals.EnemySpawned.Listen(_hero, _spawned.Add);
+        BattleSignals.EnemyKilled.Listen(_hero, _killed.Add);
     }
 
     /// <summary>Khazrun loses two pieces of his mask at once, but collapses once.</summary>
@@ -73,14 +73,14 @@ public sealed class BossPhaseTests : HeroTestBase
         boss.Cast(boss.GetSkill(3)!);
         _world.StepUntil(() => _spawned.Count > 0);
         var clone = _spawned[0];
-        Assert.True(clone.IsClone && clone.DontCountDie && !clone.HasSuccessor);
+        Assert.True(clone.IsClone && clone.IsOptional && !clone.HasSuccessor);
         Hit(clone, 2);
         Assert.Single(_spawned);
         Hit(boss, 0.6f);
         Hit(boss, 2);
         boss.OnDead(default);
         Assert.Equal([(int)EnemyIdEnum.BossTowerThanatos, (int)EnemyIdEnum.BossTowerThanatosPhase2], _spawned.Select(enemy => enemy.Id));
-        Assert.True(_spawned[1].IsBoss && !_spawned[1].DontCountDie && !_spawned[1].State.IsDead);
+        Assert.True(_spawned[1].IsBoss && !_spawned[1].IsOptional && !_spawned[1].State.IsDead);
         Assert.Single(_killed, boss);
         clone.DeSpawnSceneObject();
         var respawned = SpawnBoss(EnemyIdEnum.BossTowerThanatos);
@@ -93,7 +93,7 @@ public sealed class BossPhaseTests : HeroTestBase
     [InlineData(false)]
     public void ShadeHurtsOrHealsThanatos(bool isKilled)
     {
-        DataSceneManager.Instance.TypeLevelMap = DifficultLevel.Hard;
+        BattleParameters.Instance.Difficulty = DifficultLevel.Hard;
         var boss = SpawnBoss(EnemyIdEnum.BossTowerThanatosPhase2);
         Hit(boss, 0.5f);
         boss.Cast(boss.GetSkill(12)!);
@@ -133,10 +133,10 @@ public sealed class BossPhaseTests : HeroTestBase
     {
         foreach (var difficulty in (ReadOnlySpan<DifficultLevel>)[DifficultLevel.Normal, DifficultLevel.Hard, DifficultLevel.Nightmare])
         {
-            DataSceneManager.Instance.TypeLevelMap = difficulty;
+            BattleParameters.Instance.Difficulty = difficulty;
             var boss = SpawnBoss(kind);
             var phaseChange = boss.Object.Get<SpawnOnDead>()!;
-            var nextPhase = SpawnBoss(phaseChange.TurnIntoId);
+            var nextPhase = SpawnBoss(phaseChange.Successor);
             foreach (var skill in boss.Skills.Where(skill => boss.GetSkill(skill.Slot) == skill))
             {
                 var isInNextPhase = nextPhase.GetSkill(skill.Slot)?.Steps[0].Animation == skill.Steps[0].Animation;
@@ -171,7 +171,7 @@ public sealed class BossPhaseTests : HeroTestBase
     [MemberData(nameof(Bosses))]
     public void DeathEndsEveryBossSkill(EnemyIdEnum kind)
     {
-        DataSceneManager.Instance.TypeLevelMap = DifficultLevel.Nightmare;
+        BattleParameters.Instance.Difficulty = DifficultLevel.Nightmare;
         var slots = SpawnBoss(kind).Skills.ConvertAll(skill => skill.Slot).Distinct().ToList();
         var initialState = "";
         foreach (var slot in slots)
@@ -184,14 +184,14 @@ public sealed class BossPhaseTests : HeroTestBase
             if (initialState == "") initialState = state;
             Assert.Equal((slot, initialState), (slot, state));
             boss.Cast(boss.GetSkill(slot)!);
-            for (var i = 0; i < 200 && boss.CurrentSkill is not null && !_hero.EffectManager.HaveEffect(EffectId.Grabbed); i++) _world.Step();
+            for (var i = 0; i < 200 && boss.CurrentSkill is not null && !_hero.EffectManager.HasEffect(EffectId.Grabbed); i++) _world.Step();
             boss.OnDead(default);
-            Assert.False(_hero.EffectManager.HaveEffect(EffectId.Grabbed), $"held by {slot}");
+            Assert.False(_hero.EffectManager.HasEffect(EffectId.Grabbed), $"held by {slot}");
             boss.DeSpawnSceneObject();
             _world.StepUntil(() => !_hero.HitReaction.IsDown && !_hero.IsStunned());
             Assert.False(_hero.IsReceivedCC, $"not free after {slot}");
         }
-        Assert.Empty(_world.Complaints);
+        Assert.Empty(_world.LoggedProblems);
     }
 
     /// <summary>The boss carries the hero on an arm that is longer than the distance to the wall.</summary>
@@ -306,7 +306,7 @@ public sealed class BossPhaseTests : HeroTestBase
     [InlineData(DifficultLevel.Nightmare, 12)]
     public void MothsSpawnInPairs(DifficultLevel difficulty, int pairs)
     {
-        DataSceneManager.Instance.TypeLevelMap = difficulty;
+        BattleParameters.Instance.Difficulty = difficulty;
         var (boss, knownMoths) = (SpawnBoss(EnemyIdEnum.BossTowerMagic), new HashSet<Bullet>());
         _hero.Statuses.Request("test", UnitStatus.Immortal);
         var (leftCount, rightCount, maxPerFrame, moths) = (0, 0, 0, new List<Bullet>());
@@ -337,7 +337,7 @@ public sealed class BossPhaseTests : HeroTestBase
     {
         var (boss, newHero, hits) = (SpawnBoss(kind), HeroBattle.SpawnHero(_hero.Transform.Position + new Vector3(10, 0, 0)), 0);
         _world.StepUntil(() => newHero.State.IsControlled);
-        BattleSignals.PlayerTakeHit.Listen(newHero, hero => hits += hero == newHero ? 1 : 0);
+        BattleSignals.HeroHit.Listen(newHero, hero => hits += hero == newHero ? 1 : 0);
         boss.Cast(boss.GetSkill(slot)!);
         _world.Step(frames);
         Assert.Equal(0, hits);
@@ -360,7 +360,7 @@ public sealed class BossPhaseTests : HeroTestBase
     private EnemyController SpawnBoss(EnemyIdEnum kind)
     {
         var boss = SmartPool.Instance.Spawn<EnemyController>(kind.Template(), _hero.Transform.Position + new Vector3(5, 0, 0), Quaternion.Identity);
-        boss.InitStatLevel(1);
+        boss.SetStatLevel(1);
         boss.OnSpawn();
         boss.SetShowTime(false);
         boss.SpineController.ClearTracks();

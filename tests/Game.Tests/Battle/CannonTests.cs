@@ -27,7 +27,7 @@ public sealed class CannonTests : IDisposable
         _world.Step(400);
         Assert.True(enemyInFront.Stat.Health.Percent < 1);
         Assert.Equal((1f, 1f), (enemyBehind.Stat.Health.Percent, hero.Stat.Health.Percent));
-        Assert.Empty(_world.Complaints);
+        Assert.Empty(_world.LoggedProblems);
     }
 
     private static EnemyController SpawnEnemy(Vector3 position)

@@ -19,20 +19,20 @@ public sealed class ControlLayoutTests : IDisposable
         Drag("attack", new Vector2(2000, 0));
         Assert.Equal(defaultPosition + new Vector2(-300, 200), GetPosition(controls, "attack"));
         Assert.True(controls.IsModified);
-        controls.LoadControlConfiguration();
+        controls.LoadPositions();
         Assert.Equal(defaultPosition, GetPosition(controls, "attack"));
 
         Drag("jump", new Vector2(-200, 100));
         var jumpPosition = GetPosition(controls, "jump");
-        controls.SaveControlConfiguration();
+        controls.SavePositions();
         Assert.False(controls.IsModified);
         controls.Object.DestroyNow();
 
         controls = OpenLayoutEditor();
         Assert.Equal((defaultPosition, jumpPosition), (GetPosition(controls, "attack"), GetPosition(controls, "jump")));
-        controls.ResetControlConfiguration();
+        controls.ResetPositions();
         Assert.NotEqual(jumpPosition, GetPosition(controls, "jump"));
-        Assert.Empty(_world.Complaints);
+        Assert.Empty(_world.LoggedProblems);
 
         void Drag(string control, Vector2 offset)
         {
@@ -50,17 +50,17 @@ public sealed class ControlLayoutTests : IDisposable
         }
     }
 
-    private static Vector2 GetPosition(InputGameController controls, string control)
+    private static Vector2 GetPosition(BattleControls controls, string control)
     {
         var position = ((UiTransform)controls.Object.Child(control)!.Transform).AnchoredPosition;
         return new Vector2(MathF.Round(position.X), MathF.Round(position.Y));
     }
 
-    private InputGameController OpenLayoutEditor()
+    private BattleControls OpenLayoutEditor()
     {
-        var controls = World.Assets.Template("scenes/training/controls")!.Create().Get<InputGameController>()!;
+        var controls = World.Assets.Template("scenes/training/controls")!.Create().Get<BattleControls>()!;
         _world.Step(2);
-        controls.ActiveControlConfiguration();
+        controls.StartArranging();
         _world.Step(2);
         return controls;
     }

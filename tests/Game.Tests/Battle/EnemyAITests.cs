@@ -38,10 +38,10 @@ public sealed class EnemyAITests : IDisposable
         Assert.InRange(maxX, startX, 21 * CellSize - 0.5f);
         Assert.InRange(blockedFrames, 0, 20);
         // A wall blocks the enemy's view.
-        Assert.False(_enemy.IsUnitInSight(EnemyAICondition.Type.Enemy));
+        Assert.False(_enemy.IsTargetInSight(EnemyAICondition.Type.Enemy));
         _hero.SetPosition(new Vector3(startX - 9, _hero.Position2D.Y, 0));
         _world.Step(300);
-        Assert.True(_enemy.IsUnitInAttackRange(EnemyAICondition.Type.Enemy), $"{DistanceToHero} away");
+        Assert.True(_enemy.IsTargetInAttackRange(EnemyAICondition.Type.Enemy), $"{DistanceToHero} away");
     }
 
     /// <summary>Waves define the direction that new enemies face, usually towards the hero.</summary>
@@ -63,7 +63,7 @@ public sealed class EnemyAITests : IDisposable
         _world.Step(10);
         _hero.SetPosition(new Vector3(60, _hero.Position2D.Y, 0));
         _world.Step(120);
-        var (pursuitX, isHeroInSight) = (_enemy.Position2D.X, _enemy.IsUnitInSight(EnemyAICondition.Type.Enemy, 6));
+        var (pursuitX, isHeroInSight) = (_enemy.Position2D.X, _enemy.IsTargetInSight(EnemyAICondition.Type.Enemy, 6));
         Assert.True(isHeroInSight && pursuitX > 10, $"it stayed at {pursuitX}");
         _world.Step(900);
         Assert.InRange(_enemy.Position2D.X, 4, 12);
@@ -257,7 +257,7 @@ public sealed class EnemyAITests : IDisposable
     {
         var columns = new Columns("test", 1, ["state", "does", "asks", "yes", "no"]);
         EnemyAI.Of([.. table.Split('\n').Select((line, i) => new SheetRow(columns, [.. line.Split(',')], i + 2))]);
-        Assert.Contains(_world.Complaints, complaint => complaint.Contains(expected));
+        Assert.Contains(_world.LoggedProblems, complaint => complaint.Contains(expected));
     }
 
     [Theory]
@@ -269,7 +269,7 @@ public sealed class EnemyAITests : IDisposable
     {
         StartBattle("##########", enemy: 6, hero: 1);
         _enemy.Stat.Health.SetPercent(healthFraction);
-        Assert.Equal(expected, _enemy.IsHpCondition(threshold));
+        Assert.Equal(expected, _enemy.MatchesHealthLimit(threshold));
     }
 
     /// <summary>Enemies can't see a dashing hero. Vorazul must not turn to search for him.</summary>
@@ -279,7 +279,7 @@ public sealed class EnemyAITests : IDisposable
         StartBattle(new string('#', 40), enemy: 40, hero: 8);
         var boss = SpawnEnemy(20, "vorazul");
         boss.SetPlayerFlip(true);
-        _hero.PlayerState.IsDash = true;
+        _hero.PlayerState.IsDashing = true;
         boss.UpdateCharacter();
         Assert.Equal((true, Vector2.Zero), (boss.State.IsFacingLeft, boss.Movement.MoveInput));
     }
@@ -302,7 +302,7 @@ public sealed class EnemyAITests : IDisposable
         StartBattle("##########", enemy: 6, hero: 1);
         _enemy.IsFlyingCharacter = isFlying;
         _hero.SetPosition(new Vector3(_enemy.Position2D + new Vector2(1, 5), 0));
-        Assert.Equal(isNear, _enemy.IsDistanceToTarget(EnemyAICondition.Type.Enemy, 2));
+        Assert.Equal(isNear, _enemy.IsTargetWithin(EnemyAICondition.Type.Enemy, 2));
     }
 
     private void StartBattle(string map, float enemy, int hero, string kind = "walker")

@@ -141,7 +141,7 @@ public sealed class EnemyAttackStepTests : HeroTestBase
         Assert.True(Vector2.Distance(hand + Vector2.UnitY, _hero.Position2D) < 0.2f);
         if (dies) enemy.OnDead(default);
         else _world.StepUntil(() => enemy.CurrentSkill is null);
-        Assert.False(_hero.EffectManager.HaveEffect(EffectId.Grabbed));
+        Assert.False(_hero.EffectManager.HasEffect(EffectId.Grabbed));
         _world.Step(150);
         Assert.Equal((false, true), (_hero.IsStunned(), _hero.State.IsGrounded));
     }
@@ -158,7 +158,7 @@ public sealed class EnemyAttackStepTests : HeroTestBase
             <step animation="idle" loopSeconds="1" hitCondition="Hit"><Grab skeletonPart="" offset="1 -0.4" /></step>
             """);
         enemy.Cast(enemy.GetSkill(1)!);
-        _world.StepUntil(() => _hero.EffectManager.HaveEffect(EffectId.Grabbed));
+        _world.StepUntil(() => _hero.EffectManager.HasEffect(EffectId.Grabbed));
         enemy.SetPosition(enemy.Transform.Position with { X = enemyColumn * HeroBattle.CellSize });
         _world.Step(40);
         enemy.OnDead(default);
@@ -184,8 +184,8 @@ public sealed class EnemyAttackStepTests : HeroTestBase
     {
         var enemy = SpawnEnemy(1.5f, """<step animation="attack"><MeleeHit center="1 1" size="2 2" /><Grab startEvent="hit" endEvent="hitstop" /></step>""");
         enemy.Cast(enemy.GetSkill(1)!);
-        _world.StepUntil(() => _hero.EffectManager.HaveEffect(EffectId.Grabbed));
-        _world.StepUntil(() => !_hero.EffectManager.HaveEffect(EffectId.Grabbed));
+        _world.StepUntil(() => _hero.EffectManager.HasEffect(EffectId.Grabbed));
+        _world.StepUntil(() => !_hero.EffectManager.HasEffect(EffectId.Grabbed));
         Assert.NotNull(enemy.CurrentSkill);
     }
 
@@ -194,7 +194,7 @@ public sealed class EnemyAttackStepTests : HeroTestBase
     {
         var enemy = SpawnEnemy(-3, """<step animation="idle" loopSeconds="1"><SummonMinions startEvent="" spawnOffsets="3 0; 5 0; -3 0" /></step>""");
         var minions = new List<EnemyController>();
-        BattleSignals.SpawnEnemy.Listen(enemy, minions.Add);
+        BattleSignals.EnemySpawned.Listen(enemy, minions.Add);
         for (var i = 0; i < 2; i++) enemy.GetSkill(1)!.Steps[0].Actions.OfType<SummonMinions>().Single().SpawnMinions(enemy, EnemyIdEnum.Walker, level: 4,
             count: 5);
         Assert.Equal(2, minions.Count);
@@ -203,7 +203,7 @@ public sealed class EnemyAttackStepTests : HeroTestBase
         Assert.Equal(3, minions.Count);
         _world.Step(60);
         Assert.Equal(4, minions.Count);
-        Assert.All(minions, minion => Assert.Equal((4, true, true), (minion.Level, minion.DontCountDie, minion.Position2D.X > HeroBattle.CellSize)));
+        Assert.All(minions, minion => Assert.Equal((4, true, true), (minion.Level, minion.IsOptional, minion.Position2D.X > HeroBattle.CellSize)));
     }
 
     private EnemyController SpawnEnemy(float distance, string steps)

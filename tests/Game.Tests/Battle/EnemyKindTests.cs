@@ -14,7 +14,7 @@ public sealed class EnemyKindTests : HeroTestBase
     public EnemyKindTests()
         : base(string.Join('\n', [.. Enumerable.Repeat("#..............................................#", 8), new string('#', 48)]), column: 20)
     {
-        BattleSignals.PlayerTakeHit.Listen(_hero, _ => (_hitCount, _lastHitTime) = (_hitCount + 1, World.Time.Now));
+        BattleSignals.HeroHit.Listen(_hero, _ => (_hitCount, _lastHitTime) = (_hitCount + 1, World.Time.Now));
         // Bosses would kill a hero of level 1.
         _hero.Object.Add<Healer>(healer => healer.Hero = _hero);
     }
@@ -101,7 +101,7 @@ public sealed class EnemyKindTests : HeroTestBase
                 _world.StepUntil(() => _hero.IsReceivedCC || _hero.HitReaction.IsDown || enemy.CurrentSkill is null);
                 var isRestrained = _hero.IsReceivedCC || _hero.HitReaction.IsDown;
                 if (isRestrained) InterruptSkill(interruption, enemy);
-                if (_hero.EffectManager.HaveEffect(EffectId.Grabbed)) faults.Add($"{slot} {interruption}: the hero hangs in nobody's hand");
+                if (_hero.EffectManager.HasEffect(EffectId.Grabbed)) faults.Add($"{slot} {interruption}: the hero hangs in nobody's hand");
                 if (enemy.Object.IsActive) enemy.DeSpawnSceneObject();
                 if (!isRestrained) break;
                 _world.Step(RecoveryFrames);
@@ -131,8 +131,8 @@ public sealed class EnemyKindTests : HeroTestBase
     public void EnemyCountsOnceTowardsVictory(EnemyIdEnum kind)
     {
         var (alive, deaths) = (new List<EnemyController>(), new List<(EnemyController Unit, Guid Life, bool Counts)>());
-        BattleSignals.SpawnEnemy.Listen(_hero, alive.Add);
-        BattleSignals.KillEnemy.Listen(_hero, dead => deaths.Add((dead, dead.UnitGuid, !dead.DontCountDie)));
+        BattleSignals.EnemySpawned.Listen(_hero, alive.Add);
+        BattleSignals.EnemyKilled.Listen(_hero, dead => deaths.Add((dead, dead.UnitGuid, !dead.IsOptional)));
         _hero.Statuses.Request("test", UnitStatus.Immortal);
         alive.Add(SpawnEnemy(kind, 4));
         foreach (var skill in alive[0].Skills.Where(skill => skill.Steps.Exists(step => step.Actions.Exists(action => action is SummonMinions))))
@@ -156,14 +156,14 @@ public sealed class EnemyKindTests : HeroTestBase
     public void PooledEnemyRespawnsInInitialState(EnemyIdEnum kind)
     {
         var deaths = new List<EnemyController>();
-        BattleSignals.KillEnemy.Listen(_hero, deaths.Add);
+        BattleSignals.EnemyKilled.Listen(_hero, deaths.Add);
         _hero.Statuses.Request("test", UnitStatus.Immortal);
         var initialState = "";
         for (var spawnCount = 1; spawnCount <= 10; spawnCount++)
         {
             var enemy = SpawnEnemy(kind, 6);
             var state =
-                $"{enemy.Stat.Health.Percent} {enemy.Stat.MoveSpeed.Value} {enemy.IsFlyingCharacter} {enemy.Transform.LocalScale} {enemy.SkeletonAnimation.Glow} {enemy.SpineController.FormSuffix} {enemy.CanTakeHits} {enemy.DontCountDie} "
+                $"{enemy.Stat.Health.Percent} {enemy.Stat.MoveSpeed.Value} {enemy.IsFlyingCharacter} {enemy.Transform.LocalScale} {enemy.SkeletonAnimation.Glow} {enemy.SpineController.FormSuffix} {enemy.CanTakeHits} {enemy.IsOptional} "
                     + string.Join(',', enemy.Skills.Select(skill => enemy.GetSkill(skill.Slot)?.CanCast()));
             if (spawnCount == 1) initialState = state;
             Assert.Equal(initialState, state);
@@ -222,7 +222,7 @@ public sealed class EnemyKindTests : HeroTestBase
     }
 
     private static float GetCastDistance(EnemyIdEnum kind, int slot) =>
-        GameLoaders.SkillEnemies.Get()!.GetSkillEnemy((int)kind, slot, DifficultLevel.Normal, isMiniBoss: true) is { } row
+        GameLoaders.EnemySkills.Get()!.GetSkill((int)kind, slot, DifficultLevel.Normal, isElite: true) is { } row
             ? Math.Clamp(row.MaxRange * 0.7f, row.MinRange + 0.2f, 6)
             : 2;
 
@@ -245,10 +245,10 @@ public sealed class EnemyKindTests : HeroTestBase
     public void BossReplacesOnlyDeadMinions()
     {
         var (boss, minions) = (SpawnEnemy(EnemyIdEnum.Vorazul, 14), new List<EnemyController>());
-        BattleSignals.SpawnEnemy.Listen(_hero, minions.Add);
+        BattleSignals.EnemySpawned.Listen(_hero, minions.Add);
         _hero.Statuses.Request("test", UnitStatus.Immortal);
         Summon();
-        var maxMinions = boss.GetSkill(2)!.Info!.SummonMinionNumber;
+        var maxMinions = boss.GetSkill(2)!.Info!.MinionCount;
         Assert.Equal(maxMinions, minions.Count);
         minions[0].OnDead(default);
         Summon();
@@ -266,7 +266,7 @@ public sealed class EnemyKindTests : HeroTestBase
     public void SecondFormDealsMoreDamage()
     {
         var (firstForm, secondForm) = (SpawnEnemy(EnemyIdEnum.Boss4, 6), default(EnemyController));
-        BattleSignals.SpawnEnemy.Listen(_hero, enemy => secondForm = enemy);
+        BattleSignals.EnemySpawned.Listen(_hero, enemy => secondForm = enemy);
         var initialDamage = firstForm.Stat.StatCollection.GetValue(StatType.PhysicalDamage);
         firstForm.OnDead(default);
         Assert.Equal(1.15f * initialDamage, secondForm!.Stat.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
@@ -279,7 +279,7 @@ public sealed class EnemyKindTests : HeroTestBase
         var enemy = SpawnEnemy(EnemyIdEnum.BigGuy, 2);
         var (groundPound, startPosition) = (enemy.GetSkill(3)!, _hero.Transform.Position);
         Assert.False(groundPound.CanCast());
-        for (var hit = 0; hit <= enemy.SecondMode!.MaxHit; hit++)
+        for (var hit = 0; hit <= enemy.SecondMode!.HitThreshold; hit++)
         {
             enemy.RecoveryFullHP();
             HitEnemy(enemy);
@@ -333,7 +333,7 @@ public sealed class EnemyKindTests : HeroTestBase
     public void CrawlerLeapsOnlyWithEnoughSpaceAhead(bool isElite, float distanceToWall, bool leaps)
     {
         var crawler = SpawnEnemy(EnemyIdEnum.Crawler, 5);
-        crawler.InitStatLevel(1, isElite);
+        crawler.SetStatLevel(1, isElite);
         crawler.OnSpawn();
         crawler.SetPosition(new Vector3(Terrain.FindWalls(_hero).Left + distanceToWall, _hero.Position2D.Y, 0));
         crawler.SetPlayerFlip(true);
@@ -453,12 +453,12 @@ public sealed class EnemyKindTests : HeroTestBase
                 _hero.Revive();
                 break;
             case Interruption.HeroSwitchedOut:
-                _hero.FinishGamePlay();
+                _hero.EndControl();
                 _hero.Object.ActiveSelf = false;
                 _world.Step(60);
                 _hero.Object.ActiveSelf = true;
                 _hero.Movement.LiftOutOfGround();
-                _hero.GamePlayStart();
+                _hero.EnterBattle();
                 break;
         }
         _world.Step(30);
@@ -469,7 +469,7 @@ public sealed class EnemyKindTests : HeroTestBase
     {
         var enemy = SmartPool.Instance.Spawn<EnemyController>(kind.Template(), _hero.Transform.Position + new Vector3(distance, 0, 0), Quaternion.Identity);
         // As an elite, Ostrane only has the skill of riding through the arena.
-        enemy.InitStatLevel(1, isSpecial: kind != EnemyIdEnum.Ostrane);
+        enemy.SetStatLevel(1, isElite: kind != EnemyIdEnum.Ostrane);
         enemy.OnSpawn();
         enemy.SetShowTime(false);
         enemy.SpineController.ClearTracks();

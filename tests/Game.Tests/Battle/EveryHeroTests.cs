@@ -13,9 +13,9 @@ public sealed class EveryHeroTests : IDisposable
     public void EveryHeroCanRunJumpDashAndAttack(int id)
     {
         var hero = HeroBattle.Start("####################").Hero;
-        hero.LoadDataHero(new PlayerHero(id));
+        hero.LoadHero(new PlayerHero(id));
         hero.UpdateInfo();
-        hero.GamePlayStart();
+        hero.EnterBattle();
         _world.StepUntil(() => hero.State.IsControlled);
 
         var playedAnimations = new HashSet<string>();
@@ -24,11 +24,11 @@ public sealed class EveryHeroTests : IDisposable
         // Key, frames to hold it, frames to wait.
         foreach (var (key, holdFrames, waitFrames) in new[] { (Key.D, 20, 4), (Key.Space, 12, 8), (Key.Space, 12, 70), (Key.X, 2, 70), (Key.Z, 90, 60),
             (Key.Space, 12, 0),
-            (Key.Z, 2, 90) }) _world.Press(key, holdFrames, then: waitFrames);
+            (Key.Z, 2, 90) }) _world.Press(key, holdFrames, framesAfterRelease: waitFrames);
         Assert.Superset(new HashSet<string>(["run", "jump_start", "double_jump", "dash", "attack_a", "attack_b", "air_attack_a", "idle"]), playedAnimations);
         Assert.Equal("idle", hero.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack));
         Assert.True(hero.State is { IsGrounded: true, IsAttack: false, IsJumpAttack: false });
-        Assert.Empty(_world.Complaints);
+        Assert.Empty(_world.LoggedProblems);
     }
 
     /// <summary>Regular hits interrupt some of the hero's actions.</summary>
@@ -49,9 +49,9 @@ public sealed class EveryHeroTests : IDisposable
         var hero = HeroBattle.Start(walls + new string('#', Width + 2), column: Width / 2).Hero;
         var playerHero = new PlayerHero(id) { Level = 60 };
         playerHero.LearnSkills(SkillConfig.Instance);
-        hero.LoadDataHero(playerHero);
+        hero.LoadHero(playerHero);
         hero.UpdateInfo();
-        hero.GamePlayStart();
+        hero.EnterBattle();
         _world.StepUntil(() => hero.State.IsControlled);
 
         Key[] keys = [Key.A, Key.D, Key.Space, Key.X, Key.Z, Key.S, Key.D1, Key.D2, Key.D3, Key.D4];

@@ -22,15 +22,15 @@ public sealed class EverySkillTests : IDisposable
     public void SkillsEndCompletely(int id, string interruption)
     {
         var hero = CreateHero(id, column: interruption == "wall" ? RoomColumns - 1 : RoomColumns / 2);
-        foreach (var skill in hero.PlayerActionController.SkillActives)
+        foreach (var skill in hero.PlayerActionController.Skills)
             foreach (var frames in interruption == "nothing" ? (int[])[0] : [3, 30, 75])
             {
-                hero.PlayerActionController.ResetAllCooldown();
+                hero.PlayerActionController.ResetCooldowns();
                 hero.SetPlayerFlip(false);
-                Assert.True(hero.PlayerActionController.UseSkill(skill.SlotActive), $"{skill.SlotActive} can't be used");
+                Assert.True(hero.PlayerActionController.UseSkill(skill.Slot), $"{skill.Slot} can't be used");
                 _world.Step(frames);
                 InterruptSkill(hero, interruption);
-                var description = $"{skill.SlotActive} after {frames} frames";
+                var description = $"{skill.Slot} after {frames} frames";
                 for (var remainingFrames = 600; hero.HitReaction.IsDown
                     || hero.State is not { IsSkill: false, IsGrounded: true, IsControlled: true }; remainingFrames--)
                 {
@@ -50,9 +50,9 @@ public sealed class EverySkillTests : IDisposable
                 Assert.False(hero.Movement.HaveForce(ForceType.X) || hero.Movement.HaveForce(ForceType.Y), $"{description}: something pushes him");
                 Assert.False(FindMeleeHitboxes(hero).Any(static hitbox => hitbox.Object.IsActive), $"{description}: his blade hurts");
                 foreach (var status in Enum.GetValues<UnitStatus>()) Assert.False(hero.Statuses.Has(status), $"{description}: he is {status}");
-                Assert.Equal((description, -1, true), (description, hero.SkillIndexUsed, hero.CanHurt));
+                Assert.Equal((description, -1, true), (description, hero.CurrentSkillIndex, hero.CanHurt));
             }
-        Assert.Empty(_world.Complaints);
+        Assert.Empty(_world.LoggedProblems);
     }
 
     /// <summary>Slow motion stands in for a display with 144 frames per second.</summary>
@@ -62,8 +62,8 @@ public sealed class EverySkillTests : IDisposable
         var hero = CreateHero(id, column: 4);
         var (hits, position) = (0, hero.Transform.Position);
         hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitSkill, (_, _) => hits++);
-        foreach (var skill in hero.PlayerActionController.SkillActives)
-            Assert.Equal((skill.SlotActive, CountHits(skill, 1)), (skill.SlotActive, CountHits(skill, 60 / 144f)));
+        foreach (var skill in hero.PlayerActionController.Skills)
+            Assert.Equal((skill.Slot, CountHits(skill, 1)), (skill.Slot, CountHits(skill, 60 / 144f)));
 
         int CountHits(BaseSkillActive skill, float rate)
         {
@@ -76,14 +76,14 @@ public sealed class EverySkillTests : IDisposable
             for (var use = 0; use < 3; use++)
             {
                 hero.Transform.Teleport(position);
-                hero.PlayerActionController.ResetAllCooldown();
-                hero.PlayerActionController.UseSkill(skill.SlotActive);
+                hero.PlayerActionController.ResetCooldowns();
+                hero.PlayerActionController.UseSkill(skill.Slot);
                 _world.StepUntil(() => !hero.State.IsSkill);
                 _world.Step((int)(100 / rate));
             }
             World.Time.Scale.Release("rate");
             enemy.Object.DestroyNow();
-            Assert.True(hits > 0, $"{skill.SlotActive} hits nobody");
+            Assert.True(hits > 0, $"{skill.Slot} hits nobody");
             return hits;
         }
     }
@@ -98,13 +98,13 @@ public sealed class EverySkillTests : IDisposable
             (_, damage) => totalDamage += damage!.Attacker.DamageSourceType == DamageSource.Skill ? damage.Total : 0);
         // High damage makes the rounding to whole points negligible.
         foreach (var stat in (BaseStat[])[hero.Stat.PhysicalDamage, hero.Stat.MagicDamage]) stat.Init(stat.Value * 100);
-        foreach (var skill in hero.PlayerActionController.SkillActives)
+        foreach (var skill in hero.PlayerActionController.Skills)
         {
-            var describedDamage = float.Parse(skill.Skill.GetAttributeLevel(1)[0].GetDetailParams("").First().Replace("<color=>", "").Replace("</color>", ""),
+            var describedDamage = float.Parse(skill.Skill.GetDescriptionRows(1)[0].GetDetailParams("").First().Replace("<color=>", "").Replace("</color>", ""),
                 CultureInfo.InvariantCulture);
             var fractions = new[] { 0.8f, 1.6f, 3 }.Select(distance => MeasureDamage(skill, distance) / describedDamage).ToList();
             Assert.True(fractions.Max() is > 0.9f and < 1.1f,
-                $"{skill.SlotActive} does {string.Join(", ", fractions.Select(fraction => $"{fraction:0%}"))} of what it promises");
+                $"{skill.Slot} does {string.Join(", ", fractions.Select(fraction => $"{fraction:0%}"))} of what it promises");
         }
 
         float MeasureDamage(BaseSkillActive skill, float distance)
@@ -120,8 +120,8 @@ public sealed class EverySkillTests : IDisposable
                 enemy.Stat.SetNewValueToHealth(1e9f);
                 enemy.Stat.StatCollection.InitStat(StatType.PhysicalDefense, 0);
                 enemy.Stat.StatCollection.InitStat(StatType.MagicResistance, 0);
-                hero.PlayerActionController.ResetAllCooldown();
-                hero.PlayerActionController.UseSkill(skill.SlotActive);
+                hero.PlayerActionController.ResetCooldowns();
+                hero.PlayerActionController.UseSkill(skill.Slot);
                 _world.StepUntil(() => !hero.State.IsSkill);
                 _world.Step(180);
                 enemy.Object.DestroyNow();
@@ -140,7 +140,7 @@ public sealed class EverySkillTests : IDisposable
         SpawnEnemy(hero.Transform.Position + new Vector3(1.6f, 0, 0));
         for (var i = 0; i < frames; i++)
         {
-            foreach (var slot in (SkillActiveSlot[])[SkillActiveSlot.Skill4, SkillActiveSlot.Skill3, SkillActiveSlot.Skill2, SkillActiveSlot.Skill1])
+            foreach (var slot in (SkillSlot[])[SkillSlot.Skill4, SkillSlot.Skill3, SkillSlot.Skill2, SkillSlot.Skill1])
                 hero.PlayerActionController.UseSkill(slot);
             _world.Step();
             if (!hero.CanHurt) invulnerableFrames++;
@@ -173,7 +173,7 @@ public sealed class EverySkillTests : IDisposable
         var enemy = SpawnEnemy(hero.Transform.Position + new Vector3(4, 0, 0), "sword");
         enemy.Statuses.Release("test");
         enemy.SetPlayerFlip(true);
-        hero.PlayerActionController.UseSkill(SkillActiveSlot.Skill2);
+        hero.PlayerActionController.UseSkill(SkillSlot.Skill2);
         _world.StepUntil(() => !hero.State.IsSkill);
         Assert.True(enemy.Stat.Health.Percent < 1);
         Assert.True(hero.Position2D.X < enemy.Position2D.X);
@@ -212,12 +212,12 @@ public sealed class EverySkillTests : IDisposable
                 _world.Step(200);
                 break;
             case "switch":
-                hero.FinishGamePlay();
+                hero.EndControl();
                 _world.Step(10);
                 hero.Object.ActiveSelf = false;
                 _world.Step(30);
                 hero.Object.ActiveSelf = true;
-                hero.GamePlayStart();
+                hero.EnterBattle();
                 _world.Step(60);
                 break;
         }
@@ -232,9 +232,9 @@ public sealed class EverySkillTests : IDisposable
         var playerHero = new PlayerHero(id) { Level = 60 };
         playerHero.LearnSkills(SkillConfig.Instance);
         foreach (var skill in playerHero.Skills.Keys) playerHero.Skills[skill] = skillLevel;
-        hero.LoadDataHero(playerHero);
+        hero.LoadHero(playerHero);
         hero.UpdateInfo();
-        hero.GamePlayStart();
+        hero.EnterBattle();
         _world.StepUntil(() => hero.State.IsControlled);
         return hero;
     }

@@ -38,7 +38,7 @@ public sealed class FallTests : IDisposable
         Assert.Equal((true, false, false), (_hero.State.IsGrounded, _hero.Movement.IsFalling, _hero.IsStunned()));
         _world.Input.Hold(Key.X);
         _world.Step(3);
-        Assert.True(_hero.PlayerState.IsDash);
+        Assert.True(_hero.PlayerState.IsDashing);
     }
 
     /// <summary>A hero who hits a wall turns round, loses speed and ends up lying on the ground.</summary>

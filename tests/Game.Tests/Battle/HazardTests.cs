@@ -37,7 +37,7 @@ public sealed class HazardTests : HeroTestBase
             _world.Step(60);
             Assert.Equal(1, _hero.Stat.Health.Percent);
             _world.Step(30);
-            Assert.Equal((offset == 0, offset == 0), (_hero.Stat.Health.Percent < 1, _hero.EffectManager.HaveEffect(expected)));
+            Assert.Equal((offset == 0, offset == 0), (_hero.Stat.Health.Percent < 1, _hero.EffectManager.HasEffect(expected)));
         }
     }
 
@@ -65,11 +65,11 @@ public sealed class HazardTests : HeroTestBase
     public void WhirlInterruptsNeitherSpawnNorSkill()
     {
         var whirl = World.Assets.Template("campaign/traps/whirl")!;
-        _hero.GamePlayStart();
+        _hero.EnterBattle();
         SmartPool.Instance.Spawn(whirl, _hero.Transform.Position, Quaternion.Identity);
         _world.Step(130);
         Assert.True(_hero.State.IsControlled);
-        _hero.PlayerActionController.UseSwitchSkill();
+        _hero.PlayerActionController.UseSwitchInSkill();
         SmartPool.Instance.Spawn(whirl, _hero.Transform.Position, Quaternion.Identity);
         _world.Step(10);
         Assert.True(_hero.State.IsSkill);
@@ -121,7 +121,7 @@ public sealed class HazardTests : HeroTestBase
     {
         var sky = Template.FromText($"""
             <object>
-              <SoundSource /><ThunderCloudHandler clouds="cloud" thunder="." reFlashRate="{secondFlashChance}" />
+              <SoundSource /><DistantLightning clouds="cloud" thunder="." secondFlashChance="{secondFlashChance}" />
               <object name="cloud"><SpriteRenderer sprite="fx/glow" /></object>
             </object>
             """).Create();

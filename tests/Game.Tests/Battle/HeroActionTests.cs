@@ -39,7 +39,7 @@ public sealed class HeroActionTests : IDisposable
     public void IdleHeroPlaysSecondIdleAnimation(int idleCycles, params string[] expectedAnimations)
     {
         WaitForSpawn();
-        (_hero.TimeIdle2, _hero.CountMaxIdle) = (1, idleCycles);
+        (_hero.SecondIdleDelaySeconds, _hero.SecondIdleCycles) = (1, idleCycles);
         _world.Step(60 * 20);
         // The first idle animation belongs to the spawn.
         Assert.Equal(expectedAnimations, _playedAnimations.Skip(1).Take(4));
@@ -53,13 +53,13 @@ public sealed class HeroActionTests : IDisposable
     public void SwitchSkillWorksWithoutBeingLearned()
     {
         WaitForSpawn();
-        Assert.Null(_hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill2));
-        _hero.PlayerActionController.UseSwitchSkill();
+        Assert.Null(_hero.PlayerActionController.GetSkill(SkillSlot.Skill2));
+        _hero.PlayerActionController.UseSwitchInSkill();
         Assert.True(_hero.State.IsSkill);
         _world.StepUntil(() => !_hero.State.IsSkill);
-        _hero.PlayerActionController.UseSwitchSkill();
+        _hero.PlayerActionController.UseSwitchInSkill();
         Assert.True(_hero.State.IsSkill);
-        Assert.Equal(2, _hero.PlayerActionController.SkillCount);
+        Assert.Equal(2, _hero.PlayerActionController.SkillUseCount);
     }
 
     [Theory]
@@ -81,9 +81,9 @@ public sealed class HeroActionTests : IDisposable
     public void StoppedHeroIgnoresInput()
     {
         WaitForSpawn();
-        _hero.StopAllActionInSecond(0.5f);
+        _hero.BlockInput(0.5f);
         _world.Step(20);
-        _hero.StopAllActionInSecond(0.5f);
+        _hero.BlockInput(0.5f);
         _world.Input.Hold(Key.D);
         _world.Input.Hold(Key.Z);
         var position = _hero.Position2D;
@@ -99,9 +99,9 @@ public sealed class HeroActionTests : IDisposable
     [InlineData(true, true, false)]
     public void PlayersHeroIsMarkedInFightsBetweenHeroes(bool isHeroFight, bool isEnemy, bool isMarked)
     {
-        ModeManager.Instance.IsFightingMode = isHeroFight;
-        _hero.PlayerState.IsEnemy = isEnemy;
-        _hero.GamePlayStart();
+        ModeManager.Instance.IsDuel = isHeroFight;
+        _hero.PlayerState.IsOpponent = isEnemy;
+        _hero.EnterBattle();
         Assert.Equal(isMarked, _hero.PlayerTag!.IsActive);
     }
 
@@ -110,13 +110,13 @@ public sealed class HeroActionTests : IDisposable
     public void ReziduCanShootWhileCrouching()
     {
         WaitForSpawn();
-        _hero.LoadDataHero(new PlayerHero(1));
+        _hero.LoadHero(new PlayerHero(1));
         _hero.UpdateInfo();
         _hero.SkeletonAnimation.Started.Add(entry => _playedAnimations.Add(entry.Name));
-        _hero.PlayerActionController.SetSitAttack();
-        _hero.Object.GetInChildren<PlayerSpineView>()!.SitAnim = "sit";
+        _hero.PlayerActionController.LoadCrouchAttack();
+        _hero.Object.GetInChildren<PlayerSpineView>()!.CrouchAnim = "sit";
         _playedAnimations.Clear();
-        _hero.PlayerState.IsSit = true;
+        _hero.PlayerState.IsCrouching = true;
         _world.Step(5);
         Press(Key.Z, 2);
         _world.Step(60);
@@ -256,7 +256,7 @@ public sealed class HeroActionTests : IDisposable
     {
         WaitForSpawn();
         _hero.SpineController.View.AnimAppear = animation;
-        _hero.GamePlayStart();
+        _hero.EnterBattle();
         _world.Step(5);
         Press(Key.Z, 2);
         Assert.Equal("attack_a", _playedAnimations[^1]);
@@ -267,14 +267,14 @@ public sealed class HeroActionTests : IDisposable
     {
         WaitForSpawn();
         var skill = new SceneObject("skill").Add<TestSkill>();
-        _hero.PlayerActionController.AddSkillActive(skill);
+        _hero.PlayerActionController.AddSkill(skill);
         Press(Key.Space, 4);
         Press(Key.Q, 4);
         Assert.Equal((0, true), (skill.UseCount, skill.IsReady));
         _world.Step(60);
         Press(Key.Q, 4);
         Assert.Equal((1, false), (skill.UseCount, skill.IsReady));
-        _hero.PlayerActionController.ResetAllCooldown();
+        _hero.PlayerActionController.ResetCooldowns();
         Assert.True(skill.IsReady);
     }
 
@@ -284,13 +284,13 @@ public sealed class HeroActionTests : IDisposable
     {
         WaitForSpawn();
         var skill = new SceneObject("skill").Add<TestSkill>();
-        _hero.PlayerActionController.AddSkillActive(skill);
+        _hero.PlayerActionController.AddSkill(skill);
         _world.Input.Hold(Key.X);
         _world.Input.Hold(Key.Q);
         _world.Step(2);
-        Assert.True(_hero.PlayerState.IsDash);
+        Assert.True(_hero.PlayerState.IsDashing);
         _world.Input.Release(Key.Q);
-        _world.Step((int)(_hero.PlayerActionController.Dash.TimeCoolDown * 60) - 10);
+        _world.Step((int)(_hero.PlayerActionController.Dash.CooldownSeconds * 60) - 10);
         Press(Key.Q, 4);
         Assert.Equal((1, 1), (_playedAnimations.Count(name => name == "dash"), skill.UseCount));
         _world.Step(20);
@@ -309,7 +309,7 @@ public sealed class HeroActionTests : IDisposable
         _world.Input.Hold(Key.Z);
         _world.Step(2);
         Assert.True(_hero.State.IsJumpAttack);
-        _hero.CanFlip = canFlip;
+        _hero.CanTurn = canFlip;
         _hero.Movement.SetFall(isThrown);
         _world.Input.Hold(Key.A);
         _world.Step(2);
@@ -321,9 +321,9 @@ public sealed class HeroActionTests : IDisposable
     public void HeroGetsActiveSkillsFromAccountData()
     {
         var playerHero = new PlayerHero(0) { Skills = { [4] = -1, [10] = 1, [11] = 1, [99] = 1 } };
-        _hero.LoadDataHero(playerHero);
+        _hero.LoadHero(playerHero);
         Assert.Equal([4, 10, 11, 99], playerHero.Skills.Keys);
-        Assert.Equal([(4, 0), (10, 1)], _hero.PlayerActionController.SkillActives.Select(skill => (skill.Skill.Id, skill.Level)));
+        Assert.Equal([(4, 0), (10, 1)], _hero.PlayerActionController.Skills.Select(skill => (skill.Skill.Id, skill.Level)));
     }
 
     /// <summary>Landing during a skill also allows air attacks again.</summary>
@@ -332,9 +332,9 @@ public sealed class HeroActionTests : IDisposable
     {
         WaitForSpawn();
         Press(Key.Space, 5);
-        (_hero.CanAirAtk, _hero.State.IsSkill) = (false, true);
+        (_hero.CanAttackInAir, _hero.State.IsSkill) = (false, true);
         _world.Step(60);
-        Assert.True(_hero.CanAirAtk);
+        Assert.True(_hero.CanAttackInAir);
         var position = _hero.Position2D.X;
         Press(Key.D, 30);
         Assert.True(_hero.Position2D.X > position + 1);
@@ -360,12 +360,12 @@ public sealed class HeroActionTests : IDisposable
         WaitForSpawn();
         var dash = _hero.PlayerActionController.Dash;
         Assert.True(dash.Execute());
-        _world.Step((int)(dash.TimeCoolDown * 60));
+        _world.Step((int)(dash.CooldownSeconds * 60));
         Assert.False(dash.Execute());
         _world.Step();
         Assert.True(dash.Execute());
         dash.Skill = null;
-        Assert.Equal(1, dash.TimeCoolDown);
+        Assert.Equal(1, dash.CooldownSeconds);
     }
 
     /// <summary>The jump keeps some of the speed, and the smoke trail continues for a second.</summary>
@@ -379,8 +379,8 @@ public sealed class HeroActionTests : IDisposable
         _world.Step(5);
         _hero.Movement.MoveVelocity = Vector2.Zero;
         jump.Execute();
-        Assert.Equal((false, true), (_hero.PlayerState.IsDash, dash.IsEndDash));
-        Assert.Equal(new Vector2(jump.JumpDashForce / 10, jump.JumpDashForce), _hero.Movement.MoveVelocity);
+        Assert.Equal((false, true), (_hero.PlayerState.IsDashing, dash.HasEnded));
+        Assert.Equal(new Vector2(jump.DashJumpVelocity / 10, jump.DashJumpVelocity), _hero.Movement.MoveVelocity);
         _world.Step(55);
         Assert.True(smoke.IsPlaying);
         _world.Step(10);
@@ -395,14 +395,14 @@ public sealed class HeroActionTests : IDisposable
     [InlineData(EffectId.KnockCurve)]
     public void InterruptedJumpAfterDashStopsMovement(EffectId effect)
     {
-        _hero.LoadDataHero(new PlayerHero(0) { Skills = { [1] = 1 } });
+        _hero.LoadHero(new PlayerHero(0) { Skills = { [1] = 1 } });
         _hero.UpdateInfo();
         WaitForSpawn();
         _world.Input.Hold(Key.D);
         Press(Key.X, 2);
         Press(Key.Space, 2);
         Assert.True(_hero.Movement.HaveForce(ForceType.X));
-        if (effect == EffectId.None) _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill1)!.Execute();
+        if (effect == EffectId.None) _hero.PlayerActionController.GetSkill(SkillSlot.Skill1)!.Execute();
         else _hero.EffectManager.AddEffect(Effects.Parse($"effect_type {effect} duration 0.5 value -0.1"), Guid.NewGuid());
         _world.Step(20);
         Assert.Equal(Vector2.Zero, _hero.Movement.MoveInput);
@@ -480,8 +480,8 @@ public sealed class HeroActionTests : IDisposable
     {
         WaitForSpawn();
         var notifications = 0;
-        BattleSignals.RemovePlayer.Listen(GameManager.Instance, () => notifications++);
-        GameManager.Instance.StartPersistent(_hero.SetInvisiblePlayer(3));
+        BattleSignals.HeroRemoved.Listen(GameManager.Instance, () => notifications++);
+        GameManager.Instance.StartPersistent(_hero.FadeOut(3));
         _world.Step(25);
         Assert.Equal((1, false), (notifications, _hero.Object.IsActive));
     }
@@ -530,11 +530,11 @@ public sealed class HeroActionTests : IDisposable
     public void HitComboEndsSixSecondsAfterLastHit()
     {
         var notifications = new List<int>();
-        BattleSignals.ComboHit.Listen(GameManager.Instance, combo => notifications.Add(combo.Total));
-        var combo = _hero.ComboSystemHandler;
-        combo.AddCombo();
+        BattleSignals.ComboChanged.Listen(GameManager.Instance, combo => notifications.Add(combo.HitCount));
+        var combo = _hero.ComboCounter;
+        combo.AddHit();
         _world.Step(300);
-        combo.AddCombo();
+        combo.AddHit();
         _world.Step(355);
         Assert.Equal([1, 2], notifications);
         // The combo also ends while the hero is switched out.
@@ -561,17 +561,17 @@ public sealed class HeroActionTests : IDisposable
     public void AnimationEventsAreReceivedOnceAfterReload()
     {
         WaitForSpawn();
-        _hero.LoadDataHero(new PlayerHero(1));
+        _hero.LoadHero(new PlayerHero(1));
         _hero.UpdateInfo();
         var testSkill = new SceneObject("steps").Add<TestSkill>();
-        _hero.PlayerActionController.AddSkillActive(testSkill);
+        _hero.PlayerActionController.AddSkill(testSkill);
         _hero.SpineController.SetAnimation(SpineController.AttackTrack, "attack_b");
         Assert.Equal(1, testSkill.StartedAnimationCount);
     }
 
     private void WaitForSpawn() => _world.StepUntil(() => _hero.State.IsControlled);
 
-    private void Press(Key key, int frames) => _world.Press(key, frames, then: 1);
+    private void Press(Key key, int frames) => _world.Press(key, frames, framesAfterRelease: 1);
 
     private sealed class TestSkill : BaseSkillActive
     {
@@ -587,6 +587,6 @@ public sealed class HeroActionTests : IDisposable
             FinishSkill();
         }
 
-        protected internal override void StartAnimationPlayer(TrackEntry entry) => StartedAnimationCount++;
+        protected internal override void OnAnimationStart(TrackEntry entry) => StartedAnimationCount++;
     }
 }

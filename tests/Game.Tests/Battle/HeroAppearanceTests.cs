@@ -14,23 +14,23 @@ public sealed class HeroAppearanceTests : IDisposable
         var defaultSkeleton = hero.SkeletonAnimation.Data;
         var playerHero = new PlayerHero(0) { Skin = 100 };
         playerHero.ReplaceEquip((int)EquipmentType.Weapon, new PlayerEquipment { Id = 1006, Level = 20 });
-        for (var i = 0; i < 3; i++) hero.LoadDataHero(playerHero);
+        for (var i = 0; i < 3; i++) hero.LoadHero(playerHero);
         _world.Step();
-        Assert.Equal(GameLoaders.HeroCostumeElementData.Get<HeroCostumeElementData>(100)!.MainColor, hero.SkeletonAnimation.Glow);
+        Assert.Equal(GameLoaders.CostumeAppearance.Get<CostumeAppearance>(100)!.MainColor, hero.SkeletonAnimation.Glow);
         Assert.Equal(1, CountSkinEffects());
         Assert.NotSame(World.Assets.Get<SoundClip>("hero/swing"), GetSwingSound());
 
-        hero.LoadDataHero(new PlayerHero(0));
+        hero.LoadHero(new PlayerHero(0));
         _world.Step();
         Assert.Equal((defaultSkeleton, null, 0), (hero.SkeletonAnimation.Data, hero.SkeletonAnimation.Glow, CountSkinEffects()));
         Assert.Same(World.Assets.Get<SoundClip>("hero/swing"), GetSwingSound());
-        Assert.Empty(_world.Complaints);
+        Assert.Empty(_world.LoggedProblems);
 
         SoundClip? GetSwingSound() => hero.SoundController!.Sounds["swing"].ChooseClip();
 
         int CountSkinEffects()
         {
-            var effects = new List<SkinEffect>();
+            var effects = new List<WeaponEffect>();
             hero.Object.GetAllInChildren(effects, includeInactive: false);
             return effects.Count;
         }
@@ -61,7 +61,7 @@ public sealed class HeroAppearanceTests : IDisposable
         var hero = HeroBattle.Start("####").Hero;
         _world.Step();
         (playerInfo.VipLevel, playerInfo.IsShowVip, playerInfo.VipIaaLevel, playerInfo.IsShowVipIaa) = (vipLevel, isVipCrownShown, adVipLevel, isAdCrownShown);
-        VipSignals.VipChangeShowStatusSuccess.Post();
+        VipSignals.VipVisibilityChanged.Post();
         _world.Step();
         var parts = new List<PartFollower>();
         hero.Object.GetAllInChildren(parts, includeInactive: false);
@@ -72,7 +72,7 @@ public sealed class HeroAppearanceTests : IDisposable
     public void CostumeHasItsOwnDashEffect()
     {
         var hero = HeroBattle.Start("####").Hero;
-        hero.LoadDataHero(new PlayerHero(0) { Skin = 100 });
+        hero.LoadHero(new PlayerHero(0) { Skin = 100 });
         hero.UpdateInfo();
         _world.StepUntil(() => hero.State.IsControlled);
         Assert.Equal(0, CountLeafEffects());

@@ -29,14 +29,14 @@ internal sealed class HeroBattle : SceneComponent
     }
 
     /// <summary>Spawns a hero, controlled by the player or by an AI.</summary>
-    public static PlayerController SpawnHero(Vector3 position, string controllerClass = "PlayerController", IPlayerAIController? ai = null)
+    public static PlayerController SpawnHero(Vector3 position, string controllerClass = "PlayerController", IHeroInputSource? ai = null)
     {
         var hero = Template.FromText($"<use template=\"Player/controller/hero\"><{controllerClass} /></use>")
             .Create(position, Quaternion.Identity).Get<PlayerController>()!;
-        (hero.PlayerAIController, hero.IsHeroAI) = (ai, ai is not null);
-        hero.LoadDataHero(new PlayerHero(0));
+        (hero.CustomAI, hero.IsBot) = (ai, ai is not null);
+        hero.LoadHero(new PlayerHero(0));
         hero.UpdateInfo();
-        hero.GamePlayStart();
+        hero.EnterBattle();
         return hero;
     }
 

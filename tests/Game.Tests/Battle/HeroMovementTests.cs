@@ -244,13 +244,13 @@ public sealed class HeroMovementTests : IDisposable
         }
     }
 
-    private sealed class RunningAI(int index) : IPlayerAIController
+    private sealed class RunningAI(int index) : IHeroInputSource
     {
         public float MoveInput => (World.Time.FrameNumber + index * 7) / 40 % 2 == 0 ? 1 : -1;
 
-        public bool IsAttack => false;
+        public bool IsAttackRequested => false;
 
-        public bool IsJump => false;
+        public bool IsJumpRequested => false;
 
         public SkillInput SkillInput => SkillInput.None;
     }

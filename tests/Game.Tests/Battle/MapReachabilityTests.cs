@@ -25,7 +25,7 @@ public sealed class MapReachabilityTests : IDisposable
     public void EveryPositionCanBeReachedAndLeft(string name)
     {
         FindFloors(name);
-        var start = FindFloorBelow(_map.PosStartPlayer);
+        var start = FindFloorBelow(_map.PlayerStartPosition);
         var reached = FindReachable([start], GetHeroMoves);
         // Some maps have a wall shortly before their ends.
         var (left, right) = (_map.MapLeft + MapMargin, _map.MapRight - MapMargin);
@@ -45,7 +45,7 @@ public sealed class MapReachabilityTests : IDisposable
     public void ArenasAreClosedAndReachableForEnemies(string name)
     {
         FindFloors(name);
-        foreach (var zone in _map.SpawnPoints)
+        foreach (var zone in _map.Arenas)
         {
             var (left, right) = (zone.Arena.Left, zone.Arena.Right);
             foreach (var (number, position) in zone.Positions.Index())
@@ -53,18 +53,18 @@ public sealed class MapReachabilityTests : IDisposable
                 Assert.InRange(position.X, left + 1, right - 1);
                 Assert.True(FindReachable([FindFloorBelow(new Vector3(position, 0) + new Vector3(0, 0.5f, 0))],
                     GetWalkingMoves).Any(floor => MathF.Abs(floor.X - zone.Arena.Middle) < 1),
-                    $"who comes out of place {number} at {position} of arena {zone.IndexSpawn} stays there");
+                    $"who comes out of place {number} at {position} of arena {zone.Index} stays there");
             }
             var arenaFloors = _floors.SelectMany(column => column).Where(floor => floor.X > left && floor.X < right).ToList();
-            foreach (var blockage in zone.Object.Get<BlockageManager>()!.Blockages)
+            foreach (var blockage in zone.Object.Get<ArenaBarriers>()!.Barriers)
             {
                 var barrier = blockage.Transform.Position;
                 // Some barriers stand inside the rock at the end of the map.
                 if (GetColumn(barrier.X).Where(floor => !floor.IsPlatform).MinBy(floor => floor.Y) is { } ground
                     && MathF.Abs(ground.X - barrier.X) < ColumnSpacing)
-                    Assert.True(barrier.Y < ground.Y + 1, $"one gets through below the barrier of arena {zone.IndexSpawn} at {barrier.X:F1}");
+                    Assert.True(barrier.Y < ground.Y + 1, $"one gets through below the barrier of arena {zone.Index} at {barrier.X:F1}");
                 Assert.True(barrier.Y + BarrierHeight > arenaFloors.Max(floor => floor.Y) + JumpHeight,
-                    $"one gets over the barrier of arena {zone.IndexSpawn} at {barrier.X:F1}");
+                    $"one gets over the barrier of arena {zone.Index} at {barrier.X:F1}");
             }
         }
     }

@@ -24,7 +24,7 @@ public sealed class MapTests : IDisposable
     {
         var map = StartMap(name);
         // Maps with a lift can't be crossed by running.
-        if (map.Object.GetInChildren<ElevatorMove>() is not null) return;
+        if (map.Object.GetInChildren<Elevator>() is not null) return;
         map.StopRoutines();
         var distancePerFrame = _hero.Stat.MoveSpeed.Value / 60 * (float)(Clock.FrameLength / Clock.StepLength);
         var faults = new List<string>();
@@ -52,7 +52,7 @@ public sealed class MapTests : IDisposable
     {
         var map = World.Assets.Template("campaign/map/Sands_6")!.Create().Get<ManagerMapPVE>()!;
         HeroControls.BindKeys();
-        var (lift, ground) = (map.Object.GetInChildren<ElevatorMove>()!, map.PosStartPlayer.Y);
+        var (lift, ground) = (map.Object.GetInChildren<Elevator>()!, map.PlayerStartPosition.Y);
         _hero = HeroBattle.SpawnHero(lift.Transform.Position + new Vector3(-4, 0.1f, 0));
         _hero.PlayerHero.Pets.Add(new Pet { PetId = pet, Level = 1 });
         new SceneObject("battle").Add<HeroBattle>(battle => battle.Hero = _hero);
@@ -61,10 +61,10 @@ public sealed class MapTests : IDisposable
         _world.StepUntil(() => _hero.Statuses.Has(UnitStatus.InputBlocked));
         _world.StepUntil(() => !_hero.Statuses.Has(UnitStatus.InputBlocked));
         Assert.Equal(ground + LiftHeight, _hero.Position2D.Y, 0.02f);
-        Assert.InRange(_hero.PetController!.PetBaseCharacterController.Position2D.Y - _hero.Position2D.Y, -0.1f, 2);
+        Assert.InRange(_hero.PetController!.Unit.Position2D.Y - _hero.Position2D.Y, -0.1f, 2);
         _world.StepUntil(() => _hero.Position2D.X > lift.Transform.Position.X + 9);
         Assert.Equal(ground + LiftHeight, _hero.Position2D.Y, 0.02f);
-        Assert.Empty(_world.Complaints);
+        Assert.Empty(_world.LoggedProblems);
     }
 
     [Fact]
@@ -75,8 +75,8 @@ public sealed class MapTests : IDisposable
         for (var second = 0; second < 60; second++)
         {
             _world.Step(60);
-            Assert.True(map.MapSpeed is 0 or 0.5f or -0.5f);
-            if (map.MapSpeed == 0) calmSeconds++;
+            Assert.True(map.CurrentWindSpeed is 0 or 0.5f or -0.5f);
+            if (map.CurrentWindSpeed == 0) calmSeconds++;
             else windySeconds++;
         }
         // Six seconds of wind follow two to four seconds without.
@@ -94,10 +94,10 @@ public sealed class MapTests : IDisposable
     public static ManagerMapPVE CreateMap(string name)
     {
         var map = World.Assets.Template("campaign/map/" + name)!.Create().Get<ManagerMapPVE>()!;
-        var doors = new List<DoorMove>();
+        var doors = new List<HeavyDoor>();
         map.Object.GetAllInChildren(doors);
         foreach (var door in doors) door.Object.ActiveSelf = false;
-        if (map.Object.GetInChildren<ElevatorMove>() is { } lift) lift.Transform.Position += new Vector3(0, LiftHeight, 0);
+        if (map.Object.GetInChildren<Elevator>() is { } lift) lift.Transform.Position += new Vector3(0, LiftHeight, 0);
         return map;
     }
 
@@ -106,7 +106,7 @@ public sealed class MapTests : IDisposable
         RandNumber.ResetRandom(3);
         var map = CreateMap(name);
         HeroControls.BindKeys();
-        _hero = HeroBattle.SpawnHero(map.PosStartPlayer);
+        _hero = HeroBattle.SpawnHero(map.PlayerStartPosition);
         new SceneObject("battle").Add<HeroBattle>(battle => battle.Hero = _hero);
         _world.StepUntil(() => _hero.State.IsControlled);
         return map;

@@ -40,7 +40,7 @@ public sealed class ModifierTests : IDisposable
         Assert.All(receivers,
             modifierReceiver =>
                 Assert.Equal((0, 0f), (modifierReceiver.ReceiverInfo.ListModifierDamage.Count, modifierReceiver.ReceiverInfo.StatCollection!.GetValue(2))));
-        Assert.Empty(_world.Complaints);
+        Assert.Empty(_world.LoggedProblems);
     }
 
     [Theory]
@@ -111,7 +111,7 @@ public sealed class ModifierTests : IDisposable
     {
         var hero = HeroBattle.Start("####").Hero;
         hero.ModifierBridge.RegisterReceiver(hero.ModifierReceiver!);
-        Assert.Contains("Duplicate Register", Assert.Single(_world.Complaints));
+        Assert.Contains("Duplicate Register", Assert.Single(_world.LoggedProblems));
         hero.ModifierBridge.ApplyModifier(Effects.Parse("effect_type Immunity duration 5"));
         hero.ModifierBridge.ApplyModifier(Effects.Parse("effect_type BlockHealing duration 5 start_trigger OnDealHitAttack"));
         Assert.Equal((1, 0), (hero.EffectManager.Count(EffectId.Immunity), hero.EffectManager.Count(EffectId.BlockHealing)));
@@ -136,11 +136,11 @@ public sealed class ModifierTests : IDisposable
     public void TalentBonusGrowsWithLevel()
     {
         var talent = GameLoaders.SurvivalTalentSkill.Get<TalentSkillData>(1)!.Skill;
-        Assert.Equal(10, talent.LevelMax);
-        var modifier = Assert.Single(talent.GetDataLevel(3).StaticOpt.GetModifierStats());
+        Assert.Equal(10, talent.MaxLevel);
+        var modifier = Assert.Single(talent.GetLevelData(3).Modifiers.GetModifierStats());
         Assert.Equal((int)StatType.PhysicalDamage, modifier.StatId);
         Assert.Equal(0.09f, modifier.Value, 0.0001f);
-        Assert.NotNull(talent.GetAttributeLevel(3));
+        Assert.NotNull(talent.GetDescriptionRows(3));
     }
 
     /// <summary>Every five levels of an item unlock one of its bonuses.</summary>

@@ -12,11 +12,11 @@ public sealed class PetTests : IDisposable
 
     private PetController Pet => _hero.PetController!;
 
-    private float DistanceBehindHero => _hero.Position2D.X - Pet.PetBaseCharacterController.Position2D.X;
+    private float DistanceBehindHero => _hero.Position2D.X - Pet.Unit.Position2D.X;
 
     public void Dispose()
     {
-        Assert.Empty(_world.Complaints);
+        Assert.Empty(_world.LoggedProblems);
         _world.Dispose();
     }
 
@@ -40,7 +40,7 @@ public sealed class PetTests : IDisposable
         Assert.Equal(1, enemy.Stat.Health.Percent);
         _world.Step(240);
         Assert.True(enemy.Stat.Health.Percent < 1);
-        Assert.Equal(0, _hero.ComboSystemHandler.Total);
+        Assert.Equal(0, _hero.ComboCounter.HitCount);
         Assert.Equal(1, _hero.Stat.Health.Percent);
     }
 
@@ -62,7 +62,7 @@ public sealed class PetTests : IDisposable
                 enemy.Transform.Position, Quaternion.Identity);
         _world.Step(510);
         Assert.InRange(enemy.Position2D.Y - _hero.Position2D.Y, 2, 2.4f);
-        Assert.Equal(PetState.Idle, Pet.PetState);
+        Assert.Equal(PetMovementState.Idle, Pet.MovementState);
         Assert.InRange(DistanceBehindHero, 1, 2);
     }
 
@@ -78,7 +78,7 @@ public sealed class PetTests : IDisposable
         for (var frame = 0; frame < 12 * 60; frame++)
         {
             _world.Step();
-            if (Pet.PetBaseCharacterController.SkeletonAnimation.Current(SpineController.MainTrack) is { Loop: false } current
+            if (Pet.Unit.SkeletonAnimation.Current(SpineController.MainTrack) is { Loop: false } current
                 && current.Time > current.LengthSeconds) frozenFrames++;
         }
         Assert.InRange(frozenFrames, 0, 10);
@@ -99,7 +99,7 @@ public sealed class PetTests : IDisposable
         PlayerController SpawnOpponent(float distance)
         {
             var opponent = HeroBattle.SpawnHero(_hero.Transform.Position + new Vector3(distance, 0, 0));
-            opponent.IsHeroAI = true;
+            opponent.IsBot = true;
             opponent.Stat.SetNewValueToHealth(1e6f);
             return opponent;
         }
@@ -114,7 +114,7 @@ public sealed class PetTests : IDisposable
         for (var (frame, previous) = (0, ""); transformationFrames.Count < 2 && frame < 60 * 60; frame++)
         {
             _world.Step();
-            var current = Pet.PetBaseCharacterController.SpineController.View.IdleAnim;
+            var current = Pet.Unit.SpineController.View.IdleAnim;
             if (previous != "" && current != previous && current == "leap_loop") transformationFrames.Add(frame);
             previous = current;
         }
@@ -141,7 +141,7 @@ public sealed class PetTests : IDisposable
         _hero.Stat.Health.SetPercent(0.5f);
         var before = _hero.Stat.Health.Value;
         _world.Step(840);
-        Assert.Equal(4 * 1.2f * Pet.PetStatController.StatCollection.GetValue(StatType.PhysicalDamage), _hero.Stat.Health.Value - before, 0.5f);
+        Assert.Equal(4 * 1.2f * Pet.Stats.StatCollection.GetValue(StatType.PhysicalDamage), _hero.Stat.Health.Value - before, 0.5f);
     }
 
     [Fact]
@@ -152,7 +152,7 @@ public sealed class PetTests : IDisposable
         _hero.EffectManager.AddEffect(
             Effects.Parse("effect_type ChangingStatFollowEveryOtherStat is_pet 1 other_stat_id PhysicalDamage other_value 2 stat_id PhysicalDamage value 1"),
             Guid.NewGuid());
-        Assert.Equal(Pet.PetStatController.StatCollection.GetValue(StatType.PhysicalDamage) / 2, _hero.Stat.PhysicalDamage.Value - before, 0.01f);
+        Assert.Equal(Pet.Stats.StatCollection.GetValue(StatType.PhysicalDamage) / 2, _hero.Stat.PhysicalDamage.Value - before, 0.01f);
     }
 
     /// <summary>Healing that depends on the pet's stats has no effect if another unit causes it.</summary>
@@ -169,9 +169,9 @@ public sealed class PetTests : IDisposable
             [OptParamType.EffectType] = (int)EffectId.Healing, [OptParamType.IsPet] = 1, [OptParamType.Duration] = 1.5f, [OptParamType.TickTime] = 1,
             [OptParamType.StatId] = (int)StatType.PhysicalDamage, [OptParamType.Calculation] = (int)CalculationType.PercentMultiplier, [OptParamType.Value] = 1,
         } };
-        _hero.EffectManager.AddEffect(heal, new DamageAttacker { Unit = isFromPet ? Pet.PetBaseCharacterController : _hero });
+        _hero.EffectManager.AddEffect(heal, new DamageAttacker { Unit = isFromPet ? Pet.Unit : _hero });
         _world.Step(100);
-        Assert.Equal(before + (isFromPet ? Pet.PetStatController.StatCollection.GetValue(StatType.PhysicalDamage) : 0), _hero.Stat.Health.Value, 0.01f);
+        Assert.Equal(before + (isFromPet ? Pet.Stats.StatCollection.GetValue(StatType.PhysicalDamage) : 0), _hero.Stat.Health.Value, 0.01f);
     }
 
     /// <summary>If the pet falls too far behind, it is teleported to the hero.</summary>
@@ -183,12 +183,12 @@ public sealed class PetTests : IDisposable
         StartBattle(kind);
         PlaceHero(4.4f);
         _world.Step(3);
-        Assert.Equal(PetState.Idle, Pet.PetState);
+        Assert.Equal(PetMovementState.Idle, Pet.MovementState);
         PlaceHero(4.6f);
         _world.Step(3);
-        Assert.Equal(PetState.Moving, Pet.PetState);
+        Assert.Equal(PetMovementState.Moving, Pet.MovementState);
         _world.Step(60);
-        Assert.Equal(PetState.Idle, Pet.PetState);
+        Assert.Equal(PetMovementState.Idle, Pet.MovementState);
         Assert.InRange(DistanceBehindHero, 0, 2);
         PlaceHero(30.5f);
         _world.Step(2);
@@ -197,7 +197,7 @@ public sealed class PetTests : IDisposable
         _world.Step(3);
         Assert.InRange(DistanceBehindHero, -20, -19);
 
-        void PlaceHero(float distance) => _hero.SetPosition(new Vector3(Pet.PetBaseCharacterController.Position2D.X + distance, _hero.Position2D.Y, 0));
+        void PlaceHero(float distance) => _hero.SetPosition(new Vector3(Pet.Unit.Position2D.X + distance, _hero.Position2D.Y, 0));
     }
 
     /// <summary>A pet that can't pass a wall waits there for some seconds, then it is teleported.</summary>
@@ -205,9 +205,9 @@ public sealed class PetTests : IDisposable
     public void BlockedPetIsTeleportedToHero()
     {
         StartBattle(0);
-        _world.StepUntil(() => Pet.ActionState == PetActionState.CastSkill);
-        _world.StepUntil(() => Pet.ActionState == PetActionState.FollowPlayer);
-        var pet = Pet.PetBaseCharacterController;
+        _world.StepUntil(() => Pet.Behaviour == PetBehaviour.CastSkill);
+        _world.StepUntil(() => Pet.Behaviour == PetBehaviour.FollowHero);
+        var pet = Pet.Unit;
         Template.FromText("""<object layer="Ground" tag="ground"><BoxCollider size="0.5 20" offset="0 10" /></object>""")
             .Create(pet.Transform.Position + new Vector3(3, 0, 0), Quaternion.Identity);
         _hero.SetPosition(pet.Transform.Position + new Vector3(12, 0, 0));
@@ -226,18 +226,18 @@ public sealed class PetTests : IDisposable
         _hero = HeroBattle.Start(map, column: 8).Hero;
         _hero.PlayerHero.Pets.Add(new Pet { PetId = 3, Level = 1 });
         _world.StepUntil(() => _hero.State.IsControlled);
-        _hero.ShowPetIfHave();
+        _hero.ShowPet();
         _world.Step(30);
-        Assert.Equal((true, false), (Pet.PetBaseCharacterController.State.IsGrounded, Pet.PetBaseCharacterController.Movement.OverlapsGround));
+        Assert.Equal((true, false), (Pet.Unit.State.IsGrounded, Pet.Unit.Movement.OverlapsGround));
     }
 
     [Fact]
     public void PetInPitIsTeleportedToHero()
     {
         StartBattle(0);
-        Pet.PetBaseCharacterController.Teleport(_hero.Position2D with { Y = Holes.FallLimitY - 0.1f });
+        Pet.Unit.Teleport(_hero.Position2D with { Y = Holes.FallLimitY - 0.1f });
         _world.Step(2);
-        Assert.InRange(Pet.PetBaseCharacterController.Position2D.Y, 0, 3);
+        Assert.InRange(Pet.Unit.Position2D.Y, 0, 3);
     }
 
     /// <summary>An enemy near the hero must not keep the pet waiting below.</summary>
@@ -247,11 +247,11 @@ public sealed class PetTests : IDisposable
         _hero = HeroBattle.Start(string.Join('\n', [.. Enumerable.Repeat("........########", 4), "################"]), column: 7).Hero;
         _hero.PlayerHero.Pets.Add(new Pet { PetId = 0, Level = 1 });
         _world.StepUntil(() => _hero.State.IsControlled);
-        _hero.ShowPetIfHave();
+        _hero.ShowPet();
         _hero.SetPosition(new Vector3(9 * HeroBattle.CellSize, 5.1f * HeroBattle.CellSize, 0));
         SpawnEnemy(1);
         _world.Step(18 * 60);
-        Assert.InRange(Pet.PetBaseCharacterController.Position2D.Y, 4.9f * HeroBattle.CellSize, 7 * HeroBattle.CellSize);
+        Assert.InRange(Pet.Unit.Position2D.Y, 4.9f * HeroBattle.CellSize, 7 * HeroBattle.CellSize);
     }
 
     /// <summary>A hero who is revived in the air falls and leaves the pet high above.</summary>
@@ -259,9 +259,9 @@ public sealed class PetTests : IDisposable
     public void FlyingPetDescendsToHero()
     {
         StartBattle(1);
-        Pet.PetBaseCharacterController.Teleport(_hero.Position2D + new Vector2(1, 9));
+        Pet.Unit.Teleport(_hero.Position2D + new Vector2(1, 9));
         _world.Step(120);
-        Assert.InRange(Pet.PetBaseCharacterController.Position2D.Y - _hero.Position2D.Y, 0, 6);
+        Assert.InRange(Pet.Unit.Position2D.Y - _hero.Position2D.Y, 0, 6);
     }
 
     /// <summary>The pet completes a bite before it disappears, but not a stampede.</summary>
@@ -272,18 +272,18 @@ public sealed class PetTests : IDisposable
     {
         StartBattle(kind);
         SpawnEnemy(2.5f);
-        _world.StepUntil(() => Pet.ActionState == PetActionState.CastSkill);
-        _hero.DisablePet();
+        _world.StepUntil(() => Pet.Behaviour == PetBehaviour.CastSkill);
+        _hero.DismissPet();
         _world.Step(5);
         Assert.Equal(completesSkill, Pet.Object.IsActive);
         _world.Step(70);
         Assert.False(Pet.Object.IsActive);
         var pet = Pet;
-        _hero.ShowPetIfHave();
-        _hero.EnablePet();
+        _hero.ShowPet();
+        _hero.ActivatePet();
         _world.Step(5);
         Assert.Same(pet, Pet);
-        Assert.Equal((true, PetActionState.FollowPlayer), (pet.Object.IsActive, pet.ActionState));
+        Assert.Equal((true, PetBehaviour.FollowHero), (pet.Object.IsActive, pet.Behaviour));
     }
 
     /// <summary>Buffs, shields and the spirit form all end when the pet disappears.</summary>
@@ -294,18 +294,18 @@ public sealed class PetTests : IDisposable
     public void PetEffectsEndWhenPetDisappears(int kind)
     {
         StartBattle(kind);
-        var runAnimation = Pet.PetBaseCharacterController.SpineController.View.RunAnim;
+        var runAnimation = Pet.Unit.SpineController.View.RunAnim;
         _world.Step(420);
-        Assert.Equal(kind != 0, _hero.EffectManager.Effects.Any(effect => effect.EffectSource == Pet.PetBaseCharacterController.UnitGuid));
+        Assert.Equal(kind != 0, _hero.EffectManager.Effects.Any(effect => effect.SourceId == Pet.Unit.UnitGuid));
         Assert.Equal(kind == 3, HasBuffVisual());
-        _hero.DisablePet();
+        _hero.DismissPet();
         _world.Step(90);
         Assert.Empty(_hero.EffectManager.Effects);
         Assert.False(HasBuffVisual());
-        _hero.EnablePet();
-        _hero.ShowPetIfHave();
+        _hero.ActivatePet();
+        _hero.ShowPet();
         _world.Step(5);
-        Assert.Equal((runAnimation, PetActionState.FollowPlayer), (Pet.PetBaseCharacterController.SpineController.View.RunAnim, Pet.ActionState));
+        Assert.Equal((runAnimation, PetBehaviour.FollowHero), (Pet.Unit.SpineController.View.RunAnim, Pet.Behaviour));
     }
 
     private bool HasBuffVisual()
@@ -330,8 +330,8 @@ public sealed class PetTests : IDisposable
         Assert.Empty(_hero.EffectManager.Effects);
         _hero.Revive();
         _world.Step(5);
-        Assert.DoesNotContain(_hero.EffectManager.Effects, effect => effect.EffectSource == Pet.PetBaseCharacterController.UnitGuid);
-        Assert.Equal((initialDamage, PetActionState.FollowPlayer), (_hero.Stat.PhysicalDamage.Value, Pet.ActionState));
+        Assert.DoesNotContain(_hero.EffectManager.Effects, effect => effect.SourceId == Pet.Unit.UnitGuid);
+        Assert.Equal((initialDamage, PetBehaviour.FollowHero), (_hero.Stat.PhysicalDamage.Value, Pet.Behaviour));
     }
 
     /// <summary>Every five levels unlock one innate bonus. It strengthens the pet, not the hero.</summary>
@@ -365,7 +365,7 @@ public sealed class PetTests : IDisposable
         _hero = HeroBattle.Start(new string('#', 80), column: 30).Hero;
         _hero.PlayerHero.Pets.Add(new Pet { PetId = kind, Level = 1 });
         _world.StepUntil(() => _hero.State.IsControlled);
-        _hero.ShowPetIfHave();
+        _hero.ShowPet();
     }
 
     /// <summary>Spawns a passive enemy with a lot of health.</summary>

@@ -65,14 +65,14 @@ public sealed class SensorTests : IDisposable
     }
 
     [Theory]
-    [InlineData(TypeGround.Wind, 1, 2)]
-    [InlineData(TypeGround.Wind, -1, 0.5f)]
-    [InlineData(TypeGround.Wind, 0, 1)]
-    [InlineData(TypeGround.Ice, 1, 1)]
-    public void WindChangesRunningSpeed(TypeGround ground, float wind, float speedFactor)
+    [InlineData(GroundType.Wind, 1, 2)]
+    [InlineData(GroundType.Wind, -1, 0.5f)]
+    [InlineData(GroundType.Wind, 0, 1)]
+    [InlineData(GroundType.Ice, 1, 1)]
+    public void WindChangesRunningSpeed(GroundType ground, float wind, float speedFactor)
     {
         var speedWithoutWind = MeasureSpeed();
-        (ManagerMapBase.Instance.TypeGround, ManagerMapBase.Instance.MapSpeed) = (ground, wind);
+        (ManagerMapBase.Instance.GroundType, ManagerMapBase.Instance.CurrentWindSpeed) = (ground, wind);
         Assert.Equal(speedWithoutWind * speedFactor, MeasureSpeed(), 0.01f);
 
         float MeasureSpeed()
@@ -129,13 +129,13 @@ public sealed class SensorTests : IDisposable
     private static PlayerController SpawnOpponent(float x) =>
         HeroBattle.SpawnHero(new Vector3(x, HeroBattle.CellSize + UnitMovement.SkinWidth, 0), ai: new IdleAI());
 
-    private sealed class IdleAI : IPlayerAIController
+    private sealed class IdleAI : IHeroInputSource
     {
         public float MoveInput => 0;
 
-        public bool IsAttack => false;
+        public bool IsAttackRequested => false;
 
-        public bool IsJump => false;
+        public bool IsJumpRequested => false;
 
         public SkillInput SkillInput => SkillInput.None;
     }

@@ -15,7 +15,7 @@ public sealed class SkeletonDataTests : IDisposable
     {
         var view = World.Assets.Template(template)!.Create().GetInChildren<SpineView>(includeInactive: true)!;
         var names = view.GetType().GetProperties()
-            .Where(property => property.DeclaringType!.IsAssignableTo(typeof(SpineView)) && property.Name != nameof(PlayerSpineView.EventChangeToBlockAnim))
+            .Where(property => property.DeclaringType!.IsAssignableTo(typeof(SpineView)) && property.Name != nameof(PlayerSpineView.BlockEvent))
             .SelectMany(property => property.GetValue(view) as string[] ?? [(string)property.GetValue(view)!]);
         Assert.Empty(names.Where(name => name != "").Except(view.Object.Get<Skeleton>()!.Data!.Animations));
     }

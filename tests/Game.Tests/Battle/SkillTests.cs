@@ -64,7 +64,7 @@ public sealed class SkillTests : IDisposable
         Assert.True(_hero.CanTakeHits);
         Press(Key.A, 5);
         Assert.Contains("run", _playedAnimations);
-        Assert.Empty(_world.Complaints);
+        Assert.Empty(_world.LoggedProblems);
     }
 
     /// <summary>Another skill may be active at the same time, but the hit must not count for it.</summary>
@@ -73,11 +73,11 @@ public sealed class SkillTests : IDisposable
     {
         LoadHero(0, (1, 1), (4, 1));
         SpawnEnemy(1.6f);
-        var (usedSkill, otherSkill) = (_hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill1)!, _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill2)!);
+        var (usedSkill, otherSkill) = (_hero.PlayerActionController.GetSkill(SkillSlot.Skill1)!, _hero.PlayerActionController.GetSkill(SkillSlot.Skill2)!);
         Press(Key.Q, 4);
-        otherSkill.IsInTimeSkill = true;
-        _world.StepUntil(() => usedSkill.IsHitBySkill);
-        Assert.False(otherSkill.IsHitBySkill);
+        otherSkill.IsInProgress = true;
+        _world.StepUntil(() => usedSkill.HasHit);
+        Assert.False(otherSkill.HasHit);
     }
 
     [Theory]
@@ -92,12 +92,12 @@ public sealed class SkillTests : IDisposable
         foreach (var (index, key) in new[] { Key.Q, Key.W, Key.E, Key.R }.Index())
             foreach (var frames in (ReadOnlySpan<int>)[2, 20, 45])
             {
-                _hero.PlayerActionController.ResetAllCooldown();
+                _hero.PlayerActionController.ResetCooldowns();
                 Press(key, frames);
                 if (!_hero.State.IsSkill) continue;
-                Assert.Equal(index, _hero.SkillIndexUsed);
-                _hero.SkillController.StopSkillCurrent();
-                Assert.Equal((false, false, -1), (_hero.State.IsSkill, _hero.Statuses.Has(UnitStatus.Immortal), _hero.SkillIndexUsed));
+                Assert.Equal(index, _hero.CurrentSkillIndex);
+                _hero.SkillController.CancelSkill();
+                Assert.Equal((false, false, -1), (_hero.State.IsSkill, _hero.Statuses.Has(UnitStatus.Immortal), _hero.CurrentSkillIndex));
                 _world.StepUntil(() => _hero.State.IsGrounded);
                 _world.Step(30);
                 Assert.Equal("idle", _hero.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack));
@@ -118,10 +118,10 @@ public sealed class SkillTests : IDisposable
             _world.StepUntil(() => !_hero.State.IsSkill && _hero.State.IsGrounded);
         }
         var initialDamage = _hero.Stat.PhysicalDamage.Value;
-        _hero.ActiveCheatOneHit();
-        _hero.ActiveCheatOneHit();
+        _hero.ActivateOneHitKills();
+        _hero.ActivateOneHitKills();
         Assert.Equal(initialDamage + 9999999, _hero.Stat.PhysicalDamage.Value, 1f);
-        _hero.DeActiveCheatOneHit();
+        _hero.DeactivateOneHitKills();
         Assert.Equal(initialDamage, _hero.Stat.PhysicalDamage.Value, 0.01f);
     }
 
@@ -174,15 +174,15 @@ public sealed class SkillTests : IDisposable
     public void KillDuringChainShortensItsCooldown()
     {
         LoadHero(0, (4, 1), (6, 1));
-        var skill = _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill2)!;
+        var skill = _hero.PlayerActionController.GetSkill(SkillSlot.Skill2)!;
         Press(Key.W, 2);
-        var remaining = skill.CalculateRemainTimeCooldown();
-        BattleSignals.KillEnemy.Post(null!);
-        Assert.Equal(remaining - 1, skill.CalculateRemainTimeCooldown(), 0.001f);
+        var remaining = skill.GetRemainingCooldown();
+        BattleSignals.EnemyKilled.Post(null!);
+        Assert.Equal(remaining - 1, skill.GetRemainingCooldown(), 0.001f);
         _world.StepUntil(() => !_hero.State.IsSkill);
-        remaining = skill.CalculateRemainTimeCooldown();
-        BattleSignals.KillEnemy.Post(null!);
-        Assert.Equal(remaining, skill.CalculateRemainTimeCooldown());
+        remaining = skill.GetRemainingCooldown();
+        BattleSignals.EnemyKilled.Post(null!);
+        Assert.Equal(remaining, skill.GetRemainingCooldown());
     }
 
     /// <summary>Damage modifiers for this skill are added, those for other skills aren't.</summary>
@@ -190,9 +190,9 @@ public sealed class SkillTests : IDisposable
     public void SkillDamageIsDividedAmongItsHits()
     {
         LoadHero(0, (4, 3));
-        var skill = _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill2)!;
-        var level = skill.Skill.GetDataLevel(3);
-        Assert.Equal(1f / level.CountAttack, skill.GetDamage(0).DamageFraction, 0.001f);
+        var skill = _hero.PlayerActionController.GetSkill(SkillSlot.Skill2)!;
+        var level = skill.Skill.GetLevelData(3);
+        Assert.Equal(1f / level.HitCount, skill.GetDamage(0).DamageFraction, 0.001f);
         _hero.ModifierBridge.ApplyModifier(new ModifierDamage { AffectType = AffectType.Skill, AffectId = 1 });
         Assert.Single(skill.GetDamage(0).ListModifierDamage);
         _hero.ModifierBridge.ApplyModifier(new ModifierDamage { AffectType = AffectType.Skill, AffectId = 4 });
@@ -204,7 +204,7 @@ public sealed class SkillTests : IDisposable
     public void PassiveStrengthensAllHitsOfSkill()
     {
         LoadHero(1, (7, 1), (8, 5));
-        Assert.Equal(1.34f, _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill3)!.GetDamage(701).DamageFraction, 0.001f);
+        Assert.Equal(1.34f, _hero.PlayerActionController.GetSkill(SkillSlot.Skill3)!.GetDamage(701).DamageFraction, 0.001f);
     }
 
     /// <summary>The critical rate bonus must neither accumulate nor apply to other skills.</summary>
@@ -217,8 +217,8 @@ public sealed class SkillTests : IDisposable
         var heroRate = _hero.Stat.StatCollection.GetValue(StatType.CriticalRate);
         for (var hit = 0; hit < 3; hit++)
         {
-            Assert.Equal(heroRate + 0.216f, actions.GetSkill(SkillActiveSlot.Skill2)!.GetDamage(0).GetStat(StatType.CriticalRate), 0.0001f);
-            Assert.Equal(0, actions.GetSkill(SkillActiveSlot.Skill3)!.GetDamage(0).GetStat(StatType.CriticalRate));
+            Assert.Equal(heroRate + 0.216f, actions.GetSkill(SkillSlot.Skill2)!.GetDamage(0).GetStat(StatType.CriticalRate), 0.0001f);
+            Assert.Equal(0, actions.GetSkill(SkillSlot.Skill3)!.GetDamage(0).GetStat(StatType.CriticalRate));
         }
     }
 
@@ -247,8 +247,8 @@ public sealed class SkillTests : IDisposable
     public void MissingSkillLevelUsesFirstOne(string sheet, int levels, string cooldowns)
     {
         var skill = SkillData.Of(Sheet.Read(sheet, "skill.csv"));
-        Assert.Equal(levels, skill.LevelMax);
-        Assert.Equal(cooldowns, string.Join(' ', Enumerable.Range(0, 5).Select(level => skill.GetDataLevel(level).GetStatValue(SkillStatType.Cooldown))));
+        Assert.Equal(levels, skill.MaxLevel);
+        Assert.Equal(cooldowns, string.Join(' ', Enumerable.Range(0, 5).Select(level => skill.GetLevelData(level).GetStatValue(SkillStatType.Cooldown))));
     }
 
     /// <summary>The damage is divided by the number of hits, so 0 isn't allowed.</summary>
@@ -259,7 +259,7 @@ public sealed class SkillTests : IDisposable
     public void SkillHasAtLeastOneHit(string count, int expected)
     {
         var rows = Sheet.Read($"id,level,count\n1,1,{count}", "skill.csv");
-        Assert.Equal(expected, new DataSkillLevel(rows[0], rows).CountAttack);
+        Assert.Equal(expected, new SkillLevelData(rows[0], rows).HitCount);
     }
 
     /// <summary>Values in descriptions are coloured. A missing level is replaced by the first one.</summary>
@@ -268,10 +268,10 @@ public sealed class SkillTests : IDisposable
     {
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         var skill = CharacterSkills.Of(0)!.GetSkill(4)!;
-        Assert.Same(skill.GetDataLevel(1), skill.GetDataLevel(skill.LevelMax + 1));
-        Assert.NotSame(skill.GetDataLevel(1), skill.GetDataLevel(2));
+        Assert.Same(skill.GetLevelData(1), skill.GetLevelData(skill.MaxLevel + 1));
+        Assert.NotSame(skill.GetLevelData(1), skill.GetLevelData(2));
         Assert.Equal("Red chain", skill.Name);
-        var attribute = skill.GetAttributeLevel(2)[0];
+        var attribute = skill.GetDescriptionRows(2)[0];
         Assert.Equal(("Damage", "<color=#FFD06A>836</color>% of attack"), (attribute.Title, attribute.GetDetail("#FFD06A")));
     }
 
@@ -280,9 +280,9 @@ public sealed class SkillTests : IDisposable
     public void UnknownServerGroupUsesSkillsOfFirstOne()
     {
         var skill = CharacterSkills.Of(0)!.GetSkill(1)!;
-        var first = skill.GetDataLevel(1).GetStatValue(SkillStatType.Cooldown);
+        var first = skill.GetLevelData(1).GetStatValue(SkillStatType.Cooldown);
         PlayerLocalData.Instance.Server = 99;
-        Assert.Equal(first, skill.GetDataLevel(1).GetStatValue(SkillStatType.Cooldown));
+        Assert.Equal(first, skill.GetLevelData(1).GetStatValue(SkillStatType.Cooldown));
     }
 
     [Theory]
@@ -317,9 +317,9 @@ public sealed class SkillTests : IDisposable
     }
 
     [Theory]
-    [InlineData(2, Key.Q, SkillActiveSlot.Skill1, 2)]
-    [InlineData(3, Key.Q, SkillActiveSlot.Skill1, 3)]
-    public void PassiveMakesHitsShortenCooldown(int hero, Key key, SkillActiveSlot slot, int passive)
+    [InlineData(2, Key.Q, SkillSlot.Skill1, 2)]
+    [InlineData(3, Key.Q, SkillSlot.Skill1, 3)]
+    public void PassiveMakesHitsShortenCooldown(int hero, Key key, SkillSlot slot, int passive)
     {
         Assert.True(MeasureCooldown(1) < MeasureCooldown(0) - 0.5f);
 
@@ -330,7 +330,7 @@ public sealed class SkillTests : IDisposable
             Press(key, 2);
             _world.StepUntil(() => !_hero.State.IsSkill);
             enemy.Object.Destroy();
-            return _hero.PlayerActionController.GetSkill(slot)!.CalculateRemainTimeCooldown();
+            return _hero.PlayerActionController.GetSkill(slot)!.GetRemainingCooldown();
         }
     }
 
@@ -343,11 +343,11 @@ public sealed class SkillTests : IDisposable
         var (enemy, marks) = (SpawnEnemy(distance), new List<int>());
         for (var use = 0; use < 3; use++)
         {
-            _hero.PlayerActionController.ResetAllCooldown();
+            _hero.PlayerActionController.ResetCooldowns();
             Press(key, 2);
             _world.StepUntil(() =>
             {
-                marks.Add(enemy.EffectManager.Effects.SingleOrDefault(effect => effect.EffectTypeId == mark)?.Stack ?? 0);
+                marks.Add(enemy.EffectManager.Effects.SingleOrDefault(effect => effect.Id == mark)?.StackCount ?? 0);
                 return !_hero.State.IsSkill;
             });
         }
@@ -360,12 +360,12 @@ public sealed class SkillTests : IDisposable
     public void DamageTakenShortensChargeCooldown()
     {
         LoadHero(3, (4, 1), (6, 1));
-        var skill = _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill2)!;
+        var skill = _hero.PlayerActionController.GetSkill(SkillSlot.Skill2)!;
         _hero.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnTakeDamageAll);
         Press(Key.W, 2);
-        var remaining = skill.CalculateRemainTimeCooldown();
+        var remaining = skill.GetRemainingCooldown();
         _hero.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnTakeDamageAll);
-        Assert.Equal(remaining - 1, skill.CalculateRemainTimeCooldown(), 0.001f);
+        Assert.Equal(remaining - 1, skill.GetRemainingCooldown(), 0.001f);
     }
 
     /// <summary>It is this hero's only skill that works in the air. With the passive, the cooldown is sometimes only a second.</summary>
@@ -375,14 +375,14 @@ public sealed class SkillTests : IDisposable
         LoadHero(2, (1, 1), (4, 1), (5, 1));
         var (actions, cooldowns) = (_hero.PlayerActionController, new HashSet<int>());
         Press(Key.Space, 8);
-        Assert.False(actions.UseSkill(SkillActiveSlot.Skill1));
-        Assert.True(actions.UseSkill(SkillActiveSlot.Skill2));
+        Assert.False(actions.UseSkill(SkillSlot.Skill1));
+        Assert.True(actions.UseSkill(SkillSlot.Skill2));
         Assert.Equal("skill_2_air", _playedAnimations[^1]);
-        var skill = actions.GetSkill(SkillActiveSlot.Skill2)!;
+        var skill = actions.GetSkill(SkillSlot.Skill2)!;
         for (var use = 0; use < 40; use++)
         {
             skill.Execute();
-            cooldowns.Add((int)MathF.Round(skill.CalculateRemainTimeCooldown()));
+            cooldowns.Add((int)MathF.Round(skill.GetRemainingCooldown()));
         }
         Assert.Equal([1, 9], cooldowns.Order());
     }
@@ -402,7 +402,7 @@ public sealed class SkillTests : IDisposable
     public void VowIncreasesDamageTemporarily()
     {
         LoadHero(3, (1, 1), (2, 1));
-        var (skill, attack) = (_hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill1)!, _hero.Stat.PhysicalDamage.Value);
+        var (skill, attack) = (_hero.PlayerActionController.GetSkill(SkillSlot.Skill1)!, _hero.Stat.PhysicalDamage.Value);
         skill.Execute();
         Assert.Equal(attack * 1.15f, _hero.Stat.PhysicalDamage.Value, 1f);
         _world.Step(310);
@@ -431,7 +431,7 @@ public sealed class SkillTests : IDisposable
         LoadHero(3, (10, 1));
         // Behind the hero, where only the lances hit.
         var enemy = SpawnEnemy(-3);
-        var damageFactor = _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill4)!.GetDamage(1001).ListModifierDamage.Single().StatValue;
+        var damageFactor = _hero.PlayerActionController.GetSkill(SkillSlot.Skill4)!.GetDamage(1001).ListModifierDamage.Single().StatValue;
         Assert.Equal(10, damageFactor);
         Press(Key.R, 2);
         var expectedDamage = damageFactor * _hero.Stat.PhysicalDamage.Value;
@@ -450,7 +450,7 @@ public sealed class SkillTests : IDisposable
         Attack(Key.X, 7, 60);
         Attack(Key.Space, 1.5f, 60);
         Assert.Superset(new HashSet<string>(["attack_a", "attack_b", "attack_c", "attack_d", "dash_attack", "air_attack_a"]), damagingAttacks);
-        Assert.Empty(_world.Complaints);
+        Assert.Empty(_world.LoggedProblems);
 
         void Attack(Key key, float distance, int frames)
         {
@@ -503,18 +503,18 @@ public sealed class SkillTests : IDisposable
     public void CooldownReductionIsLimited(float reduction, float expectedFactor)
     {
         LoadHero(0, (1, 1));
-        var skill = _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill1)!;
-        var seconds = skill.TimeCoolDown;
+        var skill = _hero.PlayerActionController.GetSkill(SkillSlot.Skill1)!;
+        var seconds = skill.CooldownSeconds;
         _hero.ModifierBridge.ApplyModifier(new ModifierStat(StatType.CoolDown, CalculationType.Raw, reduction));
-        Assert.Equal(seconds * expectedFactor, skill.TimeCoolDown, 0.001f);
+        Assert.Equal(seconds * expectedFactor, skill.CooldownSeconds, 0.001f);
     }
 
     private void LoadHero(int hero, params (int Id, int Level)[] skills)
     {
-        _hero.LoadDataHero(new PlayerHero(hero) { Level = 5, Skills = skills.ToDictionary(skill => skill.Id, skill => skill.Level) });
+        _hero.LoadHero(new PlayerHero(hero) { Level = 5, Skills = skills.ToDictionary(skill => skill.Id, skill => skill.Level) });
         _hero.UpdateInfo();
         _hero.SkeletonAnimation.Started.Add(entry => _playedAnimations.Add(entry.Name));
-        _hero.GamePlayStart();
+        _hero.EnterBattle();
         _world.StepUntil(() => _hero.State.IsControlled);
         _hero.SetPlayerFlip(false);
         _playedAnimations.Clear();
@@ -532,5 +532,5 @@ public sealed class SkillTests : IDisposable
         return enemy;
     }
 
-    private void Press(Key key, int frames) => _world.Press(key, 2, then: frames);
+    private void Press(Key key, int frames) => _world.Press(key, 2, framesAfterRelease: frames);
 }

@@ -104,7 +104,7 @@ public sealed class StatTests : IDisposable
                 Assert.True(levels[level].NextExp > levels[level - 1].NextExp
                     && levels[level].GetStat(StatType.Health) > levels[level - 1].GetStat(StatType.Health), $"hero {hero}, level {level + 1}");
         }
-        Assert.Empty(_world.Complaints);
+        Assert.Empty(_world.LoggedProblems);
 
         static float Health(StatEnemyData data, bool isSpecial) =>
             data.GetStatEnemyConfig(isSpecial).GetListStat(10, 0, 1).First(stat => stat.Stat == StatType.Health).Value;

@@ -7,51 +7,51 @@ public sealed class AdsTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void AVideoThatDoesNotComeIsAskedForLessAndLessOften()
+    public void FailedAdLoadsAreRetriedLessAndLessOften()
     {
-        var service = new EmptyAds();
+        var service = new UnavailableAds();
         World.Device.Services.Ads = service;
-        AdsManager.Instance.InitAsync();
-        AdsManager.Instance.InitAsync();
-        _world.StepUntil(() => service.AskedAt.Count == 7);
-        var pauses = service.AskedAt.Skip(1).Zip(service.AskedAt, (later, earlier) => (int)Math.Round(later - earlier));
-        Assert.Equal([0, 4, 8, 0, 32, 64], pauses);
+        AdsManager.Instance.StartLoading();
+        AdsManager.Instance.StartLoading();
+        _world.StepUntil(() => service.LoadTimes.Count == 7);
+        var retryDelays = service.LoadTimes.Skip(1).Zip(service.LoadTimes, (later, earlier) => (int)Math.Round(later - earlier));
+        Assert.Equal([0, 4, 8, 0, 32, 64], retryDelays);
     }
 
     [Theory]
     [InlineData(false, "earned False")]
     [InlineData(true, "")]
-    public void OnlyWhoWatchesToTheEndIsRewarded(bool isSkipped, string expected)
+    public void RewardRequiresCompleteAd(bool isSkipped, string expected)
     {
         World.Device.Services.Ads = new HouseAds();
-        var told = "";
-        AdsManager.Instance.WatchForReward("test", isSkipAds => told += $"earned {isSkipAds}");
+        var result = "";
+        AdsManager.Instance.WatchForReward("test", isSkipAds => result += $"earned {isSkipAds}");
         _world.Step(30);
         Assert.True(AdsManager.Instance.IsShowing);
         if (isSkipped) _world.Press(Key.Escape, 2);
         _world.StepUntil(() => !AdsManager.Instance.IsShowing);
-        Assert.Equal(expected, told);
+        Assert.Equal(expected, result);
     }
 
     [Fact]
-    public void WhoHasPaidForItGetsTheRewardAtOnce()
+    public void AdFreePlayerGetsRewardImmediately()
     {
-        DataAccountPlayer.PlayerShop = new PlayerShop { IsSkipAds = true };
-        World.Device.Services.Ads = new EmptyAds();
-        var told = "";
-        AdsManager.Instance.WatchForReward("test", isSkipAds => told += $"earned {isSkipAds}");
-        Assert.Equal("earned True", told);
+        DataAccountPlayer.PlayerShop = new PlayerShop { SkipsAds = true };
+        World.Device.Services.Ads = new UnavailableAds();
+        var result = "";
+        AdsManager.Instance.WatchForReward("test", isSkipAds => result += $"earned {isSkipAds}");
+        Assert.Equal("earned True", result);
     }
 
-    private sealed class EmptyAds : IAds
+    private sealed class UnavailableAds : IAds
     {
-        public List<double> AskedAt { get; } = [];
+        public List<double> LoadTimes { get; } = [];
 
         public bool IsReady => false;
 
         public void Load(Action<bool> done)
         {
-            AskedAt.Add(World.Time.RealNow);
+            LoadTimes.Add(World.Time.UnscaledNow);
             done(false);
         }
 

@@ -6,11 +6,11 @@ namespace Eightfold.Tests;
 public class AppTests
 {
     [Fact]
-    public void FeedbackGivesTheTrackerNoOrders()
+    public void FeedbackCannotContainIssueTrackerCommands()
     {
         using var world = new GameWorld();
-        using var sent = new StreamReader(FeedbackIssue.Write("Great & fun #1\n/close\r\n/assign @me").ReadAsStream());
-        var form = HttpUtility.ParseQueryString(sent.ReadToEnd());
+        using var content = new StreamReader(FeedbackIssue.Write("Great & fun #1\n/close\r\n/assign @me").ReadAsStream());
+        var form = HttpUtility.ParseQueryString(content.ReadToEnd());
         Assert.Equal(2, form.Count);
         var body = form["description"]!;
         Assert.StartsWith("> Great & fun #1\n> /close\n> /assign @me  \n", body);
@@ -18,7 +18,7 @@ public class AppTests
     }
 
     [Fact]
-    public void APlayerIsToldWhereHisPictureIsKept()
+    public void ToastShowsWhereScreenshotIsSaved()
     {
         using var world = new GameWorld();
         LanguageManager.Instance.SetLanguage(LanguageType.English);
@@ -35,13 +35,13 @@ public class AppTests
     [Theory]
     [InlineData(true, 480, QualityLevel.Low)]
     [InlineData(false, float.PositiveInfinity, QualityLevel.Default)]
-    public void ASlowMachineGetsASmallerPicture(bool isSeen, float lines, QualityLevel chosen)
+    public void SlowDeviceGetsLowerResolution(bool hasFocus, float expectedHeight, QualityLevel expectedLevel)
     {
         using var world = new GameWorld();
-        World.SetFocus(isSeen);
+        World.SetFocus(hasFocus);
         World.Routines.Start(QualityHelper.CoComputeAverageFpsInSecond(2, QualityHelper.SetQualityLevelDefault));
         for (var i = 0; i < 130; i++) World.Frame(draw: i % 15 == 0);
-        Assert.Equal((lines, (int)chosen), (World.Painter.Resolution.Y, PlayerLocalData.Instance.LevelGraphic));
+        Assert.Equal((expectedHeight, (int)expectedLevel), (World.Painter.Resolution.Y, PlayerLocalData.Instance.LevelGraphic));
     }
 
     /// <summary>The default level isn't saved (−1), so that a battle can still choose a level.</summary>
@@ -52,13 +52,13 @@ public class AppTests
     [InlineData((QualityLevel)5, 1920, 1080, 1280, 720, 1)]
     [InlineData(QualityLevel.Default, 2400, 1080, 1600, 720, -1)]
     [InlineData(QualityLevel.High, 800, 600, 800, 600, 0)]
-    public void ThePictureHasTheShapeOfTheScreen(QualityLevel level, int width, int height, int expectedWidth, int expectedHeight, int saved)
+    public void RenderSizeKeepsAspectRatioOfScreen(QualityLevel level, int width, int height, int expectedWidth, int expectedHeight, int savedLevel)
     {
         using var world = new GameWorld();
         var painter = new Painter(new NullGraphics { Size = new Vector2(width, height) });
         QualityHelper.SetQuality(level);
         painter.Resolution = World.Painter.Resolution;
         Assert.Equal(new Vector2(expectedWidth, expectedHeight), painter.RenderSize);
-        Assert.Equal(saved, PlayerLocalData.Instance.LevelGraphic);
+        Assert.Equal(savedLevel, PlayerLocalData.Instance.LevelGraphic);
     }
 }

@@ -5,7 +5,7 @@ namespace Eightfold.Tests;
 public class CheatTests
 {
     [Fact]
-    public void TheBoardOpensToThoseWhoKnowTheTaps()
+    public void CheatBoardOpensAfterTapSequence()
     {
         using var world = new GameWorld();
         var (cheats, board) = (GameManager.Instance.Cheats, World.Scenes.Find<CheatManager>()!);
@@ -13,10 +13,10 @@ public class CheatTests
         Assert.False(cheats.IsCheatEnemyTakeNoDamage);
 
         // A wrong tap resets the sequence, and doesn't count as its first tap either.
-        Tap([.. board.CheatBoardSequence[..5], board.CheatBoardSequence[0], .. board.CheatBoardSequence[1..]]);
-        Assert.False(board.IsCheatBoardActivated);
-        Tap([TouchRegion.None, .. board.CheatBoardSequence]);
-        Assert.Equal((true, true), (board.IsCheatBoardActivated, GameManager.Instance.IsTest));
+        Tap([.. board.TestModeSequence[..5], board.TestModeSequence[0], .. board.TestModeSequence[1..]]);
+        Assert.False(board.AreTapCheatsActive);
+        Tap([TouchRegion.None, .. board.TestModeSequence]);
+        Assert.Equal((true, true), (board.AreTapCheatsActive, GameManager.Instance.IsTest));
 
         Tap([TouchRegion.None, .. board.CheatSequences[CheatType.EnemyTakeNoDamage], .. board.CheatSequences[CheatType.SkillNoCooldown]]);
         Assert.Equal((true, true, false), (cheats.IsCheatEnemyTakeNoDamage, cheats.IsCheatSkillNoCooldown, cheats.IsCheatPlayerTakeNoDamage));
@@ -25,7 +25,7 @@ public class CheatTests
         {
             foreach (var region in regions)
             {
-                var place = World.Painter.Size * region switch
+                var position = World.Painter.Size * region switch
                 {
                     TouchRegion.Left => new Vector2(0.1f, 0.5f),
                     TouchRegion.Right => new Vector2(0.9f, 0.5f),
@@ -33,7 +33,7 @@ public class CheatTests
                     TouchRegion.Bottom => new Vector2(0.5f, 0.9f),
                     _ => new Vector2(0.5f, 0.5f),
                 };
-                world.Input.PressAt(place.X, place.Y);
+                world.Input.PressAt(position.X, position.Y);
                 world.Step();
                 world.Input.Lift();
                 world.Step();
@@ -45,24 +45,24 @@ public class CheatTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void OnlyDevelopersCanBeInvincibleOrKillWithOneBlow(bool isForDevelopers)
+    public void InvincibilityAndOneHitKillsRequireDeveloperMode(bool isDeveloperMode)
     {
         using var world = new GameWorld();
-        var was = Cheats.IsDeveloperMode;
-        Cheats.IsDeveloperMode = isForDevelopers;
+        var previousMode = Cheats.IsDeveloperMode;
+        Cheats.IsDeveloperMode = isDeveloperMode;
         try
         {
             var (cheats, hero) = (GameManager.Instance.Cheats, HeroBattle.Start("####").Hero);
             cheats.IsCheatEnemyTakeNoDamage = cheats.IsCheatPlayerTakeNoDamage = cheats.IsCheatPlayerAITakeNoDamage = true;
             Assert.Equal(
-                (isForDevelopers, isForDevelopers, isForDevelopers),
+                (isDeveloperMode, isDeveloperMode, isDeveloperMode),
                 (cheats.IsCheatEnemyTakeNoDamage, cheats.IsCheatPlayerTakeNoDamage, cheats.IsCheatPlayerAITakeNoDamage));
-            hero.ActiveCheatOneHit();
-            Assert.Equal(isForDevelopers, hero.Stat.PhysicalDamage.Value > 1e6f);
+            hero.ActivateOneHitKills();
+            Assert.Equal(isDeveloperMode, hero.Stat.PhysicalDamage.Value > 1e6f);
         }
         finally
         {
-            Cheats.IsDeveloperMode = was;
+            Cheats.IsDeveloperMode = previousMode;
         }
     }
 }

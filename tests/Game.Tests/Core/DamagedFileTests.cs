@@ -3,7 +3,7 @@ namespace Eightfold.Tests;
 public sealed class DamagedFileTests : IDisposable
 {
     /// <summary>15 seconds.</summary>
-    private const int MostFrames = 15 * 60;
+    private const int MaxFrames = 15 * 60;
 
     private readonly GameWorld _world = new();
 
@@ -16,23 +16,23 @@ public sealed class DamagedFileTests : IDisposable
     [InlineData("Player/skill/Char_0/DashAttack.xml", "")]
     [InlineData("Player/skill/Char_0/DashAttack.xml", "<object name='dash'><Dash")]
     [InlineData("Player/controller/Char_0.xml", "")]
-    public void NobodyIsLeftInABattleThatCantBeFought(string damaged, string content)
+    public void BattleWithDamagedFileReturnsToHomeScreen(string damagedFile, string content)
     {
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_COMPLETE };
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
         SceneManager.Instance.LoadScene(SceneName.SceneDemo);
         _world.StepUntil(() => IsAtHome());
-        World.Assets.TextOverride = file => file == damaged ? content : null;
-        var isTold = false;
-        AppSignals.SceneLoadFailed.ListenAlways(GameManager.Instance, () => isTold = true);
+        World.Assets.TextOverride = file => file == damagedFile ? content : null;
+        var isReported = false;
+        AppSignals.SceneLoadFailed.ListenAlways(GameManager.Instance, () => isReported = true);
         SceneManager.Instance.LoadScene(SceneName.gameplayPVEMode);
-        for (var frame = 0; frame < MostFrames && !(isTold && IsAtHome()); frame++) _world.Step();
-        Assert.True(isTold && IsAtHome(), $"told: {isTold}, still in {SceneManager.Instance.CurrentScene}");
+        for (var frame = 0; frame < MaxFrames && !(isReported && IsAtHome()); frame++) _world.Step();
+        Assert.True(isReported && IsAtHome(), $"told: {isReported}, still in {SceneManager.Instance.CurrentScene}");
         // An error that recurs in every frame is only logged a few times.
-        Assert.True(_world.Complaints.Count < 100, $"{_world.Complaints.Count} complaints");
+        Assert.True(_world.LoggedProblems.Count < 100, $"{_world.LoggedProblems.Count} complaints");
 
         static bool IsAtHome() =>
-            SceneManager.Instance.CurrentScene == SceneName.SceneDemo && MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.MainScreen;
+            SceneManager.Instance.CurrentScene == SceneName.SceneDemo && MainMenuCanvas.Instance?.Panels.CurrentPanel == MainMenuPanelType.MainScreen;
     }
 }

@@ -7,17 +7,17 @@ namespace Eightfold.Tests;
 public partial class LanguageTests
 {
     [Fact]
-    public void AllLanguagesSayTheSame()
+    public void AllLanguagesHaveTheSameKeysAndPlaceholders()
     {
         using var world = new GameWorld();
-        var english = TextsOf(LanguageType.English);
+        var english = LoadTexts(LanguageType.English);
         foreach (var language in LanguageManager.Instance.LanguageSupported.Keys)
         {
-            var texts = TextsOf(language);
+            var texts = LoadTexts(language);
             Assert.Equal([], english.Keys.Except(texts.Keys).Concat(texts.Keys.Except(english.Keys)));
-            Assert.Equal([], english.Keys.Where(key => !Places(english[key]).SetEquals(Places(texts[key]))));
+            Assert.Equal([], english.Keys.Where(key => !FindPlaceholders(english[key]).SetEquals(FindPlaceholders(texts[key]))));
         }
-        Assert.Empty(world.Complaints);
+        Assert.Empty(world.LoggedProblems);
     }
 
     /// <summary>
@@ -25,28 +25,28 @@ public partial class LanguageTests
     /// "description". Keys in templates are checked by <see cref="ContentTests"/>.
     /// </summary>
     [Fact]
-    public void EveryKeyThatTheGameUsesHasAText()
+    public void EveryUsedKeyHasAText()
     {
         using var world = new GameWorld();
-        var texts = TextsOf(LanguageType.English);
-        var used = typeof(Keys).GetFields(BindingFlags.Public | BindingFlags.Static).Select(field => (string)field.GetValue(null)!)
+        var texts = LoadTexts(LanguageType.English);
+        var usedKeys = typeof(Keys).GetFields(BindingFlags.Public | BindingFlags.Static).Select(field => (string)field.GetValue(null)!)
             .Concat(Enum.GetValues<LogicCode>().Select(code => $"{Keys.LOGIC_CODE_PREFIX}{(int)code}"))
-            .Concat(KeysInCode())
-            .Concat(World.Assets.FindFiles("", ".csv").SelectMany(KeysInTable))
+            .Concat(FindKeysInCode())
+            .Concat(World.Assets.FindFiles("", ".csv").SelectMany(FindKeysInTable))
             .ToHashSet();
-        Assert.True(used.Count > 350);
+        Assert.True(usedKeys.Count > 350);
         // A key that ends with "_" is the prefix of keys composed at run time.
-        Assert.Equal([], used.Where(key => !(key.EndsWith('_') ? texts.Keys.Any(text => text.StartsWith(key)) : texts.ContainsKey(key))));
+        Assert.Equal([], usedKeys.Where(key => !(key.EndsWith('_') ? texts.Keys.Any(text => text.StartsWith(key)) : texts.ContainsKey(key))));
     }
 
     [Theory]
     [InlineData("vi-VN", LanguageType.Vietnamese)]
     [InlineData("xh-ZA", LanguageType.English)]
-    public void TheFirstStartFollowsTheDeviceAndLaterOnesThePlayer(string device, LanguageType expected)
+    public void FirstStartUsesLanguageOfDevice(string deviceCulture, LanguageType expected)
     {
         using var world = new GameWorld();
-        var before = CultureInfo.CurrentUICulture;
-        CultureInfo.CurrentUICulture = new CultureInfo(device);
+        var previousCulture = CultureInfo.CurrentUICulture;
+        CultureInfo.CurrentUICulture = new CultureInfo(deviceCulture);
         try
         {
             LanguageManager.Instance.InitLanguage();
@@ -62,12 +62,12 @@ public partial class LanguageTests
         }
         finally
         {
-            CultureInfo.CurrentUICulture = before;
+            CultureInfo.CurrentUICulture = previousCulture;
         }
     }
 
     [Fact]
-    public void LabelsFollowAndWhatIsMissingShows()
+    public void LabelsFollowLanguageAndMissingKeysAreMarked()
     {
         using var world = new GameWorld();
         LanguageManager.Instance.SetLanguage(LanguageType.English);
@@ -78,40 +78,40 @@ public partial class LanguageTests
         Assert.Equal(("", "#nowhere", "#nowhere"), ("".Localize(), "nowhere".Localize(), World.Assets.Localization["nowhere"]));
     }
 
-    private static Dictionary<string, string> TextsOf(LanguageType language)
+    private static Dictionary<string, string> LoadTexts(LanguageType language)
     {
         var texts = new Dictionary<string, string>();
         LoadResourcesController.Instance.CopyLanguageTo(language, texts);
         return texts;
     }
 
-    private static HashSet<string> Places(string text) => Place().Matches(text).Select(match => match.Value).ToHashSet();
+    private static HashSet<string> FindPlaceholders(string text) => Placeholder().Matches(text).Select(match => match.Value).ToHashSet();
 
-    private static IEnumerable<string> KeysInCode() =>
+    private static IEnumerable<string> FindKeysInCode() =>
         new[] { "Game", "Shared" }
             .SelectMany(project => Directory.EnumerateFiles(Path.Combine(TestWorld.ContentFolder, "../src", project), "*.cs", SearchOption.AllDirectories))
-            .SelectMany(file => LookUp().Matches(File.ReadAllText(file)))
+            .SelectMany(file => TextLookup().Matches(File.ReadAllText(file)))
             .Select(match => match.Groups[1].Value + match.Groups[2].Value);
 
-    private static IEnumerable<string> KeysInTable(string file)
+    private static IEnumerable<string> FindKeysInTable(string file)
     {
-        List<string>? names = null;
+        List<string>? columnNames = null;
         foreach (var (_, cells) in CsvParser.Parse(World.Assets.ReadText(file)!, file, _ => { }))
         {
-            names ??= cells;
-            if (cells == names) continue;
+            columnNames ??= cells;
+            if (cells == columnNames) continue;
             for (var i = 0; i < cells.Count; i++)
-                if (names[i] is "name" or "description" && cells[i].Length > 0)
+                if (columnNames[i] is "name" or "description" && cells[i].Length > 0)
                     yield return cells[i];
         }
     }
 
     [GeneratedRegex(@"\{\d")]
-    private static partial Regex Place();
+    private static partial Regex Placeholder();
 
     /// <summary>Matches "yes".Localize(), GetLocalizedString("yes") and GetLocalizedString($"map_name_{id}").</summary>
     [GeneratedRegex("""
         "([^"{}]+)"\.Localize\(|GetLocalizedString\(\$?"([^"{]+)
         """)]
-    private static partial Regex LookUp();
+    private static partial Regex TextLookup();
 }

@@ -3,7 +3,7 @@ namespace Eightfold.Tests;
 public class ManagerTests
 {
     [Fact]
-    public void EveryTypeHasASoundAndEverySceneCanBeEntered()
+    public void EverySoundTypeAndSceneIsDefined()
     {
         using var world = new GameWorld();
         Assert.Equal([], Enum.GetValues<TypeSoundSE>().Where(type => SoundManager.Instance.PlayAudioSE(type) <= 0));
@@ -11,21 +11,21 @@ public class ManagerTests
     }
 
     [Fact]
-    public void ASceneIsEnteredThroughTheLoadingScreen()
+    public void SceneLoadsThroughLoadingScreen()
     {
         using var world = new GameWorld();
         Template.FromText("<object name='hub'/>", "scenes/SceneDemo");
         var scenes = SceneManager.Instance;
-        var ended = GameManager.Instance.StartDelayMethod(5, null);
+        var delayedCall = GameManager.Instance.StartDelayMethod(5, null);
         scenes.LoadScene(SceneName.SceneDemo);
-        Assert.Equal((SceneName.loadingMenu, SceneName.loadingScene, false), (scenes.LastScene, scenes.CurrentScene, ended.IsRunning));
+        Assert.Equal((SceneName.loadingMenu, SceneName.loadingScene, false), (scenes.LastScene, scenes.CurrentScene, delayedCall.IsRunning));
         Assert.Equal("hub", SoundManager.BgmAudio!.Name);
         world.StepUntil(() => scenes.CurrentScene == SceneName.SceneDemo);
         Assert.NotNull(World.Scenes.Find("hub"));
     }
 
     [Fact]
-    public void WhoCantBeLetInComesBack()
+    public void FailedSceneLoadReturnsToPreviousScene()
     {
         using var world = new GameWorld();
         Template.FromText("<object name='hub'/>", "scenes/SceneDemo");
@@ -40,7 +40,7 @@ public class ManagerTests
     }
 
     [Fact]
-    public void TheVolumeClimbsAsTheEarWantsIt()
+    public void VolumeSettingIsConvertedToDecibels()
     {
         using var world = new GameWorld();
         foreach (var (volume, decibels) in (ReadOnlySpan<(float, float)>)[(0, -100), (0.2f, -28), (0.5f, -10), (0.8f, -4), (1, 0)])
@@ -52,7 +52,7 @@ public class ManagerTests
     }
 
     [Fact]
-    public void MusicThatWasFadedOutIsFollowedByMusicThatIsHeard()
+    public void MusicIsAudibleAgainAfterFadeOut()
     {
         using var world = new GameWorld();
         var isDone = false;
@@ -66,7 +66,7 @@ public class ManagerTests
     }
 
     [Fact]
-    public void AScenesMusicIsNotReplacedByWhatThePageLeftBehindHadAskedFor()
+    public void ClosedPageDoesNotReplaceMusicOfNewScene()
     {
         using var world = new GameWorld();
         SoundManager.Instance.PlayAudioBGM(TypeSoundSE.StageBgm);
@@ -78,15 +78,15 @@ public class ManagerTests
     }
 
     [Fact]
-    public void TheServersClockRunsOnDuringAPause()
+    public void ServerTimeAdvancesDuringPause()
     {
         using var world = new GameWorld();
         GameManager.SetServerTime(1000);
-        var holder = new SceneObject("holder");
-        GameApp.PauseGame(holder);
+        var pauseOwner = new SceneObject("holder");
+        GameApp.PauseGame(pauseOwner);
         world.Step(150);
         Assert.Equal((1002, true, 0), (GameManager.GetCurrentTime(), GameApp.IsGamePause, World.Time.Scale.Value));
-        GameApp.UnPauseGame(holder);
+        GameApp.UnPauseGame(pauseOwner);
         Assert.Equal((false, 1), (GameApp.IsGamePause, World.Time.Scale.Value));
     }
 
@@ -95,11 +95,11 @@ public class ManagerTests
     [InlineData(990, 12, 1000)]
     [InlineData(990, 1, 990)]
     [InlineData(1010, 12, 1010)]
-    public void TheServersClockIsFollowedWhereAnAnswerProvesIt(long said, double wait, long expected)
+    public void ServerTimeCorrectionAllowsForResponseTime(long reportedTime, double responseSeconds, long expected)
     {
         using var world = new GameWorld();
         GameManager.SetServerTime(1000);
-        GameManager.CorrectServerTime(said, wait);
+        GameManager.CorrectServerTime(reportedTime, responseSeconds);
         Assert.Equal(expected, GameManager.GetCurrentTime());
     }
 }

@@ -5,23 +5,23 @@ namespace Eightfold.Tests;
 public class MouseCollisionTests
 {
     [Fact]
-    public void OnlyAPressOnTheThingIsTold()
+    public void MouseEventsRequirePressOnObject()
     {
         using var world = new GameWorld();
         new SceneObject("camera").Add<Camera>();
-        var thing = new SceneObject("thing");
-        thing.Add<CircleCollider>().Radius = 1;
-        var told = new List<string>();
-        var pressed = thing.Add<MouseCollisionEvent>();
-        pressed.OnMouseDown.Add(_ => told.Add("down"));
-        pressed.OnMouseUp.Add(_ => told.Add("up"));
+        var target = new SceneObject("thing");
+        target.Add<CircleCollider>().Radius = 1;
+        var events = new List<string>();
+        var mouseEvents = target.Add<MouseCollisionEvent>();
+        mouseEvents.OnMouseDown.Add(_ => events.Add("down"));
+        mouseEvents.OnMouseUp.Add(_ => events.Add("up"));
         world.Step();
-        var (middle, beside) = (ToScreen(Vector2.Zero), ToScreen(new Vector2(1.5f, 0)));
+        var (inside, outside) = (ToScreen(Vector2.Zero), ToScreen(new Vector2(1.5f, 0)));
 
-        Press(beside, middle);
-        Assert.Empty(told);
-        Press(middle, beside);
-        Assert.Equal(["down", "up"], told);
+        Press(outside, inside);
+        Assert.Empty(events);
+        Press(inside, outside);
+        Assert.Equal(["down", "up"], events);
 
         void Press(Vector2 from, Vector2 to)
         {

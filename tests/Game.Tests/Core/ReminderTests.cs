@@ -12,37 +12,37 @@ public sealed class ReminderTests : IDisposable
     [InlineData("2026-12-18 12:00", 50, 22)]
     [InlineData("2026-12-19 08:00", 0, 0)]
     [InlineData("2026-12-19 12:00", 49, 7 * 24 - 2)]
-    public void TheWeekendIsAnnouncedForAYear(string now, int count, double firstHours)
+    public void WeekendRemindersCoverAYear(string now, int count, double hoursToFirst)
     {
-        var spans = ReminderSchedule.Of(Record(NotificationTypes.Weekend, (PushingTypes.DayOfTheWeek, 6), (PushingTypes.AccurateHour, 10)),
+        var spans = ReminderSchedule.GetTimes(CreateRecord(ReminderType.Weekend, (ReminderTimeType.DayOfTheWeek, 6), (ReminderTimeType.AccurateHour, 10)),
             DateTime.Parse(now)).ToList();
-        Assert.Equal((count, firstHours), (spans.Count, spans.FirstOrDefault().TotalHours));
+        Assert.Equal((count, hoursToFirst), (spans.Count, spans.FirstOrDefault().TotalHours));
     }
 
     [Theory]
     [InlineData(10, 4)]
     [InlineData(13, null)]
     [InlineData(5, null)]
-    public void TheArenaCallsSixHoursBeforeItsEnd(int hoursLeft, int? hours)
+    public void ArenaReminderIsDueSixHoursBeforeEndOfSeason(int hoursLeft, int? hours)
     {
         var now = GameManager.GetCurrentTime();
         DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.ARENA] = new EventTime { StartTime = now - 10, EndTime = now + hoursLeft * 3600 };
         DataAccountPlayer.ServerFeatureManager.ServerFeatures = [new ServerFeature { FeatureId = FeatureType.ARENA, State = ServerFeatureState.OPEN }];
-        Assert.Equal(hours is { } expected ? [TimeSpan.FromHours(expected)] : [], ReminderSchedule.Of(Record(NotificationTypes.EndPvP), Friday));
+        Assert.Equal(hours is { } expected ? [TimeSpan.FromHours(expected)] : [], ReminderSchedule.GetTimes(CreateRecord(ReminderType.EndPvP), Friday));
     }
 
     [Fact]
-    public void OnlyTheNextFreeChestOfTheBetterOnesIsWorthACall()
+    public void FreeDrawReminderOnlyCoversPremiumChests()
     {
         var now = GameManager.GetCurrentTime();
         var premium = Loaders.ShopGacha.Get()!.Packs.First(chest => chest.IsPremium).Id;
-        var plain = Loaders.ShopGacha.Get()!.Packs.First(chest => !chest.IsPremium).Id;
-        DataAccountPlayer.PlayerShop = new PlayerShop { NextFreeDrawTimes = { [premium] = now + 100, [plain] = now + 50 } };
-        Assert.Equal([TimeSpan.FromSeconds(100)], ReminderSchedule.Of(Record(NotificationTypes.FreeGacha), Friday));
+        var basic = Loaders.ShopGacha.Get()!.Packs.First(chest => !chest.IsPremium).Id;
+        DataAccountPlayer.PlayerShop = new PlayerShop { NextFreeDrawTimes = { [premium] = now + 100, [basic] = now + 50 } };
+        Assert.Equal([TimeSpan.FromSeconds(100)], ReminderSchedule.GetTimes(CreateRecord(ReminderType.FreeGacha), Friday));
     }
 
     [Fact]
-    public void WhoseVideosAreWatchedIsCalledTomorrow()
+    public void FreeDrawReminderWaitsForResetOfAdLimit()
     {
         GameManager.SetServerTime(new DateTimeOffset(Friday, TimeSpan.Zero).ToUnixTimeSeconds());
         var chests = Loaders.ShopGacha.Get()!.Packs.Where(chest => chest is { IsPremium: true, Event: null }).ToList();
@@ -52,7 +52,7 @@ public sealed class ReminderTests : IDisposable
             AdsWatchedToday = chests.ToDictionary(chest => chest.Id, chest => chest.BaseMaxAdDraws),
         };
         // The ad limit resets at midnight, and the reminder waits until the morning.
-        Assert.Equal([TimeSpan.FromHours(21)], ReminderSchedule.Of(Record(NotificationTypes.FreeGacha), Friday));
+        Assert.Equal([TimeSpan.FromHours(21)], ReminderSchedule.GetTimes(CreateRecord(ReminderType.FreeGacha), Friday));
     }
 
     /// <summary>Reminders due at night wait until the morning. Draws that are already free aren't announced.</summary>
@@ -61,24 +61,24 @@ public sealed class ReminderTests : IDisposable
     [InlineData("2026-12-18 12:00", 12, "2026-12-19 09:00")]
     [InlineData("2026-12-18 03:00", 1, "2026-12-18 09:00")]
     [InlineData("2026-12-18 12:00", 0, null)]
-    public void NobodyIsWoken(string now, int hours, string? told)
+    public void NoReminderIsDueAtNight(string now, int hours, string? expectedTime)
     {
         var premium = Loaders.ShopGacha.Get()!.Packs.First(chest => chest.IsPremium).Id;
         DataAccountPlayer.PlayerShop = new PlayerShop { NextFreeDrawTimes = { [premium] = GameManager.GetCurrentTime() + hours * 3600 } };
-        Assert.Equal(told is null ? [] : [DateTime.Parse(told)],
-            ReminderSchedule.Of(Record(NotificationTypes.FreeGacha), DateTime.Parse(now)).Select(span => DateTime.Parse(now) + span));
+        Assert.Equal(expectedTime is null ? [] : [DateTime.Parse(expectedTime)],
+            ReminderSchedule.GetTimes(CreateRecord(ReminderType.FreeGacha), DateTime.Parse(now)).Select(span => DateTime.Parse(now) + span));
     }
 
     [Fact]
-    public void TheTableKnowsEveryKind()
+    public void ReminderTableHasEveryType()
     {
-        var data = GameLoaders.NotificationsData.Get()!;
-        Assert.Equal(Enum.GetValues<NotificationTypes>(), data.Records.Select(record => record.Type));
-        Assert.Equal([0, 1], data.Records[1].Of(PushingTypes.OrdinalDay));
-        foreach (var record in data.Records) _ = ReminderSchedule.Of(record, Friday).ToList();
-        Assert.Empty(_world.Complaints);
+        var data = GameLoaders.ReminderData.Get()!;
+        Assert.Equal(Enum.GetValues<ReminderType>(), data.Records.Select(record => record.Type));
+        Assert.Equal([0, 1], data.Records[1].GetTimes(ReminderTimeType.OrdinalDay));
+        foreach (var record in data.Records) _ = ReminderSchedule.GetTimes(record, Friday).ToList();
+        Assert.Empty(_world.LoggedProblems);
     }
 
-    private static NotificationElementData Record(NotificationTypes type, params (PushingTypes Type, float Value)[] times) =>
+    private static ReminderRecord CreateRecord(ReminderType type, params (ReminderTimeType Type, float Value)[] times) =>
         new(type, "", "", "", "", "", times.ToDictionary(time => time.Type, time => new List<float> { time.Value }));
 }

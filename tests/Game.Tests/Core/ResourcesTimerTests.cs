@@ -3,23 +3,23 @@ namespace Eightfold.Tests;
 public class ResourcesTimerTests
 {
     [Fact]
-    public void StaminaComesBackAndTheRestOfAnIntervalCounts()
+    public void StaminaRegeneratesAndKeepsPartialIntervals()
     {
         using var world = new GameWorld();
         var rules = PlayerBasicInfo.Config;
         GameManager.SetServerTime(1_000_000);
-        var started = 1_000_000 - rules.StaminaIntervalTime * 3 - 5;
+        var regenerationStart = 1_000_000 - rules.StaminaIntervalTime * 3 - 5;
         var info = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo
         {
             Money = new() { [MoneyType.Stamina] = rules.GetMaxStamina(1) - 2 },
-            LastRegenTimes = new() { [MoneyType.Stamina] = started },
+            LastRegenTimes = new() { [MoneyType.Stamina] = regenerationStart },
         };
         new SceneObject("clock").Add<ResourcesTimerManager>();
         new SceneObject("second clock").Add<ResourcesTimerManager>();
         world.Step(70);
 
         Assert.Equal(rules.GetMaxStamina(1), info.GetMoney(MoneyType.Stamina));
-        Assert.Equal(started + rules.StaminaIntervalTime * 3, info.GetTimeRegen(MoneyType.Stamina));
+        Assert.Equal(regenerationStart + rules.StaminaIntervalTime * 3, info.GetLastRegenTime(MoneyType.Stamina));
         Assert.Single(World.Scenes.Persistent.Roots, root => root.Name.Contains("clock"));
 
         // While the device sleeps, time passes without any frames.

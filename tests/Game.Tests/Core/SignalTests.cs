@@ -7,51 +7,51 @@ public class SignalTests
     private sealed class Screen : SceneComponent;
 
     [Fact]
-    public void ListenersMayThrowComeAndLeaveDuringAPost()
+    public void ListenersMayThrowSubscribeAndUnsubscribeDuringPost()
     {
         using var world = new GameWorld();
-        var heard = new List<string>();
-        var (stays, leaves) = (NewScreen(), NewScreen());
-        Score.Listen(stays, () =>
+        var calls = new List<string>();
+        var (permanentListener, leavingListener) = (CreateScreen(), CreateScreen());
+        Score.Listen(permanentListener, () =>
         {
-            heard.Add("first");
-            if (leaves == null) return;
-            leaves.Object.DestroyNow();
-            Score.Listen(stays, () => heard.Add("late"));
+            calls.Add("first");
+            if (leavingListener == null) return;
+            leavingListener.Object.DestroyNow();
+            Score.Listen(permanentListener, () => calls.Add("late"));
         });
-        Score.Listen(leaves, () => heard.Add("leaving"));
-        Score.Listen(stays, _ => throw new InvalidOperationException("on purpose"));
-        Score.ListenAlways(stays, _ => throw new InvalidOperationException("each time"));
-        Score.Listen(stays, points => heard.Add($"last {points}"));
+        Score.Listen(leavingListener, () => calls.Add("leaving"));
+        Score.Listen(permanentListener, _ => throw new InvalidOperationException("on purpose"));
+        Score.ListenAlways(permanentListener, _ => throw new InvalidOperationException("each time"));
+        Score.Listen(permanentListener, points => calls.Add($"last {points}"));
 
         Score.Post(5);
-        Assert.Equal(["first", "last 5"], heard);
-        Assert.Contains(world.Complaints, line => line.Contains("Score") && line.Contains("on purpose"));
+        Assert.Equal(["first", "last 5"], calls);
+        Assert.Contains(world.LoggedProblems, line => line.Contains("Score") && line.Contains("on purpose"));
 
-        heard.Clear();
-        world.Complaints.Clear();
+        calls.Clear();
+        world.LoggedProblems.Clear();
         Score.Post(6);
-        Assert.Equal(["first", "last 6", "late"], heard);
-        Assert.Contains("each time", Assert.Single(world.Complaints));
+        Assert.Equal(["first", "last 6", "late"], calls);
+        Assert.Contains("each time", Assert.Single(world.LoggedProblems));
     }
 
     [Fact]
-    public void ASwitchedOffScreenHearsAndNobodyDoesInTheNextWorld()
+    public void InactiveListenerIsCalledUntilWorldEnds()
     {
-        var heard = 0;
+        var calls = 0;
         using (new GameWorld())
         {
-            var screen = NewScreen();
+            var screen = CreateScreen();
             screen.Object.PersistAcrossScenes();
-            Score.Listen(screen, () => heard++);
+            Score.Listen(screen, () => calls++);
             screen.Object.ActiveSelf = false;
             Score.Post(1);
-            Assert.Equal(1, heard);
+            Assert.Equal(1, calls);
         }
         using var next = new GameWorld();
         Score.Post(1);
-        Assert.Equal(1, heard);
+        Assert.Equal(1, calls);
     }
 
-    private static Screen NewScreen() => new SceneObject("screen").Add<Screen>();
+    private static Screen CreateScreen() => new SceneObject("screen").Add<Screen>();
 }

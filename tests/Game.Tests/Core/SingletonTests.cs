@@ -5,7 +5,7 @@ public class SingletonTests
     private sealed class Service : SingletonMono<Service>;
 
     [Fact]
-    public void ASceneHasOneAndTheNextSceneAnother()
+    public void EachSceneHasItsOwnSingleton()
     {
         using var world = new GameWorld();
         var first = Service.Instance;
@@ -24,7 +24,7 @@ public class SingletonTests
     }
 
     [Fact]
-    public void AServiceForTheWholeRunSurvivesTheLossOfACopyInAScene()
+    public void PersistentSingletonSurvivesDestroyedDuplicate()
     {
         using var world = new GameWorld();
         var copy = new SceneObject("copy").Add<ModeManager>();

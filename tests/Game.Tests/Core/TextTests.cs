@@ -14,7 +14,7 @@ public class TextTests
     [InlineData(999_999, "1,000.00K", "999K")]
     [InlineData(2_500_000, "2.50M", "2M")]
     [InlineData(15_000_000_000_000, "15.00T", "15.00T")]
-    public void CountsAreShort(long count, string exact, string roundedDown)
+    public void LargeNumbersAreAbbreviated(long count, string exact, string roundedDown)
     {
         Assert.Equal((exact, roundedDown), (UtilityGame.ConvertKMT(count), count.ConvertKMT()));
     }
@@ -25,12 +25,12 @@ public class TextTests
     [InlineData(StatType.PhysicalDamage, 18.9f, 19.3f, "18.9", "19.3")]
     [InlineData(StatType.PhysicalDamage, 18.9f, 18.9f, "19", "19")]
     [InlineData(StatType.CriticalRate, 0.03f, 0.035f, "3%", "3.5%")]
-    public void ASmallGainIsSeen(StatType stat, float now, float then, string nowText, string thenText) =>
-        Assert.Equal((nowText, thenText), OptHelper.GetChangeOfStat(stat, now, then));
+    public void SmallStatGainIsVisible(StatType stat, float currentValue, float nextValue, string currentText, string nextText) =>
+        Assert.Equal((currentText, nextText), OptHelper.GetChangeOfStat(stat, currentValue, nextValue));
 
     /// <summary>Only texts that players read use the system's format. Tables, saved records and messages are culture-invariant.</summary>
     [Fact]
-    public void NumbersAndDatesFollowThePlayersSystem()
+    public void NumbersAndDatesUseSystemCulture()
     {
         using var world = new GameWorld();
         Text.Culture = new CultureInfo("de-DE");
@@ -57,7 +57,7 @@ public class TextTests
     public void VersionsAreComparedByNumbers(string a, string b, int order) => Assert.Equal(order, Math.Sign(a.CompareVersion(b)));
 
     [Fact]
-    public void TimesAreTold()
+    public void TimesAreFormatted()
     {
         using var world = new GameWorld();
         LanguageManager.Instance.SetLanguage(LanguageType.English);
@@ -72,34 +72,34 @@ public class TextTests
     }
 
     [Fact]
-    public void ACountdownLosesNothingWhereHoursAndMinutesEnd()
+    public void CountdownContinuesAcrossMinutesAndHours()
     {
-        var clock = new TimeCoolDown(1, 0, 1);
-        for (var left = 3600; left >= 0; left--)
+        var countdown = new TimeCoolDown(1, 0, 1);
+        for (var secondsLeft = 3600; secondsLeft >= 0; secondsLeft--)
         {
-            clock.CoolDownSec();
-            Assert.Equal((left, false), (clock.GetSecondTime(), clock.IsFinishCount()));
+            countdown.CoolDownSec();
+            Assert.Equal((secondsLeft, false), (countdown.GetSecondTime(), countdown.IsFinishCount()));
         }
-        clock.CoolDownSec();
-        Assert.True(clock.IsFinishCount());
+        countdown.CoolDownSec();
+        Assert.True(countdown.IsFinishCount());
     }
 
     [Fact]
-    public void ATextThatCannotBeFilledIsToldAndShown()
+    public void TextWithMissingArgumentIsLoggedAndReturned()
     {
         using var world = new GameWorld();
         Assert.Equal("{0} of {1}", UtilityGame.Format("{0} of {1}", 5));
-        Assert.Contains("{0} of {1}", Assert.Single(world.Complaints));
+        Assert.Contains("{0} of {1}", Assert.Single(world.LoggedProblems));
     }
 
     [Fact]
-    public void TextsBecomeValuesAndBack()
+    public void ValuesAreParsedAndFormatted()
     {
         using var world = new GameWorld();
         Assert.Equal("[FF8000]gold[-]", XMathf.ToBracketColorText("gold", new Color(1.5f, 0.503f, -1)));
         Assert.Equal([1.5f, 2], XMathf.SplitStringToList<float>("1.5~2"));
         Assert.Equal((MoneyType.Gem, MoneyType.Gold), (XMathf.ParseEnum<MoneyType>("gem"), XMathf.ParseEnum<MoneyType>("glass")));
-        Assert.Contains("glass", Assert.Single(world.Complaints));
+        Assert.Contains("glass", Assert.Single(world.LoggedProblems));
         Assert.Equal(new DateTime(2026, 12, 23), UtilityGame.ParseHttpDate("Wed, 23 Dec 2026 10:11:12 GMT"));
         Assert.Equal(1_700_000_000, UtilityGame.ConvertToUnixTimestamp(UtilityGame.ConvertFromUnixTimestamp(1_700_000_000.9)));
         Assert.Equal(new Vector2(3, 0), UtilityGame.ParseVector2("3;4;5", ';'));

@@ -3,23 +3,23 @@ namespace Eightfold.Tests;
 public class UnitSoundTests
 {
     [Fact]
-    public void AThingIsHeardFromTimeToTimeWhileItIsThere()
+    public void SoundDelayRestartsOnActivation()
     {
         using var world = new GameWorld();
-        var thing = Template.FromText("""
+        var soundObject = Template.FromText("""
             <object name="thing">
               <PlayingSoundByTimeController secondDelays="0.5" isLoop="false"><sound audioClip="world/rock_lands" /></PlayingSoundByTimeController>
             </object>
             """).Create();
         world.Step(20);
-        Assert.False(IsHeard(thing));
-        thing.ActiveSelf = false;
+        Assert.False(IsPlaying(soundObject));
+        soundObject.ActiveSelf = false;
         world.Step(20);
-        thing.ActiveSelf = true;
+        soundObject.ActiveSelf = true;
         world.Step(20);
-        Assert.False(IsHeard(thing));
+        Assert.False(IsPlaying(soundObject));
         world.Step(15);
-        Assert.True(IsHeard(thing));
+        Assert.True(IsPlaying(soundObject));
     }
 
     [Theory]
@@ -30,34 +30,34 @@ public class UnitSoundTests
     [InlineData("frames='15'", 35, "", true)]
     [InlineData("playTimes='0.5' frames='1'", 25, "", false)]
     [InlineData("", 5, "", true)]
-    public void ASoundWaitsForItsMomentInTheAnimation(string moment, int frames, string next, bool isHeard)
+    public void SoundPlaysAtItsTimeInAnimation(string timing, int frames, string nextAnimation, bool isPlaying)
     {
         using var world = new GameWorld();
         var unit = Template.FromText($"""
             <object name="unit">
               <Skeleton data="vuru" />
               <PlayingSoundByAnimationController>
-                <soundTrigger anim="run" audioClip="world/rock_lands" {moment} />
+                <soundTrigger anim="run" audioClip="world/rock_lands" {timing} />
               </PlayingSoundByAnimationController>
             </object>
             """).Create();
         var skeleton = unit.Get<Skeleton>()!;
-        skeleton.Set(0, "run", loop: true);
+        skeleton.Play(0, "run", loop: true);
         world.Step(4);
-        if (next.Length > 0) skeleton.Set(0, next, loop: true);
+        if (nextAnimation.Length > 0) skeleton.Play(0, nextAnimation, loop: true);
         world.Step(frames - 4);
-        Assert.Equal(isHeard, IsHeard(unit));
-        Assert.Empty(world.Complaints);
+        Assert.Equal(isPlaying, IsPlaying(unit));
+        Assert.Empty(world.LoggedProblems);
     }
 
     [Fact]
-    public void ALaserHumsOnceASecondAndAgainForWhoComesBack()
+    public void SoundRepeatsAfterPauseOrReactivation()
     {
         using var world = new GameWorld();
         var gun = Template.FromText("""
             <object name="gun"><SoundController><sounds><sound key="laser" audioClip="ui/click" pause="1" /></sounds></SoundController></object>
             """).Create();
-        var voice = gun.Get<SoundController>()!;
+        var soundController = gun.Get<SoundController>()!;
         Assert.True(IsHeardAfter(0));
         Assert.False(IsHeardAfter(0.5f));
         Assert.True(IsHeardAfter(0.6f));
@@ -68,17 +68,17 @@ public class UnitSoundTests
         bool IsHeardAfter(float seconds)
         {
             world.Step((int)(seconds * 60));
-            voice.FinishAllSound();
-            voice.Play("laser");
-            return IsHeard(gun);
+            soundController.FinishAllSound();
+            soundController.Play("laser");
+            return IsPlaying(gun);
         }
     }
 
     [Fact]
-    public void SoundsInARowWaitForEachOther()
+    public void SoundListPlaysInOrder()
     {
         using var world = new GameWorld();
-        var row = Template.FromText("""
+        var soundList = Template.FromText("""
             <object name="row">
               <PlayingListSound>
                 <listSound>
@@ -90,7 +90,7 @@ public class UnitSoundTests
               <object name="audioSource"><SoundSource /></object>
             </object>
             """).Create();
-        var source = row.GetInChildren<SoundSource>()!;
+        var source = soundList.GetInChildren<SoundSource>()!;
         world.Step(2);
         Assert.Equal("ui/click", source.Clip!.Name);
         world.StepUntil(() => source.Clip.Name == "hub/fire");
@@ -98,24 +98,24 @@ public class UnitSoundTests
         Assert.InRange(source.Volume, 0.5f, 0.7f);
         world.Step(600);
         Assert.Equal("hub/fire", source.Clip.Name);
-        Assert.Empty(world.Complaints);
+        Assert.Empty(world.LoggedProblems);
     }
 
     [Fact]
-    public void SoundsAreDrawnByTheirChanceAndOtherwiseNothingIsHeard()
+    public void RandomSoundFollowsRatesAndMayBeSilent()
     {
         using var world = new GameWorld();
-        var (often, seldom) = (World.Assets.Get<SoundClip>("ui/click"), World.Assets.Get<SoundClip>("ui/open"));
-        SoundRandom[] sounds = [new() { AudioClip = often, Rate = 50 }, new() { AudioClip = seldom, Rate = 20 }];
+        var (frequent, rare) = (World.Assets.Get<SoundClip>("ui/click"), World.Assets.Get<SoundClip>("ui/open"));
+        SoundRandom[] sounds = [new() { AudioClip = frequent, Rate = 50 }, new() { AudioClip = rare, Rate = 20 }];
         var drawn = Enumerable.Range(0, 2000).Select(_ => SoundRandom.Choose(sounds)).ToList();
-        Assert.InRange(drawn.Count(clip => clip == often), 880, 1120);
-        Assert.InRange(drawn.Count(clip => clip == seldom), 310, 490);
+        Assert.InRange(drawn.Count(clip => clip == frequent), 880, 1120);
+        Assert.InRange(drawn.Count(clip => clip == rare), 310, 490);
     }
 
-    private static bool IsHeard(SceneObject thing)
+    private static bool IsPlaying(SceneObject soundObject)
     {
         var sources = new List<SoundSource>();
-        thing.GetAllInChildren(sources);
+        soundObject.GetAllInChildren(sources);
         return sources.Exists(source => source.IsPlaying);
     }
 }

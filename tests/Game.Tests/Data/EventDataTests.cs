@@ -8,7 +8,7 @@ public sealed class EventDataTests : IDisposable
 
     /// <summary>The server selects an event's data set by data id. The rows up to the next data id belong to it.</summary>
     [Fact]
-    public void EachRunHasRewardsOfItsOwn()
+    public void EachDataSetHasItsOwnRewards()
     {
         World.Assets.TextOverride = file => file != "conf/event/event_spend_gem.csv" ? null : """
             data_id,event_money_type,event_money_value,id,gem_spent,res_type,res_id,res_value
@@ -27,15 +27,15 @@ public sealed class EventDataTests : IDisposable
 
     /// <summary>Each kind of table has a column of its own for the requirement of a step.</summary>
     [Fact]
-    public void AllWaysGoUp()
+    public void RequirementsOfRewardTracksIncrease()
     {
         RewardTrack[] tracks =
         [
-            Loaders.ShopAccumulateData.Get()!, Loaders.ShopGrowthFundData.Get()!, Loaders.DailyRewardData.Get()!, Loaders.HomeAdsData.Get()!,
+            Loaders.VipPointRewards.Get()!, Loaders.GrowthFundRewards.Get()!, Loaders.DailyRewardData.Get()!, Loaders.HomeAdsData.Get()!,
             Loaders.StarterWeaponCheckinData.Get()!,
             .. new[]
             {
-                Loaders.EventAccumulation1Data, Loaders.EventAccumulation2Data, Loaders.EventWeeklyChallenge, Loaders.EventThreeDayChallenge,
+                Loaders.VipPointEventRewards, Loaders.PurchaseDayRewards, Loaders.EventWeeklyChallenge, Loaders.EventThreeDayChallenge,
                 Loaders.EventCheckInData
             }
                 .Select(loader => loader.Get()!.GetEventCollection(1)!.Content),
@@ -45,6 +45,6 @@ public sealed class EventDataTests : IDisposable
             Assert.Equal(track.Steps.Select(step => step.Required).Distinct().Order(), track.Steps.Select(step => step.Required));
             Assert.All(track.Steps, step => Assert.NotEmpty(step.Rewards));
         }
-        Assert.Empty(_world.Complaints);
+        Assert.Empty(_world.LoggedProblems);
     }
 }

@@ -11,7 +11,7 @@ public partial class LoaderTests(ITestOutputHelper output)
     /// loaders without a file are only listed.
     /// </summary>
     [Fact]
-    public void EveryLoaderFindsItsFiles()
+    public void EveryTypedLoaderFindsItsFile()
     {
         using var world = new GameWorld();
         var files = World.Assets.FindFiles("", "").Select(file => file.Split('.')[0]).ToHashSet();
@@ -28,13 +28,13 @@ public partial class LoaderTests(ITestOutputHelper output)
         {
             if (!loader.Path.Contains('{'))
                 return options == RegexOptions.None ? files.Contains(loader.Path) : files.Contains(loader.Path, StringComparer.OrdinalIgnoreCase);
-            var pattern = new Regex($"^{Place().Replace(loader.Path, "[^/]+")}$", options);
+            var pattern = new Regex($"^{Placeholder().Replace(loader.Path, "[^/]+")}$", options);
             return files.Any(file => pattern.IsMatch(file));
         }
     }
 
     [Fact]
-    public void WhatIsMissingIsTakenFromTheNextBestPlace()
+    public void MissingAssetUsesFallback()
     {
         using var world = new GameWorld();
         World.Assets.TextOverride = file => file is "map/1_2_Hard.xml" or "map/1_2_Normal.xml" or "pack_1/data.xml" ? $"<object name=\"{file}\" />" : null;
@@ -43,53 +43,53 @@ public partial class LoaderTests(ITestOutputHelper output)
         Assert.Equal("map/1_2_Normal", map.Get<Template>(1, 2, DifficultLevel.Normal)!.Path);
         Assert.Null(map.Get<Template>(1, 3, DifficultLevel.Nightmare));
         Assert.Equal("pack_1/data", new Loader("pack_{0}/data") { Fallback = 1 }.Get<Template>(3)!.Path);
-        Assert.Empty(world.Complaints);
+        Assert.Empty(world.LoggedProblems);
     }
 
     /// <summary>A changed remote setting applies from the next call on.</summary>
     [Fact]
-    public void TheMakersTryVariants()
+    public void AbTestVariantSelectsOtherAssets()
     {
         using var world = new GameWorld();
         World.Assets.TextOverride = file => file is "Player/skill/Char_4/Jump.xml" or "Player/skill/Char_4_Magic_Damage/Jump.xml"
             or "Player/skill/Char_3/Jump.xml" or "Player/skill/Char_3_Magic_Damage/Jump.xml" ? "<object />" : null;
-        var (remote, enemy) = (FirebaseRemoteConfigManager.Instance, GameLoaders.StatEnemyConfig.Get(0));
-        Assert.Equal("Player/skill/Char_4/Jump", GameLoaders.Action.Get<Template>(4, "Jump")!.Path);
+        var (remote, enemy) = (FirebaseRemoteConfigManager.Instance, GameLoaders.EnemyStats.Get(0));
+        Assert.Equal("Player/skill/Char_4/Jump", GameLoaders.HeroAction.Get<Template>(4, "Jump")!.Path);
         remote.SetOverride(AbTest.TestingHeroMagicInfo, 2);
-        Assert.Equal("Player/skill/Char_4_Magic_Damage/Jump", GameLoaders.Action.Get<Template>(4, "Jump")!.Path);
-        Assert.Equal("Player/skill/Char_3/Jump", GameLoaders.Action.Get<Template>(3, "Jump")!.Path);
-        Assert.NotSame(enemy, GameLoaders.StatEnemyConfig.Get(0));
-        Assert.NotNull(GameLoaders.StatEnemyConfig.Get(0));
+        Assert.Equal("Player/skill/Char_4_Magic_Damage/Jump", GameLoaders.HeroAction.Get<Template>(4, "Jump")!.Path);
+        Assert.Equal("Player/skill/Char_3/Jump", GameLoaders.HeroAction.Get<Template>(3, "Jump")!.Path);
+        Assert.NotSame(enemy, GameLoaders.EnemyStats.Get(0));
+        Assert.NotNull(GameLoaders.EnemyStats.Get(0));
     }
 
     [Fact]
-    public void WhatIsKnownIsCalledBackAtOnce()
+    public void CachedAssetIsReturnedImmediately()
     {
         using var world = new GameWorld();
-        var heard = new List<object?>();
+        var results = new List<object?>();
         var loader = LoadResourcesController.Instance;
-        loader.LoadAsync<VersionConfig>("version", "version", heard.Add);
-        Assert.Empty(heard);
+        loader.LoadAsync<VersionConfig>("version", "version", results.Add);
+        Assert.Empty(results);
         world.Step(2);
-        loader.LoadAsync<VersionConfig>("version", "version", heard.Add);
-        Assert.Equal(2, heard.Count);
-        Assert.Same(heard[0]!, heard[1]);
+        loader.LoadAsync<VersionConfig>("version", "version", results.Add);
+        Assert.Equal(2, results.Count);
+        Assert.Same(results[0]!, results[1]);
     }
 
     [Fact]
-    public void WhatIsMissingIsLookedForOnceAScene()
+    public void MissingAssetIsSearchedOncePerScene()
     {
         using var world = new GameWorld();
         Assert.Null(Find());
-        var late = Template.FromText("<object />", "guests/late");
+        var addedTemplate = Template.FromText("<object />", "guests/late");
         Assert.Null(Find());
         World.Scenes.Load("next", () => { });
         world.Step(2);
-        Assert.Same(late, Find());
+        Assert.Same(addedTemplate, Find());
 
         static Template? Find() => LoadResourcesController.Instance.Load<Template>("guests", "late");
     }
 
     [GeneratedRegex(@"\{\d\}")]
-    private static partial Regex Place();
+    private static partial Regex Placeholder();
 }

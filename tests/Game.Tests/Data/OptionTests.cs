@@ -11,13 +11,14 @@ public sealed class OptionTests : IDisposable
     [InlineData("{2} {5}", "12.5 3", "value 12.5", "duration 3")]
     [InlineData("{6} {%2} {5}", "25% 30% 4", "chance_apply 0.25", "value 0.3", "duration 4")]
     [InlineData("{2} {12} {%", "7 pure damage {%", "value 7", "damage_type PureDamage")]
-    public void WhatAnOptionDoesIsTold(string text, string told, params string[] said)
+    public void SpecialOptionDescriptionIsFilledIn(string description, string expectedText, params string[] parameters)
     {
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         World.Assets.TextOverride = file => file != "conf/item/special_opt.csv" ? null
-            : string.Join('\n', ["id,key_0,value_0", "1,opt_type,Effect", $",description,{text}", .. said.Select(pair => "," + pair.Replace(' ', ','))]);
+            : string.Join('\n',
+                ["id,key_0,value_0", "1,opt_type,Effect", $",description,{description}", .. parameters.Select(pair => "," + pair.Replace(' ', ','))]);
         // Texts that aren't localization keys are marked with #.
-        Assert.Equal(["#" + told], GameLoaders.SpecialOpts.Get()![1]!.GetDescription());
+        Assert.Equal(["#" + expectedText], GameLoaders.SpecialOpts.Get()![1]!.GetDescription());
     }
 
     /// <summary>The table only has values for rarities 2 and 5.</summary>
@@ -26,13 +27,13 @@ public sealed class OptionTests : IDisposable
     [InlineData(RarityType.Rare, 20)]
     [InlineData(RarityType.Unique, 20)]
     [InlineData(RarityType.Ultimate, 50)]
-    public void AGradeThatIsLeftOutIsAsGoodAsTheOneBelow(RarityType grade, int? best)
+    public void MissingRarityUsesValuesOfNextLowerOne(RarityType rarity, int? expectedMax)
     {
         World.Assets.TextOverride = file => file != "conf/item/sub_opt.csv" ? null : """
             id,rarity,stat_id,calculation,value
             1,2,Health,Raw,10~20
             1,5,Health,Raw,30~50
             """;
-        Assert.Equal(best, (int?)Loaders.SubOpts.Get()!.Find(1, grade)?.Value.Max);
+        Assert.Equal(expectedMax, (int?)Loaders.SubOpts.Get()!.Find(1, rarity)?.Value.Max);
     }
 }

@@ -2,8 +2,8 @@ namespace Eightfold.Tests;
 
 public sealed class RewardDataTests : IDisposable
 {
-    private static readonly string[] Prefixes = ["", "fc_", "bonus_", "first_bonus_", "premium_", "free_", "instant_", "daily_", "weekly_", "selection_"];
-    private static readonly string[] Prices = ["", "first_single_", "single_", "first_multi_", "multi_"];
+    private static readonly string[] RewardPrefixes = ["", "fc_", "bonus_", "first_bonus_", "premium_", "free_", "instant_", "daily_", "weekly_", "selection_"];
+    private static readonly string[] PricePrefixes = ["", "first_single_", "single_", "first_multi_", "multi_"];
 
     private readonly GameWorld _world = new();
 
@@ -12,41 +12,41 @@ public sealed class RewardDataTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void EverythingThatCanBeWonIsNamedAndPictured()
+    public void EveryItemHasNameDescriptionAndIcon()
     {
-        var nameless = new List<string>();
+        var incomplete = new List<string>();
         foreach (var type in Enum.GetValues<TypeResources>())
             foreach (var record in ItemRecords.Of(type)?.All ?? [])
             {
-                var text = ItemTexts.GetDescriptionFromType(type, record.Id)
-                    + (type == TypeResources.RuneFragment ? "" : ItemTexts.GetLocalizeFromType(type, record.Id));
-                var isNamed = type == TypeResources.RuneFragment || ItemTexts.GetLocalizeFromType(type, record.Id).Length > 0;
-                if (!isNamed || text.Contains('#') || text.Contains('{') || IconHelper.GetSpriteResource(type, record.Id) is null)
-                    nameless.Add($"{type} {record.Id}");
+                var text = ItemTexts.GetDescription(type, record.Id)
+                    + (type == TypeResources.RuneFragment ? "" : ItemTexts.GetName(type, record.Id));
+                var isNamed = type == TypeResources.RuneFragment || ItemTexts.GetName(type, record.Id).Length > 0;
+                if (!isNamed || text.Contains('#') || text.Contains('{') || IconHelper.GetIcon(type, record.Id) is null)
+                    incomplete.Add($"{type} {record.Id}");
             }
-        Assert.Equal([], nameless);
-        Assert.Empty(_world.Complaints);
+        Assert.Equal([], incomplete);
+        Assert.Empty(_world.LoggedProblems);
     }
 
     /// <summary>An unknown item would leave an empty cell in a shop.</summary>
     [Fact]
-    public void EveryRewardAndPriceOfEveryTableExists()
+    public void EveryRewardAndPriceInTablesIsValid()
     {
-        var unknown = new List<string>();
+        var invalid = new List<string>();
         foreach (var file in World.Assets.FindFiles("conf", ".csv"))
             foreach (var row in Sheet.Read(World.Assets.ReadText(file)!, file))
             {
-                foreach (var reward in Prefixes.SelectMany(prefix => row.Rewards(prefix)))
-                    if (reward.Value <= 0 || !Exists(reward)) unknown.Add($"{row.Position}: {reward}");
-                foreach (var price in Prices.SelectMany(prefix => row.Costs(prefix)))
-                    if (price.Value < 0) unknown.Add($"{row.Position}: {price}");
+                foreach (var reward in RewardPrefixes.SelectMany(prefix => row.Rewards(prefix)))
+                    if (reward.Value <= 0 || !Exists(reward)) invalid.Add($"{row.Position}: {reward}");
+                foreach (var price in PricePrefixes.SelectMany(prefix => row.Costs(prefix)))
+                    if (price.Value < 0) invalid.Add($"{row.Position}: {price}");
             }
-        Assert.Equal([], unknown);
-        Assert.Empty(_world.Complaints);
+        Assert.Equal([], invalid);
+        Assert.Empty(_world.LoggedProblems);
 
         static bool Exists(Resource reward) => reward.Type switch
         {
-            TypeResources.Money => ItemTexts.GetLocalizeFromType(reward.Type, reward.Id).Length > 0,
+            TypeResources.Money => ItemTexts.GetName(reward.Type, reward.Id).Length > 0,
             TypeResources.Hero => reward.Id is >= 0 and < 8,
             TypeResources.HeroExp => true,
             _ => ItemRecords.Find(reward.Type, reward.Id) is not null,
@@ -59,14 +59,14 @@ public sealed class RewardDataTests : IDisposable
     [InlineData(TypeResources.Rune, 9999, "Something went wrong", "Something went wrong")]
     [InlineData(TypeResources.RandomFragment, 9999, "RandomFragment", "")]
     [InlineData(TypeResources.RuneFragment, 11, "RuneFragment", "")]
-    public void NamesAndDescriptions(TypeResources type, int id, string name, string description)
+    public void ItemsHaveNamesAndDescriptions(TypeResources type, int id, string name, string description)
     {
-        Assert.Equal(name, ItemTexts.GetLocalizeFromType(type, id));
-        Assert.Equal(description, ItemTexts.GetDescriptionFromType(type, id));
+        Assert.Equal(name, ItemTexts.GetName(type, id));
+        Assert.Equal(description, ItemTexts.GetDescription(type, id));
     }
 
     [Fact]
-    public void TheSameThingsBecomeOneEntryAndTheListStaysAsItIs()
+    public void CombineMergesEqualRewardsWithoutChangingThem()
     {
         Resource[] rewards = [Gold(100), new(TypeResources.Money, 1, 5), Gold(50)];
         Assert.Equal([150, 5], Resource.Combine(rewards).Select(reward => reward.Value));
@@ -83,50 +83,50 @@ public sealed class RewardDataTests : IDisposable
             _ => null,
         };
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
-        Assert.Equal([7, 11], RewardHelper.ConvertBonusGoldAndExpWithVip([Gold(5), Gold(7)]).Select(reward => reward.Value));
+        Assert.Equal([7, 11], RewardHelper.AddVipBonus([Gold(5), Gold(7)]).Select(reward => reward.Value));
 
         static string CreateVipTable(string gold) =>
             $"vip_level,vip_point_required,bonus_gold,bonus_exp,bonus_training_duration,bonus_training_reward\n0,0,{gold},0,0,0";
     }
 
     [Fact]
-    public void ThirteenRewardsComeInThreeToastsEquipmentFirst()
+    public void ThirteenRewardsFillThreeToastsWithEquipmentFirst()
     {
-        var pieces = Enumerable.Range(0, 8).Select(_ => new PlayerEquipment { Id = 2005 });
-        RewardHelper.ShowToastRewards(new FullReward { Items = [.. pieces], Rewards = [.. Enumerable.Range(0, 5).Select(_ => Gold(1))] });
+        var equipment = Enumerable.Range(0, 8).Select(_ => new PlayerEquipment { Id = 2005 });
+        RewardHelper.ShowToastRewards(new FullReward { Items = [.. equipment], Rewards = [.. Enumerable.Range(0, 5).Select(_ => Gold(1))] });
         var toasts = new List<(int, int)>();
         for (var second = 0; second < 3; second++)
         {
             _world.Step(second == 0 ? 5 : 60);
-            var shown = GetVisibleCells();
-            toasts.Add((shown.Count(cell => cell.ItemData.Type == TypeResources.Equipment), shown.Count(cell => cell.ItemData.Type == TypeResources.Money)));
+            var cells = GetVisibleCells();
+            toasts.Add((cells.Count(cell => cell.Entry.Type == TypeResources.Equipment), cells.Count(cell => cell.Entry.Type == TypeResources.Money)));
         }
         Assert.Equal([(6, 0), (2, 4), (0, 1)], toasts);
         _world.Step(200);
         Assert.Empty(GetVisibleCells());
 
-        static List<ModuleItemReward> GetVisibleCells() => MenuScene.Seen<ModuleItemReward>(PopupManager_uGUI.Instance.Object);
+        static List<ModuleItemReward> GetVisibleCells() => MenuScene.FindActive<ModuleItemReward>(PopupManager_uGUI.Instance.Object);
     }
 
     [Fact]
-    public void MostOfWhatAwakeningHasCostComesBackWithASaleNewestStarFirst()
+    public void SaleRefundsMostAwakeningCostsFromNewestStar()
     {
-        var piece = new PlayerEquipment { Id = 2005, AwakenStar = 2, AwakenPreUpLevel = 1 };
-        var prices = RewardHelper.GetEquipmentSellReward(piece).Select(price => (price.Id, price.Value));
+        var equipment = new PlayerEquipment { Id = 2005, AwakenStar = 2, AwakenPreUpLevel = 1 };
+        var prices = RewardHelper.GetGearSalePrice(equipment).Select(price => (price.Id, price.Value));
         Assert.Equal([(0, 10000), (22, 6), (20, 26), (0, 32000), (20, 13), (21, 48), (20, 13), (0, 16000), (20, 6), (21, 24), (22, 2)], prices);
-        Assert.Equal([(0, 10000), (22, 6)], RewardHelper.GetEquipmentSellReward(new PlayerEquipment { Id = 2005 }).Select(price => (price.Id, price.Value)));
+        Assert.Equal([(0, 10000), (22, 6)], RewardHelper.GetGearSalePrice(new PlayerEquipment { Id = 2005 }).Select(price => (price.Id, price.Value)));
     }
 
     [Theory]
     [InlineData(0, 1, 400)]
     [InlineData(1, 4, 1740)]
     [InlineData(4, 99, 40000)]
-    public void PetsSellByRarityAndLevel(int kind, int level, long price)
+    public void PetsSellByRarityAndLevel(int petId, int level, long price)
     {
         // The caller may modify the returned reward without changing the table.
-        for (var time = 0; time < 2; time++)
+        for (var pass = 0; pass < 2; pass++)
         {
-            var reward = RewardHelper.GetSellReward(new Pet { PetId = kind, Level = level });
+            var reward = RewardHelper.GetSalePrice(new Pet { PetId = petId, Level = level });
             Assert.Equal(price, reward.Value);
             reward.Value = 0;
         }
@@ -137,9 +137,9 @@ public sealed class RewardDataTests : IDisposable
     [InlineData(2005, 20, 0, "icon_level_holder_circle_legendary")]
     [InlineData(2005, 35, 8, "icon_level_holder_circle_legendary_awaken")]
     [InlineData(2006, 36, 8, "icon_ultimate_20_max_awaken")]
-    public void TheFrameTellsHowFarAPieceHasCome(int id, int level, int stars, string frame) =>
+    public void EquipmentFrameShowsLevelAndStars(int id, int level, int stars, string frame) =>
         Assert.Same(World.Assets.Sprite($"frames/{frame}"),
-            IconHelper.GetFrameSpriteEquipment(new PlayerEquipment { Id = id, Level = level, AwakenStar = stars }));
+            IconHelper.GetGearFrame(new PlayerEquipment { Id = id, Level = level, AwakenStar = stars }));
 
     private static Resource Gold(long value) => new(TypeResources.Money, 0, value);
 }

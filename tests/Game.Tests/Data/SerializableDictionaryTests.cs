@@ -5,7 +5,7 @@ namespace Eightfold.Tests;
 public class SerializableDictionaryTests
 {
     [Fact]
-    public void PairsTravelInTwoLists()
+    public void DictionaryIsSerializedAsTwoLists()
     {
         var prices = new DictionaryOfNumberAndNumber { [3] = 30, [1] = 10 };
         Assert.Equal("Empty!", new DictionaryOfNumberAndNumber().ToString());
@@ -17,7 +17,7 @@ public class SerializableDictionaryTests
     }
 
     [Fact]
-    public void HalfAPairIsRefused()
+    public void KeysAndValuesMustHaveEqualCounts()
     {
         var error = Assert.ThrowsAny<JsonException>(() => Json.Read<DictionaryOfStringAndString>("""{"keys":["a","b"],"values":["1","2","3"]}"""));
         Assert.StartsWith("there are 2 keys and 3 values", error.Message);

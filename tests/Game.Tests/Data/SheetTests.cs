@@ -7,9 +7,9 @@ public class SheetTests
     [Theory]
     [InlineData("en-US")]
     [InlineData("vi-VN")]
-    public void ATableGivesTheSameNumbersEverywhere(string culture)
+    public void NumbersAreParsedIndependentlyOfCulture(string culture)
     {
-        var before = CultureInfo.CurrentCulture;
+        var previousCulture = CultureInfo.CurrentCulture;
         CultureInfo.CurrentCulture = new CultureInfo(culture);
         try
         {
@@ -19,21 +19,21 @@ public class SheetTests
         }
         finally
         {
-            CultureInfo.CurrentCulture = before;
+            CultureInfo.CurrentCulture = previousCulture;
         }
     }
 
     [Fact]
-    public void RandomBytesAreNoTable()
+    public void DamagedTableIsRejected()
     {
         using var world = new GameWorld();
         World.Assets.TextOverride = static file => file == "conf/spoilt.csv" ? "\uFFFDq\uFFFD,\u0002\n7,\uFFFD" : null;
         Assert.Null(World.Assets.Get<InventorySlotData>("conf/spoilt"));
-        Assert.Contains(world.Complaints, line => line.Contains("damaged"));
+        Assert.Contains(world.LoggedProblems, line => line.Contains("damaged"));
     }
 
     [Fact]
-    public void RewardsStandInPlainAndNumberedColumns()
+    public void RewardsAreReadFromPlainAndNumberedColumns()
     {
         using var world = new GameWorld();
         var rows = Sheet.Read("""
@@ -44,22 +44,22 @@ public class SheetTests
             """, "test.csv");
         Assert.Equal(["50 HeroExp -1", "20 Money 1"], rows[0].Rewards().ConvertAll(reward => reward.ToString()));
         Assert.Equal(["5000000000 Money 0", "0 Money 0"], rows[1].Rewards().ConvertAll(reward => reward.ToString()));
-        Assert.Contains(world.Complaints, line => line.StartsWith("test.csv(3)"));
+        Assert.Contains(world.LoggedProblems, line => line.StartsWith("test.csv(3)"));
         Assert.Equal([2, 1], Sheet.Group(rows, "day").ConvertAll(group => group.Count));
     }
 
     /// <summary>An invalid cell is skipped, so that the unit gets the default speed instead of none.</summary>
     [Fact]
-    public void StatsAreThoseWithANumber()
+    public void StatsWithoutValidNumberAreSkipped()
     {
         using var world = new GameWorld();
         var row = Sheet.Read("walk_speed,health,attack,move_speed,armor\n2,10,,fast,0\n", "test.csv")[0];
         Assert.Equal([new(StatType.Health, 10), new(StatType.PhysicalDefense, 0), new(StatType.WalkSpeed, 2)], row.Stats());
-        Assert.Contains("move_speed", Assert.Single(world.Complaints));
+        Assert.Contains("move_speed", Assert.Single(world.LoggedProblems));
     }
 
     [Fact]
-    public void AGiftOfBillionsArrivesWhole()
+    public void RewardValueMayExceedIntRange()
     {
         Assert.Equal(5_000_000_000, Json.Read<Reward>("""{"0":2,"1":0,"2":5000000000}""")!.ConvertToResource().Value);
     }

@@ -10,34 +10,34 @@ public sealed class ShopTests : IDisposable
 
     /// <summary>The store identifies a purchase by its product id alone, so packs with the same id would be indistinguishable.</summary>
     [Fact]
-    public void EveryProductOfTheStoreIsOnePack()
+    public void StoreProductIdsAreUnique()
     {
         var loaders = typeof(Loaders).GetFields(BindingFlags.Static | BindingFlags.Public).Select(field => field.GetValue(null)).ToList();
         var shops = loaders.OfType<Loader<PurchaseData>>().Where(loader => !loader.Path.Contains('{')).Select(loader => loader.Get()!);
-        var events = loaders.OfType<Loader<EventData<PurchaseData>>>().SelectMany(loader => loader.Get()!.Collections).Select(run => run.Content);
+        var events = loaders.OfType<Loader<EventData<PurchaseData>>>().SelectMany(loader => loader.Get()!.Collections).Select(dataSet => dataSet.Content);
         var packs = shops.Concat(events)
             .SelectMany(shop => shop.Packs)
-            .Concat(Land.HeroLands.SelectMany(land => land.Packs!.Packs.All(DataAccountPlayer.Rules))).ToList();
+            .Concat(Land.HeroLands.SelectMany(land => land.PackFamily!.Packs.All(DataAccountPlayer.Rules))).ToList();
         Assert.True(packs.Count > 200);
-        var sold = packs.Where(pack => pack.StoreProductId.Length > 0).ToList();
-        Assert.Equal([], sold.CountBy(pack => pack.StoreProductId).Where(product => product.Value > 1).Select(product => product.Key));
-        Assert.Equal([], sold.Where(pack => pack.PriceValue <= 0 || pack.VipPoint <= 0).Select(pack => pack.StoreProductId));
+        var storePacks = packs.Where(pack => pack.StoreProductId.Length > 0).ToList();
+        Assert.Equal([], storePacks.CountBy(pack => pack.StoreProductId).Where(product => product.Value > 1).Select(product => product.Key));
+        Assert.Equal([], storePacks.Where(pack => pack.PriceValue <= 0 || pack.VipPoints <= 0).Select(pack => pack.StoreProductId));
         // The store shows the pack's name when it asks for confirmation.
-        Assert.Equal([], sold.Where(pack => pack.PackName.Length == 0 && pack.Rewards.Count == 0).Select(pack => pack.StoreProductId));
-        Assert.All(sold, pack => Assert.NotEmpty(pack.GetName()));
-        Assert.Empty(_world.Complaints);
+        Assert.Equal([], storePacks.Where(pack => pack.NameKey.Length == 0 && pack.Rewards.Count == 0).Select(pack => pack.StoreProductId));
+        Assert.All(storePacks, pack => Assert.NotEmpty(pack.GetName()));
+        Assert.Empty(_world.LoggedProblems);
     }
 
     [Fact]
-    public void LargerBagsOfGemsAreTheBetterDeal()
+    public void LargerGemPacksHaveMoreGemsPerDollar()
     {
-        var deals = Loaders.ShopCurrencyData.Get()!.Packs.Where(pack => pack.ShopSection == ShopSection.Gem)
+        var gemsPerDollar = Loaders.ShopCurrencyData.Get()!.Packs.Where(pack => pack.ShopSection == ShopSection.Gem)
             .Select(pack => pack.Rewards[0].Value / pack.PriceValue).ToList();
-        Assert.Equal(deals.Order(), deals);
+        Assert.Equal(gemsPerDollar.Order(), gemsPerDollar);
     }
 
     [Fact]
-    public void APackIsReadFromAllItsRows()
+    public void PackIsReadFromAllItsRows()
     {
         World.Assets.TextOverride = file => file != "conf/shop_data/shop_bundle.csv" ? null : """
             id,name,price,android_package_name,vip_point,type_user,duration_in_days,res_type,res_id,res_value,first_bonus_res_type,first_bonus_res_id,first_bonus_res_value
@@ -57,28 +57,28 @@ public sealed class ShopTests : IDisposable
 
     /// <summary>Some packs are only for players who have never paid, others only for those who have. Both groups see equally many packs.</summary>
     [Fact]
-    public void WhoHasPaidSeesOtherPacks()
+    public void PacksDependOnPreviousPurchases()
     {
-        var sold = ((bool[])[true, false]).Select(isFree =>
+        var storePacks = ((bool[])[true, false]).Select(isFree =>
         {
             DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { IsFreeUser = isFree };
             return ShopTabContent.All[ShopTab.BUNDLES_WEEKLY].PacksFor(PlayerContext.Local);
         }).ToList();
-        Assert.Equal(sold[0].Count, sold[1].Count);
-        Assert.Equal([CustomerSegment.FreeUser], sold[0].Except(sold[1]).Select(pack => pack.Segment));
-        Assert.Equal([CustomerSegment.PayUser], sold[1].Except(sold[0]).Select(pack => pack.Segment));
+        Assert.Equal(storePacks[0].Count, storePacks[1].Count);
+        Assert.Equal([CustomerSegment.FreeUser], storePacks[0].Except(storePacks[1]).Select(pack => pack.Segment));
+        Assert.Equal([CustomerSegment.PayUser], storePacks[1].Except(storePacks[0]).Select(pack => pack.Segment));
     }
 
     [Fact]
-    public void ThePlusBesideACurrencyLeadsToWhereItIsSold()
+    public void CurrencyButtonLeadsToShopThatSellsIt()
     {
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
-        Dictionary<MoneyType, List<PurchasePack>> shelves = new(MoneySourceButton.ShopTabs.ToDictionary(way => way.Key, way => ShopTabContent.All[way.Value].PacksFor(PlayerContext.Local)))
+        Dictionary<MoneyType, List<PurchasePack>> packsByCurrency = new(MoneySourceButton.ShopTabs.ToDictionary(entry => entry.Key, entry => ShopTabContent.All[entry.Value].PacksFor(PlayerContext.Local)))
         {
             [MoneyType.PuriStone] = Loaders.WeeklyShopData.Get()!.GetEventCollection(1)!.Content.Packs, [MoneyType.DygitStone] = Loaders.ArenaShopData.Get()!.Packs,
         };
-        Assert.Equal([], shelves.Where(shelf => !shelf.Value.Exists(pack =>
-            pack.Rewards.Exists(reward => reward.Type == TypeResources.Money && reward.Id == (int)shelf.Key))).Select(shelf => shelf.Key));
+        Assert.Equal([], packsByCurrency.Where(entry => !entry.Value.Exists(pack =>
+            pack.Rewards.Exists(reward => reward.Type == TypeResources.Money && reward.Id == (int)entry.Key))).Select(entry => entry.Key));
     }
 
     [Theory]
@@ -86,35 +86,36 @@ public sealed class ShopTests : IDisposable
     [InlineData(9, 10, true)]
     [InlineData(10, 11, false)]
     [InlineData(195, 205, true)]
-    public void DrawsEarnTheRewardThatTheyPass(int before, int after, bool isEarned) =>
-        Assert.Equal(isEarned, Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(2)!.ReachesMilestone(before, after));
+    public void DrawsEarnMilestoneThatTheyReach(int previousDraws, int newDraws, bool isEarned) =>
+        Assert.Equal(isEarned, Loaders.ChestDrawRewards.Get()!.FindTrack(2)!.ReachesMilestone(previousDraws, newDraws));
 
     /// <summary>The event promises doubled chances, and players can compare the chances shown beside a chest.</summary>
     [Fact]
-    public void BetterChancesAreTwiceTheUsualOnes()
+    public void EventDoublesChancesOfRareItems()
     {
         foreach (var chest in Loaders.ShopGacha.Get()!.Packs)
         {
-            var (usual, better) = (ItemRatePacks.Instance[chest.DropTable]!, ItemRatePacks.Instance[chest.EventDropTable]!);
-            foreach (var (i, grade) in usual.ItemRarities.Index())
-                if (grade.Rarity > RarityType.Epic) Assert.Equal(2 * usual.GetChance(i), better.GetChance(better.GetItemRarityIndex(grade.Rarity)), 1e-4f);
+            var (regularTable, eventTable) = (ItemRatePacks.Instance[chest.DropTable]!, ItemRatePacks.Instance[chest.EventDropTable]!);
+            foreach (var (i, rarityRate) in regularTable.ItemRarities.Index())
+                if (rarityRate.Rarity > RarityType.Epic) Assert.Equal(2 * regularTable.GetChance(i),
+                    eventTable.GetChance(eventTable.GetItemRarityIndex(rarityRate.Rarity)), 1e-4f);
         }
     }
 
     /// <summary>Compares the displayed chances with actual draws, including the effect of the wish list.</summary>
     [Fact]
-    public void ThingsComeAsOftenAsTheChancesSay()
+    public void DrawsMatchDisplayedChances()
     {
-        const int draws = 40_000;
-        var (chest, pieces) = (Loaders.ShopGacha.Get()!.GetShopGachaPack(1)!, Loaders.ItemCollection.Get()!);
-        var (pack, luck) = (ItemRatePacks.Instance[chest.DropTable]!, chest.DrawWeights([2, 5, 7], pieces));
-        var chances = pack.GetChances(luck).ToDictionary(entry => entry.Thing.Id, entry => entry.Chance);
+        const int drawCount = 40_000;
+        var (chest, items) = (Loaders.ShopGacha.Get()!.GetShopGachaPack(1)!, Loaders.ItemCollection.Get()!);
+        var (pack, weights) = (ItemRatePacks.Instance[chest.DropTable]!, chest.GetDrawWeight([2, 5, 7], items));
+        var chances = pack.GetChances(weights).ToDictionary(entry => entry.Thing.Id, entry => entry.Chance);
         Assert.Equal(1, chances.Values.Sum(), 1e-4f);
         Assert.Equal(3, chances[1021] / chances[1001], 1e-3f);
         var random = new Random(8);
-        var drawn = Enumerable.Range(0, draws).Select(_ => pack.Draw(random, luck).Id).CountBy(id => id).ToDictionary();
+        var drawnCounts = Enumerable.Range(0, drawCount).Select(_ => pack.Draw(random, weights).Id).CountBy(id => id).ToDictionary();
         foreach (var (id, chance) in chances)
-            Assert.InRange(drawn.GetValueOrDefault(id), draws * chance - 5 * MathF.Sqrt(draws * chance) - 1,
-                draws * chance + 5 * MathF.Sqrt(draws * chance) + 1);
+            Assert.InRange(drawnCounts.GetValueOrDefault(id), drawCount * chance - 5 * MathF.Sqrt(drawCount * chance) - 1,
+                drawCount * chance + 5 * MathF.Sqrt(drawCount * chance) + 1);
     }
 }

@@ -4,7 +4,7 @@ public class StageTests
 {
     /// <summary>Within a difficulty, gold rewards grow with every stage. Each stage has three different star quests.</summary>
     [Fact]
-    public void LaterStagesGiveMore()
+    public void LaterStagesGiveMoreGold()
     {
         using var world = new GameWorld();
         for (var difficulty = 1; difficulty <= 3; difficulty++)
@@ -14,26 +14,26 @@ public class StageTests
                 for (var number = 1; number <= 10; number++)
                 {
                     var stage = Loaders.StageDefinition.Get<StageDefinition>(100000 + difficulty * 10000 + map * 100 + number)!;
-                    Assert.Equal(3, stage.QuestData.DistinctBy(quest => quest.StageQuestType).Count());
-                    Assert.True(stage.RepeatReward[0].Value > gold && stage.FirstClearReward[0].Value > stage.RepeatReward[0].Value);
+                    Assert.Equal(3, stage.Quests.DistinctBy(quest => quest.StageQuestType).Count());
+                    Assert.True(stage.RepeatRewards[0].Value > gold && stage.FirstClearRewards[0].Value > stage.RepeatRewards[0].Value);
                     Assert.InRange(stage.StaminaCost, 1, 20);
-                    gold = stage.RepeatReward[0].Value;
+                    gold = stage.RepeatRewards[0].Value;
                 }
         }
-        Assert.Empty(world.Complaints);
+        Assert.Empty(world.LoggedProblems);
     }
 
     /// <summary>A hero who wins each stage once must not exceed the level that the next stage expects. Otherwise gear would be unnecessary.</summary>
     [Fact]
-    public void HeroesDoNotOutgrowTheCampaign()
+    public void HeroLevelDoesNotExceedExpectedLevel()
     {
         using var world = new GameWorld();
         var (level, exp) = (1, 0L);
-        for (var (before, id) = (0, Campaign.GetNextStage(0)); id != before; (before, id) = (id, Campaign.GetNextStage(id)))
+        for (var (previousId, id) = (0, Campaign.GetNextStage(0)); id != previousId; (previousId, id) = (id, Campaign.GetNextStage(id)))
         {
             var stage = Loaders.StageDefinition.Get(id)!;
             Assert.True(level <= stage.HeroLevel, $"{id} is meant for level {stage.HeroLevel}, not {level}");
-            (level, exp) = DataLevelConfig.Of(0).AddExp(level, exp, stage.RepeatReward.Find(reward => reward.Type == TypeResources.HeroExp)!.Value);
+            (level, exp) = DataLevelConfig.Of(0).AddExp(level, exp, stage.RepeatRewards.Find(reward => reward.Type == TypeResources.HeroExp)!.Value);
         }
     }
 
@@ -45,14 +45,14 @@ public class StageTests
     [InlineData(110399, 120101)]
     [InlineData(130310, 210401)]
     [InlineData(230610, 230610)]
-    public void StagesFollowEachOther(int stage, int next)
+    public void NextStageContinuesCampaign(int stage, int next)
     {
         using var world = new GameWorld();
         Assert.Equal(next, Campaign.GetNextStage(stage));
     }
 
     [Fact]
-    public void TheCampaignKnowsItsWorldsAndMaps()
+    public void CampaignStructureIsReadFromTable()
     {
         using var world = new GameWorld();
         World.Assets.TextOverride = file => file != "conf/campaign/common/campaign_config.csv" ? null : """
@@ -65,7 +65,7 @@ public class StageTests
         Assert.Equal((110101, 120101, 210402), (Campaign.GetStageUnlockingWorld(1), Campaign.GetStageUnlockingWorld(2), Campaign.GetLastStageOfWorld(2)));
         Assert.Equal([110101, 110102, 110103], Campaign.GetStages(1, DifficultLevel.Normal));
         Assert.Empty(Campaign.GetStages(4, DifficultLevel.Hard));
-        Assert.Equal(30, Stars.GetMapStarReward(1101)[^1].StarRequired);
+        Assert.Equal(30, Stars.GetTiers(1101)[^1].RequiredStars);
     }
 
     /// <summary>
@@ -73,7 +73,7 @@ public class StageTests
     /// keep their rewards.
     /// </summary>
     [Fact]
-    public void OtherRewardsCanBeTriedOut()
+    public void AbTestVariantReplacesStageRewards()
     {
         using var world = new GameWorld();
         World.Assets.TextOverride = file => file != "conf/campaign/stage_reward/config_stage_reward_1.csv" ? null : """
@@ -81,7 +81,7 @@ public class StageTests
             110101,Money,0,7,Hero,0,1
             ,,,,Money,1,9
             """;
-        var (rules, own) = (new RuleBook(World.Assets, Now: 0), new PlayerHeroes { Heroes = [new PlayerHero()] });
+        var (rules, ownedHeroes) = (new RuleBook(World.Assets, Now: 0), new PlayerHeroes { Heroes = [new PlayerHero()] });
         // The player already owns the hero, so this reward is converted.
         Assert.Equal([7, 500, 9], GetRewardValues(110101, variant: 1, isFirst: true));
         Assert.Equal([7], GetRewardValues(110101, variant: 1, isFirst: false));
@@ -89,14 +89,14 @@ public class StageTests
         Assert.Equal(GetRewardValues(110102, variant: 0, isFirst: true), GetRewardValues(110102, variant: 1, isFirst: true));
 
         IEnumerable<long> GetRewardValues(int stage, int variant, bool isFirst) =>
-            StageCampaignRewardData.Find(stage, variant, rules).GetRewards(isFirst, own).Select(reward => reward.Value);
+            StageRewardVariants.Find(stage, variant, rules).GetRewards(isFirst, ownedHeroes).Select(reward => reward.Value);
     }
 
     [Fact]
-    public void AnAdvertMakesHeroesStrongerThreeTimesADay()
+    public void AdBuffIsOfferedThreeTimesADay()
     {
         using var world = new GameWorld();
-        var changes = Loaders.BuffCardCampaignData.Get()!.GetModifier().ListStat;
+        var changes = Loaders.CampaignBuffCards.Get()!.GetModifier().ListStat;
         Assert.Equal([((int)StatType.PhysicalDamage, 0.25f), ((int)StatType.Health, 0.2f), ((int)StatType.MagicalDamage, 0.25f)],
             changes.Select(change => (change.StatId, change.Value)));
         var offer = Loaders.BuffCardConfigData.Get()!;
@@ -106,12 +106,12 @@ public class StageTests
         Assert.True(offer.IsOffered(campaign));
         campaign.BuffAdsWatched = 3;
         Assert.False(offer.IsOffered(campaign));
-        Assert.Empty(world.Complaints);
+        Assert.Empty(world.LoggedProblems);
     }
 
     /// <summary>Hidden rewards need a position on the map. Enemies need a rig and texts for the stage preview.</summary>
     [Fact]
-    public void EveryStageHasRoomForItsBoxAndAFigureForItsEnemies()
+    public void StagesHavePositionsForHiddenRewardsAndPreviewsOfEnemies()
     {
         using var world = new GameWorld();
         LanguageManager.Instance.SetLanguage(LanguageType.English);
@@ -119,8 +119,8 @@ public class StageTests
             .SelectMany(map => Enumerable.Range(1, 3).SelectMany(difficulty => Campaign.GetStages(map, (DifficultLevel)difficulty))))
         {
             var stage = Loaders.StageDefinition.Get(id)!;
-            if (stage.HiddenReward.Count > 0) Assert.Contains('*', World.Assets.ReadText($"campaign/map/{stage.MapOverride}.xml")!);
-            else Assert.DoesNotContain(stage.QuestData, quest => quest.StageQuestType == StageQuestType.DestroyHiddenBox);
+            if (stage.HiddenRewards.Count > 0) Assert.Contains('*', World.Assets.ReadText($"campaign/map/{stage.MapOverride}.xml")!);
+            else Assert.DoesNotContain(stage.Quests, quest => quest.StageQuestType == StageQuestType.DestroyHiddenBox);
             foreach (var enemy in Loaders.StageSpawn.Get(id)!.EnemyIds)
             {
                 var info = Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(enemy)!;
@@ -128,10 +128,10 @@ public class StageTests
                 Assert.True(Localize.Has(info.NameKey) && Localize.Has(info.NameKey + "_does") && Localize.Has(info.NameKey + "_helps"), info.NameKey);
             }
         }
-        Assert.Empty(world.Complaints);
+        Assert.Empty(world.LoggedProblems);
     }
 
     private static CampaignConfig Campaign => Loaders.CampaignConfig.Get()!;
 
-    private static GameStarReward Stars => Loaders.GameStarReward.Get()!;
+    private static MapStarRewards Stars => Loaders.MapStarRewards.Get()!;
 }

@@ -16,23 +16,24 @@ public sealed class SurvivalTests : IDisposable
     [InlineData(3_999, 2)]
     [InlineData(1e9f, 70)]
     [InlineData(-1, 0)]
-    public void AllScoresTogetherLeadToALevel(float exp, int level) => Assert.Equal(level, Loaders.SurvivalLevel.Get()!.GetLevel(exp));
+    public void TotalScoreDeterminesLevel(float exp, int level) => Assert.Equal(level, Loaders.SurvivalLevel.Get()!.GetLevel(exp));
 
     [Theory]
     [InlineData(-3, 1)]
     [InlineData(0, 1)]
     [InlineData(70, 70)]
     [InlineData(71, 1)]
-    public void ALevelThatIsNotThereIsTheFirst(int level, int found) => Assert.Equal(found, Loaders.SurvivalLevel.Get()!.GetLevelData(level).Level);
+    public void MissingLevelFallsBackToFirst(int level, int expectedLevel) =>
+        Assert.Equal(expectedLevel, Loaders.SurvivalLevel.Get()!.GetLevelData(level).Level);
 
     [Theory]
     [InlineData(1999, -1, false)]
     [InlineData(2000, 0, true)]
     [InlineData(5999, 0, false)]
     [InlineData(99_999, 7, false)]
-    public void AScoreReachesARewardOrNone(int score, int index, bool isRequired)
+    public void ScoreReachesRewardIndex(int score, int index, bool isRequired)
     {
-        var track = Loaders.PointRewardsSurvivalData.Get()!;
+        var track = Loaders.SurvivalScoreRewards.Get()!;
         Assert.Equal((index, isRequired), (track.GetReachedIndex(score), track[score] is not null));
     }
 
@@ -43,12 +44,12 @@ public sealed class SurvivalTests : IDisposable
     [InlineData(500, 7, "The best tenth", "Rank 51 to 10%", "ranking_5")]
     [InlineData(500, 50, "The better half", "11% - 50%", "ranking_5")]
     [InlineData(0, 0, null, null, "ranking_5")]
-    public void APlaceEarnsWhatTheFirstRangeSaysThatHoldsIt(int place, int percent, string? name, string? caption, string badge)
+    public void FirstMatchingRankRangeIsUsed(int rank, int percent, string? name, string? caption, string badge)
     {
-        var ranks = Loaders.RewardSurvivalData.Get()!;
-        var range = ranks.Find(place, percent);
-        Assert.Equal((name, caption), (range?.RankRangeKeyLocalize.Localize(), range is null ? null : ranks.GetCaption(range)));
-        Assert.Equal(badge, ranks.GetBadge(place));
+        var rankTable = Loaders.SurvivalRankRewards.Get()!;
+        var range = rankTable.Find(rank, percent);
+        Assert.Equal((name, caption), (range?.RankRangeKeyLocalize.Localize(), range is null ? null : rankTable.GetCaption(range)));
+        Assert.Equal(badge, rankTable.GetBadge(rank));
     }
 
     /// <summary>
@@ -56,15 +57,15 @@ public sealed class SurvivalTests : IDisposable
     /// enemy, also in later rounds.
     /// </summary>
     [Fact]
-    public void EveryWaveCountsAndTheLoopIsPartOfTheMap()
+    public void WaveTablesAreConsistent()
     {
-        var (map, growth, factors) = (Loaders.SurvivalSpawn.Get(1)!, Loaders.SpawnEnemiesConfigSurvivalData.Get(1)!, Loaders.EnemiesFactorSurvivalData.Get(1)!);
+        var (map, spawnConfig, factors) = (Loaders.SurvivalSpawn.Get(1)!, Loaders.SurvivalWaveRules.Get(1)!, Loaders.SurvivalScoreFactors.Get(1)!);
         Assert.DoesNotContain(map.EnemyIds, enemy => factors.GetEnemyFactor(enemy) <= 0);
         Assert.Equal(0, factors.GetEnemyFactor(9999));
-        Assert.InRange(growth.StartWaveLoop, 0, growth.EndWaveLoop);
-        Assert.InRange(growth.EndWaveLoop, 0, Assert.Single(map.Zones).Waves.Count - 1);
-        Assert.True(growth is { LevelUpInterval: > 0, LevelUpAmount: > 0 });
-        var waves = new SurvivalWaveSequence(map, growth);
+        Assert.InRange(spawnConfig.FirstRepeatedWave, 0, spawnConfig.LastRepeatedWave);
+        Assert.InRange(spawnConfig.LastRepeatedWave, 0, Assert.Single(map.Zones).Waves.Count - 1);
+        Assert.True(spawnConfig is { LevelUpInterval: > 0, LevelUpAmount: > 0 });
+        var waves = new SurvivalWaveSequence(map, spawnConfig);
         Assert.Equal([5, 10, 15, 20, 25, 30, 35, 40], Enumerable.Range(1, 40).Where(_ => waves.NextWave().Exists(enemy => enemy.IsElite)));
     }
 }

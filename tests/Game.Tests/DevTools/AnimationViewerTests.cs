@@ -16,18 +16,18 @@ public sealed class AnimationViewerTests : IDisposable
         var training = World.Scenes.Find<TrainingScene>()!;
         viewer.Switch();
         Assert.False(training.Hero.Object.IsActive);
-        foreach (var unit in Enumerable.Range(0, World.Assets.FindFiles("rigs", ".svg").Count()))
+        foreach (var unitIndex in Enumerable.Range(0, World.Assets.FindFiles("rigs", ".svg").Count()))
         {
-            viewer.ShowUnit(unit);
+            viewer.ShowUnit(unitIndex);
             Assert.True(viewer.Count > 0);
-            for (var animation = 0; animation < viewer.Count; animation++)
+            for (var animationIndex = 0; animationIndex < viewer.Count; animationIndex++)
             {
-                viewer.Choose(animation);
+                viewer.Choose(animationIndex);
                 _world.Step(4);
             }
         }
         viewer.Switch();
         _world.StepUntil(() => training.Hero.State.IsControlled);
-        Assert.Empty(_world.Complaints);
+        Assert.Empty(_world.LoggedProblems);
     }
 }

@@ -8,40 +8,41 @@ public sealed class LiveEventTests : IDisposable
 
     /// <summary>Steps have unique ids that fit into a request, and the player's record of the event supports them.</summary>
     [Fact]
-    public void EveryRowFitsItsRecordAndItsTable()
+    public void EveryStepFitsItsRecordAndRequest()
     {
         LanguageManager.Instance.SetLanguage(LanguageType.English);
-        foreach (var live in LiveEvents.All.Values)
-            foreach (var claim in live.Claims.Where(claim => claim is not (GiftClaim or DailyMapClaim)))
+        foreach (var liveEvent in LiveEvents.All.Values)
+            foreach (var claim in liveEvent.Claims.Where(claim => claim is not (GiftClaim or DailyMapClaim)))
             {
                 var context = new EventContext(new EventTime { DataId = 1 }, 0, World.Assets);
-                var standing = live.CreateRecord();
-                claim.Prepare(standing, context);
+                var record = liveEvent.CreateRecord();
+                claim.Prepare(record, context);
                 var steps = claim.Steps(context);
-                Assert.True(steps.Count > 0 && steps.DistinctBy(step => step.Id).Count() == steps.Count, $"{live.Type}");
-                Assert.Empty(claim.ReadySteps(standing, context));
+                Assert.True(steps.Count > 0 && steps.DistinctBy(step => step.Id).Count() == steps.Count, $"{liveEvent.Type}");
+                Assert.Empty(claim.ReadySteps(record, context));
                 // Several quests with the same text would be indistinguishable.
                 if (claim is QuestClaim) Assert.Equal([], steps.CountBy(step => ((BaseQuestData)step).GetDescription()).Where(text => text.Value > 1));
                 foreach (var step in steps)
                 {
                     var buffer = new ByteBuf();
-                    buffer.PutId(claim.Wire.RequestIdWidth, step.Id);
+                    buffer.PutId(claim.MessageFormat.RequestIdWidth, step.Id);
                     buffer.Rewind();
-                    Assert.Equal((live.Type, claim.Wire.RequestIdWidth == IdWidth.None ? 0 : step.Id), (live.Type, buffer.GetId(claim.Wire.RequestIdWidth)));
+                    Assert.Equal((liveEvent.Type, claim.MessageFormat.RequestIdWidth == IdWidth.None ? 0 : step.Id),
+                        (liveEvent.Type, buffer.GetId(claim.MessageFormat.RequestIdWidth)));
                 }
             }
-        Assert.Empty(_world.Complaints);
+        Assert.Empty(_world.LoggedProblems);
     }
 
     /// <summary>Events without a page on the event screen must not lead there.</summary>
     [Fact]
-    public void WhatHasNoPageAmongTheEventsIsSeenElsewhere() =>
-        Assert.Equal(LiveEvents.All.Values.Where(live => live.Screen == MainMenuPanelType.EventScreen),
+    public void EventsOnEventScreenHaveAPage() =>
+        Assert.Equal(LiveEvents.All.Values.Where(liveEvent => liveEvent.Screen == MainMenuPanelType.EventScreen),
             LiveEventExtensions.WithPageOn(MainMenuPanelType.EventScreen));
 
     /// <summary>A line without requirements is a free reward in the pet bingo. In the other bingo it has none.</summary>
     [Fact]
-    public void AnEmptyLineIsAGiftForPetsAlone()
+    public void EmptyBingoLineIsOnlyClaimableInPetBingo()
     {
         World.Assets.TextOverride = file => file is "conf/event/event_bingo_config.csv" or "conf/pet_bingo/pet_bingo_reward_config.csv"
             ? "id,required_1,required_2\n0,0,1\n1,,\n2,4,"
@@ -49,76 +50,76 @@ public sealed class LiveEventTests : IDisposable
         var context = new EventContext(new EventTime { DataId = 1 }, 0, World.Assets);
         Assert.Equal((0, 1), (CountReadySteps(LiveEvents.Bingo), CountReadySteps(LiveEvents.PetBingo)));
 
-        int CountReadySteps(LiveEvent live)
+        int CountReadySteps(LiveEvent liveEvent)
         {
-            var board = live.CreateRecord();
-            live.Claims[0].Prepare(board, context);
-            return live.Claims[0].ReadySteps(board, context).Count();
+            var record = liveEvent.CreateRecord();
+            liveEvent.Claims[0].Prepare(record, context);
+            return liveEvent.Claims[0].ReadySteps(record, context).Count();
         }
     }
 
     /// <summary>Covers days on which the player claimed nothing, and days without a login.</summary>
     [Fact]
-    public void ALuckyDayIsMissedOnceItIsOver()
+    public void UnclaimedLuckyDayIsMissed()
     {
         var context = new EventContext(new EventTime { DataId = 1 }, 3 * TimeHelper.SecondsInDay, World.Assets);
-        var days = new PlayerEventLuckyDay();
-        days.BeginDay(0, daysPassed: 1);
-        days.BeginDay(3, daysPassed: 3);
+        var record = new PlayerEventLuckyDay();
+        record.BeginDay(0, daysPassed: 1);
+        record.BeginDay(3, daysPassed: 3);
         Assert.Equal([StepState.Missed, StepState.Missed, StepState.Missed, StepState.Ready, StepState.NotReached],
-            EventStepStatus.Of(LiveEvents.LuckyDay, days, context).Take(5).Select(gift => gift.State));
+            EventStepStatus.GetAll(LiveEvents.LuckyDay, record, context).Take(5).Select(step => step.State));
     }
 
     /// <summary>The next reward would come after the end of the event, so it has no countdown.</summary>
     [Fact]
-    public void NothingIsPromisedForTheDayAfterTheLast()
+    public void LastDayHasNoCountdownToNextReward()
     {
-        var run = new EventTime { DataId = 1, EndTime = 3 * TimeHelper.SecondsInDay };
-        var days = new PlayerEventCheckIn();
-        days.BeginDay(1, daysPassed: 1);
+        var eventTime = new EventTime { DataId = 1, EndTime = 3 * TimeHelper.SecondsInDay };
+        var record = new PlayerEventCheckIn();
+        record.BeginDay(1, daysPassed: 1);
         Assert.Equal(TimeHelper.SecondsInDay - 60, GetSecondsLeft(day: 1));
         Assert.Null(GetSecondsLeft(day: 2));
 
         long? GetSecondsLeft(int day) =>
-            EventStepStatus.Of(LiveEvents.CheckIn, days, new EventContext(run, day * TimeHelper.SecondsInDay + 60, World.Assets))[1].SecondsLeft;
+            EventStepStatus.GetAll(LiveEvents.CheckIn, record, new EventContext(eventTime, day * TimeHelper.SecondsInDay + 60, World.Assets))[1].SecondsLeft;
     }
 
     /// <summary>The online time restarts at midnight, so rewards that can't be reached before are missed.</summary>
     [Fact]
-    public void NobodyWaitsForWhatMidnightTakes()
+    public void RewardsUnreachableBeforeMidnightAreMissed()
     {
         var context = new EventContext(new EventTime { DataId = 1 }, TimeHelper.SecondsInDay - 600, World.Assets);
-        var there = new PlayerEventOnline();
-        there.StartTiming(context.Now, isNewDay: true);
+        var onlineTime = new PlayerEventOnline();
+        onlineTime.StartTiming(context.Now, isNewDay: true);
         Assert.Equal([(StepState.NotReached, 300L), (StepState.Missed, null), (StepState.Missed, null)],
-            EventStepStatus.Of(LiveEvents.Online, there, context).Take(3).Select(gift => (gift.State, gift.SecondsLeft)));
+            EventStepStatus.GetAll(LiveEvents.OnlineTime, onlineTime, context).Take(3).Select(step => (step.State, step.SecondsLeft)));
     }
 
     /// <summary>An unset start time must not count as 1970.</summary>
     [Fact]
-    public void WhoWasThereBeforeTheFireWasLitLeavesWithNothing()
+    public void OnlineTimeWithoutStartDoesNotCount()
     {
         var context = new EventContext(new EventTime { DataId = 1 }, 100 * TimeHelper.SecondsInDay, World.Assets);
-        var there = new PlayerEventOnline();
-        there.StopTiming(context.Now);
-        there.StartTiming(context.Now, isNewDay: false);
-        Assert.Equal(0, there.GetProgress(context));
+        var onlineTime = new PlayerEventOnline();
+        onlineTime.StopTiming(context.Now);
+        onlineTime.StartTiming(context.Now, isNewDay: false);
+        Assert.Equal(0, onlineTime.GetProgress(context));
     }
 
     /// <summary>Without the notification, players would only notice a completed quest when they look.</summary>
     [Fact]
-    public void EveryEventWithQuestsCallsOnceOneIsDone() =>
-        Assert.Empty(LiveEvents.All.Values.Where(live => live.ClaimableNotification is null && live.Claims.OfType<QuestClaim>().Any())
-            .Select(live => live.Type));
+    public void EveryEventWithQuestsHasClaimableNotification() =>
+        Assert.Empty(LiveEvents.All.Values.Where(liveEvent => liveEvent.ClaimableNotification is null && liveEvent.Claims.OfType<QuestClaim>().Any())
+            .Select(liveEvent => liveEvent.Type));
 
     [Fact]
-    public void SomethingWaitsWhileItCanBeClaimed()
+    public void ClaimableRewardIsPending()
     {
         var now = GameManager.GetCurrentTime();
-        var run = new EventTime { EventType = GameEventType.EVENT_WEEKLY_CHALLENGE, DataId = 1, StartTime = now - 10, EndTime = now + 1000 };
-        DataAccountPlayer.PlayerEventTimes.EventTimes[run.EventType] = run;
+        var eventTime = new EventTime { EventType = GameEventType.EVENT_WEEKLY_CHALLENGE, DataId = 1, StartTime = now - 10, EndTime = now + 1000 };
+        DataAccountPlayer.PlayerEventTimes.EventTimes[eventTime.EventType] = eventTime;
         Assert.False(HasPending());
-        var challenge = LiveEvents.WeeklyChallenge.Player = new PlayerEventWeeklyChallenge();
+        var challenge = LiveEvents.WeeklyChallenge.PlayerProgress = new PlayerEventWeeklyChallenge();
         Assert.False(HasPending());
         challenge.BeginDay(0, daysPassed: 1);
         Assert.True(HasPending());
@@ -126,27 +127,27 @@ public sealed class LiveEventTests : IDisposable
         Assert.False(HasPending());
         challenge.BeginDay(1, daysPassed: 1);
         Assert.True(HasPending());
-        run.EndTime = now;
+        eventTime.EndTime = now;
         Assert.False(HasPending());
 
-        static bool HasPending() => LiveEvents.WeeklyChallenge.PendingCount > 0;
+        static bool HasPending() => LiveEvents.WeeklyChallenge.AvailableActionCount > 0;
     }
 
     /// <summary>The server notifies the client of each completed quest, even if it no longer counts.</summary>
     [Fact]
-    public void AtTheTopOfAPassNoQuestCallsAnyMore()
+    public void QuestsAreNotPendingAtMaxPassLevel()
     {
-        var (live, now) = (LiveEvents.BattlePass, GameManager.GetCurrentTime());
-        DataAccountPlayer.PlayerEventTimes.EventTimes[live.Type] = new EventTime
+        var (liveEvent, now) = (LiveEvents.BattlePass, GameManager.GetCurrentTime());
+        DataAccountPlayer.PlayerEventTimes.EventTimes[liveEvent.Type] = new EventTime
         {
-            EventType = live.Type, DataId = 1, StartTime = now - 10, EndTime = now + 1000
+            EventType = liveEvent.Type, DataId = 1, StartTime = now - 10, EndTime = now + 1000
         };
-        var last = live.Leveling!.MaxLevelOf(live.ActiveContext!.Value);
-        var pass = live.Player = new PlayerEventBattlePass { BattlePassLevel = last - 1 };
-        for (var level = 1; level <= last; level++) pass.Claim(level, isPremium: false);
-        live.HandleNotification(NotificationType.EVENT_BATTLE_PASS_QUEST_COMPLETE);
-        Assert.Equal(1, live.PendingCount);
-        pass.BattlePassLevel = last;
-        Assert.Equal(0, live.PendingCount);
+        var maxLevel = liveEvent.Leveling!.MaxLevelOf(liveEvent.ActiveContext!.Value);
+        var pass = liveEvent.PlayerProgress = new PlayerEventBattlePass { BattlePassLevel = maxLevel - 1 };
+        for (var level = 1; level <= maxLevel; level++) pass.Claim(level, isPremium: false);
+        liveEvent.HandleNotification(NotificationType.EVENT_BATTLE_PASS_QUEST_COMPLETE);
+        Assert.Equal(1, liveEvent.AvailableActionCount);
+        pass.BattlePassLevel = maxLevel;
+        Assert.Equal(0, liveEvent.AvailableActionCount);
     }
 }

@@ -15,30 +15,30 @@ public sealed class HubTests : IDisposable
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
     }
 
-    private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
+    private static PanelManager Panels => MainMenuCanvas.Instance!.Panels;
 
-    private static SceneObject Scenery => SceneDemo.Instance!.BackGroundScene;
+    private static SceneObject Scenery => HubScene.Instance!.Scenery;
 
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void ScreensComeAndGoAndTheHomeScreenStaysOne()
+    public void HomeScreenIsReusedAfterOtherScreens()
     {
-        Enter();
-        Assert.Equal(MainScreen, Panels.CurrentWindow);
+        EnterHub();
+        Assert.Equal(MainScreen, Panels.CurrentPanel);
         for (var i = 0; i < 3; i++)
         {
-            Press("shop");
-            Assert.Equal(ShopScreen, Panels.CurrentWindow);
+            ClickButton("shop");
+            Assert.Equal(ShopScreen, Panels.CurrentPanel);
             Assert.False(Scenery.ActiveSelf);
-            Press("backButton");
+            ClickButton("backButton");
             Assert.True(Scenery.ActiveSelf);
-            Assert.Single(All<ModuleItemCharacter>());
-            Press("vip");
-            Assert.True(Panels.GetPanelPopup(MainScreen)!.IsOpened);
-            Panels.CloseCurrentPopupAndOpenOrigin();
+            Assert.Single(FindAll<ModuleItemCharacter>());
+            ClickButton("vip");
+            Assert.True(Panels.GetOrCreatePanel(MainScreen)!.IsOpened);
+            Panels.CloseCurrent();
         }
-        Assert.Empty(_world.Complaints);
+        Assert.Empty(_world.LoggedProblems);
     }
 
     /// <summary>Works with and without a previous use of the arrow keys. A double press must not skip a screen.</summary>
@@ -46,14 +46,14 @@ public sealed class HubTests : IDisposable
     [InlineData(Key.Enter)]
     [InlineData(Key.Enter, Key.Enter)]
     [InlineData(Key.Right, Key.Enter)]
-    public void EnterLeadsFromHomeToTheNextStage(params Key[] keys)
+    public void EnterKeyLeadsFromHomeToNextStage(params Key[] keys)
     {
-        Enter();
+        EnterHub();
         foreach (var expected in (MainMenuPanelType[])[CampaignScreen, StageInfoPopup])
         {
             _world.Step(60);
             PressKeys(keys);
-            Assert.Equal(expected, Panels.CurrentWindow);
+            Assert.Equal(expected, Panels.CurrentPanel);
         }
     }
 
@@ -65,34 +65,34 @@ public sealed class HubTests : IDisposable
     [InlineData("equipment")]
     [InlineData("vip")]
     [InlineData("mailButton")]
-    public void ArrowKeysGoOnFromWhereTheyLed(string entry)
+    public void FocusIsKeptAfterReturnToHomeScreen(string buttonName)
     {
         DataAccountPlayer.PlayerInventory = new PlayerInventory();
-        Enter();
+        EnterHub();
         var focus = World.Pointers.Focus;
-        focus.Set(Find<Button>(entry));
+        focus.Set(Find<Button>(buttonName));
         PressKeys(Key.Up, Key.Enter);
         _world.Step(60);
         PressKeys(Key.Right);
-        Panels.BackGlobalWindow();
+        Panels.GoBack();
         _world.Step(60);
-        Assert.Equal((MainScreen, "campaign"), (Panels.CurrentWindow, focus.Find(Key.Enter)!.Name));
+        Assert.Equal((MainScreen, "campaign"), (Panels.CurrentPanel, focus.Find(Key.Enter)!.Name));
         PressKeys(Key.Up);
-        Assert.Equal(entry, focus.Find(Key.Enter)!.Name);
+        Assert.Equal(buttonName, focus.Find(Key.Enter)!.Name);
     }
 
     [Fact]
-    public void AClosedFeatureSaysWhyAndOpensWhileItIsSeen()
+    public void LockedFeatureExplainsItselfAndUnlocksWhileVisible()
     {
         DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.TOWER] = new EventTime { StartTime = 1_000_000, EndTime = 1_001_000 };
         DataAccountPlayer.PlayerPets = new PlayerPets { PetEggs = { [1] = 1 } };
-        Enter();
-        var locked = Find<FeatureButton>("tower").Object.Child("lock")!;
-        var egg = Find<FeatureButton>("pets").Object.Child("badge")!;
-        Press("tower");
-        Press("guild");
-        Assert.Equal(MainScreen, Panels.CurrentWindow);
-        Assert.Equal((true, false), (locked.IsActive, egg.IsActive));
+        EnterHub();
+        var lockIcon = Find<FeatureButton>("tower").Object.Child("lock")!;
+        var eggBadge = Find<FeatureButton>("pets").Object.Child("badge")!;
+        ClickButton("tower");
+        ClickButton("guild");
+        Assert.Equal(MainScreen, Panels.CurrentPanel);
+        Assert.Equal((true, false), (lockIcon.IsActive, eggBadge.IsActive));
 
         // The pets button needs several features. Only one of them is open.
         DataAccountPlayer.ServerFeatureManager.ServerFeatures =
@@ -100,7 +100,7 @@ public sealed class HubTests : IDisposable
                 new() { FeatureId = FeatureType.SHOP_PET, State = ServerFeatureState.OPEN },
                 new() { FeatureId = FeatureType.PET, State = ServerFeatureState.OPEN_BY_CAMPAIGN, StageCampaignRequired = 110203 }
             ];
-        Press("pets");
+        ClickButton("pets");
         Assert.Equal("Win stage 2–3 (Normal) to open this.",
             PopupManager_uGUI.Instance.Object.GetInChildren<ToastPopup>()!.Object.GetInChildren<Text>()!.Content);
 
@@ -108,12 +108,12 @@ public sealed class HubTests : IDisposable
             [.. ((FeatureType[])[FeatureType.GUILD, FeatureType.TOWER, FeatureType.SHOP_PET, FeatureType.PET, FeatureType.PET_BINGO])
                 .Select(feature => new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
         _world.Step(5 * 60);
-        Assert.Equal((false, true), (locked.IsActive, egg.IsActive));
-        Press("guild");
-        Assert.Equal(MainScreen, Panels.CurrentWindow);
+        Assert.Equal((false, true), (lockIcon.IsActive, eggBadge.IsActive));
+        ClickButton("guild");
+        Assert.Equal(MainScreen, Panels.CurrentPanel);
         DataAccountPlayer.PlayerGuild = new PlayerGuild();
-        Press("guild");
-        Assert.Equal(GuildScene, Panels.CurrentWindow);
+        ClickButton("guild");
+        Assert.Equal(GuildScene, Panels.CurrentPanel);
     }
 
     /// <summary>A quest without a screen on which it can be advanced has no button.</summary>
@@ -124,19 +124,19 @@ public sealed class HubTests : IDisposable
     [InlineData(9, QuestScreen)]
     [InlineData(10, CharacterSelectScreen)]
     [InlineData(1, null)]
-    public void AQuestLeadsToWhereItIsDone(int quest, MainMenuPanelType? expected)
+    public void QuestButtonOpensItsScreen(int quest, MainMenuPanelType? expected)
     {
         DataAccountPlayer.PlayerQuest = new PlayerQuest();
         DataAccountPlayer.PlayerInventory = new PlayerInventory();
-        Enter();
-        Press("quests");
-        var asked = Loaders.QuestData.Get()!.GetQuestData(quest)!.GetDescription();
-        var way = All<QuestRow>().Single(row => row.Object.Child("text/title")!.Get<Text>()!.Content == asked).Object.Child("goButton")!;
-        Assert.Equal(expected is not null, way.IsActive);
+        EnterHub();
+        ClickButton("quests");
+        var description = Loaders.QuestData.Get()!.GetQuestData(quest)!.GetDescription();
+        var button = FindAll<QuestRow>().Single(row => row.Object.Child("text/title")!.Get<Text>()!.Content == description).Object.Child("goButton")!;
+        Assert.Equal(expected is not null, button.IsActive);
         if (expected is null) return;
-        way.Get<Button>()!.Click();
+        button.Get<Button>()!.Click();
         _world.Step(30);
-        Assert.Equal(expected, Panels.CurrentWindow);
+        Assert.Equal(expected, Panels.CurrentPanel);
     }
 
     /// <summary>The campaign screen shows the quest's map, or the player's latest map while the quest's map is locked.</summary>
@@ -145,13 +145,13 @@ public sealed class HubTests : IDisposable
     [InlineData("CAMPAIGN_PASS_STAGE", 110504, 3)]
     [InlineData("BOSS_KILLER", 10, 2)]
     [InlineData("ENEMY_KILLER", -1, 3)]
-    public void AQuestTurnsToItsMap(string type, int target, int map)
+    public void QuestOpensItsCampaignMap(string type, int target, int map)
     {
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
         foreach (var stage in Land.Campaign.Config.GetStages(1, DifficultLevel.Normal).Concat(Land.Campaign.Config.GetStages(2, DifficultLevel.Normal)))
             DataAccountPlayer.PlayerCampaign.RecordVictory(stage, questMask: 1);
-        Enter();
-        QuestNavigation.Open(CampaignScreen, QuestOf(type, target));
+        EnterHub();
+        QuestNavigation.Open(CampaignScreen, CreateQuest(type, target));
         _world.Step(30);
         Assert.Equal(UtilityGame.GetMapName(map).ToUpper(), Find<Text>("labelMapName").Content);
     }
@@ -161,24 +161,24 @@ public sealed class HubTests : IDisposable
     [InlineData("HERO_CAPAIGN_WIN", WorldMapScreen)]
     [InlineData("DERA_ZUDUDED_BOOST_LAND_TOTAL_STAR_REACH", WorldMapScreen)]
     [InlineData("FRIEND_POINT_SEND", Waiting)]
-    public void AQuestLeadsBehindTheHomeScreen(string type, MainMenuPanelType expected)
+    public void QuestOpensScreensWithoutHomeButton(string type, MainMenuPanelType expected)
     {
         DataAccountPlayer.PlayerFriendBox = new PlayerFriendBox();
-        Enter();
-        var quest = QuestOf(type);
+        EnterHub();
+        var quest = CreateQuest(type);
         QuestNavigation.Open(QuestNavigation.GetScreen(quest), quest);
-        Assert.Equal(expected, Panels.CurrentWindow);
+        Assert.Equal(expected, Panels.CurrentPanel);
     }
 
     /// <summary>The player gets an explanation and stays on the quest screen.</summary>
     [Fact]
-    public void AQuestLeadsNobodyToWhatIsNotThereYet()
+    public void QuestWithUnavailableScreenShowsNotification()
     {
         DataAccountPlayer.PlayerQuest = new PlayerQuest();
-        Enter();
-        Press("quests");
+        EnterHub();
+        ClickButton("quests");
         QuestNavigation.Open(EventBossTrialMenuScreen);
-        Assert.Equal((Notification, QuestScreen), (Panels.CurrentWindow, Panels.PreviousWindow));
+        Assert.Equal((Notification, QuestScreen), (Panels.CurrentPanel, Panels.PreviousPanel));
     }
 
     /// <summary>Outdated data is requested before its screen opens. If the request fails, the screen stays closed.</summary>
@@ -186,18 +186,18 @@ public sealed class HubTests : IDisposable
     [InlineData("quests", QuestScreen)]
     [InlineData("mailButton", MailScreen)]
     [InlineData("friendButton", FriendScreen)]
-    public void NewsIsFetchedFirst(string button, MainMenuPanelType screen)
+    public void OutdatedDataIsFetchedBeforeScreenOpens(string button, MainMenuPanelType screen)
     {
         DataAccountPlayer.PlayerQuest = new PlayerQuest { IsUpdate = true };
         DataAccountPlayer.PlayerMailbox = new PlayerMailbox { IsNewMail = true };
         DataAccountPlayer.PlayerFriendBox = new PlayerFriendBox();
-        Enter();
-        foreach (var (answer, expected) in ((LogicCode, MainMenuPanelType)[])[(LogicCode.PLAYER_NOT_FOUND, MainScreen), (LogicCode.SUCCESS, screen)])
+        EnterHub();
+        foreach (var (resultCode, expected) in ((LogicCode, MainMenuPanelType)[])[(LogicCode.PLAYER_NOT_FOUND, MainScreen), (LogicCode.SUCCESS, screen)])
         {
-            Press(button);
-            Assert.Equal(Waiting, Panels.CurrentWindow);
-            ((ModuleUIWaiting)Panels.GetCurrentPanel()!).OnCallBack(new LogicCodeInBound { LogicCode = answer });
-            Assert.Equal(expected, Panels.CurrentWindow);
+            ClickButton(button);
+            Assert.Equal(Waiting, Panels.CurrentPanel);
+            ((ModuleUIWaiting)Panels.GetCurrentPanel()!).OnResponse(new LogicCodeInBound { LogicCode = resultCode });
+            Assert.Equal(expected, Panels.CurrentPanel);
         }
     }
 
@@ -205,30 +205,30 @@ public sealed class HubTests : IDisposable
     [Theory]
     [InlineData(true, TutorialManagerNew.STEP_EQUIP)]
     [InlineData(false, TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP)]
-    public void ABeginnerIsLedToHisWeapon(bool hasWeapon, int expected)
+    public void TutorialLeadsToBetterWeapon(bool hasWeapon, int expected)
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_EQUIP;
         DataAccountPlayer.PlayerHeroes!.Heroes[0].ReplaceEquip((int)EquipmentType.Weapon, new PlayerEquipment { UId = 1, Id = 1001 });
         DataAccountPlayer.PlayerInventory = new PlayerInventory { Equipments = hasWeapon ? [new PlayerEquipment { UId = 2, Id = 1002 }] : [] };
-        Enter();
+        EnterHub();
         _world.Step(30);
         Assert.Equal(expected, TutorialManagerNew.Step);
         if (!hasWeapon) return;
-        var tutorialStep = All<Step102>().Single();
-        Press("equipment");
+        var tutorialStep = FindAll<Step102>().Single();
+        ClickButton("equipment");
         _world.Step(30);
         var bag = (ModuleUIEquipment)Panels.GetCurrentPanel()!;
         var weapon = bag.FindTutorialTarget("weapon")!;
         weapon.Object.Get<Button>()!.Click();
         _world.Step(30);
         Assert.Equal("mainButton", bag.FindTutorialTarget("weapon")!.Object.Name);
-        BagSignals.EnhanceEquipment.Post();
+        BagSignals.GearEnhanced.Post();
         Assert.Equal(TutorialManagerNew.STEP_EQUIP, TutorialManagerNew.Step);
-        BagSignals.ChangeAccessoryEquipped.Post(0);
+        BagSignals.HeroEquipmentChanged.Post(0);
         Assert.Equal(TutorialManagerNew.STEP_UPGRADE, TutorialManagerNew.Step);
-        BagSignals.EnhanceEquipment.Post();
+        BagSignals.GearEnhanced.Post();
         Assert.Equal(TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP, TutorialManagerNew.Step);
-        Assert.Empty(_world.Complaints);
+        Assert.Empty(_world.LoggedProblems);
     }
 
     /// <summary>
@@ -238,15 +238,15 @@ public sealed class HubTests : IDisposable
     [Theory]
     [InlineData(HubRequest.None)]
     [InlineData(HubRequest.OpenShop)]
-    public void TheNextLessonBeginsAtHome(HubRequest request)
+    public void NextTutorialStepBeginsOnHomeScreen(HubRequest request)
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = 5;
         TutorialManager.Instance.CurrentStep = 12;
         SceneManager.Instance.EventChangeScene = request;
-        Enter();
+        EnterHub();
         _world.Step(5);
         Assert.Equal((request == HubRequest.None, false), GetBlockingState());
-        if (request != HubRequest.None) Press("backButton");
+        if (request != HubRequest.None) ClickButton("backButton");
         _world.StepUntil(() => TutorialManager.IsStep(13));
         _world.Step(2);
         Assert.Equal((true, true), GetBlockingState());
@@ -260,17 +260,17 @@ public sealed class HubTests : IDisposable
     }
 
     [Fact]
-    public void AGateThatOpensGivesTheButtonItsOwnActionBack()
+    public void UnlockedFeatureRestoresButtonAction()
     {
-        var gate = new ServerFeature { FeatureId = FeatureType.CHAT, State = ServerFeatureState.COMING_SOON, TimeOpen = 1_000_500 };
-        DataAccountPlayer.ServerFeatureManager.ServerFeatures = [gate];
-        Enter();
-        Press("chatButton");
-        Assert.Equal(MainScreen, Panels.CurrentWindow);
+        var feature = new ServerFeature { FeatureId = FeatureType.CHAT, State = ServerFeatureState.COMING_SOON, TimeOpen = 1_000_500 };
+        DataAccountPlayer.ServerFeatureManager.ServerFeatures = [feature];
+        EnterHub();
+        ClickButton("chatButton");
+        Assert.Equal(MainScreen, Panels.CurrentPanel);
 
         GameManager.SetServerTime(1_000_501);
-        Press("chatButton");
-        Assert.Equal(ChatScreen, Panels.CurrentWindow);
+        ClickButton("chatButton");
+        Assert.Equal(ChatScreen, Panels.CurrentPanel);
     }
 
     [Theory]
@@ -280,85 +280,85 @@ public sealed class HubTests : IDisposable
     [InlineData(ServerFeatureState.HIDE_TO_CONDITION, 0, "99.0", false)]
     [InlineData(ServerFeatureState.MAINTAIN, 0, "soon", false)]
     [InlineData(ServerFeatureState.NONE, 0, "", false)]
-    public void AGateOpensByTimeAndVersion(ServerFeatureState state, long time, string version, bool isOpen) =>
+    public void FeatureOpensByTimeAndVersion(ServerFeatureState state, long time, string version, bool isOpen) =>
         Assert.Equal(isOpen, new ServerFeature { State = state, TimeOpen = time, Version = version }.IsOpen());
 
     [Fact]
-    public void AHiddenGateIsSeenOnceTheServerOpensIt()
+    public void HiddenFeatureAppearsOnceServerOpensIt()
     {
-        var gate = new ServerFeature { FeatureId = FeatureType.CHAT, State = ServerFeatureState.HIDE };
-        DataAccountPlayer.ServerFeatureManager.ServerFeatures = [gate];
-        Enter();
+        var feature = new ServerFeature { FeatureId = FeatureType.CHAT, State = ServerFeatureState.HIDE };
+        DataAccountPlayer.ServerFeatureManager.ServerFeatures = [feature];
+        EnterHub();
         var button = Find<Button>("chatButton").Object;
         Assert.False(button.IsActive);
-        gate.State = ServerFeatureState.OPEN;
-        AccountSignals.GetDataPlayer.Post(new PlayerDataInbound { Data = { [PlayerDataType.SERVER_FEATURE] = gate } });
+        feature.State = ServerFeatureState.OPEN;
+        AccountSignals.PartsRequestAnswered.Post(new PlayerDataInbound { Data = { [PlayerDataType.SERVER_FEATURE] = feature } });
         Assert.True(button.IsActive);
-        Press("chatButton");
-        Assert.Equal(ChatScreen, Panels.CurrentWindow);
+        ClickButton("chatButton");
+        Assert.Equal(ChatScreen, Panels.CurrentPanel);
     }
 
     [Fact]
-    public void AnEventIsThereWhileItRuns()
+    public void EventButtonIsVisibleWhileEventRuns()
     {
         DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_BUNDLE] = new EventTime { StartTime = 1_000_000, EndTime = 1_001_000, DataId = 3 };
-        Enter();
-        var (support, week) = (Find<FeatureButton>("EnhanceSupport").Object, Find<FeatureButton>("GachaWeek").Object);
-        Assert.Equal((true, false), (support.ActiveSelf, week.ActiveSelf));
+        EnterHub();
+        var (supportButton, chestWeekButton) = (Find<FeatureButton>("EnhanceSupport").Object, Find<FeatureButton>("GachaWeek").Object);
+        Assert.Equal((true, false), (supportButton.ActiveSelf, chestWeekButton.ActiveSelf));
 
         GameManager.SetServerTime(1_001_000);
-        Press("EnhanceSupport");
-        Assert.Equal((false, Notification), (support.ActiveSelf, Panels.CurrentWindow));
+        ClickButton("EnhanceSupport");
+        Assert.Equal((false, Notification), (supportButton.ActiveSelf, Panels.CurrentPanel));
     }
 
     /// <summary>A button that appears later would shift the others while the player reaches for them.</summary>
     [Fact]
-    public void AnEventComesInAsSoonAsItIsKnownHowThePlayerStands()
+    public void EventButtonAppearsAsSoonAsProgressIsLoaded()
     {
         DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_STARTER_ACCUMULATION] = new EventTime
         {
             StartTime = 1_000_000, EndTime = 1_001_000, DataId = 1
         };
-        Enter();
-        var trees = Find<FeatureButton>("StarterAccumulation").Object;
-        Assert.False(trees.ActiveSelf);
-        GameEventHandler.OnEventData(new EventDataInbound
+        EnterHub();
+        var eventButton = Find<FeatureButton>("StarterAccumulation").Object;
+        Assert.False(eventButton.ActiveSelf);
+        LiveEventRequests.StoreProgress(new EventDataInbound
         {
             Data = { [GameEventType.EVENT_STARTER_ACCUMULATION] = new PlayerEventStarterAccumulation { StartTime = 1_000_000 } }
         });
-        Assert.True(trees.ActiveSelf);
+        Assert.True(eventButton.ActiveSelf);
     }
 
     [Theory]
     [InlineData(HubRequest.OpenTower, TowerScreen)]
     [InlineData(HubRequest.OpenVipIAP, VipSystem)]
     [InlineData(HubRequest.OpenRaid, MainScreen)]
-    public void ABattleComesBackToWhatItAskedForOnce(HubRequest request, MainMenuPanelType expected)
+    public void RequestedScreenOpensOnceAfterBattle(HubRequest request, MainMenuPanelType expected)
     {
         (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (request, 5);
-        Enter();
-        Assert.Equal(expected, Panels.CurrentWindow);
+        EnterHub();
+        Assert.Equal(expected, Panels.CurrentPanel);
         Assert.Equal((HubRequest.None, null), (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene));
-        if (expected != MainScreen) Panels.CloseCurrentPopupAndOpenOrigin();
+        if (expected != MainScreen) Panels.CloseCurrent();
         _world.Step(30);
-        Assert.True(Panels.GetPanelPopup(MainScreen)!.IsOpened);
-        Assert.Equal(["MainScreen", "topBar"], LastOf(Panels.Transform));
+        Assert.True(Panels.GetOrCreatePanel(MainScreen)!.IsOpened);
+        Assert.Equal(["MainScreen", "topBar"], FindTopmostElements(Panels.Transform));
     }
 
     [Fact]
-    public void WhoIsSentAwayOnTheWayHomeReadsWhyAsSoonAsHeIsThere()
+    public void DisconnectReasonIsShownOnceHubIsLoaded()
     {
         Assert.NotNull(NetworkController.Instance);
         SessionSignals.DisconnectedByServer.Post(DisconnectReason.ANOTHER_DEVICE_LOGIN);
-        Enter();
-        Assert.Equal(Notification, Panels.CurrentWindow);
+        EnterHub();
+        Assert.Equal(Notification, Panels.CurrentPanel);
     }
 
     [Fact]
-    public void WhoComesBackToTheArenaHearsItsMusic()
+    public void ArenaMusicPlaysAfterReturnToArena()
     {
         SceneManager.Instance.EventChangeScene = HubRequest.OpenArena;
-        Enter();
+        EnterHub();
         Assert.Equal("duel", World.Sound.Music.Clip?.Name);
     }
 
@@ -367,75 +367,75 @@ public sealed class HubTests : IDisposable
     [InlineData("MainScreen", SurvivalBattleResult)]
     [InlineData("MainScreen", SurvivalBattleResult, ResourceDetail)]
     [InlineData("gacha", GachaPanel, GachaScreen, ResourceDetail)]
-    public void AResultGivesTheBarBack(string expected, params MainMenuPanelType[] panelsToOpen)
+    public void TopBarReturnsAfterResults(string expected, params MainMenuPanelType[] panelsToOpen)
     {
-        Enter();
+        EnterHub();
         foreach (var panel in panelsToOpen)
         {
             MainMenuCanvas.Open(panel);
             // The screen does this itself once all cards are revealed.
-            if (panel == GachaScreen) MainMenuCanvas.Instance!.ReShowTopBar(panel);
+            if (panel == GachaScreen) MainMenuCanvas.Instance!.ShowTopBarFor(panel);
             _world.Step(30);
         }
-        while (Panels.CurrentWindow is not (MainScreen or GachaPanel))
+        while (Panels.CurrentPanel is not (MainScreen or GachaPanel))
         {
-            Panels.CloseCurrentPopupAndOpenOrigin();
+            Panels.CloseCurrent();
             _world.Step(30);
         }
-        Assert.Equal([expected, "topBar"], LastOf(Panels.Transform));
+        Assert.Equal([expected, "topBar"], FindTopmostElements(Panels.Transform));
     }
 
     /// <summary>The back key is ignored until the card is revealed. A double click on the card must not open its description.</summary>
     [Fact]
-    public void WhatAChestBringsIsSeenBeforeAnybodyLeaves()
+    public void ChestRewardIsRevealedBeforePlayerCanLeave()
     {
-        Enter();
-        ModuleUIGachaScreen.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(1)!, isSingle: true,
+        EnterHub();
+        ModuleUIDrawResult.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(1)!, isSingle: true,
             new FullReward { Rewards = [new Resource(TypeResources.Money, (int)MoneyType.Gold, 5)] });
         for (var i = 0; i < 10; i++)
         {
-            Panels.BackGlobalWindow();
-            Assert.Equal(GachaScreen, Panels.CurrentWindow);
+            Panels.GoBack();
+            Assert.Equal(GachaScreen, Panels.CurrentPanel);
             _world.Step(10);
         }
         Find<Button>("card").Click();
         _world.Step(5);
-        Press("card");
-        Panels.BackGlobalWindow();
-        Assert.Equal(MainScreen, Panels.CurrentWindow);
+        ClickButton("card");
+        Panels.GoBack();
+        Assert.Equal(MainScreen, Panels.CurrentPanel);
     }
 
     [Fact]
-    public void WhoeverHasTriedACostumeFindsItInTheShop()
+    public void TryoutReturnsToCostumeInShop()
     {
         DataAccountPlayer.ServerFeatureManager.ServerFeatures =
             [.. Enum.GetValues<FeatureType>().Select(feature => new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
         var costume = Loaders.ShopCostumeData.Get()!.Packs[^1];
         TryoutBattle.Start(ItemRecords.Find(TypeResources.Costume, costume.Rewards[0].Id)!.RequiredHeroId, costume.Rewards[0].Id, isCostume: true);
-        _world.StepUntil(() => ManagerModeBase.Instance is ManagerTryCostumeMode { UserInGame: not null });
-        ManagerModeBase.Instance!.BackMenu();
-        _world.StepUntil(() => SceneDemo.Instance is not null);
+        _world.StepUntil(() => ManagerModeBase.Instance is ManagerTryCostumeMode { PlayerTeam: not null });
+        ManagerModeBase.Instance!.ReturnToHub();
+        _world.StepUntil(() => HubScene.Instance is not null);
         _world.Step(30);
-        Assert.Equal(ShopScreen, Panels.CurrentWindow);
-        Assert.Equal(costume.PackName.Localize(),
+        Assert.Equal(ShopScreen, Panels.CurrentPanel);
+        Assert.Equal(costume.NameKey.Localize(),
             Find<CostumePage>("costumes").Object.Child("stage/counter/costumeName")!.Get<Text>()!.Content, ignoreCase: true);
         Assert.True(Find<CostumePage>("costumes").Object.Child("view")!.Get<ScrollView>()!.Position.Y > 0);
     }
 
     /// <summary>With the keys from the shop, the next draw costs keys instead of gems.</summary>
     [Fact]
-    public void WhoeverComesBackToHisCardsSeesWhatTheNextDrawCostsNow()
+    public void DrawPriceIsUpdatedAfterShopVisit()
     {
-        Enter();
-        ModuleUIGachaScreen.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(3)!, isSingle: false,
+        EnterHub();
+        ModuleUIDrawResult.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(3)!, isSingle: false,
             new FullReward { Rewards = [new Resource(TypeResources.Money, (int)MoneyType.Gold, 5)] });
         _world.Step(60);
-        Press("card");
+        ClickButton("card");
         Assert.Equal("270", GetPrice());
         ModuleUIShop.Open(ShopTab.CURRENCY_GEM);
         ResourcesUtil.Instance.AddMoney(new Money(MoneyType.KeyBasic, 10));
-        Press("backButton");
-        Assert.Equal((GachaScreen, "10"), (Panels.CurrentWindow, GetPrice()));
+        ClickButton("backButton");
+        Assert.Equal((GachaScreen, "10"), (Panels.CurrentPanel, GetPrice()));
 
         static string GetPrice() => Find<DrawButton>("again").Object.Child("cost/price")!.Get<Text>()!.Content;
     }
@@ -444,44 +444,44 @@ public sealed class HubTests : IDisposable
     [Theory]
     [InlineData(TypeResources.Hero, 1, 1, ReceiveHeroPopup)]
     [InlineData(TypeResources.HeroExp, 0, 400, LevelUpHero)]
-    public void NewsAreSeenBeforeTheBackKeyClosesThem(TypeResources type, int id, int number, MainMenuPanelType expected)
+    public void NewAnnouncementIgnoresBackKeyAtFirst(TypeResources type, int id, int amount, MainMenuPanelType expected)
     {
-        Enter();
-        ResourcesUtil.Instance.AddResource(type, id, number);
-        _world.StepUntil(() => Panels.CurrentWindow == expected);
-        Panels.BackGlobalWindow();
-        Assert.Equal(expected, Panels.CurrentWindow);
+        EnterHub();
+        ResourcesUtil.Instance.AddResource(type, id, amount);
+        _world.StepUntil(() => Panels.CurrentPanel == expected);
+        Panels.GoBack();
+        Assert.Equal(expected, Panels.CurrentPanel);
         _world.Step(60);
-        Panels.BackGlobalWindow();
-        Assert.NotEqual(expected, Panels.CurrentWindow);
+        Panels.GoBack();
+        Assert.NotEqual(expected, Panels.CurrentPanel);
     }
 
     /// <summary>The benefits open on top of the home screen, wherever the level was reached.</summary>
     [Fact]
-    public void WhoHasLookedAtTheBenefitsOfHisLevelIsAtHome()
+    public void VipBenefitsReturnToHomeScreen()
     {
-        Enter();
-        Press("videos");
+        EnterHub();
+        ClickButton("videos");
         MainMenuCanvas.Open(VipLevelIaaUp);
         _world.Step(60);
-        Press("goButton");
-        Assert.Equal(VipSystem, Panels.CurrentWindow);
-        Panels.CloseCurrentPopupAndOpenOrigin();
+        ClickButton("goButton");
+        Assert.Equal(VipSystem, Panels.CurrentPanel);
+        Panels.CloseCurrent();
         _world.Step(30);
-        Assert.Equal(["MainScreen", "topBar"], LastOf(Panels.Transform));
+        Assert.Equal(["MainScreen", "topBar"], FindTopmostElements(Panels.Transform));
     }
 
     /// <summary>After a battle, the equipment screen shows the hero who fought, and changes his gear.</summary>
     [Fact]
-    public void TheGearOfTheHeroWhoFoughtIsShown()
+    public void EquipmentScreenShowsHeroOfLastBattle()
     {
         DataAccountPlayer.PlayerHeroes!.Heroes.Add(new PlayerHero(1));
         DataAccountPlayer.PlayerInventory = new PlayerInventory();
         (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (HubRequest.OpenUpdateEquipment, 1);
-        Enter();
+        EnterHub();
         Assert.Equal(1, ModuleUIEquipment.CurrentHero!.HeroId);
-        Press("backButton");
-        Press("equipment");
+        ClickButton("backButton");
+        ClickButton("equipment");
         Assert.Equal(0, ModuleUIEquipment.CurrentHero!.HeroId);
     }
 
@@ -493,75 +493,75 @@ public sealed class HubTests : IDisposable
     [InlineData(HubRequest.OpenStage, 1, "1–4")]
     [InlineData(HubRequest.OpenMap, 1, "1–3")]
     [InlineData(HubRequest.OpenStage, 99, "1–1")]
-    public void AfterAFightTheWayGoesOnFromItsStage(HubRequest request, int map, string offered)
+    public void CampaignContinuesFromLastPlayedStage(HubRequest request, int map, string expectedStage)
     {
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign
         {
             Stage = 110205, QuestMasks = Enumerable.Range(110101, 10).Concat(Enumerable.Range(110201, 5)).ToDictionary(stage => stage, _ => 7)
         };
-        (DataSceneManager.Instance.MapId, DataSceneManager.Instance.StageId) = (map, 3);
+        (BattleParameters.Instance.MapOrFloorId, BattleParameters.Instance.StageId) = (map, 3);
         SceneManager.Instance.EventChangeScene = request;
-        Enter();
-        Assert.Equal(StageInfoPopup, Panels.CurrentWindow);
-        Assert.EndsWith(offered, Find<Text>("titleName").Content);
+        EnterHub();
+        Assert.Equal(StageInfoPopup, Panels.CurrentPanel);
+        Assert.EndsWith(expectedStage, Find<Text>("titleName").Content);
     }
 
     [Theory]
     [InlineData(HubRequest.OpenVipIAA, "byAdverts")]
     [InlineData(HubRequest.OpenVipIAP, "byPurchases")]
-    public void ANewVipLevelIsSeenOnItsOwnLadder(HubRequest request, string ladder)
+    public void NewVipLevelOpensItsTrack(HubRequest request, string trackToggle)
     {
         DataAccountPlayer.PlayerBasicInfo!.VipIaaLevel = 1;
         SceneManager.Instance.EventChangeScene = request;
-        Enter();
-        Assert.True(Find<Toggle>(ladder).On);
+        EnterHub();
+        Assert.True(Find<Toggle>(trackToggle).On);
     }
 
     [Fact]
-    public void WhoComesHomeAgainIsAskedOnceADay()
+    public void RatingIsRequestedOnceADay()
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
         PlayerLocalData.Instance.CanShowRatingDaily = true;
         // The last request lies in the future, as the clock was wrong then.
         PlayerLocalData.Instance.LastTimeShowRating = GameManager.GetCurrentTime() + 100_000_000;
-        Enter();
+        EnterHub();
         VisitShopAndReturn();
-        Assert.Equal(Rating, Panels.CurrentWindow);
-        Panels.CloseCurrentPopupAndOpenOrigin();
+        Assert.Equal(Rating, Panels.CurrentPanel);
+        Panels.CloseCurrent();
         _world.Step(30);
         VisitShopAndReturn();
-        Assert.Equal(MainScreen, Panels.CurrentWindow);
+        Assert.Equal(MainScreen, Panels.CurrentPanel);
 
         void VisitShopAndReturn()
         {
-            Press("shop");
-            Press("backButton");
+            ClickButton("shop");
+            ClickButton("backButton");
             _world.Step(90);
         }
     }
 
     /// <summary>Only one offer per visit to the hub opens automatically.</summary>
     [Fact]
-    public void OffersComeOneAVisitInTheirOrder()
+    public void OneOfferOpensPerVisit()
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
         DataAccountPlayer.PlayerFlashSale = new PlayerFlashSale { StartTimes = { [1] = 1_000_000 } };
         DataAccountPlayer.PlayerFlashSale3 = new PlayerFlashSale3 { StartTimes = { [1] = 1_000_000 } };
-        DataAccountPlayer.Set(new PlayerStarterPackSkin { HeroIds = [0], TimeStart = 1_000_000 });
-        PlayerDataBlock.Of(PlayerDataType.DAILY_ENHANCE_PACK)!.Install(new PlayerDailyEnhanceOffer { TimeStart = 1_000_000 });
+        DataAccountPlayer.Set(new PlayerStarterPackSkin { HeroIds = [0], StartTime = 1_000_000 });
+        PlayerDataBlock.Of(PlayerDataType.DAILY_ENHANCE_PACK)!.Install(new PlayerDailyEnhanceOffer { StartTime = 1_000_000 });
         foreach (var offer in (MainMenuPanelType[])[SkinPackAfterStarterPack, DailyEnhanceOffer, FlashSale, FlashSale3])
         {
-            Enter();
+            EnterHub();
             foreach (var expected in (MainMenuPanelType[])[offer, MainScreen])
             {
-                Press("shop");
-                Press("backButton");
+                ClickButton("shop");
+                ClickButton("backButton");
                 _world.Step(90);
-                Assert.Equal(expected, Panels.CurrentWindow);
+                Assert.Equal(expected, Panels.CurrentPanel);
                 if (expected == MainScreen) continue;
-                Panels.CloseCurrentPopupAndOpenOrigin();
+                Panels.CloseCurrent();
                 // Without a server, the offer has to be marked as seen here.
-                if (offer == FlashSale3) DataAccountPlayer.PlayerFlashSale3.IsShown = true;
+                if (offer == FlashSale3) DataAccountPlayer.PlayerFlashSale3.IsSeen = true;
                 _world.Step(30);
             }
         }
@@ -572,47 +572,47 @@ public sealed class HubTests : IDisposable
     [InlineData(100, 0, true)]
     [InlineData(100, 50, false)]
     [InlineData(TimeHelper.SecondsInDay, 0, false)]
-    public void AnOfferOpensByItselfOnceADay(int seconds, int beginning, bool isSeen)
+    public void OfferOpensAutomaticallyOnceADay(int seconds, int startOffset, bool isSeen)
     {
-        Enter();
-        DataAccountPlayer.Set(new PlayerStarterPackSkin { HeroIds = [0], TimeStart = 1_000_000 });
-        Panels.OpenPopupAndKeepParent(SkinPackAfterStarterPack);
+        EnterHub();
+        DataAccountPlayer.Set(new PlayerStarterPackSkin { HeroIds = [0], StartTime = 1_000_000 });
+        Panels.OpenOver(SkinPackAfterStarterPack);
         GameManager.SetServerTime(1_000_000 + seconds);
-        var offer = new PlayerStarterPackSkin { HeroIds = [0], TimeStart = 1_000_000 + beginning };
+        var offer = new PlayerStarterPackSkin { HeroIds = [0], StartTime = 1_000_000 + startOffset };
         PlayerDataBlock.Of(PlayerDataType.STARTER_PACK_SKIN)!.Install(offer);
-        Assert.Equal(isSeen, offer.IsShown);
+        Assert.Equal(isSeen, offer.IsSeen);
     }
 
     /// <summary>Automatic popups wait until the player returns to the home screen. Each opens once, and only one per visit.</summary>
     [Fact]
-    public void QuestionsComeOneAtATime()
+    public void AutomaticPopupsOpenOneAtATime()
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
         DataAccountPlayer.PlayerBasicInfo.CanClaimWelcomeBackReward = true;
         PlayerLocalData.Instance.CanShowFacebookRatingDaily = true;
-        ResourcesUtil.Instance.AddItem([new PlayerEquipment { UId = 1, Id = 1005 }]);
-        Enter();
+        ResourcesUtil.Instance.AddGear([new PlayerEquipment { UId = 1, Id = 1005 }]);
+        EnterHub();
         foreach (var expected in (string[])["welcome", "rating", "facebook_rating", ""])
         {
-            Press("shop");
-            Press("backButton");
-            Press("vip");
+            ClickButton("shop");
+            ClickButton("backButton");
+            ClickButton("vip");
             _world.Step(120);
-            Assert.Equal(VipSystem, Panels.CurrentWindow);
-            Panels.CloseCurrentPopupAndOpenOrigin();
+            Assert.Equal(VipSystem, Panels.CurrentPanel);
+            Panels.CloseCurrent();
             _world.Step(60);
-            var (isAsked, isMissed) = (Panels.CurrentWindow == Rating, Panels.CurrentWindow == WelcomeBackPopUp);
-            Assert.Equal(expected, isMissed ? "welcome" : isAsked ? Find<Text>("titleName").Key : "");
+            var (isRatingOpen, isWelcomeBackOpen) = (Panels.CurrentPanel == Rating, Panels.CurrentPanel == WelcomeBackPopUp);
+            Assert.Equal(expected, isWelcomeBackOpen ? "welcome" : isRatingOpen ? Find<Text>("titleName").Key : "");
             if (expected == "facebook_rating")
             {
                 // Players who agree get a form for their feedback.
-                Press("yesButton");
-                Assert.Equal(LogPanel, Panels.CurrentWindow);
+                ClickButton("yesButton");
+                Assert.Equal(LogPanel, Panels.CurrentPanel);
             }
-            if (expected.Length > 0) Panels.CloseCurrentPopupAndOpenOrigin();
+            if (expected.Length > 0) Panels.CloseCurrent();
             DataAccountPlayer.PlayerBasicInfo.CanClaimWelcomeBackReward = false;
             _world.Step(120);
-            Assert.Equal(MainScreen, Panels.CurrentWindow);
+            Assert.Equal(MainScreen, Panels.CurrentPanel);
         }
         // The answer is saved.
         DataAccountPlayer.Reset();
@@ -628,59 +628,59 @@ public sealed class HubTests : IDisposable
     [InlineData(GameEventType.EVENT_BOSS_TRIAL_SHOP, 0, 110310, "EventBossTrialMenuScreen")]
     [InlineData(GameEventType.EVENT_PIGGY_GEM, 0, 110510, "")]
     [InlineData(GameEventType.EVENT_MID_AUTUMN, 0, 110101, "EventBattlePassMidAutumn")]
-    public void WhatRunsHasItsButton(GameEventType type, int dataId, int passed, string expected)
+    public void RunningEventHasItsButton(GameEventType type, int dataId, int wonStage, string expected)
     {
         DataAccountPlayer.PlayerEventTimes.EventTimes[type] = new EventTime { StartTime = 1_000_000, EndTime = 1_000_100, DataId = dataId };
-        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { QuestMasks = { [110104] = 7, [passed] = 7 } };
-        BuildAll();
-        Enter();
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { QuestMasks = { [110104] = 7, [wonStage] = 7 } };
+        AddPlaceholderPanels();
+        EnterHub();
         Assert.Equal(expected, GetVisibleButtons());
         GameManager.SetServerTime(1_000_101);
         _world.Step(5 * 60);
         Assert.Equal("", GetVisibleButtons());
 
         static string GetVisibleButtons() => string.Join(
-            ' ', MenuScene.Seen<FeatureButton>(Panels.GetPanelPopup(MainScreen)!.Object.Child("seasons")!).Select(entry => entry.Name));
+            ' ', MenuScene.FindActive<FeatureButton>(Panels.GetOrCreatePanel(MainScreen)!.Object.Child("seasons")!).Select(buttonName => buttonName.Name));
     }
 
     [Theory]
     [InlineData(ServerFeatureState.HIDE, CampaignScreen)]
     [InlineData(ServerFeatureState.OPEN, WorldMapScreen)]
-    public void ASecondWorldIsChosenFirst(ServerFeatureState state, MainMenuPanelType expected)
+    public void WorldMapOpensOnceSecondWorldIsAvailable(ServerFeatureState state, MainMenuPanelType expected)
     {
         DataAccountPlayer.ServerFeatureManager.ServerFeatures = [new ServerFeature { FeatureId = FeatureType.WORLD_2, State = state }];
-        Enter();
-        Press("campaign");
-        Assert.Equal(expected, Panels.CurrentWindow);
-        Press("backButton");
-        Assert.Equal(MainScreen, Panels.CurrentWindow);
+        EnterHub();
+        ClickButton("campaign");
+        Assert.Equal(expected, Panels.CurrentPanel);
+        ClickButton("backButton");
+        Assert.Equal(MainScreen, Panels.CurrentPanel);
     }
 
     /// <summary>After a hero's land, the world map shows the hero lands again. From the home screen, it shows the story.</summary>
     [Fact]
-    public void OnlyWhoComesBackFindsTheLandsOfTheHeroes()
+    public void WorldMapReturnsToHeroLands()
     {
         DataAccountPlayer.ServerFeatureManager.ServerFeatures =
             [.. ((FeatureType[])[FeatureType.WORLD_2, FeatureType.HERO_LAND_VIDEVU])
                 .Select(feature => new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
-        Enter();
-        Press("campaign");
+        EnterHub();
+        ClickButton("campaign");
         Find<Toggle>("btnHeroBoost").On = true;
         MainMenuCanvas.Open(ChallengeMapScreen);
-        Press("backButton");
+        ClickButton("backButton");
         Assert.True(Find<Toggle>("btnHeroBoost").On);
-        Press("backButton");
-        Press("campaign");
+        ClickButton("backButton");
+        ClickButton("campaign");
         Assert.True(Find<Toggle>("btnStory").On);
     }
 
     /// <summary>Only unlocked lands are listed, and one of several event lands.</summary>
     [Fact]
-    public void TheWorldMapHasTheLandsThatAreOpen()
+    public void WorldMapListsUnlockedLands()
     {
         foreach (var type in (GameEventType[])[GameEventType.EVENT_FROZEN_LAND, GameEventType.EVENT_RAREDU_LAND])
             DataAccountPlayer.PlayerEventTimes.EventTimes[type] = new EventTime { StartTime = 1_000_000, EndTime = 1_000_100 };
-        Enter();
+        EnterHub();
         Assert.Equal(("", "frozenLand"), GetVisibleLands());
         DataAccountPlayer.ServerFeatureManager.ServerFeatures =
             [.. ((FeatureType[])[FeatureType.HERO_LAND_VIDEVU, FeatureType.HERO_LAND_RUDEVAV])
@@ -691,10 +691,10 @@ public sealed class HubTests : IDisposable
 
         static (string, string) GetVisibleLands()
         {
-            var map = MainMenuCanvas.Instance!.OpenPopupWithTopBar(WorldMapScreen)!.Object;
+            var map = MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(WorldMapScreen)!.Object;
             Assert.True(map.Child("cards")!.ActiveSelf);
             var open = (map.Child("tabs")!.ActiveSelf ? GetActiveChildren("heroBoost") : "", GetActiveChildren("modes").Replace("dungeon survival tower ", ""));
-            Panels.CloseCurrentPopupAndOpenOrigin();
+            Panels.CloseCurrent();
             return open;
 
             string GetActiveChildren(string name)
@@ -709,24 +709,24 @@ public sealed class HubTests : IDisposable
     }
 
     [Fact]
-    public void TheCampReachesTheEdgesOfTheWidestWindows()
+    public void CampBackgroundFillsWidestWindow()
     {
         ((NullGraphics)World.Painter.Graphics).Size = new(3840, 1080);
-        Enter();
-        var pieces = new List<SpriteRenderer>();
-        Scenery.GetAllInChildren(pieces);
+        EnterHub();
+        var renderers = new List<SpriteRenderer>();
+        Scenery.GetAllInChildren(renderers);
         var view = World.Painter.MainCamera!.View;
-        foreach (var picture in (string[])["sky", "mountains", "valley", "meadow"])
+        foreach (var spriteName in (string[])["sky", "mountains", "valley", "meadow"])
             foreach (var edge in (float[])[view.Min.X, view.Max.X])
-                Assert.Contains(pieces, piece => piece.Sprite == World.Assets.Sprite($"hub/{picture}")
-                    && piece.Bounds is { } place && place.Min.X <= edge && edge <= place.Max.X);
+                Assert.Contains(renderers, renderer => renderer.Sprite == World.Assets.Sprite($"hub/{spriteName}")
+                    && renderer.Bounds is { } bounds && bounds.Min.X <= edge && edge <= bounds.Max.X);
     }
 
     [Fact]
-    public void TheWorldsFillAWindowThatGrowsWiderMeanwhile()
+    public void WorldCardsFillWindowAfterResize()
     {
-        Enter();
-        var cards = (UiTransform)MainMenuCanvas.Instance!.OpenPopupWithTopBar(WorldMapScreen)!.Object.Child("cards")!.Transform;
+        EnterHub();
+        var cards = (UiTransform)MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(WorldMapScreen)!.Object.Child("cards")!.Transform;
         _world.Step(60);
         ((NullGraphics)World.Painter.Graphics).Size = new(2560, 1080);
         _world.Step(2);
@@ -736,7 +736,7 @@ public sealed class HubTests : IDisposable
 
     /// <summary>The badge for possible hero upgrades disappears once the player has seen the heroes.</summary>
     [Fact]
-    public void EggsAndSkillsAreMarkedWhileTheyWait()
+    public void PetEggsAndHeroUpgradesHaveBadges()
     {
         DataAccountPlayer.PlayerHeroes!.Heroes = [new PlayerHero(0) { Level = 60 }, new PlayerHero(1) { Level = 60 }, new PlayerHero(2) { Level = 60 }];
         foreach (var hero in DataAccountPlayer.PlayerHeroes.Heroes) hero.LearnSkills(SkillConfig.Instance);
@@ -748,10 +748,10 @@ public sealed class HubTests : IDisposable
         DataAccountPlayer.PlayerPets.PetEggs[1] = 1;
         Assert.True(NotificationManager.IsOn(NotificationType.PET_EGG));
 
-        Enter();
+        EnterHub();
         Assert.True(NotificationManager.IsOn(NotificationType.HERO_FUNCTION));
-        Press("heroes");
-        Press("backButton");
+        ClickButton("heroes");
+        ClickButton("backButton");
         Assert.False(NotificationManager.IsOn(NotificationType.HERO_FUNCTION));
         // An upgrade that becomes affordable again counts as new.
         DataAccountPlayer.PlayerBasicInfo!.Money[MoneyType.Gold] = 0;
@@ -762,48 +762,48 @@ public sealed class HubTests : IDisposable
 
     /// <summary>Every event in which the player can do something needs a button with a badge on the home screen.</summary>
     [Fact]
-    public void EachEventIsToldOfAtHome()
+    public void EveryEventHasABadgeOnHomeScreen()
     {
-        Enter();
-        foreach (var way in All<FeatureButton>()) way.Object.ActiveSelf = true;
-        var told = All<ObjectNotification>().SelectMany(dot => dot.Events).ToHashSet();
-        var pages = LiveEvents.All.Values.Where(live =>
-            live is { HasAvailableAction: not null } or { PrizeWheel: not null } or { MarksNewPages: true } || live.Claims.Length > 0
-            || live.Shops.Any(shop => shop.Packs.All(DataAccountPlayer.Rules).Any(pack => pack.PaymentMethod != PaymentMethod.Store))).ToList();
-        Assert.True(pages.All(told.Contains), string.Join(' ', pages.Except(told).Select(live => live.Name)));
-        Assert.Empty(pages.Where(live => World.Assets.ReadText($"ui/main_panel/{live.Screen}.xml")!.Contains("<ModuleUIEvent ")
-            && !LiveEventExtensions.WithPageOn(live.Screen).Contains(live)).Select(live => live.Name));
+        EnterHub();
+        foreach (var button in FindAll<FeatureButton>()) button.Object.ActiveSelf = true;
+        var eventsWithBadge = FindAll<ObjectNotification>().SelectMany(badge => badge.Events).ToHashSet();
+        var pages = LiveEvents.All.Values.Where(liveEvent =>
+            liveEvent is { HasAvailableAction: not null } or { PrizeWheel: not null } or { MarksNewPages: true } || liveEvent.Claims.Length > 0
+            || liveEvent.Shops.Any(shop => shop.Packs.All(DataAccountPlayer.Rules).Any(pack => pack.PaymentMethod != PaymentMethod.Store))).ToList();
+        Assert.True(pages.All(eventsWithBadge.Contains), string.Join(' ', pages.Except(eventsWithBadge).Select(liveEvent => liveEvent.Name)));
+        Assert.Empty(pages.Where(liveEvent => World.Assets.ReadText($"ui/main_panel/{liveEvent.Screen}.xml")!.Contains("<ModuleUIEvent ")
+            && !LiveEventExtensions.WithPageOn(liveEvent.Screen).Contains(liveEvent)).Select(liveEvent => liveEvent.Name));
     }
 
     /// <summary>Each level has a one-time reward, and the current level also a daily one.</summary>
     [Fact]
-    public void WhatAVipLevelBringsIsMarkedUntilItIsTaken()
+    public void VipBadgeStaysUntilRewardsAreClaimed()
     {
         var player = DataAccountPlayer.PlayerBasicInfo!;
-        Enter();
-        var dot = Find<FeatureButton>("vip").Object.Child("badge")!;
+        EnterHub();
+        var badge = Find<FeatureButton>("vip").Object.Child("badge")!;
         Assert.False(HasBadge());
         player.VipLevel = 6;
         Assert.True(HasBadge());
-        Press("vip");
+        ClickButton("vip");
         foreach (var (level, claim) in Enumerable.Range(1, 6)
             .Select(level => (level, (Action)(() => player.ClaimVipFirstReward(level))))
             .Append((6, () => player.ClaimVipIAPDailyReward(6))))
         {
             Assert.True(HasBadge());
             Assert.Equal(UtilityGame.Format("vip_benefit".Localize(), level),
-                All<ModuleUiVipSystem>().Single().Object.Child("board/level/title")!.Get<Text>()!.Content);
+                FindAll<ModuleUiVipSystem>().Single().Object.Child("board/level/title")!.Get<Text>()!.Content);
             claim();
-            Panels.CloseCurrentPopupAndOpenOrigin();
+            Panels.CloseCurrent();
             _world.Step(30);
-            Press("vip");
+            ClickButton("vip");
         }
         Assert.False(HasBadge());
 
         bool HasBadge()
         {
             _world.Step(60);
-            return dot.ActiveSelf;
+            return badge.ActiveSelf;
         }
     }
 
@@ -811,23 +811,23 @@ public sealed class HubTests : IDisposable
     [Theory]
     [InlineData(false, HeroWeaponOffer)]
     [InlineData(true, ShopScreen)]
-    public void ANewOfferOpensAtHome(bool hasGoneOn, MainMenuPanelType expected)
+    public void NewOfferOpensOnHomeScreenOnly(bool hasLeftHome, MainMenuPanelType expected)
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
-        PlayerDataBlock.Of(PlayerDataType.HERO_WEAPON_OFFER)!.Install(new PlayerHeroWeaponOffer { PacksTimeStart = { [0] = 1_000_000 } });
-        Enter();
-        Press("shop");
-        Press("backButton");
-        if (hasGoneOn) Press("shop");
+        PlayerDataBlock.Of(PlayerDataType.HERO_WEAPON_OFFER)!.Install(new PlayerHeroWeaponOffer { StartTimes = { [0] = 1_000_000 } });
+        EnterHub();
+        ClickButton("shop");
+        ClickButton("backButton");
+        if (hasLeftHome) ClickButton("shop");
         _world.Step(90);
-        Assert.Equal(expected, Panels.CurrentWindow);
+        Assert.Equal(expected, Panels.CurrentPanel);
     }
 
     /// <summary>For other players, the land is hidden on the world map.</summary>
     [Theory]
     [InlineData(110209, MainScreen)]
     [InlineData(110210, RudevavLandBannerPopup)]
-    public void TheLandOfANewHeroIsAnnouncedToWhomItIsOpen(int passed, MainMenuPanelType expected)
+    public void NewHeroLandIsAnnouncedIfUnlocked(int wonStage, MainMenuPanelType expected)
     {
         DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_RUDEVAV_TRAINING] = new EventTime
         {
@@ -837,11 +837,11 @@ public sealed class HubTests : IDisposable
         {
             FeatureId = FeatureType.HERO_LAND_RUDEVAV, State = ServerFeatureState.OPEN
         }];
-        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { QuestMasks = { [passed] = 7 } };
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { QuestMasks = { [wonStage] = 7 } };
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
-        Enter();
-        HomePopups.FirstActiveAction();
-        Assert.Equal(expected, Panels.CurrentWindow);
+        EnterHub();
+        HomePopups.ShowStartPopups();
+        Assert.Equal(expected, Panels.CurrentPanel);
     }
 
     /// <summary>After the tutorial, the game starts with the banner of the most important event.</summary>
@@ -849,182 +849,182 @@ public sealed class HubTests : IDisposable
     [InlineData(TutorialManagerNew.STEP_COMPLETE, 110310, EventTrialBossBannerPopup)]
     [InlineData(TutorialManagerNew.STEP_COMPLETE, 110509, FrozenLandBannerPopup)]
     [InlineData(TutorialManagerNew.STEP_EQUIP, 110510, MainScreen)]
-    public void TheGameBeginsWithWhatIsGoingOn(int step, int passed, MainMenuPanelType expected)
+    public void MostImportantEventIsAnnouncedAtStart(int step, int wonStage, MainMenuPanelType expected)
     {
         foreach (var type in (ReadOnlySpan<GameEventType>)[GameEventType.EVENT_BOSS_TRIAL, GameEventType.EVENT_FROZEN_LAND])
             DataAccountPlayer.PlayerEventTimes.EventTimes[type] = new EventTime { StartTime = 1_000_000, EndTime = 1_001_000 };
-        LiveEvents.FrozenLand.Player = new PlayerLand();
-        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { QuestMasks = { [110104] = 7, [passed] = 7 } };
+        LiveEvents.FrozenLand.PlayerProgress = new PlayerLand();
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { QuestMasks = { [110104] = 7, [wonStage] = 7 } };
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = step;
-        BuildAll();
-        Enter();
-        HomePopups.FirstActiveAction();
-        Assert.Equal(expected, Panels.CurrentWindow);
+        AddPlaceholderPanels();
+        EnterHub();
+        HomePopups.ShowStartPopups();
+        Assert.Equal(expected, Panels.CurrentPanel);
         if (expected == MainScreen) return;
         // On the second start of a day, this banner isn't shown again.
-        Panels.CloseCurrentPopupAndOpenOrigin();
+        Panels.CloseCurrent();
         _world.Step(30);
-        HomePopups.FirstActiveAction();
-        Assert.NotEqual(expected, Panels.CurrentWindow);
+        HomePopups.ShowStartPopups();
+        Assert.NotEqual(expected, Panels.CurrentPanel);
     }
 
     [Theory]
     [InlineData(TypeResources.Hero, 1, 1, ReceiveHeroPopup)]
     [InlineData(TypeResources.HeroExp, 0, 400, AutoUnlockSkill)]
     [InlineData(TypeResources.Money, (int)MoneyType.VipPoint, 700, VipLevelUp)]
-    public void WhatCameAsTheGameWasClosedIsAnnouncedTheNextTime(TypeResources type, int id, int number, MainMenuPanelType expected)
+    public void PendingAnnouncementsSurviveRestart(TypeResources type, int id, int amount, MainMenuPanelType expected)
     {
-        ResourcesUtil.Instance.AddResource(type, id, number);
+        ResourcesUtil.Instance.AddResource(type, id, amount);
         PopupManager_uGUI.Instance.Object.DestroyNow();
         PlayerLocalData.Unload();
-        Enter();
-        HomePopups.FirstActiveAction();
+        EnterHub();
+        HomePopups.ShowStartPopups();
         _world.Step(60);
-        Assert.Equal(expected, Panels.CurrentWindow);
-        Panels.CloseCurrentPopupAndOpenOrigin();
-        HomePopups.FirstActiveAction();
+        Assert.Equal(expected, Panels.CurrentPanel);
+        Panels.CloseCurrent();
+        HomePopups.ShowStartPopups();
         _world.Step(2);
-        Assert.Equal(MainScreen, Panels.CurrentWindow);
+        Assert.Equal(MainScreen, Panels.CurrentPanel);
     }
 
     [Fact]
-    public void ACounterLeadsToTheShelfThatHasMore()
+    public void CurrencyCounterOpensItsShopTab()
     {
-        Enter();
-        foreach (var (counter, shelf) in ((string, ShopTab)[])[("stamina", ShopTab.CURRENCY_STAMINA),
+        EnterHub();
+        foreach (var (counter, shopTab) in ((string, ShopTab)[])[("stamina", ShopTab.CURRENCY_STAMINA),
             ("gold", ShopTab.BUNDLES_DAILY), ("gem", ShopTab.CURRENCY_GEM)])
         {
-            All<MoneyCounter>().Single(money => money.Name == counter).Object.Child("addButton")!.Get<Button>()!.Click();
+            FindAll<MoneyCounter>().Single(money => money.Name == counter).Object.Child("addButton")!.Get<Button>()!.Click();
             _world.Step(5);
-            Assert.Equal(shelf, Panels.GetPanelControl<ModuleUIShop>(ShopScreen)!.CurrentShopTab);
-            Assert.NotEmpty(All<ShopPackCell>());
+            Assert.Equal(shopTab, Panels.GetOrCreatePanelAs<ModuleUIShop>(ShopScreen)!.CurrentShopTab);
+            Assert.NotEmpty(FindAll<ShopPackCell>());
         }
-        Press("backButton");
-        Assert.Equal(MainScreen, Panels.CurrentWindow);
+        ClickButton("backButton");
+        Assert.Equal(MainScreen, Panels.CurrentPanel);
     }
 
     /// <summary>In the forge, a paid reroll may still be waiting for the player's choice.</summary>
     [Fact]
-    public void WhoLooksForMoreStonesComesBackToWhereHeNeedsThem()
+    public void StoneShopReturnsToPreviousScreen()
     {
         DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_WEEKLY_SHOP] = new EventTime
         {
             StartTime = 1_000_000, EndTime = 1_001_000, DataId = 1
         };
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign { QuestMasks = { [120205] = 7 } };
-        Enter();
+        EnterHub();
         MainMenuCanvas.Open(MailScreen);
         MainMenuCanvas.ShowMoney(TopBarLayout.Bonuses);
-        All<MoneyCounter>().Single(money => money.Money == MoneyType.PuriStone).Object.Child("addButton")!.Get<Button>()!.Click();
-        Assert.Equal(WeeklyShop, Panels.CurrentWindow);
-        Panels.CloseCurrentPopupAndOpenOrigin();
-        Assert.Equal(MailScreen, Panels.CurrentWindow);
+        FindAll<MoneyCounter>().Single(money => money.Money == MoneyType.PuriStone).Object.Child("addButton")!.Get<Button>()!.Click();
+        Assert.Equal(WeeklyShop, Panels.CurrentPanel);
+        Panels.CloseCurrent();
+        Assert.Equal(MailScreen, Panels.CurrentPanel);
     }
 
     /// <summary>The shop shows an additional currency.</summary>
     [Fact]
-    public void AScreenWithoutMoneyOfItsOwnHasTheUsualOne()
+    public void ScreenWithoutOwnCurrenciesShowsDefaultCounters()
     {
-        Enter();
+        EnterHub();
         MainMenuCanvas.Open(MailScreen);
         ModuleUIShop.Open(ShopTab.CURRENCY_GEM);
         _world.Step(30);
-        Press("backButton");
-        Assert.Equal(MailScreen, Panels.CurrentWindow);
-        Assert.Equal(["gold", "gem", "stamina"], All<MoneyCounter>().Where(money => money.IsActive).Select(money => money.Name));
+        ClickButton("backButton");
+        Assert.Equal(MailScreen, Panels.CurrentPanel);
+        Assert.Equal(["gold", "gem", "stamina"], FindAll<MoneyCounter>().Where(money => money.IsActive).Select(money => money.Name));
     }
 
     /// <summary>A long amount must not run into the currency icon.</summary>
     [Fact]
-    public void TheRichestCanReadWhatTheyHave()
+    public void LargestAmountsFitIntoCounters()
     {
-        Enter();
+        EnterHub();
         foreach (var (money, amount) in ((MoneyType, long)[])[(MoneyType.Gold, 9_876_540_000), (MoneyType.Gem, 9_876_540_000), (MoneyType.Stamina, 9_999)])
             DataAccountPlayer.PlayerBasicInfo!.SetMoney(money, amount);
         _world.Step(2);
-        var texts = All<MoneyCounter>().Where(money => money.IsActive).Select(money => money.Object.Child("label")!.Get<Text>()!).ToList();
+        var texts = FindAll<MoneyCounter>().Where(money => money.IsActive).Select(money => money.Object.Child("label")!.Get<Text>()!).ToList();
         Assert.Equal(3, texts.Count);
         Assert.All(texts, text => Assert.True(text.Layout.Size.X <= text.Rect.Size.X, $"{text.Content} takes {text.Layout.Size.X}"));
     }
 
     [Fact]
-    public void TheShopBehindAPopupHasAWayBack()
+    public void ShopOpenedFromPopupHasBackButton()
     {
-        Enter();
-        Press("vip");
+        EnterHub();
+        ClickButton("vip");
         ModuleUIShop.Open(ShopTab.CURRENCY_GEM);
         Assert.Equal((true, false), AreBackButtonAndPlayerBarVisible());
-        Press("backButton");
+        ClickButton("backButton");
         Assert.Equal((false, true), AreBackButtonAndPlayerBarVisible());
-        Assert.Equal(["topBar", "vip"], LastOf(Panels.Transform));
-        Panels.CloseCurrentPopupAndOpenOrigin();
+        Assert.Equal(["topBar", "vip"], FindTopmostElements(Panels.Transform));
+        Panels.CloseCurrent();
         Assert.Equal((false, true), AreBackButtonAndPlayerBarVisible());
 
         static (bool, bool) AreBackButtonAndPlayerBarVisible() => (Find<Button>("backButton").Object.IsActive, Find<ModuleItemPlayerBar>("playerBar").Object.IsActive);
     }
 
     [Fact]
-    public void AnEmptyPlaceOffersWhatFitsIt()
+    public void EmptyEquipmentSlotFiltersBag()
     {
         DataAccountPlayer.PlayerInventory = new PlayerInventory { Equipments = [new PlayerEquipment { UId = 2, Id = 1002 }] };
-        Enter();
-        Press("equipment");
-        Press("helm");
-        Assert.Equal(EquipmentScreen, Panels.CurrentWindow);
+        EnterHub();
+        ClickButton("equipment");
+        ClickButton("helm");
+        Assert.Equal(EquipmentScreen, Panels.CurrentPanel);
         var bag = (ModuleUIEquipment)Panels.GetCurrentPanel()!;
         Assert.Null(bag.FindTutorialTarget("weapon"));
-        Press("weapon");
+        ClickButton("weapon");
         Assert.NotNull(bag.FindTutorialTarget("weapon"));
     }
 
     [Fact]
-    public void AnOpenedChestIsGoneFromTheBag()
+    public void OpenedChestDisappearsFromBag()
     {
         DataAccountPlayer.PlayerInventory = new PlayerInventory { ChestItems = { [5] = 2 } };
-        Enter();
-        Press("equipment");
-        All<Toggle>()[(int)InventoryTab.Consumable].On = true;
+        EnterHub();
+        ClickButton("equipment");
+        FindAll<Toggle>()[(int)InventoryTab.Consumable].On = true;
         Assert.Equal(2, CountChests());
-        ResourcesUtil.Instance.SubResource(TypeResources.ChestItem, 5, 1);
+        ResourcesUtil.Instance.RemoveResource(TypeResources.ChestItem, 5, 1);
         Assert.Equal(1, CountChests());
-        ResourcesUtil.Instance.SubResource(TypeResources.ChestItem, 5, 1);
+        ResourcesUtil.Instance.RemoveResource(TypeResources.ChestItem, 5, 1);
         Assert.Equal(0, CountChests());
 
         long CountChests()
         {
             _world.Step(2);
-            return All<ModuleItemAccessory>().Sum(cell => (cell.DataOfView as Resource)?.Value ?? 0);
+            return FindAll<InventoryCell>().Sum(cell => (cell.Entry as Resource)?.Value ?? 0);
         }
     }
 
     [Fact]
-    public void ABeginnerOnHisWayIsNotLedToTheShop()
+    public void CurrencyButtonIsDisabledDuringTutorial()
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP;
-        Enter();
-        var more = All<MoneyCounter>().Single(money => money.Name == "gold").Object.Child("addButton")!.Get<Button>()!;
-        more.Clicked.Notify(more);
-        Assert.Equal(MainScreen, Panels.CurrentWindow);
+        EnterHub();
+        var addButton = FindAll<MoneyCounter>().Single(money => money.Name == "gold").Object.Child("addButton")!.Get<Button>()!;
+        addButton.Clicked.Notify(addButton);
+        Assert.Equal(MainScreen, Panels.CurrentPanel);
         DataAccountPlayer.PlayerBasicInfo.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
-        more.Clicked.Notify(more);
-        Assert.Equal(ShopScreen, Panels.CurrentWindow);
+        addButton.Clicked.Notify(addButton);
+        Assert.Equal(ShopScreen, Panels.CurrentPanel);
     }
 
     /// <summary>The figure can preview a costume. When the hero changes, the speech bubble of the previous one disappears.</summary>
     [Fact]
-    public void TheHeroOnShowCanBeAnother()
+    public void HeroFigureCanShowOtherHeroOrCostume()
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
-        Enter();
-        var shown = All<ModuleItemCharacter>().Single();
-        var skeleton = shown.Object.Child("heroObj")!.Get<Skeleton>()!;
-        var (own, bubble) = (skeleton.Glow, shown.Object.Child("bubbleBar")!);
-        shown.Init(0, previewHero: new PlayerHero(0) { Skin = 100 });
-        Assert.NotEqual(own, skeleton.Glow);
+        EnterHub();
+        var figure = FindAll<ModuleItemCharacter>().Single();
+        var skeleton = figure.Object.Child("heroObj")!.Get<Skeleton>()!;
+        var (originalGlow, bubble) = (skeleton.Glow, figure.Object.Child("bubbleBar")!);
+        figure.Init(0, previewHero: new PlayerHero(0) { Skin = 100 });
+        Assert.NotEqual(originalGlow, skeleton.Glow);
         _world.StepUntil(() => bubble.ActiveSelf);
 
-        shown.ChangeUICharacter(1);
-        Assert.Equal((World.Assets.Get<SkeletonData>("rezidu"), own, false), (skeleton.Data, skeleton.Glow, bubble.ActiveSelf));
+        figure.SwitchHero(1);
+        Assert.Equal((World.Assets.Get<SkeletonData>("rezidu"), originalGlow, false), (skeleton.Data, skeleton.Glow, bubble.ActiveSelf));
         _world.StepUntil(() => bubble.ActiveSelf);
     }
 
@@ -1032,46 +1032,46 @@ public sealed class HubTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoHoldsThePassStandsInItsLight(bool isPremium)
+    public void PremiumPassPutsHeroInSpotlight(bool isPremium)
     {
         DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_DERA_ZUDUDED_PASS] = new EventTime { StartTime = 1_000_000, EndTime = 1_001_000 };
-        Enter();
+        EnterHub();
         _world.Step(30);
-        var hero = All<ModuleItemCharacter>().Single();
+        var hero = FindAll<ModuleItemCharacter>().Single();
         Assert.False(hero.IsActive);
 
-        LiveEvents.DeraZududedPass.Player = new PlayerDeraZududedPass { IsPremiumBought = isPremium };
+        LiveEvents.DeraZududedPass.PlayerProgress = new PlayerDeraZududedPass { IsPremiumBought = isPremium };
         _world.Step(2);
         var canvas = MainMenuCanvas.Instance!;
         Assert.Equal((true, isPremium), (hero.IsActive, canvas.PosShowPlayer2.Object.IsActive));
         Assert.Equal((isPremium ? canvas.PosShowPlayer2 : canvas.PosShowPlayer).AnchoredPosition, hero.Rect.AnchoredPosition);
-        Press("shop");
+        ClickButton("shop");
         Assert.False(canvas.PosShowPlayer2.Object.IsActive);
     }
 
     /// <summary>The button is visible while the event runs, and shows whether today's box was opened.</summary>
     [Fact]
-    public void TheSecretBoxIsOpenedOnceADay()
+    public void SecretBoxButtonShowsDailyState()
     {
         DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_SECRET_BOX] = new EventTime { StartTime = 1_000_000, EndTime = 1_001_000 };
-        var box = LiveEvents.SecretBox.Player = new PlayerEventSecretBox();
-        Enter();
+        var box = LiveEvents.SecretBox.PlayerProgress = new PlayerEventSecretBox();
+        EnterHub();
         _world.Step();
         Assert.Equal((true, false), GetBoxState());
         // The main hero changes while another panel covers the hero and the box.
         MainMenuCanvas.Open(SelectMainHero);
-        AccountSignals.ChangeMainHero.Post();
+        AccountSignals.MainHeroChanged.Post();
         _world.Step(2);
         Assert.Equal((true, false), GetBoxState());
         box.MarkClaimed();
-        LiveEventSignals.EventSecretBoxOpen.Post();
+        LiveEventSignals.SecretBoxOpened.Post();
         Assert.Equal((false, true), GetBoxState());
 
         GameManager.SetServerTime(1_001_000);
-        LiveEventSignals.EventSecretBoxOpen.Post();
+        LiveEventSignals.SecretBoxOpened.Post();
         Assert.Equal((false, false), GetBoxState());
-        Press("shop");
-        Press("backButton");
+        ClickButton("shop");
+        ClickButton("backButton");
         Assert.Equal((false, false), GetBoxState());
 
         static (bool, bool) GetBoxState()
@@ -1083,11 +1083,11 @@ public sealed class HubTests : IDisposable
 
     /// <summary>New items keep their badge until the player views them or leaves their tab.</summary>
     [Fact]
-    public void NewThingsAreMarkedUntilTheyAreSeen()
+    public void NewItemsHaveBadgesUntilSeen()
     {
         DataAccountPlayer.PlayerInventory = new PlayerInventory();
         var (chest, rune) = (new Resource(TypeResources.ChestItem, 5, 1), new Resource(TypeResources.Rune, 12, 1));
-        Enter();
+        EnterHub();
         Assert.Equal((false, false), (HasBadge("equipment"), HasBadge("heroes")));
         ResourcesUtil.Instance.AddFullReward(new FullReward
         {
@@ -1096,54 +1096,54 @@ public sealed class HubTests : IDisposable
         _world.Step(40);
         Assert.Equal((true, true), (HasBadge("equipment"), HasBadge("heroes")));
 
-        Press("equipment");
-        All<Toggle>().Where(toggle => toggle.Group != null && toggle.IsActive).ElementAt((int)InventoryTab.Consumable).On = true;
+        ClickButton("equipment");
+        FindAll<Toggle>().Where(toggle => toggle.Group != null && toggle.IsActive).ElementAt((int)InventoryTab.Consumable).On = true;
         _world.Step(2);
         Assert.Equal((false, true, true), (NewItemBadges.HasNewItems(InventoryTab.Equipment), NewItemBadges.IsNew(rune), NewItemBadges.IsNew(chest)));
-        All<ModuleItemAccessory>().Single(cell => cell.IsActive && cell.DataOfView?.GetTypeResource() == TypeResources.ChestItem).Object.Get<Button>()!.Click();
+        FindAll<InventoryCell>().Single(cell => cell.IsActive && cell.Entry?.GetTypeResource() == TypeResources.ChestItem).Object.Get<Button>()!.Click();
         Assert.False(NewItemBadges.IsNew(chest));
 
-        static bool HasBadge(string way) => Find<FeatureButton>(way).Object.Child("badge")!.ActiveSelf;
+        static bool HasBadge(string button) => Find<FeatureButton>(button).Object.Child("badge")!.ActiveSelf;
     }
 
     /// <summary>The player is asked once to confirm the language of the device.</summary>
     [Fact]
-    public void WhoNeverChoseALanguageIsAsked()
+    public void LanguageIsConfirmedOnFirstStart()
     {
         World.Device.Settings.Set("IsSelectedLanguage", 0);
         LanguageManager.Instance.InitLanguage();
-        Enter();
-        ModuleUISelectLanguage.OpenAskSelectLanguage();
+        EnterHub();
+        ModuleUISelectLanguage.OpenOnFirstStart();
         _world.Step(30);
-        Assert.Equal(SelectLanguage, Panels.CurrentWindow);
-        Press("okButton");
+        Assert.Equal(SelectLanguage, Panels.CurrentPanel);
+        ClickButton("okButton");
         Assert.False(LanguageManager.Instance.IsFirstSelect);
     }
 
     /// <summary>A hero says a line every ten seconds, even if the hero changed several times before.</summary>
     [Fact]
-    public void OnlyOneHeroSpeaksAtATime()
+    public void HeroSpeechIntervalIsIndependentOfHeroChanges()
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
-        Enter();
-        var hero = All<ModuleItemCharacter>().Single();
+        EnterHub();
+        var hero = FindAll<ModuleItemCharacter>().Single();
         for (var id = 0; id < 3; id++)
         {
-            hero.ChangeUICharacter(id);
+            hero.SwitchHero(id);
             _world.Step(60);
         }
-        var said = hero.Object.GetInChildren<Text>(includeInactive: true)!;
-        var lines = new HashSet<string> { said.Content };
+        var speechText = hero.Object.GetInChildren<Text>(includeInactive: true)!;
+        var lines = new HashSet<string> { speechText.Content };
         for (var frame = 0; frame < 20 * 60; frame++)
         {
             _world.Step();
-            lines.Add(said.Content);
+            lines.Add(speechText.Content);
         }
         Assert.Equal(1 + 2, lines.Count);
     }
 
     [Fact]
-    public void EightHeroesHaveTheirLines()
+    public void EveryHeroHasSpeechLinesInAllLanguages()
     {
         foreach (var language in LanguageManager.Instance.LanguageOrder)
         {
@@ -1155,30 +1155,30 @@ public sealed class HubTests : IDisposable
     }
 
     /// <summary>Names of the two topmost active elements of the canvas.</summary>
-    private static string[] LastOf(Transform canvas) =>
+    private static string[] FindTopmostElements(Transform canvas) =>
         [.. Enumerable.Range(0, canvas.ChildCount).Select(i => canvas.Child(i).Object).Where(child => child.IsActive).Select(child => child.Name).TakeLast(2)];
 
-    private static BaseQuestData QuestOf(string type, int target = 0) =>
+    private static BaseQuestData CreateQuest(string type, int target = 0) =>
         new([new SheetRow(new Columns("test", 1, ["id", "type", "target_id"]), ["1", type, $"{target}"], 2)]);
 
     /// <summary>Gives every panel without a template a placeholder, so that its button works.</summary>
-    private static void BuildAll() => World.Assets.TextOverride = file =>
+    private static void AddPlaceholderPanels() => World.Assets.TextOverride = file =>
         file.StartsWith("ui/main_panel/") && !File.Exists(Path.Combine(TestWorld.ContentFolder, file))
             ? "<use template=\"ui/main_panel/placeholder\" />"
             : null;
 
-    private void Enter()
+    private void EnterHub()
     {
         World.Scenes.Load(nameof(SceneName.SceneDemo));
         SceneManager.Instance.CurrentScene = SceneName.SceneDemo;
-        _world.StepUntil(() => SceneDemo.Instance is not null);
+        _world.StepUntil(() => HubScene.Instance is not null);
         // The buttons slide in after the hero.
         _world.Step(30);
         // Buttons without a panel template are inactive, but their rules are tested all the same.
-        foreach (var way in All<ActiveIfPanelExists>()) way.Object.ActiveSelf = true;
+        foreach (var button in FindAll<ActiveIfPanelExists>()) button.Object.ActiveSelf = true;
     }
 
-    private void Press(string name)
+    private void ClickButton(string name)
     {
         var button = Find<Button>(name);
         button.Object.ActiveSelf = true;
@@ -1188,12 +1188,12 @@ public sealed class HubTests : IDisposable
 
     private void PressKeys(params ReadOnlySpan<Key> keys)
     {
-        foreach (var key in keys) _world.Press(key, 1, then: 1);
+        foreach (var key in keys) _world.Press(key, 1, framesAfterRelease: 1);
     }
 
-    private static T Find<T>(string name) where T : SceneComponent => All<T>().Single(component => component.Name == name);
+    private static T Find<T>(string name) where T : SceneComponent => FindAll<T>().Single(component => component.Name == name);
 
-    private static List<T> All<T>() where T : SceneComponent
+    private static List<T> FindAll<T>() where T : SceneComponent
     {
         var found = new List<T>();
         foreach (var root in World.Scenes.Current.Roots) root.GetAllInChildren(found, includeInactive: true);

@@ -9,7 +9,7 @@ public sealed class AutoPlayTests : IDisposable
 
     private static ManagerModeBase Battle => ManagerModeBase.Instance!;
 
-    private static PlayerController Hero => Battle.UserInGame.CurrentController;
+    private static PlayerController Hero => Battle.PlayerTeam.CurrentHero;
 
     public void Dispose()
     {
@@ -19,11 +19,11 @@ public sealed class AutoPlayTests : IDisposable
 
     /// <summary>Skills are off: basic attacks have to reach the enemy.</summary>
     [Theory, MemberData(nameof(EveryHeroTests.Ids), MemberType = typeof(EveryHeroTests))]
-    public void EveryHeroReachesWhatHangsInTheAir(int id)
+    public void EveryHeroHitsFlyingEnemies(int id)
     {
-        Begin(id);
-        var flyer = Meet("enemy/flyer", new Vector2(5, 3.2f));
-        _world.StepUntil(() => flyer.Stat.Health.Percent < 0.98f);
+        StartBattle(id);
+        var enemy = SpawnEnemy("enemy/flyer", new Vector2(5, 3.2f));
+        _world.StepUntil(() => enemy.Stat.Health.Percent < 0.98f);
     }
 
     /// <summary>Heroes with ranged attacks keep their distance.</summary>
@@ -31,62 +31,62 @@ public sealed class AutoPlayTests : IDisposable
     [InlineData(1)]
     [InlineData(4)]
     [InlineData(7)]
-    public void AGunnerLetsNobodyStandAtHerThroat(int id)
+    public void RangedHeroKeepsDistance(int id)
     {
-        Begin(id);
-        var walker = Meet("enemy/walker", new Vector2(1, 0));
-        walker.Statuses.Request("test", UnitStatus.CCImmune);
-        var (near, hits) = (0, 0);
+        StartBattle(id);
+        var enemy = SpawnEnemy("enemy/walker", new Vector2(1, 0));
+        enemy.Statuses.Request("test", UnitStatus.CCImmune);
+        var (closeFrames, hits) = (0, 0);
         Hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, _) => hits++);
         for (var frame = 0; frame < 600; frame++)
         {
             _world.Step();
-            if (MathF.Abs(walker.Position2D.X - Hero.Position2D.X) < 2) near++;
+            if (MathF.Abs(enemy.Position2D.X - Hero.Position2D.X) < 2) closeFrames++;
         }
-        Assert.InRange(near, 0, 150);
+        Assert.InRange(closeFrames, 0, 150);
         Assert.InRange(hits, 10, int.MaxValue);
     }
 
     /// <summary>Hints are hidden for actions that auto-play takes over. Attacks and skills have separate switches.</summary>
     [Fact]
-    public void NobodyIsToldToDoWhatHeLeavesToHisHero()
+    public void HintsAreHiddenForAutomaticActions()
     {
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
-        DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0);
-        Begin(id: 0);
-        Hero.SetPosition(Battle.Zones[0].Transform.Position + new Vector3(-5, 0.1f, 0));
+        BattleParameters.Instance.PrepareCampaign(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0);
+        StartBattle(id: 0);
+        Hero.SetPosition(Battle.Arenas[0].Transform.Position + new Vector3(-5, 0.1f, 0));
         _world.StepUntil(() => !Battle.AreEnteredArenasCleared);
-        var switches = World.Scenes.Find<ControlUIModeBase>()!;
-        var words = World.Scenes.Find<BoardDisplayTutorial>()!.Object.Child("words")!;
-        var told = new List<string?>();
+        var controls = World.Scenes.Find<ControlUIModeBase>()!;
+        var hint = World.Scenes.Find<BoardDisplayTutorial>()!.Object.Child("words")!;
+        var hintKeys = new List<string?>();
         foreach (var (attack, skill) in (ReadOnlySpan<(bool, bool)>)[(false, false), (true, false), (true, true), (false, true)])
         {
-            switches.SetAutoAttack(attack);
-            switches.SetAutoSkill(skill);
+            controls.SetAutoAttack(attack);
+            controls.SetAutoSkill(skill);
             _world.Step(90);
-            told.Add(words.ActiveSelf ? words.Child("label")!.Get<Text>()!.Key : null);
+            hintKeys.Add(hint.ActiveSelf ? hint.Child("label")!.Get<Text>()!.Key : null);
         }
-        Assert.Equal(["board_attack", "board_skill", null, "board_attack"], told);
+        Assert.Equal(["board_attack", "board_skill", null, "board_attack"], hintKeys);
     }
 
-    private void Begin(int id)
+    private void StartBattle(int id)
     {
         RandNumber.ResetRandom(id);
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(id)], Formation = { [TypeMode.PVEMode] = [id] } };
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
         GameManager.Instance.IsActivedAutoAttack = true;
-        Hero.AutoController.CheckAutoPlayer();
+        Hero.AutoPlay.ApplySettings();
     }
 
     /// <summary>Spawns an enemy with a lot of health.</summary>
-    private static EnemyController Meet(string kind, Vector2 way)
+    private static EnemyController SpawnEnemy(string templatePath, Vector2 offset)
     {
-        var enemy = World.Assets.Template(kind)!.Create(Hero.Transform.Position + new Vector3(way, 0), Quaternion.Identity).Get<EnemyController>()!;
+        var enemy = World.Assets.Template(templatePath)!.Create(Hero.Transform.Position + new Vector3(offset, 0), Quaternion.Identity).Get<EnemyController>()!;
         enemy.OnSpawn();
         enemy.SetShowTime(false);
         enemy.Stat.SetNewValueToHealth(1e4f);
-        BattleSignals.SpawnEnemy.Post(enemy);
+        BattleSignals.EnemySpawned.Post(enemy);
         return enemy;
     }
 }

@@ -5,7 +5,7 @@ namespace Eightfold.Tests;
 /// <summary>Places each boss asleep in a campaign arena, opposite a hero.</summary>
 public sealed class BossTests : IDisposable
 {
-    internal static readonly EnemyIdEnum[] Kinds =
+    internal static readonly EnemyIdEnum[] BossIds =
     [
         EnemyIdEnum.Lamia, EnemyIdEnum.Boss3, EnemyIdEnum.Boss4, EnemyIdEnum.Boss5, EnemyIdEnum.Boss6, EnemyIdEnum.Ostrane,
         EnemyIdEnum.Vorazul, EnemyIdEnum.BossTowerPhysic, EnemyIdEnum.BossTowerMagic, EnemyIdEnum.BossTowerThanatos,
@@ -15,51 +15,53 @@ public sealed class BossTests : IDisposable
     private readonly List<EnemyController> _deaths = [];
     private EnemyController _boss = null!;
 
-    public static TheoryData<EnemyIdEnum> Bosses => new(Kinds);
+    public static TheoryData<EnemyIdEnum> Bosses => new(BossIds);
 
     private static ManagerModeBase Battle => ManagerModeBase.Instance!;
 
-    private static PlayerController Hero => Battle.UserInGame.CurrentController;
+    private static PlayerController Hero => Battle.PlayerTeam.CurrentHero;
 
-    private static string Aids => string.Join(' ',
-        ((string[])["controls", "hud"]).Select(aid => World.Scenes.Find<CustomCinematic>()!.Object.Transform.Parent!.Object.Child(aid)!.Get<Group>()!.Alpha));
+    private static string ControlOpacities => string.Join(' ',
+        ((string[])["controls", "hud"]).Select(name =>
+            World.Scenes.Find<BossIntroduction>()!.Object.Transform.Parent!.Object.Child(name)!.Get<Group>()!.Alpha));
 
     public void Dispose() => _world.Dispose();
 
     /// <summary>A skipped entrance has to lead to the same state as a complete one. Skipping has no effect before the boss is visible.</summary>
     [Theory]
     [MemberData(nameof(Bosses))]
-    public void AnEntranceCanBeSkippedAtAnyMoment(EnemyIdEnum kind)
+    public void BossEntranceCanBeSkippedAtAnyTime(EnemyIdEnum bossId)
     {
-        Begin(kind);
-        var whole = Enter(skipsAfter: null);
-        Assert.EndsWith("aids 1 1, name False, hero deaf False; boss enters False, can be hurt True, waits True, moves 1, idles True, then waits False", whole);
-        foreach (var frames in (ReadOnlySpan<int>)[0, 73, 74, 120, 200, 270]) Assert.Equal((frames, whole), (frames, Enter(frames)));
-        Assert.Empty(_world.Complaints);
+        StartBattle(bossId);
+        var completeState = PlayEntrance(skipFrame: null);
+        Assert.EndsWith("aids 1 1, name False, hero deaf False; boss enters False, can be hurt True, waits True, moves 1, idles True, then waits False",
+            completeState);
+        foreach (var frames in (ReadOnlySpan<int>)[0, 73, 74, 120, 200, 270]) Assert.Equal((frames, completeState), (frames, PlayEntrance(frames)));
+        Assert.Empty(_world.LoggedProblems);
     }
 
     /// <summary>Movement and jump keys don't skip it.</summary>
     [Fact]
-    public void WhoPlaysWithKeysCanSkipAnEntrance()
+    public void EnterKeySkipsBossEntrance()
     {
-        Begin(EnemyIdEnum.Lamia);
+        StartBattle(EnemyIdEnum.Lamia);
         _boss.Wake();
         BattleSignals.BossArrived.Post(_boss);
         var rig = World.Scenes.Find<CameraRig>()!;
         _world.Step(120);
         foreach (var (key, isPlaying) in ((Key, bool)[])[(Key.Right, true), (Key.Space, true), (Key.Enter, false)])
         {
-            _world.Press(key, 2, then: 30);
+            _world.Press(key, 2, framesAfterRelease: 30);
             Assert.Equal((key, isPlaying), (key, rig.Cinematic.IsPlaying));
         }
     }
 
     [Fact]
-    public void ABossStaysInThePictureOfAWindowThatGetsLowerAsHeComes()
+    public void BossStaysInViewWhenWindowIsResizedDuringEntrance()
     {
         var window = (NullGraphics)World.Painter.Graphics;
         window.Size = new Vector2(960, 1080);
-        Begin(EnemyIdEnum.Lamia);
+        StartBattle(EnemyIdEnum.Lamia);
         _boss.Wake();
         BattleSignals.BossArrived.Post(_boss);
         _world.Step(120);
@@ -71,35 +73,35 @@ public sealed class BossTests : IDisposable
 
     /// <summary>The player can't react during the entrance, so neither poison nor other enemies may hurt the hero.</summary>
     [Fact]
-    public void NothingHurtsTheHeroDuringAnEntrance()
+    public void HeroIsInvulnerableDuringBossEntrance()
     {
-        Begin(EnemyIdEnum.Lamia);
+        StartBattle(EnemyIdEnum.Lamia);
         Hero.Statuses.Release("test");
         _boss.Wake();
         BattleSignals.BossArrived.Post(_boss);
         _world.Step(60);
-        var blow = new DamageAttacker { ListModifierDamage = [HeroBattle.CreateDamage(10)] };
-        Hero.TakeDamage.Execute(blow);
+        var damage = new DamageAttacker { ListModifierDamage = [HeroBattle.CreateDamage(10)] };
+        Hero.TakeDamage.Execute(damage);
         Assert.Equal(1, Hero.Stat.Health.Percent);
         _world.StepUntil(() => !World.Scenes.Find<CameraRig>()!.Cinematic.IsPlaying);
-        Hero.TakeDamage.Execute(blow);
+        Hero.TakeDamage.Execute(damage);
         Assert.True(Hero.Stat.Health.Percent < 1);
     }
 
     /// <summary>The pause hides the HUD too, and must not restore what the entrance has hidden.</summary>
     [Fact]
-    public void WhoPausesDuringAnEntranceSeesNoSignsOfTheFightBeneathIt()
+    public void HudStaysHiddenAfterPauseDuringBossEntrance()
     {
-        Begin(EnemyIdEnum.Lamia);
+        StartBattle(EnemyIdEnum.Lamia);
         _boss.Wake();
         BattleSignals.BossArrived.Post(_boss);
         _world.Step(60);
         Battle.PauseGame();
         _world.Step(60);
         Assert.True(GameApp.IsGamePause);
-        MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!.Close();
+        MainMenuCanvas.Instance!.Panels.GetCurrentPanel()!.Close();
         _world.Step(60);
-        Assert.Equal((false, true, "0 0"), (GameApp.IsGamePause, World.Scenes.Find<CameraRig>()!.Cinematic.IsPlaying, Aids));
+        Assert.Equal((false, true, "0 0"), (GameApp.IsGamePause, World.Scenes.Find<CameraRig>()!.Cinematic.IsPlaying, ControlOpacities));
     }
 
     /// <summary>
@@ -108,13 +110,13 @@ public sealed class BossTests : IDisposable
     /// </summary>
     [Theory]
     [MemberData(nameof(Bosses))]
-    public void ABossDiesOnceWhateverHeIsAbout(EnemyIdEnum kind)
+    public void BossDiesOnceDuringAnyAttack(EnemyIdEnum bossId)
     {
-        Begin(kind);
+        StartBattle(bossId);
         _boss.Wake();
         _boss.SpineController.ClearTrack(SpineController.AppearTrack);
         _boss.SetShowTime(false);
-        while (!Battle.IsFinishGame)
+        while (!Battle.IsFightInactive)
         {
             var boss = Battle.Enemies.Single(enemy => enemy.IsBoss && !enemy.State.IsDead);
             _world.StepUntil(() => !boss.IsShowTime && boss.CanHurt);
@@ -124,44 +126,44 @@ public sealed class BossTests : IDisposable
             boss.OnDead(default);
             _world.Step(2);
         }
-        Assert.True(Battle.IsWinGame);
-        Assert.Equal(1, Battle.Statistics.EnemyKilled.Where(kills => _deaths.Exists(dead => dead.IsBoss && dead.Id == kills.Key)).Sum(kills => kills.Value));
+        Assert.True(Battle.HasWon);
+        Assert.Equal(1, Battle.Statistics.KillsByEnemyId.Where(kills => _deaths.Exists(dead => dead.IsBoss && dead.Id == kills.Key)).Sum(kills => kills.Value));
         _world.Step(400);
         Assert.Equal(_deaths.Count, _deaths.Distinct().Count());
         Assert.All(Battle.Enemies, enemy => Assert.True(enemy.State.IsDead, $"{(EnemyIdEnum)enemy.Id} lives"));
         Assert.Equal((false, false, true), (Hero.IsStunned(), Hero.IsReceivedCC, Hero.State.IsGrounded));
-        Assert.Empty(_world.Complaints);
+        Assert.Empty(_world.LoggedProblems);
     }
 
-    private void Begin(EnemyIdEnum kind)
+    private void StartBattle(EnemyIdEnum bossId)
     {
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         World.Scenes.Loaded += _ =>
         {
-            var zone = Battle.Zones[^1];
-            foreach (var other in Battle.Zones) (other.NoCountDie, other.ListTurnEnemy) = (true, null);
-            var place = Battle.Map.GroundAt(zone.Arena.BossX!.Value) + new Vector2(0, UnitMovement.SkinWidth);
-            _boss = SmartPool.Instance.Spawn<EnemyController>(kind.Template(), new Vector3(place, 0), Quaternion.Identity);
-            _boss.InitStatLevel(1);
-            _boss.SpawnID = zone.IndexSpawn;
-            FallAsleep();
+            var zone = Battle.Arenas[^1];
+            foreach (var otherZone in Battle.Arenas) (otherZone.IsOptional, otherZone.WavePlan) = (true, null);
+            var position = Battle.Map.GroundAt(zone.Arena.BossX!.Value) + new Vector2(0, UnitMovement.SkinWidth);
+            _boss = SmartPool.Instance.Spawn<EnemyController>(bossId.Template(), new Vector3(position, 0), Quaternion.Identity);
+            _boss.SetStatLevel(1);
+            _boss.ArenaIndex = zone.Index;
+            SpawnAsleep();
         };
-        if (StageLauncher.TowerBosses.ContainsKey(kind)) StageLauncher.StartTowerBoss(kind, 110110, [0, 1]);
+        if (StageLauncher.TowerBosses.ContainsKey(bossId)) StageLauncher.StartTowerBoss(bossId, 110110, [0, 1]);
         else StageLauncher.StartStage(110110, [0, 1], isLastArena: true);
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
-        foreach (var hero in Battle.UserInGame.Controllers) hero.Statuses.Request("test", UnitStatus.Immortal);
-        BattleSignals.KillEnemy.Listen(Hero, _deaths.Add);
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
+        foreach (var hero in Battle.PlayerTeam.Heroes) hero.Statuses.Request("test", UnitStatus.Immortal);
+        BattleSignals.EnemyKilled.Listen(Hero, _deaths.Add);
     }
 
     /// <summary>After the boss's death the arena opens, and the camera follows the hero out of it.</summary>
     [Fact]
-    public void WhoLeavesTheArenaAfterwardsIsSeen()
+    public void CameraFollowsHeroOutOfArenaAfterVictory()
     {
-        Begin(EnemyIdEnum.Lamia);
+        StartBattle(EnemyIdEnum.Lamia);
         Hero.SetPosition(_boss.Transform.Position);
-        Enter(skipsAfter: 80);
+        PlayEntrance(skipFrame: 80);
         var (rig, view) = (World.Scenes.Find<CameraRig>()!, World.Scenes.Find<CameraRig>()!.Center);
-        for (; !Battle.IsFinishGame; _world.Step(200)) Battle.Enemies.Last(enemy => enemy.IsBoss).OnDead(default);
+        for (; !Battle.IsFightInactive; _world.Step(200)) Battle.Enemies.Last(enemy => enemy.IsBoss).OnDead(default);
         Assert.Equal(view, rig.Center);
         Hero.SetPosition(Hero.Transform.Position - new Vector3(14, 0, 0));
         _world.Step(60);
@@ -170,62 +172,62 @@ public sealed class BossTests : IDisposable
 
     /// <summary>The hero may be revived, and then the camera has to show the whole arena as before.</summary>
     [Fact]
-    public void ThePictureDoesNotMoveForWhoFallsAtItsEdge()
+    public void CameraStaysInPlaceAfterDefeat()
     {
-        Begin(EnemyIdEnum.Lamia);
-        Enter(skipsAfter: 80);
+        StartBattle(EnemyIdEnum.Lamia);
+        PlayEntrance(skipFrame: 80);
         var rig = World.Scenes.Find<CameraRig>()!;
-        var edges = (rig.Left, rig.Right);
+        var cameraLimits = (rig.Left, rig.Right);
         Hero.SetPosition(new Vector3(Battle.Map.GroundAt(rig.Left!.Value + 1), 0));
         Battle.Finish(isWin: false);
         _world.Step(60);
-        Assert.Equal(edges, (rig.Left, rig.Right));
+        Assert.Equal(cameraLimits, (rig.Left, rig.Right));
     }
 
     /// <summary>Even in a wide arena, the hero has to be large enough, and not covered by his health bar.</summary>
     [Theory]
     [InlineData(SceneName.gameplaySurvival2Mode)]
     [InlineData(SceneName.gameplayGuildMode)]
-    public void WhoMeetsABossInAWideFieldIsSeen(SceneName scene)
+    public void HeroIsVisibleInWideBossArena(SceneName scene)
     {
         World.Scenes.Load(scene.ToString());
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
         _boss = SmartPool.Instance.Spawn<EnemyController>(EnemyIdEnum.Ostrane.Template(), Hero.Transform.Position, Quaternion.Identity);
-        _boss.InitStatLevel(1);
-        _boss.SpawnID = Battle.Zones[0].IndexSpawn;
-        Enter(skipsAfter: null);
+        _boss.SetStatLevel(1);
+        _boss.ArenaIndex = Battle.Arenas[0].Index;
+        PlayEntrance(skipFrame: null);
         var camera = World.Scenes.Find<CameraRig>()!.Object.Get<Camera>()!;
         var (feet, head) = (camera.ToScreen(Hero.Position2D).Y / World.Painter.Size.Y, camera.ToScreen(Hero.HeadPosition).Y / World.Painter.Size.Y);
         Assert.InRange(feet, 0.5f, 0.82f);
         Assert.InRange(feet - head, 0.08f, 0.5f);
     }
 
-    private void FallAsleep()
+    private void SpawnAsleep()
     {
         _boss.OnSpawn();
-        BattleSignals.SpawnEnemy.Post(_boss);
+        BattleSignals.EnemySpawned.Post(_boss);
         _boss.FallAsleep();
     }
 
     /// <returns>A description of the state one second after the entrance, and of whether the boss still waits two seconds later.</returns>
-    private string Enter(int? skipsAfter)
+    private string PlayEntrance(int? skipFrame)
     {
-        FallAsleep();
+        SpawnAsleep();
         _boss.Wake();
         BattleSignals.BossArrived.Post(_boss);
-        var (cinematic, rig) = (World.Scenes.Find<CustomCinematic>()!, World.Scenes.Find<CameraRig>()!);
+        var (cinematic, rig) = (World.Scenes.Find<BossIntroduction>()!, World.Scenes.Find<CameraRig>()!);
         for (var frame = 0; rig.Cinematic.IsPlaying; frame++)
         {
-            if (frame >= skipsAfter) cinematic.SkipCinematic();
+            if (frame >= skipFrame) cinematic.SkipCinematic();
             _world.Step();
             Assert.InRange(frame, 0, 900);
         }
         _world.Step(60);
-        var now =
+        var state =
             $"view {rig.Left:0.0} to {rig.Right:0.0}, up to {rig.Top:0.0}, {rig.Object.Get<Camera>()!.Size.X:0.0} wide, {rig.Object.Get<Camera>()!.Passes.Count} passes; "
-                + $"aids {Aids}, name {cinematic.Object.Child("panel")!.ActiveSelf}, hero deaf {Hero.Statuses.Has(UnitStatus.InputBlocked | UnitStatus.Unhurtable)}; "
+                + $"aids {ControlOpacities}, name {cinematic.Object.Child("panel")!.ActiveSelf}, hero deaf {Hero.Statuses.Has(UnitStatus.InputBlocked | UnitStatus.Unhurtable)}; "
                 + $"boss enters {_boss.IsShowTime}, can be hurt {_boss.CanHurt}, waits {_boss.IsStunned()}, moves {_boss.SkeletonAnimation.TimeScale}, idles {_boss.SpineController.IsAnimIdle}";
         _world.Step(130);
-        return $"{now}, then waits {_boss.IsStunned()}";
+        return $"{state}, then waits {_boss.IsStunned()}";
     }
 }

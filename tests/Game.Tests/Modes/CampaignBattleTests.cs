@@ -8,37 +8,37 @@ public sealed class CampaignBattleTests : IDisposable
 
     private static ManagerPVEMode Battle => (ManagerPVEMode)ManagerModeBase.Instance!;
 
-    private static PlayerController Hero => Battle.UserInGame.CurrentController;
+    private static PlayerController Hero => Battle.PlayerTeam.CurrentHero;
 
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void AFallenBeginnerStandsUpByHimselfAndFightsOn()
+    public void BeginnerIsRevivedAutomatically()
     {
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_CAMPAIGN11 };
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
 
-        KillAll();
-        Assert.True(Battle.IsFinishGame);
-        _world.StepUntil(() => MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow == MainMenuPanelType.RevivePopup);
-        _world.StepUntil(() => !Battle.IsFinishGame);
+        KillAllHeroes();
+        Assert.True(Battle.IsFightInactive);
+        _world.StepUntil(() => MainMenuCanvas.Instance!.Panels.CurrentPanel == MainMenuPanelType.RevivePopup);
+        _world.StepUntil(() => !Battle.IsFightInactive);
         _world.StepUntil(() => Hero.State.IsControlled);
         Assert.Equal((1, false, MainMenuPanelType.None),
-            (Hero.Stat.Health.Percent, GameApp.IsGamePause, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow));
-        Assert.Empty(_world.Complaints);
+            (Hero.Stat.Health.Percent, GameApp.IsGamePause, MainMenuCanvas.Instance!.Panels.CurrentPanel));
+        Assert.Empty(_world.LoggedProblems);
     }
 
     /// <summary>During the tutorial, players can change their controls and restart, but not leave their first battles.</summary>
     [Fact]
-    public void ABeginnerMayBeginAnewButNotLeave()
+    public void BeginnerCanRestartButNotLeave()
     {
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_CAMPAIGN11 };
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
         Battle.PauseGame();
-        var buttons = MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!.Object.Child("ways/buttons")!;
+        var buttons = MainMenuCanvas.Instance!.Panels.GetCurrentPanel()!.Object.Child("ways/buttons")!;
         Assert.Equal((true, true, false),
             (buttons.Child("retryButton")!.ActiveSelf, buttons.Child("layoutButton")!.ActiveSelf, buttons.Child("homeButton")!.ActiveSelf));
     }
@@ -47,148 +47,148 @@ public sealed class CampaignBattleTests : IDisposable
     [Theory]
     [InlineData(Key.Right, Key.Space)]
     [InlineData(Key.PadRight, Key.PadSouth)]
-    public void WhoWalksAndJumpsPressesNothing(Key walk, Key jump)
+    public void MovementKeysClickNoButtons(Key walkKey, Key jumpKey)
     {
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
         // A toast with rewards appears over the fight.
         PopupManager_uGUI.Instance.OpenToastRewards([new Resource(TypeResources.Money, (int)MoneyType.Gold, 9)], 9);
         _world.Step(30);
-        foreach (var key in (ReadOnlySpan<Key>)[walk, walk, jump]) _world.Press(key, 3, then: 3);
+        foreach (var key in (ReadOnlySpan<Key>)[walkKey, walkKey, jumpKey]) _world.Press(key, 3, framesAfterRelease: 3);
         Assert.Equal((false, false, MainMenuPanelType.None),
-            (World.Pointers.Focus.IsVisible, GameApp.IsGamePause, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow));
+            (World.Pointers.Focus.IsVisible, GameApp.IsGamePause, MainMenuCanvas.Instance!.Panels.CurrentPanel));
     }
 
     [Theory]
     [InlineData(Key.J, "↵")]
     [InlineData(Key.PadWest, "Start")]
-    public void TheWayOnAfterABossNamesItsKey(Key used, string named)
+    public void ContinueButtonAfterBossShowsItsKey(Key pressedKey, string expectedLabel)
     {
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
         var hud = World.Scenes.Find<ControlUIPVE>()!;
-        var wayOn = hud.Object.Child("goOnButton")!;
-        (hud.Enabled, wayOn.ActiveSelf) = (false, true);
-        _world.Press(used, 3, then: 120);
-        var sign = wayOn.Child("key/cap")!;
-        Assert.Equal((true, named), (sign.ActiveSelf, sign.GetInChildren<Text>(includeInactive: true)!.Content));
+        var continueButton = hud.Object.Child("goOnButton")!;
+        (hud.Enabled, continueButton.ActiveSelf) = (false, true);
+        _world.Press(pressedKey, 3, framesAfterRelease: 120);
+        var keyHint = continueButton.Child("key/cap")!;
+        Assert.Equal((true, expectedLabel), (keyHint.ActiveSelf, keyHint.GetInChildren<Text>(includeInactive: true)!.Content));
     }
 
     /// <summary>Gamepad players need neither keyboard nor mouse for auto-play and pause.</summary>
     [Fact]
-    public void AGamepadSwitchesAutoAndPauses()
+    public void GamepadControlsAutoPlayAndPause()
     {
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
-        var seen = new List<(bool Attack, bool Skill, bool IsPaused)>();
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
+        var states = new List<(bool Attack, bool Skill, bool IsPaused)>();
         foreach (var key in (ReadOnlySpan<Key>)[Key.PadRightStick, Key.PadLeftStick, Key.PadStart, Key.PadStart, Key.PadRightStick, Key.PadLeftStick])
         {
-            _world.Press(key, 3, then: 40);
-            seen.Add((GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill, GameApp.IsGamePause));
+            _world.Press(key, 3, framesAfterRelease: 40);
+            states.Add((GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill, GameApp.IsGamePause));
         }
-        Assert.Equal([(true, false, false), (true, true, false), (true, true, true), (true, true, false), (false, true, false), (false, false, false)], seen);
+        Assert.Equal([(true, false, false), (true, true, false), (true, true, true), (true, true, false), (false, true, false), (false, false, false)], states);
     }
 
     /// <summary>The camera follows the hero, although enemies remain in earlier arenas.</summary>
     [Fact]
-    public void WhoRunsPastOpenArenasFightsInTheClosedOne()
+    public void LastArenaClosesAfterHeroPassedOpenOnes()
     {
         new LandStage(Land.Campaign, 210407).SelectForBattle(battleId: 0);
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
-        foreach (var zone in Battle.Zones)
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
+        foreach (var zone in Battle.Arenas)
         {
             Hero.SetPosition(new Vector3(Battle.Map.GroundAt(zone.Arena.Left + 3), 0));
             _world.StepUntil(() => zone.IsStarted);
         }
         _world.Step();
-        var arena = Battle.Zones[^1].Arena;
-        Assert.Equal((false, true), (Battle.Zones[0].IsFinish, arena.IsClosed));
+        var arena = Battle.Arenas[^1].Arena;
+        Assert.Equal((false, true), (Battle.Arenas[0].IsCleared, arena.IsClosed));
         Assert.InRange(arena.Middle, World.Scenes.Find<CameraRig>()!.FocusRange!.Value.Left, World.Scenes.Find<CameraRig>()!.FocusRange!.Value.Right);
     }
 
     [Fact]
-    public void WhoFellTogetherWithTheLastEnemyHasWonWhenHeStandsUp()
+    public void DeathTogetherWithLastEnemyIsVictoryAfterRevive()
     {
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_CAMPAIGN11 };
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
-        KillAll();
-        ClearField();
-        _world.StepUntil(() => Battle.IsWinGame);
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
+        KillAllHeroes();
+        ClearAllArenas();
+        _world.StepUntil(() => Battle.HasWon);
     }
 
     /// <summary>No revive is offered when there are no enemies left.</summary>
     [Fact]
-    public void WhoFallsAMomentBeforeTheLastEnemyHasWon()
+    public void DeathJustBeforeLastEnemyIsVictory()
     {
-        BeginWithOneEnemy();
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
-        Hero.SetPosition(Battle.Zones[0].Transform.Position + new Vector3(0, 0.1f, 0));
+        StartStageWithOneEnemy();
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
+        Hero.SetPosition(Battle.Arenas[0].Transform.Position + new Vector3(0, 0.1f, 0));
         _world.StepUntil(() => Battle.Enemies.Count == 1);
-        KillAll();
+        KillAllHeroes();
         _world.Step(5);
         Battle.Enemies[0].OnDead(default);
         _world.StepUntil(() => GameApp.IsGamePause);
-        Assert.Equal((true, MainMenuPanelType.None), (Battle.IsWinGame, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow));
+        Assert.Equal((true, MainMenuPanelType.None), (Battle.HasWon, MainMenuCanvas.Instance!.Panels.CurrentPanel));
     }
 
     [Fact]
-    public void ADefeatIsToldAndCanBeLeft()
+    public void DefeatShowsResultAndCanBeLeft()
     {
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
         // The screen edges are only red while the hero is alive.
-        var danger = World.Scenes.Find<ControlUIPVE>()!.Object.Child("bloodHurtLower")!;
+        var lowHealthWarning = World.Scenes.Find<ControlUIPVE>()!.Object.Child("bloodHurtLower")!;
         Hero.Stat.Health.SetPercent(0.1f);
-        Assert.True(danger.ActiveSelf);
-        KillAll();
-        Assert.False(danger.ActiveSelf);
-        var panels = MainMenuCanvas.Instance!.ControllerPanel;
-        _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.RevivePopup);
+        Assert.True(lowHealthWarning.ActiveSelf);
+        KillAllHeroes();
+        Assert.False(lowHealthWarning.ActiveSelf);
+        var panels = MainMenuCanvas.Instance!.Panels;
+        _world.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.RevivePopup);
         panels.GetCurrentPanel()!.Close();
-        Assert.True(Battle.IsFinishGame);
+        Assert.True(Battle.IsFightInactive);
         // Without a server, the result has to be opened here.
-        ((ModuleUIBattleResult)panels.OpenPopupAndCloseParent(MainMenuPanelType.BattleResultPopup)!).ShowLose((ManagerPVEMode)Battle);
+        ((ModuleUIStageResult)panels.OpenInPlace(MainMenuPanelType.BattleResultPopup)!).ShowLose((ManagerPVEMode)Battle);
         _world.Step(120);
-        Assert.Equal(MainMenuPanelType.BattleResultPopup, panels.CurrentWindow);
+        Assert.Equal(MainMenuPanelType.BattleResultPopup, panels.CurrentPanel);
         panels.GetCurrentPanel()!.Close();
-        _world.StepUntil(() => SceneDemo.Instance is not null);
-        Assert.Empty(_world.Complaints);
+        _world.StepUntil(() => HubScene.Instance is not null);
+        Assert.Empty(_world.LoggedProblems);
     }
 
     /// <summary>The revive popup opens while the player still presses movement and jump keys.</summary>
     [Fact]
-    public void WhoStillRunsAndJumpsAsHeFallsDoesNotGiveUp()
+    public void MovementKeysDoNotDeclineRevive()
     {
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
-        KillAll();
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
+        KillAllHeroes();
         _world.Input.Hold(Key.Right);
-        var panels = MainMenuCanvas.Instance!.ControllerPanel;
-        _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.RevivePopup);
-        Jump(10);
-        Assert.Equal(MainMenuPanelType.RevivePopup, panels.CurrentWindow);
+        var panels = MainMenuCanvas.Instance!.Panels;
+        _world.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.RevivePopup);
+        PressJumpKey(10);
+        Assert.Equal(MainMenuPanelType.RevivePopup, panels.CurrentPanel);
     }
 
     /// <summary>The player should see the result first.</summary>
     [Fact]
-    public void WhoStillRunsAndJumpsAsHeWinsIsNotLedOn()
+    public void MovementKeysDoNotSkipBattleResult()
     {
         (DataAccountPlayer.PlayerBasicInfo, DataAccountPlayer.PlayerCampaign) = (new PlayerBasicInfo(), new PlayerCampaign());
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
         _world.Input.Hold(Key.Right);
         Battle.Finish(isWin: true);
         _world.StepUntil(() => GameApp.IsGamePause);
-        var result = MainMenuCanvas.Open<ModuleUIBattleResult>(MainMenuPanelType.BattleResultPopup)!;
+        var result = MainMenuCanvas.Open<ModuleUIStageResult>(MainMenuPanelType.BattleResultPopup)!;
         result.ShowWin(Battle, isFirstWin: true, new FullReward());
-        var pressed = 0;
-        result.Object.Child("buttons/nextButton")!.Get<Button>()!.Clicked.Add(_ => pressed++);
-        Jump(30);
-        Assert.Equal((true, 0), (result.Object.Child("buttons")!.Get<Group>()!.Interactable, pressed));
+        var clickCount = 0;
+        result.Object.Child("buttons/nextButton")!.Get<Button>()!.Clicked.Add(_ => clickCount++);
+        PressJumpKey(30);
+        Assert.Equal((true, 0), (result.Object.Child("buttons")!.Get<Group>()!.Interactable, clickCount));
     }
 
     /// <summary>
@@ -196,84 +196,84 @@ public sealed class CampaignBattleTests : IDisposable
     /// been counted up.
     /// </summary>
     [Fact]
-    public void WhoStillJumpsAtTheEndIsNotLedOutOfTheWar()
+    public void JumpKeyDoesNotSkipGuildWarResult()
     {
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
         var result = MainMenuCanvas.Open<ModuleUIGuildWarBattleResult>(MainMenuPanelType.GuildWarBattleResult)!;
         result.Show(stage: 1, new GuildWarBattleComplete { LogicCode = LogicCode.GUILD_NOT_FOUND });
-        var pressed = 0;
-        result.Object.Child("backButton")!.Get<Button>()!.Clicked.Add(_ => pressed++);
-        Jump(6, Key.PadSouth);
-        Assert.Equal(0, pressed);
-        Jump(6, Key.PadSouth);
-        Assert.NotEqual(0, pressed);
+        var clickCount = 0;
+        result.Object.Child("backButton")!.Get<Button>()!.Clicked.Add(_ => clickCount++);
+        PressJumpKey(6, Key.PadSouth);
+        Assert.Equal(0, clickCount);
+        PressJumpKey(6, Key.PadSouth);
+        Assert.NotEqual(0, clickCount);
     }
 
     /// <summary>Level-up popups open one after the other, once the experience bars are full. The player can only continue after them.</summary>
     [Fact]
-    public void WhoHasRisenIsCelebratedWithTheResult()
+    public void LevelUpsAreShownWithBattleResult()
     {
         (DataAccountPlayer.PlayerBasicInfo, DataAccountPlayer.PlayerCampaign) = (new PlayerBasicInfo(), new PlayerCampaign());
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)] };
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
         Battle.Finish(isWin: true);
         _world.StepUntil(() => GameApp.IsGamePause);
-        var panels = MainMenuCanvas.Instance!.ControllerPanel;
-        var result = (ModuleUIBattleResult)panels.OpenPopupAndCloseParent(MainMenuPanelType.BattleResultPopup)!;
+        var panels = MainMenuCanvas.Instance!.Panels;
+        var result = (ModuleUIStageResult)panels.OpenInPlace(MainMenuPanelType.BattleResultPopup)!;
         var reward = new FullReward { Rewards = [new Resource(TypeResources.HeroExp, 0, 1000), new Resource(TypeResources.HeroExp, 1, 1000)] };
         result.ShowWin(Battle, isFirstWin: true, reward);
         ResourcesUtil.Instance.AddFullReward(reward);
         _world.Step(60);
-        Assert.Equal(MainMenuPanelType.BattleResultPopup, panels.CurrentWindow);
-        var read = 0;
+        Assert.Equal(MainMenuPanelType.BattleResultPopup, panels.CurrentPanel);
+        var levelUpCount = 0;
         for (var i = 0; i < 12; i++)
         {
             _world.Step(30);
-            if (panels.CurrentWindow == MainMenuPanelType.BattleResultPopup) continue;
+            if (panels.CurrentPanel == MainMenuPanelType.BattleResultPopup) continue;
             Assert.False(CanContinue());
             // A popup can't be closed immediately after it opened.
             if (!panels.GetCurrentPanel()!.CanClose) continue;
-            read += panels.CurrentWindow == MainMenuPanelType.LevelUpHero ? 1 : 0;
+            levelUpCount += panels.CurrentPanel == MainMenuPanelType.LevelUpHero ? 1 : 0;
             panels.GetCurrentPanel()!.Close();
         }
-        Assert.Equal((1, true), (read, CanContinue()));
+        Assert.Equal((1, true), (levelUpCount, CanContinue()));
 
         bool CanContinue() => result.Object.Child("buttons")!.Get<Group>()!.Interactable;
     }
 
     [Fact]
-    public void AnotherDesignOfTheCampaignReplacesTheStagesThatItHas()
+    public void LevelDesignVariantReplacesItsStages()
     {
-        BeginWithOneEnemy();
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
-        Assert.Equal(1, Assert.Single(Battle.Zones).ListTurnEnemy!.CountEnemy());
+        StartStageWithOneEnemy();
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
+        Assert.Equal(1, Assert.Single(Battle.Arenas).WavePlan!.CountEnemy());
         Assert.Same(MapLevelManager.GetStageSpawn(110102), MapLevelManager.GetStageSpawn(110102, levelDesign: 3));
     }
 
     /// <summary>Only actions of the active hero count. The skill with which a hero enters the battle doesn't.</summary>
     [Fact]
-    public void ABattleKnowsWhatItsHeroDid()
+    public void BattleAnalyticsCountHeroActions()
     {
-        DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Forest_1");
-        DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [TestHeroes.CreateHero(0)] };
+        BattleParameters.Instance.PrepareCampaign(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Forest_1");
+        BattleParameters.Instance.PlayerTeam = new TeamData { Heroes = [TestHeroes.CreateHero(0)] };
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
-        var told = new List<string>();
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
+        var messages = new List<string>();
         Log.MessageLogged += RecordBattleEnd;
-        foreach (var key in (ReadOnlySpan<Key>)[Key.Space, Key.Z, Key.X, Key.Z, Key.D3]) _world.Press(key, 2, then: 120);
-        KillAll();
-        var panels = MainMenuCanvas.Instance!.ControllerPanel;
-        _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.RevivePopup);
+        foreach (var key in (ReadOnlySpan<Key>)[Key.Space, Key.Z, Key.X, Key.Z, Key.D3]) _world.Press(key, 2, framesAfterRelease: 120);
+        KillAllHeroes();
+        var panels = MainMenuCanvas.Instance!.Panels;
+        _world.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.RevivePopup);
         panels.GetCurrentPanel()!.Close();
         Log.MessageLogged -= RecordBattleEnd;
-        Assert.Contains("attack_count=2 jump_count=1 dash_count=1 skill1_count=0 skill2_count=0 skill3_count=1 ", Assert.Single(told));
+        Assert.Contains("attack_count=2 jump_count=1 dash_count=1 skill1_count=0 skill2_count=0 skill3_count=1 ", Assert.Single(messages));
 
         void RecordBattleEnd(LogLevel _, string text)
         {
-            if (text.Contains("battle_end")) told.Add(text);
+            if (text.Contains("battle_end")) messages.Add(text);
         }
     }
 
@@ -282,33 +282,33 @@ public sealed class CampaignBattleTests : IDisposable
     /// hero even if the same hit wins the battle. It doesn't appear a second time.
     /// </summary>
     [Fact]
-    public void WhatIsHiddenInAStageIsFoundOnce()
+    public void HiddenRewardIsFoundOnce()
     {
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
         StartStage();
-        var box = World.Scenes.Find<DestructibleController>()!;
+        var box = World.Scenes.Find<HiddenBox>()!;
         Hero.SetPosition(box.Transform.Position + new Vector3(-1.2f, 0.1f, 0));
-        BattleSignals.DestroyHiddenBox.Listen(Battle, static () => Battle.Finish(isWin: true));
-        foreach (var isThere in (bool[])[true, true, false])
+        BattleSignals.HiddenBoxDestroyed.Listen(Battle, static () => Battle.Finish(isWin: true));
+        foreach (var isIntact in (bool[])[true, true, false])
         {
-            Assert.False(Battle.Statistics.IsBoxDestroyed);
-            _world.Press(Key.Z, 2, then: 70);
-            Assert.Equal(isThere, box.Object.IsActive);
+            Assert.False(Battle.Statistics.IsHiddenBoxDestroyed);
+            _world.Press(Key.Z, 2, framesAfterRelease: 70);
+            Assert.Equal(isIntact, box.Object.IsActive);
         }
-        Assert.True(Battle.Statistics.IsBoxDestroyed);
-        _world.StepUntil(() => World.Scenes.Find<VfxAbsorbedHero>() is null);
+        Assert.True(Battle.Statistics.IsHiddenBoxDestroyed);
+        _world.StepUntil(() => World.Scenes.Find<HiddenBoxItem>() is null);
 
         DataAccountPlayer.PlayerCampaign.AddFoundArtifact(ManagerPVEMode.FullStageId);
         StartStage();
-        Assert.Null(World.Scenes.Find<DestructibleController>());
+        Assert.Null(World.Scenes.Find<HiddenBox>());
 
         void StartStage()
         {
-            DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 4, battleId: 0, "Forest_2");
-            DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [TestHeroes.CreateHero(0)] };
+            BattleParameters.Instance.PrepareCampaign(DifficultLevel.Normal, mapId: 1, stageId: 4, battleId: 0, "Forest_2");
+            BattleParameters.Instance.PlayerTeam = new TeamData { Heroes = [TestHeroes.CreateHero(0)] };
             World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
             _world.Step(2);
-            _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
+            _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
         }
     }
 
@@ -320,17 +320,17 @@ public sealed class CampaignBattleTests : IDisposable
     [InlineData("hit pause slow resume")]
     [InlineData("pause slow hit resume")]
     [InlineData("slow hit resume pause resume")]
-    public void NothingIsLeftOfABattleInTime(string order)
+    public void TimeScaleIsRestoredAfterBattle(string order)
     {
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
-        foreach (var what in order.Split(' '))
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
+        foreach (var action in order.Split(' '))
         {
-            if (what == "pause") Battle.PauseGame();
-            else if (what == "hit") BattleFx.Instance.PauseAndShake(HitWeight.Heavy);
-            else if (what == "slow") Hero.Object.Get<UltimateCinematic>()!.Begin("slow");
-            else if (what == "resume") MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()?.Close();
-            else Battle.BackMenu();
+            if (action == "pause") Battle.PauseGame();
+            else if (action == "hit") BattleFx.Instance.PauseAndShake(HitWeight.Heavy);
+            else if (action == "slow") Hero.Object.Get<UltimateCinematic>()!.Begin("slow");
+            else if (action == "resume") MainMenuCanvas.Instance!.Panels.GetCurrentPanel()?.Close();
+            else Battle.ReturnToHub();
             _world.Step(2);
         }
         if (order.EndsWith("leave", StringComparison.Ordinal)) _world.StepUntil(() => ManagerModeBase.Instance is null);
@@ -343,14 +343,14 @@ public sealed class CampaignBattleTests : IDisposable
     /// like the first.
     /// </summary>
     [Fact]
-    public void ASecondBattleBeginsLikeTheFirst()
+    public void SecondBattleStartsInSameState()
     {
         var first = StartAndDescribeBattle();
-        ManagerPVEMode.IsBuff = true;
+        ManagerPVEMode.IsNextBattleBuffed = true;
         Assert.NotEqual(first, StartAndDescribeBattle());
         Hero.EffectManager.AddEffect(Effects.Parse("effect_type StatChanger stat_id PhysicalDamage calculation PercentAdd value 1"), Guid.NewGuid());
         Hero.EffectManager.AddEffect(Effects.Parse("effect_type Freeze duration 9"), Guid.NewGuid());
-        Battle.SwitchPlayer.Switch(useSwitchSkill: false);
+        Battle.HeroSwitch.Switch(useSwitchSkill: false);
         for (var i = 0; i < 20; i++)
         {
             BattleFx.Instance.ShowNumber(10, Hero.HeadPosition, isLeft: false, DamageNumberKind.Physical);
@@ -366,72 +366,72 @@ public sealed class CampaignBattleTests : IDisposable
         {
             World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
             _world.Step(2);
-            _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
+            _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
             var (stats, rig) = (Hero.Stat, World.Scenes.Find<CameraRig>()!);
             List<DamageNumber> numbers = [];
             World.Scenes.FindAll(numbers);
-            return $"{World.Time.Scale.Value} {Battle.TotalTimePlay} {Battle.ReviveNumber} {Battle.SwitchPlayer.NumberSwitchHero} {Battle.SwitchPlayer.CanSwitch} {Hero.Id}"
+            return $"{World.Time.Scale.Value} {Battle.FightSeconds} {Battle.ReviveCount} {Battle.HeroSwitch.SwitchCount} {Battle.HeroSwitch.CanSwitch} {Hero.Id}"
                 + $" {stats.Health.Value} {stats.PhysicalDamage.Value} {stats.MoveSpeed.Value} {Hero.EffectManager.Effects.Count} {Hero.IsStunned()} {Hero.SkeletonAnimation.TimeScale}"
-                + $" {Battle.Statistics.MaxCombo} {Battle.Statistics.HitsTaken} {Battle.Statistics.MinHealthPercent} {numbers.Count} {StainHandler.TotalCount} {rig.ChromaticAberration} {rig.Zoom * rig.CloseUpZoom}"
-                + $" {GameApp.IsGamePause} {PopupManager_uGUI.Instance.MustWaitAnim} {MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow}";
+                + $" {Battle.Statistics.MaxCombo} {Battle.Statistics.HitsTaken} {Battle.Statistics.MinHealthPercent} {numbers.Count} {GroundStain.TotalCount} {rig.ChromaticAberration} {rig.Zoom * rig.CloseUpZoom}"
+                + $" {GameApp.IsGamePause} {PopupManager_uGUI.Instance.IsInputLocked} {MainMenuCanvas.Instance!.Panels.CurrentPanel}";
         }
     }
 
     /// <summary>After the victory, the hero can't be hurt or controlled any more.</summary>
     [Fact]
-    public void NobodyDiesOfHisVictory()
+    public void HeroCannotDieAfterVictory()
     {
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
-        ClearField();
-        _world.StepUntil(() => Battle.IsWinGame);
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
+        ClearAllArenas();
+        _world.StepUntil(() => Battle.HasWon);
         Hero.TakeDamage.Execute(new DamageAttacker { ListModifierDamage = [HeroBattle.CreateDamage(1e6f)] });
         Assert.Equal(1, Hero.Stat.Health.Percent);
         Hero.OnDead(default);
-        BattleSignals.KillPlayer.Post(Hero);
-        Assert.Equal((false, true), (Hero.State.IsDead, Battle.IsWinGame));
+        BattleSignals.HeroKilled.Post(Hero);
+        Assert.Equal((false, true), (Hero.State.IsDead, Battle.HasWon));
         _world.StepUntil(() => GameApp.IsGamePause);
         Assert.True(Hero.Statuses.Has(UnitStatus.InputBlocked));
     }
 
     /// <summary>This also works while the result pauses the game.</summary>
     [Fact]
-    public void WhatLiesAboutFliesToTheVictor()
+    public void DropsFlyToHeroAfterVictory()
     {
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
-        ClearField();
-        _world.StepUntil(() => Battle.IsWinGame);
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
+        ClearAllArenas();
+        _world.StepUntil(() => Battle.HasWon);
         Assert.NotEmpty(FindDrops());
         _world.StepUntil(() => GameApp.IsGamePause);
         _world.Step(90);
         Assert.Empty(FindDrops());
 
-        static List<NewInventoryItemInGame> FindDrops()
+        static List<LootItem> FindDrops()
         {
-            var finds = new List<NewInventoryItemInGame>();
-            World.Scenes.FindAll(finds);
-            return finds;
+            var drops = new List<LootItem>();
+            World.Scenes.FindAll(drops);
+            return drops;
         }
     }
 
     /// <summary>A hero who falls into a pit returns to the ground. An enemy who falls into it counts as killed.</summary>
     [Fact]
-    public void HolesKillEnemiesAndGiveTheHeroBack()
+    public void PitsKillEnemiesAndReturnHero()
     {
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
-        var place = Hero.Position2D;
-        var below = Hero.Transform.Position with { Y = -20 };
-        Hero.SetPosition(below);
-        var enemy = World.Assets.Template("enemy/walker")!.Create(below, Quaternion.Identity).Get<EnemyController>()!;
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
+        var startPosition = Hero.Position2D;
+        var pitPosition = Hero.Transform.Position with { Y = -20 };
+        Hero.SetPosition(pitPosition);
+        var enemy = World.Assets.Template("enemy/walker")!.Create(pitPosition, Quaternion.Identity).Get<EnemyController>()!;
         enemy.OnSpawn();
         enemy.KnockBack(HitWeight.Heavy, isLeft: false);
-        BattleSignals.SpawnEnemy.Post(enemy);
+        BattleSignals.EnemySpawned.Post(enemy);
         _world.Step(2);
-        Assert.Equal((true, 1), (enemy.State.IsDead, Battle.Statistics.EnemyKilled.GetValueOrDefault(enemy.Id)));
+        Assert.Equal((true, 1), (enemy.State.IsDead, Battle.Statistics.KillsByEnemyId.GetValueOrDefault(enemy.Id)));
         _world.StepUntil(() => Hero.State.IsControlled && Hero.State.IsGrounded);
-        Assert.Equal(place, Hero.Position2D);
+        Assert.Equal(startPosition, Hero.Position2D);
         // A dead enemy in a pit never lands, but has to be removed all the same.
         _world.Step(61 * 60);
         Assert.False(enemy.Object.IsActive);
@@ -441,20 +441,20 @@ public sealed class CampaignBattleTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void AHeroWinsAStageByHimself(int heroId)
+    public void AutoPlayWinsStage(int heroId)
     {
-        DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Forest_1");
-        DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [TestHeroes.CreateHero(heroId)] };
+        BattleParameters.Instance.PrepareCampaign(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Forest_1");
+        BattleParameters.Instance.PlayerTeam = new TeamData { Heroes = [TestHeroes.CreateHero(heroId)] };
         (GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill) = (true, true);
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
-        for (var second = 0; second < 120 && !Battle.IsWinGame; second++) _world.Step(60);
-        Assert.True(Battle.IsWinGame,
-            $"he stands at {Hero.Position2D} with {Hero.Stat.Health.Value} after {Battle.TotalTimePlay} s, {Battle.Statistics.EnemyKilled.Values.Sum()} killed");
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
+        for (var second = 0; second < 120 && !Battle.HasWon; second++) _world.Step(60);
+        Assert.True(Battle.HasWon,
+            $"he stands at {Hero.Position2D} with {Hero.Stat.Health.Value} after {Battle.FightSeconds} s, {Battle.Statistics.KillsByEnemyId.Values.Sum()} killed");
     }
 
     /// <summary>Starts the first stage with a level design that has a single enemy.</summary>
-    private static void BeginWithOneEnemy()
+    private static void StartStageWithOneEnemy()
     {
         World.Assets.TextOverride = file => file == "conf/campaign/stage_spawn_3/110101.csv"
             ? "LocationId,TurnId,HellGateId,EnemyId,IsSpecial,Level,Amount,WaitClear,DelaySpawnTime,IsMoveLeft\n0,0,0,0,false,1,1,false,0,true"
@@ -464,27 +464,27 @@ public sealed class CampaignBattleTests : IDisposable
     }
 
     /// <summary>Moves the hero into each arena and kills its enemies.</summary>
-    private void ClearField()
+    private void ClearAllArenas()
     {
-        foreach (var zone in Battle.Zones)
+        foreach (var zone in Battle.Arenas)
         {
             Hero.SetPosition(zone.Transform.Position + new Vector3(0, 0.1f, 0));
-            for (var frame = 0; frame < 1200 && !zone.IsFinish; frame++)
+            for (var frame = 0; frame < 1200 && !zone.IsCleared; frame++)
             {
                 _world.Step();
-                foreach (var enemy in Battle.Enemies.Where(enemy => !enemy.State.IsDead && enemy.SpawnID == zone.IndexSpawn).ToList()) enemy.OnDead(default);
+                foreach (var enemy in Battle.Enemies.Where(enemy => !enemy.State.IsDead && enemy.ArenaIndex == zone.Index).ToList()) enemy.OnDead(default);
             }
         }
     }
 
-    private void Jump(int times, Key key = Key.Space)
+    private void PressJumpKey(int times, Key key = Key.Space)
     {
-        for (var jump = 0; jump < times; jump++) _world.Press(key, 5, then: 5);
+        for (var jumpKey = 0; jumpKey < times; jumpKey++) _world.Press(key, 5, framesAfterRelease: 5);
     }
 
-    private static void KillAll()
+    private static void KillAllHeroes()
     {
-        while (!Battle.IsFinishGame)
+        while (!Battle.IsFightInactive)
         {
             Hero.Stat.Health.SetPercent(0);
             Hero.OnDead(default);

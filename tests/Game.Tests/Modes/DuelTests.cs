@@ -8,7 +8,7 @@ public sealed class DuelTests : IDisposable
     private readonly GameWorld _world = new();
 
     /// <summary>Opponent of the next duel. Null for a copy of the player's own team.</summary>
-    private DataUserPlay? _opponent;
+    private TeamData? _opponent;
 
     public DuelTests() => LanguageManager.Instance.SetLanguage(LanguageType.English);
 
@@ -16,7 +16,7 @@ public sealed class DuelTests : IDisposable
 
     public void Dispose()
     {
-        Assert.Empty(_world.Complaints);
+        Assert.Empty(_world.LoggedProblems);
         _world.Dispose();
     }
 
@@ -26,20 +26,20 @@ public sealed class DuelTests : IDisposable
     /// million runs.
     /// </summary>
     [Fact]
-    public void MastersBeatBeginners()
+    public void HighestRankBeatsLowestRank()
     {
         var (won, lost, seconds) = (0, 0, 0);
         while (won < 20 && lost < 13)
         {
             var (duel, id) = Math.DivRem(won + lost, PlayerHeroes.PlayableCount);
-            var isOwnMaster = duel % 2 == 0;
-            Begin(Train(id));
-            var (own, other) = (Duel.UserInGame.CurrentController, Duel.UserAIInGame.CurrentController);
-            Duel.AIControllers[own] = new PlayerAIController(own, Duel.UserAIInGame, GameLoaders.HeroAIData.Get(isOwnMaster ? 7 : 0, id));
-            Duel.AIControllers[other] = new PlayerAIController(other, Duel.UserInGame, GameLoaders.HeroAIData.Get(isOwnMaster ? 0 : 7, id));
-            while (!Duel.IsFinishGame) World.Frame(draw: false);
-            seconds += Duel.TotalTimePlay;
-            if (Duel.IsWinGame == isOwnMaster) won++;
+            var hasPlayerHighestRank = duel % 2 == 0;
+            StartDuel(CreateTrainedHero(id));
+            var (playerHero, opponentHero) = (Duel.PlayerTeam.CurrentHero, Duel.OpponentTeam.CurrentHero);
+            Duel.AIControllers[playerHero] = new BotController(playerHero, Duel.OpponentTeam, GameLoaders.HeroAIData.Get(hasPlayerHighestRank ? 7 : 0, id));
+            Duel.AIControllers[opponentHero] = new BotController(opponentHero, Duel.PlayerTeam, GameLoaders.HeroAIData.Get(hasPlayerHighestRank ? 0 : 7, id));
+            while (!Duel.IsFightInactive) World.Frame(draw: false);
+            seconds += Duel.FightSeconds;
+            if (Duel.HasWon == hasPlayerHighestRank) won++;
             else lost++;
         }
         Assert.Equal(20, won);
@@ -50,17 +50,17 @@ public sealed class DuelTests : IDisposable
     [Theory]
     [InlineData(9, true)]
     [InlineData(28, false)]
-    public void BothAreSeenOrAtLeastThePlayer(float apart, bool isOtherSeen)
+    public void CameraShowsBothHeroesOrAtLeastThePlayers(float distance, bool isOpponentVisible)
     {
-        Begin(heroes: 1);
+        StartDuel(heroes: 1);
         GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
-        var (own, other) = (Duel.UserInGame.CurrentController, Duel.UserAIInGame.CurrentController);
-        _world.StepUntil(() => own.State.IsControlled && other.State.IsControlled);
-        own.SetPosition(new Vector3(Duel.Map.GroundAt(Duel.Map.MapLeft + 2), 0));
-        other.SetPosition(new Vector3(Duel.Map.GroundAt(Duel.Map.MapLeft + 2 + apart), 0));
+        var (playerHero, opponentHero) = (Duel.PlayerTeam.CurrentHero, Duel.OpponentTeam.CurrentHero);
+        _world.StepUntil(() => playerHero.State.IsControlled && opponentHero.State.IsControlled);
+        playerHero.SetPosition(new Vector3(Duel.Map.GroundAt(Duel.Map.MapLeft + 2), 0));
+        opponentHero.SetPosition(new Vector3(Duel.Map.GroundAt(Duel.Map.MapLeft + 2 + distance), 0));
         _world.Step(240);
         var view = World.Painter.MainCamera!.View;
-        Assert.Equal((true, isOtherSeen), (view.Contains(own.Middle), view.Contains(other.Middle)));
+        Assert.Equal((true, isOpponentVisible), (view.Contains(playerHero.Middle), view.Contains(opponentHero.Middle)));
     }
 
     /// <summary>At the time limit, the side with the greater fraction of its health wins. A draw is a victory for the player.</summary>
@@ -68,54 +68,55 @@ public sealed class DuelTests : IDisposable
     [InlineData(0.5f, 0.4f, true)]
     [InlineData(0.5f, 0.5f, true)]
     [InlineData(0.3f, 0.4f, false)]
-    public void TheClockDecides(float playerHealth, float opponentHealth, bool isWin)
+    public void HealthDecidesAtTimeLimit(float playerHealth, float opponentHealth, bool isWin)
     {
         World.Assets.TextOverride = file => file == "conf/arena/config/arena_config.csv"
             ? File.ReadAllText(Path.Combine(TestWorld.ContentFolder, file)).Replace(",120,", ",1,")
             : null;
-        Begin(heroes: 2);
+        StartDuel(heroes: 2);
         GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
-        foreach (var hero in Duel.UserInGame.Controllers) hero.Stat.Health.SetPercent(playerHealth);
-        foreach (var hero in Duel.UserAIInGame.Controllers) hero.Stat.Health.SetPercent(opponentHealth);
-        _world.StepUntil(() => Duel.IsFinishGame);
-        Assert.Equal(isWin, Duel.IsWinGame);
+        foreach (var hero in Duel.PlayerTeam.Heroes) hero.Stat.Health.SetPercent(playerHealth);
+        foreach (var hero in Duel.OpponentTeam.Heroes) hero.Stat.Health.SetPercent(opponentHealth);
+        _world.StepUntil(() => Duel.IsFightInactive);
+        Assert.Equal(isWin, Duel.HasWon);
     }
 
     /// <summary>Heroes have several times their usual health in a duel. The shield of their gear has to grow with it.</summary>
     [Fact]
-    public void AShieldHoldsItsShareInADuel()
+    public void ShieldScalesWithHealthInDuel()
     {
         var record = new PlayerHero(0) { Level = 10 };
         for (var slot = 2; slot <= 7; slot++) record.Equipment[slot] = new PlayerEquipment { Id = slot * 1000 + 5 };
-        Begin(record);
+        StartDuel(record);
         GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
-        var hero = Duel.UserInGame.CurrentController;
+        var hero = Duel.PlayerTeam.CurrentHero;
         _world.StepUntil(() => hero.State.IsControlled);
         hero.Stat.ReduceHealth(0.7f * hero.Stat.Health.Max);
-        var blow = HeroBattle.CreateDamage(0.2f * hero.Stat.Health.Max);
-        hero.TakeDamage.Execute(new DamageAttacker { ListModifierDamage = [blow] });
+        var damage = HeroBattle.CreateDamage(0.2f * hero.Stat.Health.Max);
+        hero.TakeDamage.Execute(new DamageAttacker { ListModifierDamage = [damage] });
         Assert.Equal(0.3f, hero.Stat.Health.Percent, 0.001f);
     }
 
     /// <summary>The active heroes of both sides die at the same time. They are replaced until no heroes are left.</summary>
     [Fact]
-    public void WhoeverFallsTogetherWithTheLastFoeHasWonOnce()
+    public void DeathTogetherWithLastOpponentIsOneVictory()
     {
         var results = new List<bool>();
-        Begin(heroes: 2);
+        StartDuel(heroes: 2);
         GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
-        ArenaSignals.ArenaResult.Listen(Duel, results.Add);
-        for (var others = 1; others >= 0; others--)
+        ArenaSignals.DuelEnded.Listen(Duel, results.Add);
+        for (var remainingHeroes = 1; remainingHeroes >= 0; remainingHeroes--)
         {
-            PlayerController[] fallen = [Duel.UserInGame.CurrentController, Duel.UserAIInGame.CurrentController];
-            _world.StepUntil(() => Array.TrueForAll(fallen, hero => hero.State.IsControlled));
-            foreach (var hero in fallen)
+            PlayerController[] dyingHeroes = [Duel.PlayerTeam.CurrentHero, Duel.OpponentTeam.CurrentHero];
+            _world.StepUntil(() => Array.TrueForAll(dyingHeroes, hero => hero.State.IsControlled));
+            foreach (var hero in dyingHeroes)
             {
                 hero.Stat.Health.SetPercent(0);
                 hero.OnDead(default);
             }
             _world.Step();
-            Assert.Equal((others, others, others == 0), (Duel.UserInGame.NumberAlive, Duel.UserAIInGame.NumberAlive, Duel.IsFinishGame));
+            Assert.Equal((remainingHeroes, remainingHeroes, remainingHeroes == 0),
+                (Duel.PlayerTeam.AliveCount, Duel.OpponentTeam.AliveCount, Duel.IsFightInactive));
         }
         // The test ends here, as the menu that follows needs a server.
         _world.StepUntil(() => results.Count > 0);
@@ -124,66 +125,66 @@ public sealed class DuelTests : IDisposable
 
     /// <summary>The AI has the same rules as the player: a dead hero is replaced, and a busy one can't be switched.</summary>
     [Fact]
-    public void TheOtherSideChangesHeroesLikeThePlayer()
+    public void AISwitchesHeroesByPlayersRules()
     {
-        Begin(Train(0), Train(1));
-        var (first, second) = (Duel.UserAIInGame.CurrentController, Duel.UserAIInGame.OtherController);
+        StartDuel(CreateTrainedHero(0), CreateTrainedHero(1));
+        var (first, second) = (Duel.OpponentTeam.CurrentHero, Duel.OpponentTeam.OtherHero);
         GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
-        Assert.False(Duel.SwitchHeroAI.Switch(useSwitchSkill: true));
+        Assert.False(Duel.OpponentSwitcher.Switch(useSwitchSkill: true));
         _world.StepUntil(() => Duel.SecondsToStart < 0);
         first.PlayerActionController.Jump.Execute();
         _world.StepUntil(() => !first.State.IsGrounded);
-        Assert.False(Duel.SwitchHeroAI.Switch(useSwitchSkill: true));
+        Assert.False(Duel.OpponentSwitcher.Switch(useSwitchSkill: true));
         _world.StepUntil(() => first.State.IsGrounded);
-        Assert.True(first.PlayerActionController.UseSkill(SkillActiveSlot.Skill1));
-        Assert.False(Duel.SwitchHeroAI.Switch(useSwitchSkill: true));
+        Assert.True(first.PlayerActionController.UseSkill(SkillSlot.Skill1));
+        Assert.False(Duel.OpponentSwitcher.Switch(useSwitchSkill: true));
 
-        Change(first, second);
-        Assert.False(Duel.SwitchHeroAI.Switch(useSwitchSkill: true));
-        Change(second, first);
+        SwitchAIHero(first, second);
+        Assert.False(Duel.OpponentSwitcher.Switch(useSwitchSkill: true));
+        SwitchAIHero(second, first);
         first.Stat.Health.SetPercent(0);
         first.OnDead(default);
-        Assert.Equal((second, false), (Duel.UserAIInGame.CurrentController, Duel.IsFinishGame));
+        Assert.Equal((second, false), (Duel.OpponentTeam.CurrentHero, Duel.IsFightInactive));
         _world.StepUntil(() => second.State is { IsControlled: true, IsSkill: false });
-        Assert.False(Duel.SwitchHeroAI.Switch(useSwitchSkill: true));
+        Assert.False(Duel.OpponentSwitcher.Switch(useSwitchSkill: true));
     }
 
     [Fact]
-    public void ASeekingShotFindsWhoHasComeIn()
+    public void HomingProjectileFollowsSwitchedHero()
     {
-        Begin(heroes: 2);
+        StartDuel(heroes: 2);
         GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
         _world.StepUntil(() => Duel.SecondsToStart < 0);
-        var (first, second) = (Duel.UserAIInGame.CurrentController, Duel.UserAIInGame.OtherController);
-        var shot = BattleFx.Instance.Play("effects/pet/fireball", first.Middle - new Vector2(8, 0)).Get<Bullet>()!;
-        shot.Fly(first.Middle, target: first);
-        Assert.True(Duel.SwitchHeroAI.Switch(useSwitchSkill: false));
+        var (first, second) = (Duel.OpponentTeam.CurrentHero, Duel.OpponentTeam.OtherHero);
+        var projectile = BattleFx.Instance.Play("effects/pet/fireball", first.Middle - new Vector2(8, 0)).Get<Bullet>()!;
+        projectile.Fly(first.Middle, target: first);
+        Assert.True(Duel.OpponentSwitcher.Switch(useSwitchSkill: false));
         second.SetPosition(second.Transform.Position + new Vector3(0, 6, 0));
         _world.Step(10);
-        Assert.True(shot.GetMoveDirection().Y > 1);
+        Assert.True(projectile.GetMoveDirection().Y > 1);
     }
 
     /// <summary>Both sides can look the same, so a marker floats above the player's heroes.</summary>
     [Fact]
-    public void OnlyThePlayersOwnHeroesAreMarked()
+    public void OnlyPlayersHeroesHaveMarker()
     {
-        Begin(heroes: 2);
+        StartDuel(heroes: 2);
         _world.StepUntil(() => Duel.SecondsToStart < 0);
-        Assert.All(Duel.UserInGame.Controllers, hero => Assert.True(hero.PlayerTag!.ActiveSelf));
-        Assert.All(Duel.UserAIInGame.Controllers, hero => Assert.False(hero.PlayerTag!.ActiveSelf));
+        Assert.All(Duel.PlayerTeam.Heroes, hero => Assert.True(hero.PlayerTag!.ActiveSelf));
+        Assert.All(Duel.OpponentTeam.Heroes, hero => Assert.False(hero.PlayerTag!.ActiveSelf));
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void TheOpponentWearsHisOwnCrownIfHeWants(bool isShown)
+    public void OpponentShowsVipCrownIfEnabled(bool isShown)
     {
-        _opponent = new DataUserPlay { ListPlayerHero = [Train(1)], VipIapLevel = 5, IsShowVipIap = isShown };
-        Begin(heroes: 1);
+        _opponent = new TeamData { Heroes = [CreateTrainedHero(1)], PurchaseVipLevel = 5, ShowsPurchaseVip = isShown };
+        StartDuel(heroes: 1);
         _world.Step(2);
-        Assert.Equal((false, isShown), (WearsCrown(Duel.UserInGame), WearsCrown(Duel.UserAIInGame)));
+        Assert.Equal((false, isShown), (WearsCrown(Duel.PlayerTeam), WearsCrown(Duel.OpponentTeam)));
 
-        static bool WearsCrown(CharacterInfoPlay side) => side.CurrentController.Object.Child("animationContainer/crown_2") is not null;
+        static bool WearsCrown(BattleTeam side) => side.CurrentHero.Object.Child("animationContainer/crown_2") is not null;
     }
 
     /// <summary>Each Elo rating has a rank, and the AI uses the table of that rank.</summary>
@@ -193,10 +194,10 @@ public sealed class DuelTests : IDisposable
     [InlineData(1040, 1, 1)]
     [InlineData(3299, 6, 6)]
     [InlineData(3300, 7, 7)]
-    public void RanksHaveNoGaps(int elo, int rank, int tables)
+    public void EveryEloRatingHasARank(int elo, int rank, int expectedTable)
     {
-        Assert.Equal((rank, tables), (ArenaRankDisplay.GetRank(elo)!.RankType, Loaders.ArenaRanks.Get()!.GetRankType(elo)));
-        Assert.Same(GameLoaders.HeroAIData.Get(rank, 3), PlayerAIController.GetTable(3, elo));
+        Assert.Equal((rank, expectedTable), (ArenaRankDisplay.GetRank(elo)!.Number, Loaders.ArenaRanks.Get()!.GetRankNumber(elo)));
+        Assert.Same(GameLoaders.HeroAIData.Get(rank, 3), BotController.GetTable(3, elo));
         Assert.All(Enumerable.Range(0, 3400), points => Assert.NotNull(ArenaRankDisplay.GetRank(points)));
     }
 
@@ -205,12 +206,12 @@ public sealed class DuelTests : IDisposable
     [InlineData(1)]
     [InlineData(4)]
     [InlineData(7)]
-    public void WhoStrikesOnAndOnInTheAirComesDown(int heroId)
+    public void RepeatedAirAttacksDoNotPreventLanding(int heroId)
     {
-        Begin(heroes: 1, first: heroId);
+        StartDuel(heroes: 1, first: heroId);
         GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
         _world.StepUntil(() => Duel.SecondsToStart < 0);
-        var hero = Duel.UserInGame.CurrentController;
+        var hero = Duel.PlayerTeam.CurrentHero;
         hero.PlayerActionController.Jump.Execute();
         _world.Step(10);
         for (var frame = 0; frame < 6 * 60 && !hero.State.IsGrounded; frame++)
@@ -222,66 +223,66 @@ public sealed class DuelTests : IDisposable
     }
 
     [Fact]
-    public void NoLedgeShieldsWhoStandsBelowItFromAFallingStar()
+    public void FallingStarHitsOpponentBelowLedge()
     {
-        Begin(Train(7));
+        StartDuel(CreateTrainedHero(7));
         GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
         _world.StepUntil(() => Duel.SecondsToStart < 0);
-        var (hero, foe) = (Duel.UserInGame.CurrentController, Duel.UserAIInGame.CurrentController);
-        var place = hero.Transform.Position;
-        hero.Transform.Teleport(place with { X = -2 });
-        foe.Transform.Teleport(place with { X = 2 });
+        var (hero, opponentHero) = (Duel.PlayerTeam.CurrentHero, Duel.OpponentTeam.CurrentHero);
+        var position = hero.Transform.Position;
+        hero.Transform.Teleport(position with { X = -2 });
+        opponentHero.Transform.Teleport(position with { X = 2 });
         _world.Step(20);
-        Assert.True(hero.PlayerActionController.UseSkill(SkillActiveSlot.Skill3));
+        Assert.True(hero.PlayerActionController.UseSkill(SkillSlot.Skill3));
         _world.StepUntil(() => !hero.State.IsSkill);
-        Assert.InRange(foe.Stat.Health.Percent, 0, 0.99f);
+        Assert.InRange(opponentHero.Stat.Health.Percent, 0, 0.99f);
     }
 
     /// <summary>Attacks from the ledge miss an opponent below it, so the AI has to come down.</summary>
     [Fact]
-    public void WhoeverStandsOnALedgeComesDownToWhoStandsBelow()
+    public void AILeavesLedgeToReachOpponent()
     {
-        const float Ledge = 3.6f;
-        Begin(Train(3));
-        var (hero, foe) = (Duel.UserInGame.CurrentController, Duel.UserAIInGame.CurrentController);
+        const float LedgeX = 3.6f;
+        StartDuel(CreateTrainedHero(3));
+        var (hero, opponentHero) = (Duel.PlayerTeam.CurrentHero, Duel.OpponentTeam.CurrentHero);
         GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
         _world.StepUntil(() => Duel.SecondsToStart < 0);
-        hero.Transform.Teleport(hero.Transform.Position with { X = Ledge });
-        foe.Transform.Teleport(foe.Transform.Position with { X = Ledge, Y = 0 });
-        _world.StepUntil(() => foe.State.IsGrounded);
-        Assert.True(foe.Position2D.Y > hero.Position2D.Y + 2);
+        hero.Transform.Teleport(hero.Transform.Position with { X = LedgeX });
+        opponentHero.Transform.Teleport(opponentHero.Transform.Position with { X = LedgeX, Y = 0 });
+        _world.StepUntil(() => opponentHero.State.IsGrounded);
+        Assert.True(opponentHero.Position2D.Y > hero.Position2D.Y + 2);
         GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = false;
         _world.Step(120);
-        Assert.InRange(foe.Position2D.Y, hero.Position2D.Y - 0.1f, hero.Position2D.Y + 2);
+        Assert.InRange(opponentHero.Position2D.Y, hero.Position2D.Y - 0.1f, hero.Position2D.Y + 2);
     }
 
     /// <summary>Switches the AI's hero as soon as possible. The new hero is invulnerable until the end of the entrance skill.</summary>
-    private void Change(PlayerController leaving, PlayerController entering)
+    private void SwitchAIHero(PlayerController leaving, PlayerController entering)
     {
         _world.StepUntil(() =>
-            leaving.State is { IsControlled: true, IsSkill: false, IsGrounded: true } && Duel.SwitchHeroAI.CalculateRemainTimeCooldown() == 0);
-        Assert.True(Duel.SwitchHeroAI.Switch(useSwitchSkill: true));
-        Assert.Equal((entering, leaving.State.IsFacingLeft, false), (Duel.UserAIInGame.CurrentController, entering.State.IsFacingLeft, entering.CanTakeHits));
+            leaving.State is { IsControlled: true, IsSkill: false, IsGrounded: true } && Duel.OpponentSwitcher.GetRemainingCooldown() == 0);
+        Assert.True(Duel.OpponentSwitcher.Switch(useSwitchSkill: true));
+        Assert.Equal((entering, leaving.State.IsFacingLeft, false), (Duel.OpponentTeam.CurrentHero, entering.State.IsFacingLeft, entering.CanTakeHits));
         _world.StepUntil(() => entering.State.IsSkill);
         _world.StepUntil(() => !entering.State.IsSkill);
         Assert.Equal((false, true), (leaving.Object.IsActive, entering.CanTakeHits));
     }
 
-    private static PlayerHero Train(int id)
+    private static PlayerHero CreateTrainedHero(int id)
     {
         var hero = new PlayerHero(id) { Level = 30 };
         hero.LearnSkills(Loaders.SkillConfig.Get()!);
         return hero;
     }
 
-    private void Begin(int heroes, int first = 0) => Begin([.. Enumerable.Range(first, heroes).Select(id => new PlayerHero(id) { Level = 10 })]);
+    private void StartDuel(int heroes, int first = 0) => StartDuel([.. Enumerable.Range(first, heroes).Select(id => new PlayerHero(id) { Level = 10 })]);
 
-    private void Begin(params List<PlayerHero> team)
+    private void StartDuel(params List<PlayerHero> team)
     {
-        var before = ManagerModeBase.Instance;
+        var previousBattle = ManagerModeBase.Instance;
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = team, Formation = { [TypeMode.PVPMode] = team.ConvertAll(hero => hero.HeroId) } };
-        DataSceneManager.Instance.SaveDataPVP(_opponent);
+        BattleParameters.Instance.PrepareArena(_opponent);
         World.Scenes.Load(nameof(SceneName.gameplayPVPMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } battle && battle != before);
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } battle && battle != previousBattle);
     }
 }

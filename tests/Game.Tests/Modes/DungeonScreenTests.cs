@@ -10,37 +10,37 @@ public class DungeonScreenTests
     [InlineData(6000, 1, 1)]
     [InlineData(6000, 4, 3)]
     [InlineData(800, 1, 1)]
-    public void GoldLeadsWhereOneCanWin(int power, int open, int golden)
+    public void GoldenButtonMarksHardestWinnableDifficulty(int power, int unlockedDifficulty, int expectedDifficulty)
     {
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [TestHeroes.CreateHero(0, level: 5, power)] };
-        DataAccountPlayer.PlayerDailyDungeon = new PlayerDailyDungeon { UnlockedDifficulty = { [0] = open } };
+        DataAccountPlayer.PlayerDailyDungeon = new PlayerDailyDungeon { UnlockedDifficulties = { [0] = unlockedDifficulty } };
         var screen = MainMenuCanvas.Open<ModuleUIDailyDungeonScreen>(MainMenuPanelType.DailyDungeonScreen)!;
         scene.Step(2);
 
-        var cards = MenuScene.Seen<ModuleUIMapDungeon>(screen.Object);
-        Assert.Equal(golden, 1 + cards.FindIndex(card => card.Object.Child("fightButton")!.Get<Button>()!.IsDefault));
-        Assert.Empty(scene.Complaints);
+        var cards = MenuScene.FindActive<DungeonCard>(screen.Object);
+        Assert.Equal(expectedDifficulty, 1 + cards.FindIndex(card => card.Object.Child("fightButton")!.Get<Button>()!.IsDefault));
+        Assert.Empty(scene.LoggedProblems);
     }
 
     /// <summary>Skipping costs a dungeon ticket and a skip ticket. With both, no message appears.</summary>
     [Theory]
     [InlineData(0, "Not enough: Skip tickets")]
     [InlineData(1, null)]
-    public void WhoHasBothTicketsCanSkip(int skipTickets, string? told)
+    public void SkippingRequiresBothTickets(int skipTickets, string? expectedMessage)
     {
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { Money = { [MoneyType.DungeonGoldTicket] = 1, [MoneyType.SkipTicket] = skipTickets } };
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [TestHeroes.CreateHero(0, level: 5, power: 1500)] };
-        DataAccountPlayer.PlayerDailyDungeon = new PlayerDailyDungeon { UnlockedDifficulty = { [0] = 2 } };
+        DataAccountPlayer.PlayerDailyDungeon = new PlayerDailyDungeon { UnlockedDifficulties = { [0] = 2 } };
         var screen = MainMenuCanvas.Open<ModuleUIDailyDungeonScreen>(MainMenuPanelType.DailyDungeonScreen)!;
         scene.Step(2);
 
-        MenuScene.Seen<ModuleUIMapDungeon>(screen.Object)[0].Object.Child("skipButton")!.Get<Button>()!.Click();
+        MenuScene.FindActive<DungeonCard>(screen.Object)[0].Object.Child("skipButton")!.Get<Button>()!.Click();
         scene.Step(2);
 
-        Assert.Equal(told, scene.Popups.Object.GetInChildren<ToastPopup>().OrNull()?.Object.GetInChildren<Text>()?.Content);
-        Assert.Empty(scene.Complaints);
+        Assert.Equal(expectedMessage, scene.Popups.Object.GetInChildren<ToastPopup>().OrNull()?.Object.GetInChildren<Text>()?.Content);
+        Assert.Empty(scene.LoggedProblems);
     }
 }

@@ -23,25 +23,25 @@ public sealed class GroupAlertTests
 
     /// <summary>Enemies that the hero has run past join the chase once the next group sees him.</summary>
     [Fact]
-    public void WhatOneArenaSeesAllKnow()
+    public void AlertSpreadsToPassedEnemies()
     {
         using var world = new GameWorld();
         World.Assets.TextOverride = file => file switch { "conf/campaign/stage_spawn/110101.csv" => Waves, "campaign/map/Forest_1.xml" => Map, _ => null };
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
-        world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } battle && battle.UserInGame.CurrentController.State.IsControlled);
-        var (battle, hero) = (ManagerModeBase.Instance!, ManagerModeBase.Instance!.UserInGame.CurrentController);
+        world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } battle && battle.PlayerTeam.CurrentHero.State.IsControlled);
+        var (battle, hero) = (ManagerModeBase.Instance!, ManagerModeBase.Instance!.PlayerTeam.CurrentHero);
         hero.Statuses.Request("test", UnitStatus.Immortal);
-        var (first, second) = (battle.Zones[0], battle.Zones[1]);
+        var (first, second) = (battle.Arenas[0], battle.Arenas[1]);
         hero.SetPosition(first.Transform.Position + new Vector3(0, 0.1f, 0));
         world.StepUntil(() => first.IsStarted);
         // Out of sight of both groups.
         hero.SetPosition(first.Transform.Position + new Vector3(25, 0.1f, 0));
         world.Step(300);
-        var left = battle.Enemies.Single(enemy => enemy.SpawnID == first.IndexSpawn);
-        Assert.False(left.Sight.WasLostWithin(1));
+        var passedEnemy = battle.Enemies.Single(enemy => enemy.ArenaIndex == first.Index);
+        Assert.False(passedEnemy.Sight.WasLostWithin(1));
         hero.SetPosition(second.Transform.Position + new Vector3(3, 0.1f, 0));
-        world.StepUntil(() => second.AlertedCharacter != null);
+        world.StepUntil(() => second.DetectedHero != null);
         world.Step(2);
-        Assert.Equal((false, true), (left.Sight.IsEnemyInSight, left.Sight.WasLostWithin(1)));
+        Assert.Equal((false, true), (passedEnemy.Sight.IsTargetInSight, passedEnemy.Sight.WasLostWithin(1)));
     }
 }

@@ -15,20 +15,20 @@ public class LandProgressTests
     [InlineData("130201", "3 2 1", true)]
     [InlineData("110310", "1 4 1", false)]
     [InlineData("110310 130310", "1 4 1", true)]
-    public void EachStageOpensTheNext(string passed, string asked, bool isOpen)
+    public void EachStageUnlocksTheNext(string wonStages, string stageText, bool isUnlocked)
     {
         using var world = new GameWorld();
-        var (difficulty, map, stage) = asked.Split(' ').Select(int.Parse).ToArray() is [var a, var b, var c] ? (a, b, c) : default;
-        Assert.Equal(isOpen, With(0, passed).IsUnlocked(map, stage, (DifficultLevel)difficulty));
+        var (difficulty, map, stage) = stageText.Split(' ').Select(int.Parse).ToArray() is [var a, var b, var c] ? (a, b, c) : default;
+        Assert.Equal(isUnlocked, CreateProgress(0, wonStages).IsUnlocked(map, stage, (DifficultLevel)difficulty));
     }
 
     [Fact]
-    public void AHarderWorldOpensAtTheEndOfTheEasierOne()
+    public void DifficultyIsUnlockedByPreviousOne()
     {
         using var world = new GameWorld();
-        Assert.False(With(0, "110110 110210").IsDifficultyUnlocked(1, DifficultLevel.Hard));
-        Assert.True(With(0, "110310").IsDifficultyUnlocked(1, DifficultLevel.Hard));
-        Assert.False(With(0, "110310").IsDifficultyUnlocked(1, DifficultLevel.Nightmare));
+        Assert.False(CreateProgress(0, "110110 110210").IsDifficultyUnlocked(1, DifficultLevel.Hard));
+        Assert.True(CreateProgress(0, "110310").IsDifficultyUnlocked(1, DifficultLevel.Hard));
+        Assert.False(CreateProgress(0, "110310").IsDifficultyUnlocked(1, DifficultLevel.Nightmare));
     }
 
     [Theory]
@@ -36,12 +36,12 @@ public class LandProgressTests
     [InlineData(110103, "110103", 110104)]
     [InlineData(110103, "", 110103)]
     [InlineData(130310, "130310", 130310)]
-    public void TheHubProposesWhatComesNext(int last, string passed, int next)
+    public void NextStageFollowsLastVictory(int lastStage, string wonStages, int expectedStage)
     {
         using var world = new GameWorld();
-        Assert.Equal(next, With(last, passed).NextStage);
+        Assert.Equal(expectedStage, CreateProgress(lastStage, wonStages).NextStage);
     }
 
-    private static LandProgress With(int stage, string passed) => new(Loaders.CampaignConfig.Get()!, stage,
-        passed.Split(' ', StringSplitOptions.RemoveEmptyEntries).ToDictionary(int.Parse, _ => 7));
+    private static LandProgress CreateProgress(int stage, string wonStages) => new(Loaders.CampaignConfig.Get()!, stage,
+        wonStages.Split(' ', StringSplitOptions.RemoveEmptyEntries).ToDictionary(int.Parse, _ => 7));
 }

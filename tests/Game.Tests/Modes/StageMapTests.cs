@@ -4,7 +4,7 @@ public class StageMapTests
 {
     /// <summary>This also applies if the player has just replaced him in the popup of that stage.</summary>
     [Fact]
-    public void WhoGoesFirstStandsAtTheNextStage()
+    public void NextStageShowsFirstHeroOfTeam()
     {
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
@@ -12,24 +12,24 @@ public class StageMapTests
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)] };
         var map = MainMenuCanvas.Open<ModuleUICampaign>(MainMenuPanelType.CampaignScreen)!;
         scene.Step(2);
-        Assert.Equal(HeroBannerInfo.Of(0).Icon, GetMarkerIcon());
+        Assert.Equal(HeroProfile.Of(0).Icon, GetMarkerIcon());
 
-        map.NodeHighest!.Open();
+        map.NextStageNode!.Open();
         scene.Step(60);
         DataAccountPlayer.PlayerHeroes.AddOrReplaceFormation(TypeMode.PVEMode, [1]);
-        ((ModuleItemStageInfo)scene.Panels.FindCreatedPanel(MainMenuPanelType.StageInfoPopup)!).OnSwitchBTClick();
+        ((ModuleUIStageInfo)scene.Panels.FindCreatedPanel(MainMenuPanelType.StageInfoPopup)!).OnSwitchBTClick();
         scene.Step(60);
         scene.Press(Key.Enter);
-        Assert.Equal(HeroBannerInfo.Of(1).Icon, GetMarkerIcon());
+        Assert.Equal(HeroProfile.Of(1).Icon, GetMarkerIcon());
 
-        Sprite? GetMarkerIcon() => map.NodeHighest!.Object.Child("pin/hero")!.Get<Image>()!.Sprite;
+        Sprite? GetMarkerIcon() => map.NextStageNode!.Object.Child("pin/hero")!.Get<Image>()!.Sprite;
     }
 
     /// <summary>In a narrow window, the path must not leave the map. In a very wide one, the stars must not cover it.</summary>
     [Theory]
     [InlineData(960)]
     [InlineData(3840)]
-    public void EachStageCanBeChosenInAnyWindow(int width)
+    public void EveryStageIsClickableInAnyWindow(int width)
     {
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
@@ -37,14 +37,14 @@ public class StageMapTests
         ((NullGraphics)World.Painter.Graphics).Size = new(width, 1080);
         var map = MainMenuCanvas.Open<ModuleUICampaign>(MainMenuPanelType.CampaignScreen)!;
         scene.Step(60);
-        var nodes = new List<ModuleItemNodeLevel>();
+        var nodes = new List<StageNode>();
         map.Object.GetAllInChildren(nodes);
         Assert.All(nodes, node => Assert.True(node.Object.Get<Button>()!.IsPressable, $"{node.FullStageId}"));
     }
 
     /// <summary>Players may leave an old map to buy stamina, and return to it. A newly opened map shows the next stage.</summary>
     [Fact]
-    public void WhoComesBackSeesTheMapThatHeLeft()
+    public void ReturningPlayerSeesSelectedMap()
     {
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
@@ -55,30 +55,30 @@ public class StageMapTests
         Assert.True(HasNextStage());
         map.ShowPreviousMap();
         map.OpenChallenges();
-        scene.Panels.CloseCurrentPopupAndOpenOrigin();
+        scene.Panels.CloseCurrent();
         Assert.False(HasNextStage());
         map.OpenChallenges();
         MainMenuCanvas.Open(MainMenuPanelType.CampaignScreen);
         Assert.True(HasNextStage());
 
-        bool HasNextStage() => map.NodeHighest is not null;
+        bool HasNextStage() => map.NextStageNode is not null;
     }
 
     /// <summary>Teammates can't join, and without this hero the stage can't be started.</summary>
     [Theory]
     [InlineData(2, true)]
     [InlineData(0, false)]
-    public void SomeStagesAreForTheLandsHeroAlone(int own, bool isOpen)
+    public void SomeStagesRequireOnlyTheLandsHero(int ownedHeroId, bool canStart)
     {
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
-        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(1), new PlayerHero(own)] };
-        var place = new LandStage(Land.HeroLands[0], CampaignConfig.FirstStage);
-        typeof(StageDefinition).GetProperty(nameof(StageDefinition.IsRequiredHero))!.SetValue(place.Rules, true);
-        var panel = MainMenuCanvas.Open<ModuleItemStageInfo>(MainMenuPanelType.StageInfoPopup)!;
-        panel.Show(place);
-        Assert.Equal(isOpen, panel.FindTutorialTarget("fight")!.Object.Get<Button>()!.Interactable);
-        Assert.Equal(isOpen, DataAccountPlayer.PlayerHeroes.GetFormation(place.Land.Type) is [{ HeroId: 2 }]);
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(1), new PlayerHero(ownedHeroId)] };
+        var stage = new LandStage(Land.HeroLands[0], CampaignConfig.FirstStage);
+        typeof(StageDefinition).GetProperty(nameof(StageDefinition.RequiresHero))!.SetValue(stage.Rules, true);
+        var panel = MainMenuCanvas.Open<ModuleUIStageInfo>(MainMenuPanelType.StageInfoPopup)!;
+        panel.Show(stage);
+        Assert.Equal(canStart, panel.FindTutorialTarget("fight")!.Object.Get<Button>()!.Interactable);
+        Assert.Equal(canStart, DataAccountPlayer.PlayerHeroes.GetFormation(stage.Land.Type) is [{ HeroId: 2 }]);
         Assert.False(panel.Object.Child("switchBT")!.ActiveSelf);
     }
 
@@ -86,7 +86,7 @@ public class StageMapTests
     [Theory]
     [InlineData(0b011, "BigDetail", null)]
     [InlineData(0b111, "TrainingPopup", "1–1, Normal")]
-    public void HeroesTrainWhereAllStarsAreWon(int stars, string opened, string? place)
+    public void TrainingRequiresStageWithAllStars(int stars, string expectedPanel, string? stage)
     {
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
@@ -98,12 +98,12 @@ public class StageMapTests
         scene.Step(2);
         map.Object.Child("training/open")!.Get<Button>()!.Click();
         var panel = scene.Panels.GetCurrentPanel()!;
-        Assert.Equal((opened, place), (panel.WindowType.ToString(), panel.Object.Child("heading/stage").OrNull()?.Get<Text>()!.Content));
+        Assert.Equal((expectedPanel, stage), (panel.WindowType.ToString(), panel.Object.Child("heading/stage").OrNull()?.Get<Text>()!.Content));
     }
 
     /// <summary>The player starts the training in the stage's popup, while the map is open below it.</summary>
     [Fact]
-    public void WhoTrainsIsSeenAtHisStage()
+    public void TrainingHeroIsShownAtStage()
     {
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
@@ -112,19 +112,19 @@ public class StageMapTests
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
         var map = MainMenuCanvas.Open<ModuleUICampaign>(MainMenuPanelType.CampaignScreen)!;
         scene.Step(2);
-        map.Object.Child("map/nodes")!.Transform.Child(0).Object.Get<ModuleItemNodeLevel>()!.Open();
+        map.Object.Child("map/nodes")!.Transform.Child(0).Object.Get<StageNode>()!.Open();
         scene.Step(60);
         DataAccountPlayer.PlayerCampaign.PlayerTraining.Begin(0, CampaignConfig.FirstStage, DataAccountPlayer.Rules);
-        AccountSignals.ChangeTrainingInfo.Post();
-        scene.Panels.CloseCurrentPopupAndOpenOrigin();
-        Assert.True(map.Object.Child("map/nodes")!.Transform.Child(0).Object.Get<ModuleItemNodeLevel>()!.Object.Child("trainObject")!.ActiveSelf);
+        AccountSignals.TrainingChanged.Post();
+        scene.Panels.CloseCurrent();
+        Assert.True(map.Object.Child("map/nodes")!.Transform.Child(0).Object.Get<StageNode>()!.Object.Child("trainObject")!.ActiveSelf);
     }
 
     /// <summary>The map closes when its event ends, unless a popup is open above it.</summary>
     [Theory]
     [InlineData(false, MainMenuPanelType.None)]
     [InlineData(true, MainMenuPanelType.StageInfoPopup)]
-    public void WhoReadsOfAStageAsTheTrainingEndsGoesOn(bool isReading, MainMenuPanelType seen)
+    public void StagePopupStaysOpenWhenEventEnds(bool hasPopup, MainMenuPanelType expectedPanel)
     {
         using var scene = new MenuScene();
         GameManager.SetServerTime(1_000_000);
@@ -136,10 +136,10 @@ public class StageMapTests
         var map = MainMenuCanvas.Open<ModuleUICampaign>(MainMenuPanelType.CampaignScreen)!;
         scene.Step(2);
         Assert.True(map.Object.Child("trainingNotice/plate")!.ActiveSelf);
-        if (isReading) map.NodeHighest!.Open();
+        if (hasPopup) map.NextStageNode!.Open();
         scene.Step(60);
         training.EndTime = GameManager.GetCurrentTime();
         scene.Step(90);
-        Assert.Equal(seen, scene.Panels.CurrentWindow);
+        Assert.Equal(expectedPanel, scene.Panels.CurrentPanel);
     }
 }

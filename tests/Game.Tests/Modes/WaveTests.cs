@@ -5,59 +5,59 @@ namespace Eightfold.Tests;
 /// <summary>Waves and arenas of a stage, tested with small enemy tables.</summary>
 public sealed class WaveTests : IDisposable
 {
-    private const string Head = "LocationId,TurnId,HellGateId,EnemyId,SpawnType,IsSpecial,Level,Amount,WaitClear,DelaySpawnTime,IsMoveLeft\n";
+    private const string TableHeader = "LocationId,TurnId,HellGateId,EnemyId,SpawnType,IsSpecial,Level,Amount,WaitClear,DelaySpawnTime,IsMoveLeft\n";
 
     private readonly GameWorld _world = new();
 
     private static ManagerModeBase Battle => ManagerModeBase.Instance!;
 
-    private static PlayerController Hero => Battle.UserInGame.CurrentController;
+    private static PlayerController Hero => Battle.PlayerTeam.CurrentHero;
 
-    private static IEnumerable<EnemyController> Alive => Battle.Enemies.Where(enemy => !enemy.State.IsDead && enemy.Object.IsActive);
+    private static IEnumerable<EnemyController> LivingEnemies => Battle.Enemies.Where(enemy => !enemy.State.IsDead && enemy.Object.IsActive);
 
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void TurnsFollowEachOtherOrWaitForTheLastOneToFall()
+    public void WavesFollowByTimeOrAfterLastDeath()
     {
-        Begin("""
+        StartStage("""
             0,0,0,0,PrePose,false,1,2,false,0,true
             0,1,4,0,Fire,false,1,1,false,1,true
             0,2,4,0,Fire,false,1,1,true,0,true
             """);
         // They wait, and can't be hurt yet.
-        Assert.Equal((2, false), (Alive.Count(), Alive.Any(enemy => enemy.CanHurt)));
-        Enter();
-        Assert.Equal((2, true), (Alive.Count(), Alive.All(enemy => enemy.CanHurt)));
+        Assert.Equal((2, false), (LivingEnemies.Count(), LivingEnemies.Any(enemy => enemy.CanHurt)));
+        EnterArena();
+        Assert.Equal((2, true), (LivingEnemies.Count(), LivingEnemies.All(enemy => enemy.CanHurt)));
         Assert.Equal(0.6f, World.Sound.Music.Intensity);
         _world.Step(110);
-        Assert.Equal(3, Alive.Count());
+        Assert.Equal(3, LivingEnemies.Count());
         _world.Step(300);
-        Assert.Equal(3, Alive.Count());
-        KillAll();
+        Assert.Equal(3, LivingEnemies.Count());
+        KillVulnerableEnemies();
         _world.Step(60);
-        Assert.Equal((1, false), (Alive.Count(), Battle.Zones[0].IsFinish));
-        KillAll();
+        Assert.Equal((1, false), (LivingEnemies.Count(), Battle.Arenas[0].IsCleared));
+        KillVulnerableEnemies();
         _world.Step(2);
-        Assert.True(Battle.IsWinGame);
+        Assert.True(Battle.HasWon);
     }
 
     /// <summary>The next wave comes at its time, or at once if no enemies are left.</summary>
     [Theory]
     [InlineData(true, 60)]
     [InlineData(false, 400)]
-    public void NobodyStandsThereWithoutAFight(bool isQuick, int frames)
+    public void NextWaveComesEarlyIfNoEnemiesAreLeft(bool killsFirstWave, int frames)
     {
-        Begin("""
+        StartStage("""
             0,0,0,0,PrePose,false,1,1,false,0,true
             0,1,4,0,Fire,false,1,1,false,6,true
             """);
-        Enter();
-        if (isQuick) KillAll();
+        EnterArena();
+        if (killsFirstWave) KillVulnerableEnemies();
         _world.Step(frames - 40);
-        Assert.Equal(isQuick ? 0 : 1, Alive.Count());
+        Assert.Equal(killsFirstWave ? 0 : 1, LivingEnemies.Count());
         _world.Step(40);
-        Assert.Equal(isQuick ? 1 : 2, Alive.Count());
+        Assert.Equal(killsFirstWave ? 1 : 2, LivingEnemies.Count());
     }
 
     /// <summary>
@@ -65,92 +65,92 @@ public sealed class WaveTests : IDisposable
     /// a template.
     /// </summary>
     [Fact]
-    public void WhateverBecomesOfItsEnemiesAnArenaEndsOnce()
+    public void ArenaEndsOnceWhateverHappensToItsEnemies()
     {
-        Begin("""
+        StartStage("""
             0,0,0,0,PrePose,false,1,1,false,0,true
             0,0,1,0,Appear,false,1,1,false,0,true
             0,0,99,0,Fire,false,1,1,false,0,true
             0,1,4,0,PrePose,false,1,1,true,0,true
             """);
-        var (first, later) = (Alive.First(), Alive.Last());
-        later.SetPosition(new Vector3(0, -30, 0));
+        var (first, lastEnemy) = (LivingEnemies.First(), LivingEnemies.Last());
+        lastEnemy.SetPosition(new Vector3(0, -30, 0));
         _world.Step(2);
-        Assert.True(later.State.IsDead);
-        Enter();
+        Assert.True(lastEnemy.State.IsDead);
+        EnterArena();
         _world.Step(60);
         first.OnDead(default);
         first.OnDead(default);
-        BattleSignals.KillEnemy.Post(first);
+        BattleSignals.EnemyKilled.Post(first);
         _world.Step(2);
-        Assert.False(Battle.IsFinishGame);
+        Assert.False(Battle.IsFightInactive);
         // The other enemy is still emerging from the ground.
-        _world.StepUntil(() => Alive.All(enemy => enemy.CanHurt));
-        KillAll();
+        _world.StepUntil(() => LivingEnemies.All(enemy => enemy.CanHurt));
+        KillVulnerableEnemies();
         _world.Step(10);
-        Assert.True(Battle.IsWinGame);
-        Assert.Single(_world.Complaints);
+        Assert.True(Battle.HasWon);
+        Assert.Single(_world.LoggedProblems);
     }
 
     /// <summary>Some summoned enemies have to be killed for the victory, others don't.</summary>
     [Fact]
-    public void WhoIsCalledHoldsUpTheVictoryOnlyIfHeCounts()
+    public void OnlyCountedMinionsDelayVictory()
     {
-        Begin("0,0,0,0,PrePose,false,1,1,false,0,true");
-        Enter();
-        var caller = Alive.Single();
-        var (foe, minion) = (caller.SpawnAlly(EnemyIdEnum.Walker, 1, caller.Position2D, countsForVictory: true), caller.SpawnAlly(EnemyIdEnum.Walker, 1,
-            caller.Position2D, countsForVictory: false));
-        caller.OnDead(default);
+        StartStage("0,0,0,0,PrePose,false,1,1,false,0,true");
+        EnterArena();
+        var summoner = LivingEnemies.Single();
+        var (foe, minion) = (summoner.SpawnAlly(EnemyIdEnum.Walker, 1, summoner.Position2D, countsForVictory: true), summoner.SpawnAlly(EnemyIdEnum.Walker, 1,
+            summoner.Position2D, countsForVictory: false));
+        summoner.OnDead(default);
         _world.Step(30);
-        Assert.Equal((false, false), (Battle.Zones[0].IsFinish, Battle.IsFinishGame));
+        Assert.Equal((false, false), (Battle.Arenas[0].IsCleared, Battle.IsFightInactive));
         foe.OnDead(default);
         _world.Step(2);
-        Assert.Equal((true, false), (Battle.IsWinGame, minion.State.IsDead));
+        Assert.Equal((true, false), (Battle.HasWon, minion.State.IsDead));
     }
 
     [Fact]
-    public void BarriersCloseAroundTheHeroAndOpenWhenItIsOver()
+    public void BarriersCloseDuringFight()
     {
-        Begin("0,0,0,0,PrePose,false,1,1,false,0,true\n1,0,0,0,PrePose,false,1,1,false,0,true");
-        var gates = Battle.Zones[0].Object.Get<BlockageManager>()!.Blockages;
-        Assert.DoesNotContain(gates, gate => gate.Object.IsActive);
+        StartStage("0,0,0,0,PrePose,false,1,1,false,0,true\n1,0,0,0,PrePose,false,1,1,false,0,true");
+        var barriers = Battle.Arenas[0].Object.Get<ArenaBarriers>()!.Barriers;
+        Assert.DoesNotContain(barriers, barrier => barrier.Object.IsActive);
         // The hero stands in the first barrier while it closes.
-        Hero.SetPosition(gates[0].Transform.Position + new Vector3(2.2f, 0.1f, 0));
-        _world.StepUntil(() => Battle.Zones[0].IsStarted);
-        Hero.SetPosition(gates[0].Transform.Position + new Vector3(0.1f, 0.1f, 0));
+        Hero.SetPosition(barriers[0].Transform.Position + new Vector3(2.2f, 0.1f, 0));
+        _world.StepUntil(() => Battle.Arenas[0].IsStarted);
+        Hero.SetPosition(barriers[0].Transform.Position + new Vector3(0.1f, 0.1f, 0));
         _world.Step(60);
-        Assert.All(gates, gate => Assert.True(gate.Object.IsActive));
-        Assert.InRange(Hero.Position2D.X, gates[0].Transform.Position.X + 0.5f, gates[0].Transform.Position.X + 3);
-        KillAll();
+        Assert.All(barriers, barrier => Assert.True(barrier.Object.IsActive));
+        Assert.InRange(Hero.Position2D.X, barriers[0].Transform.Position.X + 0.5f, barriers[0].Transform.Position.X + 3);
+        KillVulnerableEnemies();
         _world.Step(120);
-        Assert.Equal((true, false), (Battle.AreEnteredArenasCleared, Battle.IsFinishGame));
-        Assert.DoesNotContain(gates, gate => gate.Object.IsActive);
+        Assert.Equal((true, false), (Battle.AreEnteredArenasCleared, Battle.IsFightInactive));
+        Assert.DoesNotContain(barriers, barrier => barrier.Object.IsActive);
     }
 
     /// <summary>The pet runs behind the hero, so the barrier could close between them.</summary>
     [Fact]
-    public void APetOnFootComesAlong()
+    public void WalkingPetEntersArenaWithHero()
     {
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0) { Pets = [new Pet { PetId = 3, Level = 1 }] }] };
-        Begin("0,0,0,0,PrePose,false,1,1,false,0,true");
+        StartStage("0,0,0,0,PrePose,false,1,1,false,0,true");
         _world.Input.Hold(Key.D);
-        _world.StepUntil(() => Battle.Zones[0].IsStarted);
+        _world.StepUntil(() => Battle.Arenas[0].IsStarted);
         _world.Input.Release(Key.D);
         _world.Step(30);
-        Assert.InRange(Hero.PetController!.PetBaseCharacterController.Position2D.X, Battle.Zones[0].Arena.Left + 0.5f, Hero.Position2D.X);
+        Assert.InRange(Hero.PetController!.Unit.Position2D.X, Battle.Arenas[0].Arena.Left + 0.5f, Hero.Position2D.X);
     }
 
     /// <summary>The hero jumps into the arena, and falls through the bridge behind the first barrier.</summary>
     [Fact]
-    public void WhoFallsAsHeComesInIsNotShutOut()
+    public void HeroWhoFallsIntoPitOnEntryReturnsInsideArena()
     {
-        Begin("0,0,0,0,PrePose,false,1,1,false,0,true");
-        var arena = Battle.Zones[0].Arena;
+        StartStage("0,0,0,0,PrePose,false,1,1,false,0,true");
+        var arena = Battle.Arenas[0].Arena;
         Hero.SetPosition(new Vector3(Battle.Map.GroundAt(arena.Left - 2), 0) + new Vector3(0, 0.1f, 0));
         _world.Step(10);
         Hero.SetPosition(new Vector3(arena.Middle, 4, 0));
-        _world.StepUntil(() => Battle.Zones[0].IsStarted);
+        _world.StepUntil(() => Battle.Arenas[0].IsStarted);
         Assert.False(Hero.State.IsGrounded);
         Hero.SetPosition(new Vector3(arena.Middle, -10, 0));
         _world.Step(60);
@@ -159,25 +159,25 @@ public sealed class WaveTests : IDisposable
 
     /// <summary>The barrier pushes the waiting enemy uphill.</summary>
     [Fact]
-    public void ABarrierOnASlopePushesNobodyIntoTheGround()
+    public void BarrierOnSlopeDoesNotPushEnemyIntoGround()
     {
-        DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Ice_2");
-        Begin("0,0,0,0,Fire,false,1,1,false,0,true\n1,0,4,3,PrePose,false,1,1,false,0,true");
-        Enter(arena: 1);
+        BattleParameters.Instance.PrepareCampaign(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Ice_2");
+        StartStage("0,0,0,0,Fire,false,1,1,false,0,true\n1,0,4,3,PrePose,false,1,1,false,0,true");
+        EnterArena(arena: 1);
         _world.Step(60);
-        Assert.Equal(0, World.Collisions.OverlapPoint(Alive.Single().Position2D + new Vector2(0, 0.3f), new Collider[1],
+        Assert.Equal(0, World.Collisions.OverlapPoint(LivingEnemies.Single().Position2D + new Vector2(0, 0.3f), new Collider[1],
             GameManager.LayerGroundMask, triggers: false));
     }
 
     /// <summary>From the edge of a pit, the camera shows the pit's floor, not covered by the hero's health bar.</summary>
     [Fact]
-    public void WhoStandsFurtherDownIsSeenFromAbove()
+    public void CameraShowsEnemyBelowHero()
     {
-        DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Rudevav_1");
-        Begin("0,0,0,0,PrePose,false,1,1,false,0,true\n1,0,18,0,PrePose,false,1,1,false,0,true");
-        Enter(arena: 1);
-        Hero.SetPosition(new Vector3(Battle.Zones[1].Arena.Left + 2, 0.1f, 0));
-        var foe = Alive.First(enemy => enemy.CanHurt);
+        BattleParameters.Instance.PrepareCampaign(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Rudevav_1");
+        StartStage("0,0,0,0,PrePose,false,1,1,false,0,true\n1,0,18,0,PrePose,false,1,1,false,0,true");
+        EnterArena(arena: 1);
+        Hero.SetPosition(new Vector3(Battle.Arenas[1].Arena.Left + 2, 0.1f, 0));
+        var foe = LivingEnemies.First(enemy => enemy.CanHurt);
         foe.Statuses.Request("test", UnitStatus.Stunned);
         foe.SetPosition(new Vector3(Hero.Position2D.X + 5, -2.4f, 0));
         _world.Step(90);
@@ -188,12 +188,12 @@ public sealed class WaveTests : IDisposable
 
     /// <summary>A narrow window shows only a small area around the hero, so the camera has to move towards the enemy.</summary>
     [Fact]
-    public void WhoCastsFromAfarIsSeenInAnyWindow()
+    public void CameraShowsDistantEnemyInNarrowWindow()
     {
-        Begin("0,0,0,0,PrePose,false,1,1,false,0,true");
-        Enter();
-        var (rig, foe) = (World.Scenes.Find<CameraRig>()!, Alive.First());
-        Hero.SetPosition(new Vector3(Battle.Zones[0].Arena.Left + 7, Hero.Position2D.Y, 0));
+        StartStage("0,0,0,0,PrePose,false,1,1,false,0,true");
+        EnterArena();
+        var (rig, foe) = (World.Scenes.Find<CameraRig>()!, LivingEnemies.First());
+        Hero.SetPosition(new Vector3(Battle.Arenas[0].Arena.Left + 7, Hero.Position2D.Y, 0));
         foe.Statuses.Request("test", UnitStatus.Stunned);
         foe.SetPosition(new Vector3(Hero.Position2D.X + 6.4f, Hero.Position2D.Y, 0));
         ((NullGraphics)World.Painter.Graphics).Size = new(960, 1080);
@@ -207,58 +207,58 @@ public sealed class WaveTests : IDisposable
 
     /// <summary>Patrolling enemies don't keep an arena from ending, but have to be killed for the victory.</summary>
     [Fact]
-    public void SomebodyIsOnHisRoundFromTheBeginning()
+    public void PatrolsCountForVictoryButNotForArena()
     {
-        DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Sands_6");
-        Begin("0,0,0,0,PrePose,false,1,1,false,0,true");
-        var watchers = Alive.Where(enemy => enemy.SpawnID < 0).ToList();
-        var places = watchers.ConvertAll(watcher => watcher.Position2D.X);
-        Enter();
-        foreach (var enemy in Alive.Except(watchers).ToList()) enemy.OnDead(default);
+        BattleParameters.Instance.PrepareCampaign(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Sands_6");
+        StartStage("0,0,0,0,PrePose,false,1,1,false,0,true");
+        var patrols = LivingEnemies.Where(enemy => enemy.ArenaIndex < 0).ToList();
+        var startPositions = patrols.ConvertAll(patrol => patrol.Position2D.X);
+        EnterArena();
+        foreach (var enemy in LivingEnemies.Except(patrols).ToList()) enemy.OnDead(default);
         _world.Step(300);
-        Assert.Equal((2, true, false), (watchers.Count, Battle.Zones[0].IsFinish, Battle.IsFinishGame));
-        Assert.All(watchers.Zip(places), pair => Assert.InRange(MathF.Abs(pair.First.Position2D.X - pair.Second), 0.2f, 5));
-        KillAll();
+        Assert.Equal((2, true, false), (patrols.Count, Battle.Arenas[0].IsCleared, Battle.IsFightInactive));
+        Assert.All(patrols.Zip(startPositions), pair => Assert.InRange(MathF.Abs(pair.First.Position2D.X - pair.Second), 0.2f, 5));
+        KillVulnerableEnemies();
         _world.Step(2);
-        Assert.True(Battle.IsWinGame);
+        Assert.True(Battle.HasWon);
     }
 
     [Fact]
-    public void WhoIsOnHisRoundLeavesTheOthersTheirShare()
+    public void PatrolsLeaveDropsForOtherEnemies()
     {
-        DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Sands_6");
-        Begin("0,0,0,0,PrePose,false,1,1,false,0,true");
-        Enter();
-        foreach (var watcher in Alive.Where(enemy => enemy.SpawnID < 0).ToList()) watcher.OnDead(default);
-        var before = CountDrops();
-        KillAll();
-        Assert.InRange(before, 1, CountDrops() - 1);
+        BattleParameters.Instance.PrepareCampaign(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Sands_6");
+        StartStage("0,0,0,0,PrePose,false,1,1,false,0,true");
+        EnterArena();
+        foreach (var patrol in LivingEnemies.Where(enemy => enemy.ArenaIndex < 0).ToList()) patrol.OnDead(default);
+        var dropsOfPatrols = CountDrops();
+        KillVulnerableEnemies();
+        Assert.InRange(dropsOfPatrols, 1, CountDrops() - 1);
 
         static int CountDrops()
         {
-            var finds = new List<NewInventoryItemInGame>();
-            World.Scenes.FindAll(finds);
-            return finds.Count;
+            var drops = new List<LootItem>();
+            World.Scenes.FindAll(drops);
+            return drops.Count;
         }
     }
 
     /// <summary>The shaft closes only once the hero is inside, and not through him.</summary>
     [Fact]
-    public void AShaftClosesOverWhoHasJumpedIn()
+    public void ShaftClosesAboveHero()
     {
-        DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Sands_6");
-        Begin("0,0,0,0,Fire,false,1,1,false,0,true\n1,0,0,0,PrePose,false,1,1,false,0,true");
-        var (shaft, left) = (Battle.Zones[1], Battle.Zones[1].Object.Get<BlockageManager>()!.Blockages[0]);
-        var (floor, lid) = (shaft.Transform.Position, left.Transform.Position.Y);
-        Hero.SetPosition(floor with { Y = lid + 1 });
+        BattleParameters.Instance.PrepareCampaign(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Sands_6");
+        StartStage("0,0,0,0,Fire,false,1,1,false,0,true\n1,0,0,0,PrePose,false,1,1,false,0,true");
+        var (shaft, topBarrier) = (Battle.Arenas[1], Battle.Arenas[1].Object.Get<ArenaBarriers>()!.Barriers[0]);
+        var (floor, barrierY) = (shaft.Transform.Position, topBarrier.Transform.Position.Y);
+        Hero.SetPosition(floor with { Y = barrierY + 1 });
         _world.Step(3);
         Assert.False(shaft.IsStarted);
         _world.StepUntil(() => shaft.IsStarted);
-        Hero.SetPosition(floor with { Y = lid });
+        Hero.SetPosition(floor with { Y = barrierY });
         _world.Step(60);
         Assert.Equal(floor.Y, Hero.Position2D.Y, 0.1f);
         Assert.True(IsCovered());
-        KillAll();
+        KillVulnerableEnemies();
         _world.Step(120);
         Assert.False(IsCovered());
 
@@ -267,72 +267,72 @@ public sealed class WaveTests : IDisposable
 
     /// <summary>Auto-play has to go back for it, too.</summary>
     [Fact]
-    public void AShaftThatWasJumpedOverIsNotLeftOut()
+    public void SkippedShaftStillHasToBeCleared()
     {
-        DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Sands_6");
-        Begin("0,0,0,0,PrePose,false,1,1,false,0,true\n1,0,0,0,PrePose,false,1,1,false,0,true\n2,0,0,0,PrePose,false,1,1,false,0,true");
-        var shaft = Battle.Zones[1];
-        Enter();
-        KillAll();
-        _world.StepUntil(() => Battle.Zones[0].IsFinish);
-        Hero.SetPosition(new Vector3(shaft.Arena.Right + 2, shaft.Arena.LidY!.Value + 1, 0));
-        Hero.AutoController.IsAutoAttack = true;
+        BattleParameters.Instance.PrepareCampaign(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Sands_6");
+        StartStage("0,0,0,0,PrePose,false,1,1,false,0,true\n1,0,0,0,PrePose,false,1,1,false,0,true\n2,0,0,0,PrePose,false,1,1,false,0,true");
+        var shaft = Battle.Arenas[1];
+        EnterArena();
+        KillVulnerableEnemies();
+        _world.StepUntil(() => Battle.Arenas[0].IsCleared);
+        Hero.SetPosition(new Vector3(shaft.Arena.Right + 2, shaft.Arena.ShaftBarrierY!.Value + 1, 0));
+        Hero.AutoPlay.IsAutoAttack = true;
         _world.StepUntil(() => shaft.IsStarted);
     }
 
     /// <summary>After a boss fight, the player has time to collect the loot. A button ends this phase.</summary>
     [Fact]
-    public void WhoHasSeenEnoughOfAFallenBossGoesOn()
+    public void LootPhaseAfterBossCanBeSkipped()
     {
-        Begin("0,0,0,0,PrePose,false,1,1,false,0,true");
-        Enter();
-        Alive.Single().IsBoss = true;
-        KillAll();
+        StartStage("0,0,0,0,PrePose,false,1,1,false,0,true");
+        EnterArena();
+        LivingEnemies.Single().IsBoss = true;
+        KillVulnerableEnemies();
         _world.StepUntil(() => Battle.IsCollectingLoot);
         _world.Step(120);
         Assert.False(GameApp.IsGamePause);
-        MenuScene.Seen<Button>(World.Scenes.Find<ControlUIPVE>()!.Object).Single(button => button.Object.Name == "goOnButton").Click();
+        MenuScene.FindActive<Button>(World.Scenes.Find<ControlUIPVE>()!.Object).Single(button => button.Object.Name == "goOnButton").Click();
         _world.Step(3);
         Assert.True(GameApp.IsGamePause);
     }
 
     /// <summary>Neither results nor pauses and slow motion carry over.</summary>
     [Fact]
-    public void ASecondBattleCarriesNothingOver()
+    public void SecondBattleStartsFresh()
     {
-        Begin("0,0,0,0,PrePose,false,1,3,false,0,true");
-        Enter();
-        KillAll();
-        _world.StepUntil(() => Battle.IsWinGame);
+        StartStage("0,0,0,0,PrePose,false,1,3,false,0,true");
+        EnterArena();
+        KillVulnerableEnemies();
+        _world.StepUntil(() => Battle.HasWon);
         Assert.Equal(0.2f, World.Time.Scale.Value);
         GameApp.PauseGame(Battle.Object);
         World.Sound.Music.Fade(0, 0);
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         _world.Step(3);
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
-        Assert.Equal((1, false, false, 0), (World.Time.Scale.Value, World.Sound.SlowMotion, Battle.IsWinGame, Battle.Statistics.EnemyKilled.Count));
-        Assert.Equal(3, Alive.Count());
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
+        Assert.Equal((1, false, false, 0), (World.Time.Scale.Value, World.Sound.SlowMotion, Battle.HasWon, Battle.Statistics.KillsByEnemyId.Count));
+        Assert.Equal(3, LivingEnemies.Count());
         // The result fades the music out, but the same piece has to be audible again.
         _world.Step(90);
         Assert.Equal((1, "battle"), (World.Sound.Music.Volume, World.Sound.Music.Clip?.Name));
     }
 
-    private static void KillAll()
+    private static void KillVulnerableEnemies()
     {
-        foreach (var enemy in Alive.Where(enemy => enemy.CanHurt).ToList()) enemy.OnDead(default);
+        foreach (var enemy in LivingEnemies.Where(enemy => enemy.CanHurt).ToList()) enemy.OnDead(default);
     }
 
-    private void Begin(string waves)
+    private void StartStage(string waves)
     {
-        World.Assets.TextOverride = file => file == "conf/campaign/stage_spawn/110101.csv" ? Head + waves : null;
+        World.Assets.TextOverride = file => file == "conf/campaign/stage_spawn/110101.csv" ? TableHeader + waves : null;
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
     }
 
-    private void Enter(int arena = 0)
+    private void EnterArena(int arena = 0)
     {
-        Hero.SetPosition(Battle.Zones[arena].Transform.Position + new Vector3(-5, 0.1f, 0));
-        _world.StepUntil(() => Battle.Zones[arena].IsStarted);
+        Hero.SetPosition(Battle.Arenas[arena].Transform.Position + new Vector3(-5, 0.1f, 0));
+        _world.StepUntil(() => Battle.Arenas[arena].IsStarted);
         _world.Step(10);
     }
 }

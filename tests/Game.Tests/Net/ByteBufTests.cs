@@ -8,7 +8,7 @@ public class ByteBufTests
     [InlineData(12.345f, 1234)]
     [InlineData(1.005f, 100)]
     [InlineData(-0.125f, -12)]
-    public void FloatsTravelAsHundredths(float value, int hundredths)
+    public void FloatsAreWrittenAsHundredths(float value, int hundredths)
     {
         var buffer = new ByteBuf();
         buffer.PutFloat(value);
@@ -17,7 +17,7 @@ public class ByteBufTests
     }
 
     [Fact]
-    public void WhatDoesNotFitSpoilsTheMessageAndNothingElse()
+    public void OverflowIsReportedAndStopsWriting()
     {
         var buffer = new ByteBuf(3);
         buffer.PutInt(7);
@@ -34,7 +34,7 @@ public class ByteBufTests
     [InlineData("")]
     [InlineData("Sức mạnh")]
     [InlineData("全部")]
-    public void TextsComeBack(string text)
+    public void StringsSurviveRoundTrip(string text)
     {
         var buffer = new ByteBuf();
         buffer.PutString(text, isShortString: true);

@@ -17,41 +17,41 @@ public class ConnectorTests
     }
 
     [Fact]
-    public void AnswersAreToldInOrderEachWithItsOwnData()
+    public void ResponsesArriveInOrderWithTheirOwnData()
     {
         using var world = new TestWorld();
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();
-        var told = new List<string>();
-        var connector = new Connector { OnConnected = () => told.Add("connected"), OnDisconnected = () => told.Add("disconnected") };
+        var events = new List<string>();
+        var connector = new Connector { OnConnected = () => events.Add("connected"), OnDisconnected = () => events.Add("disconnected") };
         Assert.True(connector.Initialize(new ConnectorOptions("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port)));
-        connector.RegisterReceiver(OpCode.MAIL_READ, new NumberInbound(), answer => told.Add($"{answer.LogicCode} {answer.Number}"));
+        connector.RegisterReceiver(OpCode.MAIL_READ, new NumberInbound(), response => events.Add($"{response.LogicCode} {response.Number}"));
 
         connector.Connect();
         using (var server = listener.AcceptSocket())
             foreach (var number in (int[])[1, 2, -3, 4])
-                server.Send(Answer(number));
+                server.Send(CreateResponse(number));
         // All data has arrived before the first frame processes it.
         Assert.True(SpinWait.SpinUntil(() => connector.State == ConnectionState.DISCONNECTED, TimeSpan.FromMinutes(1)));
         world.Step();
 
-        Assert.Equal(["connected", "SUCCESS 1", "SUCCESS 2", "UNREADABLE_ANSWER -3", "SUCCESS 4", "disconnected"], told);
+        Assert.Equal(["connected", "SUCCESS 1", "SUCCESS 2", "UNREADABLE_ANSWER -3", "SUCCESS 4", "disconnected"], events);
     }
 
     [Fact]
-    public void AnAttemptThatIsGivenUpNeverConnects()
+    public void CancelledAttemptNeverConnects()
     {
         using var world = new TestWorld();
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();
-        var told = new List<string>();
-        var connector = new Connector { OnConnected = () => told.Add("connected"), OnDisconnected = () => told.Add("disconnected") };
+        var events = new List<string>();
+        var connector = new Connector { OnConnected = () => events.Add("connected"), OnDisconnected = () => events.Add("disconnected") };
         connector.Initialize(new ConnectorOptions("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port));
         connector.Connect();
         connector.Disconnect();
         Assert.True(SpinWait.SpinUntil(() => connector.State == ConnectionState.DISCONNECTED, TimeSpan.FromMinutes(1)));
         world.Step();
-        Assert.Equal("disconnected", told[^1]);
+        Assert.Equal("disconnected", events[^1]);
         Assert.False(connector.IsConnected);
     }
 
@@ -60,18 +60,18 @@ public class ConnectorTests
     [InlineData("127.0.0.1", 65536)]
     [InlineData("127.0.0.1", -1)]
     [InlineData(null, 80)]
-    public void AnAddressThatCannotBeEndsTheAttemptOnly(string? host, int port)
+    public void InvalidAddressOnlyEndsTheAttempt(string? host, int port)
     {
         using var world = new TestWorld();
-        var isOver = false;
-        var connector = new Connector { OnDisconnected = () => isOver = true };
+        var isDisconnected = false;
+        var connector = new Connector { OnDisconnected = () => isDisconnected = true };
         Assert.True(connector.Initialize(new ConnectorOptions(host ?? new string('a', 300), port)));
         connector.Connect();
-        world.StepUntil(() => isOver);
+        world.StepUntil(() => isDisconnected);
     }
 
     [Fact]
-    public void AQuietConnectionAllocatesNothing()
+    public void IdleConnectionDoesNotAllocate()
     {
         using var world = new TestWorld();
         using var listener = new TcpListener(IPAddress.Loopback, 0);
@@ -84,7 +84,7 @@ public class ConnectorTests
         Assert.Equal(0, Garbage.Measure(() => world.Step(100)));
     }
 
-    private static byte[] Answer(int number)
+    private static byte[] CreateResponse(int number)
     {
         var packer = new MessagePacker(headerSize: 4);
         var buffer = new ByteBuf();

@@ -5,23 +5,23 @@ public class MessagePackerTests
     private const int HeaderSize = 4;
 
     [Fact]
-    public void AFrameIsLengthCodeAndBody()
+    public void FrameConsistsOfLengthCodeAndBody()
     {
-        Assert.Equal("03-00-00-00-78-00-05", BitConverter.ToString(Frame(OpCode.QUEST_CLAIM, 5)));
+        Assert.Equal("03-00-00-00-78-00-05", BitConverter.ToString(CreateFrame(OpCode.QUEST_CLAIM, 5)));
     }
 
     [Fact]
-    public void AStreamCutAnywhereGivesTheSameMessages()
+    public void FragmentedStreamYieldsSameMessages()
     {
-        byte[] stream = [.. Frame(OpCode.QUEST_CLAIM, 1, 2, 3), .. Frame(OpCode.QUEST_CLAIM_ALL), .. Frame(OpCode.MAIL_READ, 9)];
-        for (var first = 0; first <= stream.Length; first++)
-            for (var second = first; second <= stream.Length; second++)
+        byte[] stream = [.. CreateFrame(OpCode.QUEST_CLAIM, 1, 2, 3), .. CreateFrame(OpCode.QUEST_CLAIM_ALL), .. CreateFrame(OpCode.MAIL_READ, 9)];
+        for (var firstCut = 0; firstCut <= stream.Length; firstCut++)
+            for (var secondCut = firstCut; secondCut <= stream.Length; secondCut++)
             {
-                var seen = new List<string>();
+                var received = new List<string>();
                 var packer = new MessagePacker(HeaderSize);
-                foreach (var piece in (byte[][])[stream[..first], stream[first..second], stream[second..]])
-                    packer.Receive(piece, message => seen.Add(Describe(message)));
-                Assert.Equal(["QUEST_CLAIM 1 2 3 0", "QUEST_CLAIM_ALL 0 0 0 0", "MAIL_READ 9 0 0 0"], seen);
+                foreach (var fragment in (byte[][])[stream[..firstCut], stream[firstCut..secondCut], stream[secondCut..]])
+                    packer.Receive(fragment, message => received.Add(Describe(message)));
+                Assert.Equal(["QUEST_CLAIM 1 2 3 0", "QUEST_CLAIM_ALL 0 0 0 0", "MAIL_READ 9 0 0 0"], received);
             }
     }
 
@@ -30,21 +30,21 @@ public class MessagePackerTests
     [InlineData(1)]
     [InlineData(int.MaxValue)]
     [InlineData(ConnectorOptions.MaxMessageSize)]
-    public void AHostileLengthIsRefusedBeforeAnythingIsAllocated(int length)
+    public void InvalidLengthIsRejectedBeforeAllocation(int length)
     {
         var packer = new MessagePacker(HeaderSize);
         var header = BitConverter.GetBytes(length);
-        var before = GC.GetAllocatedBytesForCurrentThread();
+        var allocatedBefore = GC.GetAllocatedBytesForCurrentThread();
         Assert.Throws<InvalidDataException>(() => packer.Receive(header, _ => { }));
-        Assert.True(GC.GetAllocatedBytesForCurrentThread() - before < 50_000);
+        Assert.True(GC.GetAllocatedBytesForCurrentThread() - allocatedBefore < 50_000);
     }
 
     [Fact]
-    public void RandomBytesNeverDoWorseThanEndTheStream()
+    public void RandomBytesAtMostEndTheStream()
     {
         var random = new Random(1);
         var body = new ByteBuf(0);
-        var inbound = new Everything();
+        var inbound = new MixedInbound();
         var bytes = new byte[64];
         for (var i = 0; i < 100_000; i++)
         {
@@ -67,7 +67,7 @@ public class MessagePackerTests
         }
     }
 
-    private static byte[] Frame(OpCode code, params byte[] body)
+    private static byte[] CreateFrame(OpCode code, params byte[] body)
     {
         var packer = new MessagePacker(HeaderSize);
         var buffer = new ByteBuf();
@@ -85,7 +85,7 @@ public class MessagePackerTests
         return $"{(OpCode)message.OpCode} {body.GetByte()} {body.GetByte()} {body.GetByte()} {body.GetByte()}";
     }
 
-    private sealed class Everything : Inbound
+    private sealed class MixedInbound : Inbound
     {
         public void Deserialize(ByteBuf buffer)
         {

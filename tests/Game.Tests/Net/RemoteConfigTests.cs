@@ -2,7 +2,7 @@ namespace Eightfold.Tests;
 
 public class RemoteConfigTests
 {
-    private sealed class Fetched : IRemoteConfiguration
+    private sealed class FetchedConfiguration : IRemoteConfiguration
     {
         public void SetDefaults(IReadOnlyDictionary<string, string> values) { }
 
@@ -14,13 +14,13 @@ public class RemoteConfigTests
     [Theory]
     [InlineData(AbTest.CampaignLevelDesignId, 3)]
     [InlineData(AbTest.TestingHeroMagicInfo, 0)]
-    public void OnlySomeSwitchesOfADeveloperWinOverTheService(AbTest param, int expected)
+    public void OnlySomeOverridesWinOverRemoteConfiguration(AbTest param, int expected)
     {
         using var world = new GameWorld();
         var remote = FirebaseRemoteConfigManager.Instance;
         remote.SetOverride(param, 3);
         Assert.Equal(3, remote.Get(param));
-        World.Device.Services.RemoteConfiguration = new Fetched();
+        World.Device.Services.RemoteConfiguration = new FetchedConfiguration();
         Assert.Equal(expected, remote.Get(param));
     }
 }

@@ -3,7 +3,7 @@ namespace Eightfold.Tests;
 public class CountdownTests
 {
     [Fact]
-    public void ATabUnfoldsItsOwnTabsWhileItIsChosen()
+    public void SelectedTabShowsItsSubtabs()
     {
         using var scene = new MenuScene();
         var column = Template.FromText("""
@@ -25,13 +25,13 @@ public class CountdownTests
     }
 
     [Fact]
-    public void ATimeThatIsUpIsToldOnce()
+    public void CountdownEndIsReportedOnce()
     {
         using var scene = new MenuScene();
         var label = Template.FromText("<object><UIModuleTimeDisplay timeTxt='.' /><Text /></object>").Create(MainMenuCanvas.Instance!.Transform);
         var display = label.Get<UIModuleTimeDisplay>()!;
-        var told = 0;
-        display.OnTimeComplete = () => told++;
+        var endCount = 0;
+        display.OnEnded = () => endCount++;
         display.Init(3725);
         Assert.Equal("01:02:05", label.Get<Text>()!.Content);
         display.Init(2);
@@ -40,23 +40,23 @@ public class CountdownTests
         Assert.Equal("00:00:01", label.Get<Text>()!.Content);
         scene.Step(200);
         Assert.Equal("", label.Get<Text>()!.Content);
-        Assert.Equal(1, told);
+        Assert.Equal(1, endCount);
     }
 
     [Fact]
-    public void ATabWhoseTimeIsUpTakesItsScreenAlong()
+    public void ExpiredSelectedTabClosesItsScreen()
     {
         using var scene = new MenuScene();
         GameManager.SetServerTime(1000);
-        var shop = scene.Prepare(MainMenuPanelType.ShopScreen);
-        scene.Panels.OpenPopupAndKeepParent(MainMenuPanelType.ShopScreen);
+        var shop = scene.AddTestPanel(MainMenuPanelType.ShopScreen);
+        scene.Panels.OpenOver(MainMenuPanelType.ShopScreen);
         var template = Template.FromText("<object><RadioButton tab='.' /><Toggle /><object name='timeRemainTxt'><Text /></object></object>");
-        var (open, other) = (template.Create(shop.Transform).Get<RadioButton>()!, template.Create(shop.Transform).Get<RadioButton>()!);
-        open.Object.Get<Toggle>()!.On = true;
-        open.InitTime(1003);
-        other.InitTime(1001);
+        var (selectedTab, otherTab) = (template.Create(shop.Transform).Get<TimedTab>()!, template.Create(shop.Transform).Get<TimedTab>()!);
+        selectedTab.Object.Get<Toggle>()!.On = true;
+        selectedTab.InitTime(1003);
+        otherTab.InitTime(1001);
         scene.Step(130);
-        Assert.False(other.IsActive);
+        Assert.False(otherTab.IsActive);
         Assert.True(shop.IsOpened);
         scene.Step(120);
         Assert.False(shop.IsOpened);

@@ -1,17 +1,17 @@
 namespace Eightfold.Tests;
 
 /// <summary>Test panel that records when it is shown, hidden and closed. It can refuse to close.</summary>
-public sealed class DiaryPanel : AnimatorUGUIPanel
+public sealed class DiaryPanel : AnimatedPanel
 {
-    public List<string> Diary { get; } = [];
+    public List<string> Calls { get; } = [];
 
-    public bool Refuses { get; set; }
+    public bool BlocksClosing { get; set; }
 
-    public override bool CanClose => !Refuses;
+    public override bool CanClose => !BlocksClosing;
 
-    protected override void OnShow() => Diary.Add("show");
+    protected override void OnShow() => Calls.Add("show");
 
-    protected override void OnHide() => Diary.Add("hide");
+    protected override void OnHide() => Calls.Add("hide");
 
-    protected internal override void OnAfterClose() => Diary.Add("after");
+    protected internal override void OnAfterClose() => Calls.Add("after");
 }

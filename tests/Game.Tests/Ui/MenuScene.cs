@@ -10,38 +10,38 @@ public sealed class MenuScene : IDisposable
         World.Assets.Register(typeof(MenuScene).Assembly);
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         World.Assets.Template("ui/menu/main_canvas")!.Create();
-        Panels = MainMenuCanvas.Instance!.ControllerPanel;
+        Panels = MainMenuCanvas.Instance!.Panels;
     }
 
     public ScriptedInput Input => _world.Input;
 
-    public PanelUGUIControl Panels { get; }
+    public PanelManager Panels { get; }
 
     public PopupManager_uGUI Popups => PopupManager_uGUI.Instance;
 
-    public List<string> Complaints => _world.Complaints;
+    public List<string> LoggedProblems => _world.LoggedProblems;
 
     /// <summary>Names of the open panels, in the order of their enum.</summary>
-    public string Opened => string.Join(' ', Enum.GetValues<MainMenuPanelType>().Where(type => Panels.FindCreatedPanel(type) is { IsOpened: true }));
+    public string OpenPanels => string.Join(' ', Enum.GetValues<MainMenuPanelType>().Where(type => Panels.FindCreatedPanel(type) is { IsOpened: true }));
 
     /// <summary>Creates a panel of this type that records its calls.</summary>
-    public DiaryPanel Prepare(MainMenuPanelType type)
+    public DiaryPanel AddTestPanel(MainMenuPanelType type)
     {
         Template.FromText("<object anchor='fill'><ShowHideAnimation /><DiaryPanel /></object>", $"ui/main_panel/{type}");
-        return Panels.GetPanelControl<DiaryPanel>(type)!;
+        return Panels.GetOrCreatePanelAs<DiaryPanel>(type)!;
     }
 
     /// <summary>Finds the active components below an object, in the order of the hierarchy.</summary>
-    public static List<T> Seen<T>(SceneObject below) where T : class
+    public static List<T> FindActive<T>(SceneObject root) where T : class
     {
         var found = new List<T>();
-        below.GetAllInChildren(found);
+        root.GetAllInChildren(found);
         return found;
     }
 
     public void Step(int frames = 1) => _world.Step(frames);
 
-    public void Press(Key key) => _world.Press(key, 2, then: 2);
+    public void Press(Key key) => _world.Press(key, 2, framesAfterRelease: 2);
 
     public void Dispose() => _world.Dispose();
 }

@@ -5,131 +5,131 @@ namespace Eightfold.Tests;
 public class PanelTests
 {
     /// <summary>These panels need data to open.</summary>
-    private static readonly MainMenuPanelType[] Asking =
+    private static readonly MainMenuPanelType[] PanelsThatNeedData =
     [
         None, BlockPanel, WishListScreen, FindOpponentScreen, ChooseCardPopup, EventNewServerDiceRoll, MainMenuPanelType.ControlConfiguration
     ];
 
     [Fact]
-    public void EveryPanelOpensInAllWaysAndLeadsBack()
+    public void EveryPanelOpensAndCloses()
     {
-        using var scene = WithAccount();
+        using var scene = CreateSceneWithAccount();
         var panels = scene.Panels;
         foreach (var open in (Func<MainMenuPanelType, Action?, object?>[])
-            [panels.OpenPopupAndKeepParent, panels.OpenPopupAndKeepParent2, panels.OpenPopupAndCloseParent])
-            foreach (var type in Enum.GetValues<MainMenuPanelType>().Except(Asking))
+            [panels.OpenOver, panels.OpenOverAndNotify, panels.OpenInPlace])
+            foreach (var type in Enum.GetValues<MainMenuPanelType>().Except(PanelsThatNeedData))
             {
                 panels.SetRootPanel(type == QuestScreen ? MailScreen : QuestScreen);
                 Assert.NotNull(open(type, null));
-                Assert.Equal(type, panels.CurrentWindow);
+                Assert.Equal(type, panels.CurrentPanel);
                 // Announcements can't be closed immediately.
                 if (panels.GetCurrentPanel() is { CanClose: false }) scene.Step(60);
-                panels.CloseCurrentPopupAndOpenOrigin();
-                Assert.Equal(type == QuestScreen ? MailScreen : QuestScreen, panels.CurrentWindow);
-                Assert.False(panels.GetPanelPopup(type)!.IsOpened);
+                panels.CloseCurrent();
+                Assert.Equal(type == QuestScreen ? MailScreen : QuestScreen, panels.CurrentPanel);
+                Assert.False(panels.GetOrCreatePanel(type)!.IsOpened);
             }
-        Assert.Empty(scene.Complaints);
+        Assert.Empty(scene.LoggedProblems);
     }
 
     /// <summary>The game time stands still during a pause, so a panel that waited for it could never be closed.</summary>
     [Fact]
-    public void EveryPanelLetsThePlayerGoWhileABattleIsPaused()
+    public void EveryPanelCanBeClosedDuringPause()
     {
-        using var scene = WithAccount();
+        using var scene = CreateSceneWithAccount();
         GameApp.PauseGame(scene.Panels.Object);
         List<MainMenuPanelType> stuck = [];
         // Results are left out, as closing them ends the battle.
         foreach (var type in Enum.GetValues<MainMenuPanelType>().Where(type =>
-            PanelUGUIControl.HasTemplate(type) && !$"{type}".Contains("Result")).Except(Asking))
+            PanelManager.HasTemplate(type) && !$"{type}".Contains("Result")).Except(PanelsThatNeedData))
         {
             scene.Panels.SetRootPanel(type == QuestScreen ? MailScreen : QuestScreen);
-            scene.Panels.OpenPopupAndKeepParent(type);
-            for (var half = 0; half < 6 && scene.Panels.CurrentWindow == type; half++)
+            scene.Panels.OpenOver(type);
+            for (var attempt = 0; attempt < 6 && scene.Panels.CurrentPanel == type; attempt++)
             {
                 scene.Step(30);
-                scene.Panels.BackGlobalWindow();
+                scene.Panels.GoBack();
             }
-            if (scene.Panels.CurrentWindow == type) stuck.Add(type);
+            if (scene.Panels.CurrentPanel == type) stuck.Add(type);
         }
         Assert.Equal("", string.Join(' ', stuck));
     }
 
     /// <summary>Checks a grid of points over the whole screen.</summary>
     [Fact]
-    public void NoPressFallsThroughAPanel()
+    public void PanelsBlockClicksOnPanelsBelow()
     {
-        using var scene = WithAccount();
+        using var scene = CreateSceneWithAccount();
         List<string> leaks = [];
-        foreach (var type in Enum.GetValues<MainMenuPanelType>().Where(PanelUGUIControl.HasTemplate).Except([.. Asking, MainScreen]))
+        foreach (var type in Enum.GetValues<MainMenuPanelType>().Where(PanelManager.HasTemplate).Except([.. PanelsThatNeedData, MainScreen]))
         {
             scene.Panels.SetRootPanel(type == QuestScreen ? MailScreen : QuestScreen);
-            var panel = scene.Panels.OpenPopupAndKeepParent(type)!;
+            var panel = scene.Panels.OpenOver(type)!;
             scene.Step(2);
             // Some panels close by themselves if they have nothing to show.
             if (!panel.IsOpened) continue;
-            var fallen = 0;
+            var leakCount = 0;
             var size = World.Painter.Size;
             for (var x = 0.5f; x < 32; x++)
                 for (var y = 0.5f; y < 18; y++)
-                    if (World.Pointers.GraphicAt(new(x / 32 * size.X, y / 18 * size.Y)) is not { } hit || hit.Object.GetInParents<MainMenuUGUIBase>() != panel)
-                        fallen++;
-            if (fallen > 0) leaks.Add($"{type} {fallen}");
-            panel.CloseNotPlayAnimation();
+                    if (World.Pointers.GraphicAt(new(x / 32 * size.X, y / 18 * size.Y)) is not { } hit || hit.Object.GetInParents<MenuPanel>() != panel)
+                        leakCount++;
+            if (leakCount > 0) leaks.Add($"{type} {leakCount}");
+            panel.CloseInstantly();
         }
         Assert.True(leaks.Count == 0, string.Join(' ', leaks));
     }
 
     /// <summary>A battle can start while panels are open.</summary>
     [Fact]
-    public void WhatIsLeftOpenEndsWithItsScene()
+    public void OpenPanelsEndWithTheirScene()
     {
-        using var scene = WithAccount();
+        using var scene = CreateSceneWithAccount();
         foreach (var type in Enum.GetValues<MainMenuPanelType>()
-            .Where(PanelUGUIControl.HasTemplate)
-            .Except([FindOpponentScreen, MainMenuPanelType.ControlConfiguration])) scene.Panels.OpenPopupAndKeepParent(type);
+            .Where(PanelManager.HasTemplate)
+            .Except([FindOpponentScreen, MainMenuPanelType.ControlConfiguration])) scene.Panels.OpenOver(type);
         MainMenuCanvas.Instance!.Object.DestroyNow();
-        scene.Complaints.Clear();
+        scene.LoggedProblems.Clear();
         scene.Step(130);
-        Assert.Empty(scene.Complaints);
+        Assert.Empty(scene.LoggedProblems);
     }
 
     [Fact]
-    public void WhatStaysBelowIsNotShownAgainWhatWasClosedIs()
+    public void OnlyClosedParentPanelsAreShownAgain()
     {
         using var scene = new MenuScene();
-        var (shop, quests, mail) = (scene.Prepare(ShopScreen), scene.Prepare(QuestScreen), scene.Prepare(MailScreen));
-        var told = new List<string>();
-        scene.Panels.OpenPopupAndKeepParent(ShopScreen, () => told.Add("shop is back"));
-        scene.Panels.OpenPopupAndKeepParent2(QuestScreen, () => told.Add("back from the quests"));
-        scene.Panels.OpenPopupAndCloseParent(MailScreen);
-        Assert.Equal("ShopScreen MailScreen", scene.Opened);
+        var (shop, quests, mail) = (scene.AddTestPanel(ShopScreen), scene.AddTestPanel(QuestScreen), scene.AddTestPanel(MailScreen));
+        var callbacks = new List<string>();
+        scene.Panels.OpenOver(ShopScreen, () => callbacks.Add("shop is back"));
+        scene.Panels.OpenOverAndNotify(QuestScreen, () => callbacks.Add("back from the quests"));
+        scene.Panels.OpenInPlace(MailScreen);
+        Assert.Equal("ShopScreen MailScreen", scene.OpenPanels);
 
         mail.Close();
-        Assert.Equal(["show", "hide", "after"], mail.Diary);
-        Assert.Equal(["show", "hide", "show"], quests.Diary);
+        Assert.Equal(["show", "hide", "after"], mail.Calls);
+        Assert.Equal(["show", "hide", "show"], quests.Calls);
         quests.Close();
-        Assert.Equal(["back from the quests"], told);
+        Assert.Equal(["back from the quests"], callbacks);
         Assert.True(quests.IsActive);
         scene.Step(30);
         Assert.False(quests.IsActive);
-        Assert.Equal(["show"], shop.Diary);
+        Assert.Equal(["show"], shop.Calls);
 
-        scene.Panels.OpenPopupAndKeepParent(QuestScreen);
+        scene.Panels.OpenOver(QuestScreen);
         quests.Close();
-        Assert.Equal(["back from the quests", "shop is back"], told);
+        Assert.Equal(["back from the quests", "shop is back"], callbacks);
     }
 
     [Fact]
-    public void TheWayBackHasNoCircles()
+    public void BackNavigationHasNoCycles()
     {
         using var scene = new MenuScene();
         var panels = scene.Panels;
         foreach (var type in (ReadOnlySpan<MainMenuPanelType>)[MailScreen, ShopScreen, QuestScreen, ShopScreen])
-            panels.OpenPopupAndCloseParent(type);
-        var way = new List<MainMenuPanelType>();
-        for (; panels.CurrentWindow != None && way.Count < 10; panels.BackGlobalWindow()) way.Add(panels.CurrentWindow);
-        Assert.Equal([ShopScreen, QuestScreen, MailScreen], way);
-        Assert.Equal("", scene.Opened);
+            panels.OpenInPlace(type);
+        var visitedPanels = new List<MainMenuPanelType>();
+        for (; panels.CurrentPanel != None && visitedPanels.Count < 10; panels.GoBack()) visitedPanels.Add(panels.CurrentPanel);
+        Assert.Equal([ShopScreen, QuestScreen, MailScreen], visitedPanels);
+        Assert.Equal("", scene.OpenPanels);
     }
 
     /// <summary>
@@ -137,94 +137,95 @@ public class PanelTests
     /// screen before the popup.
     /// </summary>
     [Fact]
-    public void AWayOutOfAPopupLeavesNoScreenInSight()
+    public void ScreenOpenedFromPopupHidesOtherPanels()
     {
         using var scene = new MenuScene();
         foreach (var type in (ReadOnlySpan<MainMenuPanelType>)[CampaignScreen, StageInfoPopup, EquipmentScreen])
-            scene.Prepare(type).WindowKind = PanelKind.Screen;
-        MainMenuCanvas.Instance!.OpenPopupWithTopBar(CampaignScreen);
-        scene.Panels.OpenPopupAndKeepParent(StageInfoPopup);
+            scene.AddTestPanel(type).WindowKind = PanelKind.Screen;
+        MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(CampaignScreen);
+        scene.Panels.OpenOver(StageInfoPopup);
         HubNavigation.Navigate(HubRequest.OpenUpdateEquipment);
-        Assert.Equal("EquipmentScreen", scene.Opened);
-        scene.Panels.BackGlobalWindow();
-        Assert.Equal("CampaignScreen", scene.Opened);
+        Assert.Equal("EquipmentScreen", scene.OpenPanels);
+        scene.Panels.GoBack();
+        Assert.Equal("CampaignScreen", scene.OpenPanels);
     }
 
     /// <summary>The campaign screen stays open below the popup from which the player goes to the shop.</summary>
     [Fact]
-    public void TheBarShowsAgainWhatAScreenIsAbout()
+    public void TopBarRestoresCurrenciesOfScreen()
     {
-        using var scene = WithAccount();
+        using var scene = CreateSceneWithAccount();
         var canvas = MainMenuCanvas.Instance!;
         canvas.TopBar = World.Assets.Template("ui/hub/top_bar")!.Create(canvas.Transform).Get<TopBarControl>()!;
-        canvas.OpenPopupWithTopBar(CampaignScreen);
-        var popup = scene.Panels.OpenPopupAndKeepParent(StageInfoPopup)!;
-        canvas.ReShowTopBar(CampaignScreen);
+        canvas.OpenInPlaceWithTopBar(CampaignScreen);
+        var popup = scene.Panels.OpenOver(StageInfoPopup)!;
+        canvas.ShowTopBarFor(CampaignScreen);
         Assert.True(popup.Transform.SiblingIndex > canvas.TopBar.Transform.SiblingIndex);
         ModuleUIShop.Open(ShopTab.CURRENCY_SKIP_TICKET);
         Assert.NotNull(canvas.TopBar.CounterOf(MoneyType.SkipTicket));
-        scene.Panels.BackGlobalWindow();
-        scene.Panels.BackGlobalWindow();
-        Assert.Equal("CampaignScreen", scene.Opened);
+        scene.Panels.GoBack();
+        scene.Panels.GoBack();
+        Assert.Equal("CampaignScreen", scene.OpenPanels);
         Assert.Null(canvas.TopBar.CounterOf(MoneyType.SkipTicket));
     }
 
     [Fact]
-    public void APanelThatIsOpenedOnItsWayOutStays()
+    public void PanelReopenedWhileClosingStaysOpen()
     {
         using var scene = new MenuScene();
-        var shop = scene.Prepare(ShopScreen);
-        scene.Panels.OpenPopupAndKeepParent(ShopScreen);
+        var shop = scene.AddTestPanel(ShopScreen);
+        scene.Panels.OpenOver(ShopScreen);
         scene.Step(30);
         shop.Close();
         scene.Step(3);
-        scene.Panels.OpenPopupAndKeepParent(ShopScreen);
+        scene.Panels.OpenOver(ShopScreen);
         scene.Step(60);
         Assert.True(shop.IsActive && shop.IsOpened);
-        Assert.DoesNotContain("hide", shop.Diary);
+        Assert.DoesNotContain("hide", shop.Calls);
     }
 
     [Fact]
-    public void BackClosesOnlyWhatMayBeClosed()
+    public void BackKeyOnlyClosesClosablePanels()
     {
         using var scene = new MenuScene();
-        var shop = scene.Prepare(ShopScreen);
-        scene.Panels.OpenPopupAndKeepParent(ShopScreen);
-        foreach (var (refuses, ignores, waits) in (ReadOnlySpan<(bool, bool, bool)>)[(true, false, false), (false, true, false), (false, false, true)])
+        var shop = scene.AddTestPanel(ShopScreen);
+        scene.Panels.OpenOver(ShopScreen);
+        foreach (var (blocksClosing, ignoresBackKey, waitsForAnimation) in (ReadOnlySpan<(bool, bool, bool)>)[(true, false, false), (false, true, false),
+            (false, false, true)])
         {
-            (shop.Refuses, shop.IgnoresBackKey, scene.Popups.MustWaitAnim) = (refuses, ignores, waits);
-            scene.Panels.BackGlobalWindow();
+            (shop.BlocksClosing, shop.IgnoresBackKey, scene.Popups.IsInputLocked) = (blocksClosing, ignoresBackKey, waitsForAnimation);
+            scene.Panels.GoBack();
             Assert.True(shop.IsOpened);
         }
-        scene.Popups.MustWaitAnim = false;
-        scene.Panels.BackGlobalWindow();
+        scene.Popups.IsInputLocked = false;
+        scene.Panels.GoBack();
         Assert.False(shop.IsOpened);
 
-        var heard = 0;
-        AppSignals.EscapeButton.Listen(GameManager.Instance, () => heard++);
-        scene.Panels.BackGlobalWindow();
-        Assert.Equal(1, heard);
+        var signalCount = 0;
+        AppSignals.EscapeButton.Listen(GameManager.Instance, () => signalCount++);
+        scene.Panels.GoBack();
+        Assert.Equal(1, signalCount);
 
         scene.Panels.SetRootPanel(MainScreen);
-        scene.Panels.BackGlobalWindow();
-        Assert.Equal(Notification, scene.Panels.CurrentWindow);
+        scene.Panels.GoBack();
+        Assert.Equal(Notification, scene.Panels.CurrentPanel);
     }
 
     [Fact]
-    public void APanelThatIsMadeAnewIsAnotherOneEachTime()
+    public void PanelDestroyedOnCloseIsRecreated()
     {
         using var scene = new MenuScene();
-        var first = scene.Prepare(ShopScreen);
+        var first = scene.AddTestPanel(ShopScreen);
         first.DestroysOnClose = true;
-        scene.Panels.OpenPopupAndKeepParent(ShopScreen);
+        scene.Panels.OpenOver(ShopScreen);
         first.Close();
-        var second = scene.Panels.OpenPopupAndKeepParent(ShopScreen);
+        var second = scene.Panels.OpenOver(ShopScreen);
         scene.Step(60);
         Assert.True(first == null);
         Assert.True(second!.IsActive && second.IsOpened);
     }
 
-    private static MenuScene WithAccount()
+    private static MenuScene CreateSceneWithAccount()
     {
         var scene = new MenuScene();
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
@@ -234,9 +235,10 @@ public class PanelTests
         DataAccountPlayer.PlayerStarterPack = new PlayerStarterPack();
         // The screens of these events close unless the event is running.
         var now = GameManager.GetCurrentTime();
-        foreach (var live in (GameEventType[])[GameEventType.EVENT_BLACK_FRIDAY, GameEventType.EVENT_CELESTIAL_HAVEN, GameEventType.EVENT_CUSTOMIZE_BUNDLE,
+        foreach (var eventType in (GameEventType[])[GameEventType.EVENT_BLACK_FRIDAY, GameEventType.EVENT_CELESTIAL_HAVEN, GameEventType.EVENT_CUSTOMIZE_BUNDLE,
             GameEventType.EVENT_SHOP_BATTLE_PASS, GameEventType.EVENT_STARTER_ACCUMULATION, GameEventType.EVENT_SUMMER_SALE])
-            DataAccountPlayer.PlayerEventTimes.EventTimes[live] = new EventTime { EventType = live, DataId = 1, StartTime = now - 1, EndTime = now + 1000 };
+            DataAccountPlayer.PlayerEventTimes.EventTimes[eventType] = new EventTime { EventType = eventType, DataId = 1, StartTime = now - 1,
+                EndTime = now + 1000 };
         return scene;
     }
 }

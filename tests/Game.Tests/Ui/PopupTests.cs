@@ -5,48 +5,48 @@ namespace Eightfold.Tests;
 public class PopupTests
 {
     [Fact]
-    public void AnAnswerMayAskTheNextQuestion()
+    public void AnswerCanOpenNextQuestion()
     {
         using var scene = new MenuScene();
-        var said = new List<string>();
-        var first = scene.Popups.OpenNotification("sure?", isYesNo: true, action: () =>
-            scene.Popups.OpenNotification("really?", () => said.Add("yes"), isYesNo: true, actionClose: () => said.Add("no")))!;
+        var selectedAnswers = new List<string>();
+        var first = scene.Popups.OpenNotification("sure?", isYesNo: true, onYes: () =>
+            scene.Popups.OpenNotification("really?", () => selectedAnswers.Add("yes"), isYesNo: true, onNo: () => selectedAnswers.Add("no")))!;
         first.ClickBtnYes();
         scene.Step(60);
         Assert.True(first.IsActive && first.IsOpened);
         first.ClickBtnNo();
         first.ClickBtnNo();
-        Assert.Equal(["no"], said);
-        Assert.Equal(None, scene.Panels.CurrentWindow);
+        Assert.Equal(["no"], selectedAnswers);
+        Assert.Equal(None, scene.Panels.CurrentPanel);
     }
 
     [Fact]
-    public void TheOneButtonDoesWhatTheCallerGave()
+    public void SingleButtonRunsGivenAction()
     {
         using var scene = new MenuScene();
-        var said = new List<string>();
+        var selectedAnswers = new List<string>();
         foreach (var (yes, no) in (ReadOnlySpan<(string?, string?)>)[("as yes", null), (null, "as no")])
         {
-            scene.Popups.OpenNotification("read this", Record(yes), actionClose: Record(no))!.ClickBtnOk();
-            scene.Popups.OpenNotification("read this", Record(yes), actionClose: Record(no), keepOnclickBg: true)!.ClickOnBackground();
+            scene.Popups.OpenNotification("read this", Record(yes), onNo: Record(no))!.ClickBtnOk();
+            scene.Popups.OpenNotification("read this", Record(yes), onNo: Record(no), ignoresBackgroundPress: true)!.ClickOnBackground();
         }
-        Assert.Equal(["as yes", "as no"], said);
+        Assert.Equal(["as yes", "as no"], selectedAnswers);
 
         // A question that can't be closed stays until it is answered, and the answer counts once.
-        var stays = scene.Popups.OpenNotification("the end", Record("page"), isYesNo: true, actionClose: Record("quit"), canClose: false)!;
-        scene.Panels.CloseCurrentPopupAndOpenOrigin();
-        Assert.True(stays.IsOpened);
-        stays.ClickBtnYes();
-        stays.ClickBtnYes();
-        Assert.False(stays.IsOpened);
-        Assert.Equal(["as yes", "as no", "page"], said);
+        var mandatoryQuestion = scene.Popups.OpenNotification("the end", Record("page"), isYesNo: true, onNo: Record("quit"), canClose: false)!;
+        scene.Panels.CloseCurrent();
+        Assert.True(mandatoryQuestion.IsOpened);
+        mandatoryQuestion.ClickBtnYes();
+        mandatoryQuestion.ClickBtnYes();
+        Assert.False(mandatoryQuestion.IsOpened);
+        Assert.Equal(["as yes", "as no", "page"], selectedAnswers);
 
-        Action? Record(string? what) => what is null ? null : () => said.Add(what);
+        Action? Record(string? answer) => answer is null ? null : () => selectedAnswers.Add(answer);
     }
 
     /// <summary>Toasts and questions appear at the same position.</summary>
     [Fact]
-    public void AQuestionIsNotCoveredByWhatWasSaidBefore()
+    public void QuestionHidesToast()
     {
         using var scene = new MenuScene();
         scene.Popups.OpenToastOnTop("the server rests soon", 9);
@@ -62,63 +62,63 @@ public class PopupTests
 
     /// <summary>The question appears above panels that opened later, even if those can't be closed yet.</summary>
     [Fact]
-    public void AQuestionCanBeAnsweredWhateverHasComeSince()
+    public void QuestionCanBeAnsweredAfterOtherPanelsOpened()
     {
         using var scene = new MenuScene();
         var question = scene.Popups.OpenNotification("sure?", isYesNo: true)!;
-        scene.Prepare(ShopScreen).Refuses = true;
-        scene.Panels.OpenPopupAndKeepParent(ShopScreen);
+        scene.AddTestPanel(ShopScreen).BlocksClosing = true;
+        scene.Panels.OpenOver(ShopScreen);
         question.ClickBtnNo();
-        Assert.Equal("ShopScreen", scene.Opened);
+        Assert.Equal("ShopScreen", scene.OpenPanels);
 
         scene.Popups.OpenNotification("sure?", isYesNo: true);
-        scene.Prepare(QuestScreen);
-        scene.Panels.OpenPopupAndKeepParent(QuestScreen);
-        scene.Panels.BackGlobalWindow();
-        Assert.Equal("QuestScreen ShopScreen", scene.Opened);
+        scene.AddTestPanel(QuestScreen);
+        scene.Panels.OpenOver(QuestScreen);
+        scene.Panels.GoBack();
+        Assert.Equal("QuestScreen ShopScreen", scene.OpenPanels);
     }
 
     /// <summary>A message that replaces an error also has to run the error's action, such as leaving a refused battle.</summary>
     [Fact]
-    public void AMessageThatTakesThePlaceOfAnotherLeadsWhereThatOneLed()
+    public void ReplacementMessageRunsActionOfReplacedOne()
     {
         using var scene = new MenuScene();
-        var left = 0;
-        scene.Popups.ShowLogicCode(LogicCode.SERVER_ERROR, () => left++);
+        var leaveCount = 0;
+        scene.Popups.ShowLogicCode(LogicCode.SERVER_ERROR, () => leaveCount++);
         scene.Popups.OpenNotification("something else")!.ClickBtnOk();
-        Assert.Equal(1, left);
+        Assert.Equal(1, leaveCount);
         scene.Popups.OpenNotification("and more")!.ClickBtnOk();
-        Assert.Equal(1, left);
+        Assert.Equal(1, leaveCount);
 
         // If a retry is possible, only "no" leaves the battle.
-        var tried = 0;
-        scene.Popups.ShowLogicCode(LogicCode.SERVER_ERROR, () => left++, retry: () => tried++);
+        var retryCount = 0;
+        scene.Popups.ShowLogicCode(LogicCode.SERVER_ERROR, () => leaveCount++, retry: () => retryCount++);
         scene.Popups.OpenNotification("something else")!.ClickBtnOk();
-        Assert.Equal((1, 1), (left, tried));
-        scene.Popups.ShowLogicCode(LogicCode.SERVER_ERROR, () => left++, retry: () => tried++);
+        Assert.Equal((1, 1), (leaveCount, retryCount));
+        scene.Popups.ShowLogicCode(LogicCode.SERVER_ERROR, () => leaveCount++, retry: () => retryCount++);
         ((ModuleUINotification)scene.Panels.GetCurrentPanel()!).ClickBtnNo();
-        Assert.Equal((2, 1), (left, tried));
+        Assert.Equal((2, 1), (leaveCount, retryCount));
     }
 
     /// <summary>A connection error may replace a question just as the player presses Enter.</summary>
     [Fact]
-    public void AnAnswerIsNotForTheQuestionThatHasJustTakenThePlaceOfAnother()
+    public void NewQuestionIgnoresAnswerToReplacedOne()
     {
         using var scene = new MenuScene();
-        var said = new List<string>();
+        var selectedAnswers = new List<string>();
         foreach (var question in (ReadOnlySpan<string>)["buy it?", "try again?"])
         {
-            scene.Popups.OpenNotification(question, () => said.Add(question), isYesNo: true);
+            scene.Popups.OpenNotification(question, () => selectedAnswers.Add(question), isYesNo: true);
             scene.Press(Key.Enter);
-            Assert.Empty(said);
+            Assert.Empty(selectedAnswers);
             scene.Step(60);
         }
         scene.Press(Key.Enter);
-        Assert.Equal(["try again?"], said);
+        Assert.Equal(["try again?"], selectedAnswers);
     }
 
     [Fact]
-    public void WhoGrowsTogetherIsCelebratedTogether()
+    public void SimultaneousLevelUpsShareOnePopup()
     {
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
@@ -127,20 +127,20 @@ public class PopupTests
         foreach (var (hero, level) in (ReadOnlySpan<(int, int)>)[(0, 1), (0, 2), (1, 1), (2, 1)])
             ResourcesUtil.Instance.AddResource(TypeResources.HeroExp, hero, DataLevelConfig.Of(hero).GetDataLevel(level).NextExp);
         ResourcesUtil.Instance.AddResource(TypeResources.Money, (int)MoneyType.AccountExp, 1000);
-        List<int> told = [];
+        List<int> results = [];
         for (var i = 0; i < 8; i++)
         {
             scene.Step(60);
             if (scene.Panels.GetCurrentPanel() is not { } panel) continue;
             if (panel.OrNull() is ModuleUILevelUpHero or ModuleUILevelUpUser)
-                told.Add(MenuScene.Seen<Text>(panel.Object).Count(text => text.Content.Contains(" 1 → ")));
+                results.Add(MenuScene.FindActive<Text>(panel.Object).Count(text => text.Content.Contains(" 1 → ")));
             panel.Close();
         }
-        Assert.Equal([3, 1], told);
+        Assert.Equal([3, 1], results);
     }
 
     [Fact]
-    public void PopupsThatComeTogetherAreShownOneAfterAnother()
+    public void QueuedPopupsAreShownOneAfterAnother()
     {
         using var scene = new MenuScene();
         var shown = new List<string>();
@@ -158,30 +158,30 @@ public class PopupTests
             scene.Panels.GetCurrentPanel()?.Close();
         }
         Assert.Equal(["hero", "second hero", "skill", "feature", "end"], shown);
-        Assert.False(scene.Popups.HaveAnyQueuePopup());
+        Assert.False(scene.Popups.HasQueuedPopups());
 
-        void Queue(MainMenuPanelType type, string name, Action? then = null) => scene.Popups.QueueShowPopup(type, () =>
+        void Queue(MainMenuPanelType type, string nameButton, Action? afterOpening = null) => scene.Popups.QueuePopup(type, () =>
         {
-            Assert.NotEqual(type, scene.Panels.CurrentWindow);
-            shown.Add(name);
-            scene.Panels.OpenPopupAndKeepParent(type);
-            then?.Invoke();
+            Assert.NotEqual(type, scene.Panels.CurrentPanel);
+            shown.Add(nameButton);
+            scene.Panels.OpenOver(type);
+            afterOpening?.Invoke();
         });
     }
 
     /// <summary>A queued popup may lead to another screen, so it waits until the open popups are closed.</summary>
     [Fact]
-    public void WhoLooksAtAGiftIsNotCalledAway()
+    public void QueuedPopupWaitsForOpenPopups()
     {
         using var scene = new MenuScene();
-        scene.Panels.OpenPopupAndKeepParent(AccumulationPurchase);
-        scene.Panels.OpenPopupAndKeepParent(ResourceDetail);
-        scene.Popups.QueueShowPopup(LevelUpHero, () => scene.Panels.OpenPopupAndKeepParent(LevelUpHero));
+        scene.Panels.OpenOver(AccumulationPurchase);
+        scene.Panels.OpenOver(ResourceDetail);
+        scene.Popups.QueuePopup(LevelUpHero, () => scene.Panels.OpenOver(LevelUpHero));
         scene.Step(30);
-        Assert.Equal(ResourceDetail, scene.Panels.CurrentWindow);
-        foreach (var panel in (MainMenuPanelType[])[ResourceDetail, AccumulationPurchase]) scene.Panels.GetPanelPopup(panel)!.Close();
+        Assert.Equal(ResourceDetail, scene.Panels.CurrentPanel);
+        foreach (var panel in (MainMenuPanelType[])[ResourceDetail, AccumulationPurchase]) scene.Panels.GetOrCreatePanel(panel)!.Close();
         scene.Step(30);
-        Assert.Equal(LevelUpHero, scene.Panels.CurrentWindow);
+        Assert.Equal(LevelUpHero, scene.Panels.CurrentPanel);
     }
 
     /// <summary>
@@ -189,89 +189,89 @@ public class PopupTests
     /// clicked before.
     /// </summary>
     [Fact]
-    public void WhoTypesWhileSomethingClosesByItselfTypesOn()
+    public void TextFieldRegainsFocusAfterPopupCloses()
     {
         using var scene = new MenuScene();
-        var chat = scene.Prepare(ChatScreen);
-        scene.Panels.OpenPopupAndKeepParent(ChatScreen);
-        var name = Template.FromText("<object name='name' size='200 80'><Image /><Button /></object>", "name").Create(chat.Transform).Get<Button>()!;
-        var line = World.Assets.Template("ui/common/input_field")!.Create(chat.Transform).Get<InputField>()!;
+        var chat = scene.AddTestPanel(ChatScreen);
+        scene.Panels.OpenOver(ChatScreen);
+        var nameButton = Template.FromText("<object name='name' size='200 80'><Image /><Button /></object>", "name").Create(chat.Transform).Get<Button>()!;
+        var textField = World.Assets.Template("ui/common/input_field")!.Create(chat.Transform).Get<InputField>()!;
         scene.Step(30);
-        foreach (var control in (Control[])[name, line])
+        foreach (var control in (Control[])[nameButton, textField])
         {
             control.Focus();
-            scene.Panels.OpenPopupAndKeepParent(Reconnecting);
+            scene.Panels.OpenOver(Reconnecting);
             scene.Step(30);
-            scene.Panels.CloseCurrentPopupAndOpenOrigin();
+            scene.Panels.CloseCurrent();
             scene.Step(30);
         }
-        Assert.True(line.IsTyping);
+        Assert.True(textField.IsTyping);
     }
 
     [Fact]
-    public void AWaitThatEndsClosesNothingElse()
+    public void ExpiredWaitClosesNoOtherPanel()
     {
         using var scene = new MenuScene();
-        var told = new List<string>();
-        var waiting = (ModuleUIWaiting)scene.Panels.OpenPopupAndKeepParent(Waiting)!;
-        waiting.SetCallback(() => told.Add("done"), () => told.Add("refused"));
+        var results = new List<string>();
+        var waiting = (ModuleUIWaiting)scene.Panels.OpenOver(Waiting)!;
+        waiting.SetCallbacks(() => results.Add("done"), () => results.Add("refused"));
         scene.Popups.OpenNotification("something else");
         scene.Step(610);
-        Assert.Equal("Notification", scene.Opened);
-        waiting.OnCallBack(new LogicCodeInBound());
-        Assert.Empty(told);
+        Assert.Equal("Notification", scene.OpenPanels);
+        waiting.OnResponse(new LogicCodeInBound());
+        Assert.Empty(results);
 
         scene.Panels.GetCurrentPanel()!.Close();
-        Assert.Equal(None, scene.Panels.CurrentWindow);
-        scene.Panels.OpenPopupAndKeepParent(Waiting);
-        waiting.SetCallback(() => told.Add("done"), () => told.Add("refused"));
-        waiting.OnCallBack(new LogicCodeInBound { LogicCode = LogicCode.NOT_ENOUGH_RESOURCES });
-        Assert.Equal(["refused"], told);
+        Assert.Equal(None, scene.Panels.CurrentPanel);
+        scene.Panels.OpenOver(Waiting);
+        waiting.SetCallbacks(() => results.Add("done"), () => results.Add("refused"));
+        waiting.OnResponse(new LogicCodeInBound { LogicCode = LogicCode.NOT_ENOUGH_RESOURCES });
+        Assert.Equal(["refused"], results);
         Assert.False(waiting.IsOpened);
     }
 
     [Fact]
-    public void ALateAnswerLeadsNobodyOn()
+    public void LateResponseIsIgnored()
     {
         using var scene = new MenuScene();
-        var (answers, told) = (new List<Action<ResultInbound>>(), new List<string>());
-        ModuleUIWaiting.WaitFor(answers.Add, () => told.Add("first"));
+        var (responseHandlers, results) = (new List<Action<ResultInbound>>(), new List<string>());
+        ModuleUIWaiting.WaitFor(responseHandlers.Add, () => results.Add("first"));
         scene.Panels.GetCurrentPanel()!.Close();
-        answers[0](new LogicCodeInBound());
-        ModuleUIWaiting.WaitFor(answers.Add, () => told.Add("second"));
-        answers[0](new LogicCodeInBound());
-        Assert.Empty(told);
-        answers[1](new LogicCodeInBound());
-        Assert.Equal(["second"], told);
+        responseHandlers[0](new LogicCodeInBound());
+        ModuleUIWaiting.WaitFor(responseHandlers.Add, () => results.Add("second"));
+        responseHandlers[0](new LogicCodeInBound());
+        Assert.Empty(results);
+        responseHandlers[1](new LogicCodeInBound());
+        Assert.Equal(["second"], results);
     }
 
     /// <summary>A spinner appears after one second, an error with a retry button after ten. A late response still counts.</summary>
     [Fact]
-    public void AScreenTellsWhyItStaysEmpty()
+    public void WaitingIndicatorExplainsMissingData()
     {
         using var scene = new MenuScene();
-        var part = World.Assets.Template("ui/common/waiting_data")!.Create(MainMenuCanvas.Instance!.Transform);
-        var answers = new List<Action<ResultInbound>>();
+        var indicator = World.Assets.Template("ui/common/waiting_data")!.Create(MainMenuCanvas.Instance!.Transform);
+        var responseHandlers = new List<Action<ResultInbound>>();
         (bool Spinner, bool Words, bool Again) GetState() =>
-            (part.Child("spinner")!.ActiveSelf, part.Child("notice")!.Get<Text>()!.Content.Length > 0, part.Child("tryAgain")!.ActiveSelf);
+            (indicator.Child("spinner")!.ActiveSelf, indicator.Child("notice")!.Get<Text>()!.Content.Length > 0, indicator.Child("tryAgain")!.ActiveSelf);
 
-        part.Get<ModuleWaitingData>()!.ShowAndCall(answers.Add);
+        indicator.Get<ModuleWaitingData>()!.ShowAndSend(responseHandlers.Add);
         Assert.Equal((false, false, false), GetState());
         scene.Step(90);
         Assert.Equal((true, false, false), GetState());
         scene.Step(600);
         Assert.Equal((false, true, true), GetState());
-        part.Get<ModuleWaitingData>()!.TryAgainOnClick();
+        indicator.Get<ModuleWaitingData>()!.TryAgainOnClick();
         Assert.Equal((true, false, false), GetState());
-        answers[1](new LogicCodeInBound { LogicCode = LogicCode.INVALID_INPUT_DATA });
+        responseHandlers[1](new LogicCodeInBound { LogicCode = LogicCode.INVALID_INPUT_DATA });
         scene.Step(700);
         Assert.Equal((false, true, true), GetState());
-        answers[0](new LogicCodeInBound());
-        Assert.False(part.ActiveSelf);
+        responseHandlers[0](new LogicCodeInBound());
+        Assert.False(indicator.ActiveSelf);
 
         // A response to an earlier request must not complete a new one.
-        part.Get<ModuleWaitingData>()!.ShowAndCall(answered => answers.Add(answered));
-        answers[1](new LogicCodeInBound());
-        Assert.True(part.ActiveSelf);
+        indicator.Get<ModuleWaitingData>()!.ShowAndSend(responseHandler => responseHandlers.Add(responseHandler));
+        responseHandlers[1](new LogicCodeInBound());
+        Assert.True(indicator.ActiveSelf);
     }
 }

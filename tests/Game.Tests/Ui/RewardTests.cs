@@ -7,109 +7,110 @@ public class RewardTests
     private static Resource Gold(long value) => new(TypeResources.Money, (int)MoneyType.Gold, value);
 
     [Fact]
-    public void AmountsAreShortAndWhatIsNothingIsLeftOut()
+    public void AmountsAreAbbreviatedAndZeroIsLeftOut()
     {
         using var scene = new MenuScene();
         var strip = World.Assets.Template("ui/menu/reward_strip")!.Create(MainMenuCanvas.Instance!.Transform).Get<ModuleShowRewards>()!;
-        strip.GenerateRewards([Gold(9999), Gold(12_500), Gold(0), Gold(3_000_000), new Resource(TypeResources.Hero, 1, 1)], "×{0}");
+        strip.ShowRewards([Gold(9999), Gold(12_500), Gold(0), Gold(3_000_000), new Resource(TypeResources.Hero, 1, 1)], "×{0}");
         Assert.Equal(["×9,999", "×12.50K", "×3M", "Rezidu"], GetAmounts());
-        strip.GenerateRewards([Gold(5)]);
+        strip.ShowRewards([Gold(5)]);
         Assert.Equal(["5"], GetAmounts());
 
-        IEnumerable<string> GetAmounts() => MenuScene.Seen<ModuleItemReward>(strip.Object).Select(cell => cell.Object.Child("value")!.Get<Text>()!.Content);
+        IEnumerable<string> GetAmounts() =>
+            MenuScene.FindActive<ModuleItemReward>(strip.Object).Select(cell => cell.Object.Child("value")!.Get<Text>()!.Content);
     }
 
     [Fact]
-    public void ARewardIsTakenOnce()
+    public void RewardPopupReportsClosingOnce()
     {
         using var scene = new MenuScene();
-        var told = new List<string>();
-        scene.Popups.ShowRewardPopup(null, [], () => told.Add("nothing"));
-        scene.Popups.ShowRewardPopup(null, [Gold(5), new Resource(TypeResources.Equipment, 3, 1)], () => told.Add("one"));
-        Assert.Equal(OneRewardScreen, scene.Panels.CurrentWindow);
+        var closedPopups = new List<string>();
+        scene.Popups.ShowRewardPopup(null, [], () => closedPopups.Add("nothing"));
+        scene.Popups.ShowRewardPopup(null, [Gold(5), new Resource(TypeResources.Equipment, 3, 1)], () => closedPopups.Add("one"));
+        Assert.Equal(OneRewardScreen, scene.Panels.CurrentPanel);
         var screen = scene.Panels.GetCurrentPanel()!;
         screen.Close();
-        Assert.Empty(told);
+        Assert.Empty(closedPopups);
         scene.Step(90);
         screen.Close();
         screen.Close();
-        Assert.Equal(["one"], told);
+        Assert.Equal(["one"], closedPopups);
 
         // New rewards replace those on the screen, whose callback is still called.
-        scene.Popups.ShowRewardPopup([new PlayerEquipment()], [Gold(5), Gold(-1)], () => told.Add("first"));
+        scene.Popups.ShowRewardPopup([new PlayerEquipment()], [Gold(5), Gold(-1)], () => closedPopups.Add("first"));
         scene.Step(10);
-        scene.Popups.ShowRewardPopup(null, [Gold(1), Gold(2), Gold(3)], () => told.Add("second"));
+        scene.Popups.ShowRewardPopup(null, [Gold(1), Gold(2), Gold(3)], () => closedPopups.Add("second"));
         scene.Step(90);
-        Assert.Equal(["one", "first"], told);
+        Assert.Equal(["one", "first"], closedPopups);
         screen = scene.Panels.GetCurrentPanel()!;
-        Assert.Equal(3, MenuScene.Seen<ModuleItemAccessory>(screen.Object).Count);
+        Assert.Equal(3, MenuScene.FindActive<InventoryCell>(screen.Object).Count);
         screen.Close();
-        Assert.Equal(["one", "first", "second"], told);
-        Assert.Equal(None, scene.Panels.CurrentWindow);
+        Assert.Equal(["one", "first", "second"], closedPopups);
+        Assert.Equal(None, scene.Panels.CurrentPanel);
     }
 
     /// <summary>Rare items appear slowly. The first click shows all remaining items, the second one closes the popup.</summary>
     [Fact]
-    public void TheFirstPressBringsWhatIsStillToCome()
+    public void FirstClickShowsRemainingRewards()
     {
         using var scene = new MenuScene();
         scene.Popups.ShowRewardPopup([.. Enumerable.Range(1, 9).Select(uid => new PlayerEquipment { UId = uid, Id = 1005 })], null);
         scene.Step(90);
-        Assert.Equal(RewardScreen, scene.Panels.CurrentWindow);
+        Assert.Equal(RewardScreen, scene.Panels.CurrentPanel);
         var screen = scene.Panels.GetCurrentPanel()!;
         Assert.InRange(CountRevealed(), 1, 8);
         screen.Close();
         scene.Step(30);
-        Assert.Equal((9, RewardScreen), (CountRevealed(), scene.Panels.CurrentWindow));
+        Assert.Equal((9, RewardScreen), (CountRevealed(), scene.Panels.CurrentPanel));
         screen.Close();
-        Assert.Equal(None, scene.Panels.CurrentWindow);
+        Assert.Equal(None, scene.Panels.CurrentPanel);
 
-        int CountRevealed() => MenuScene.Seen<ModuleItemAccessory>(screen.Object).Count(cell => cell.Object.Get<Group>()!.Alpha > 0);
+        int CountRevealed() => MenuScene.FindActive<InventoryCell>(screen.Object).Count(cell => cell.Object.Get<Group>()!.Alpha > 0);
     }
 
     /// <summary>A player who opened the popup with Enter can also close it with Enter.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void EnterLeadsOn(int things)
+    public void EnterClosesRewardPopup(int rewardCount)
     {
         using var scene = new MenuScene();
-        scene.Popups.ShowRewardPopup(null, [.. Enumerable.Repeat(Gold(5), things)]);
+        scene.Popups.ShowRewardPopup(null, [.. Enumerable.Repeat(Gold(5), rewardCount)]);
         scene.Step(90);
         scene.Press(Key.Enter);
-        Assert.Equal(None, scene.Panels.CurrentWindow);
+        Assert.Equal(None, scene.Panels.CurrentPanel);
     }
 
     /// <summary>The first press opens the egg, the second one closes the popup.</summary>
     [Fact]
-    public void EnterLeadsOnFromAnEgg()
+    public void EnterOpensEggAndClosesPopup()
     {
         using var scene = new MenuScene();
         ModuleUIPetEggOpen.Open(new FullReward { Pets = [new Pet { PetId = 1 }] }, new Resource(TypeResources.PetEgg, 1, 1));
         scene.Step(10);
         scene.Press(Key.Enter);
         scene.Step(60);
-        Assert.Equal(PetEggOpenPopup, scene.Panels.CurrentWindow);
+        Assert.Equal(PetEggOpenPopup, scene.Panels.CurrentPanel);
         scene.Press(Key.Enter);
-        Assert.Equal(None, scene.Panels.CurrentWindow);
+        Assert.Equal(None, scene.Panels.CurrentPanel);
     }
 
     [Fact]
-    public void EnterPressesNothingThatItUncovers()
+    public void EnterDoesNotClickUncoveredButton()
     {
         using var scene = new MenuScene();
         scene.Popups.ShowRewardPopup(null, [Gold(5)]);
-        var pressed = 0;
-        var behind = World.Assets.Template("ui/common/button_gold")!.Create(MainMenuCanvas.Instance!.Transform);
-        behind.Transform.SetAsFirstSibling();
-        behind.Get<Button>()!.Clicked.Add(_ => pressed++);
+        var clickCount = 0;
+        var coveredButton = World.Assets.Template("ui/common/button_gold")!.Create(MainMenuCanvas.Instance!.Transform);
+        coveredButton.Transform.SetAsFirstSibling();
+        coveredButton.Get<Button>()!.Clicked.Add(_ => clickCount++);
         scene.Step(90);
         scene.Press(Key.Enter);
         scene.Press(Key.Enter);
-        Assert.Equal((None, 0), (scene.Panels.CurrentWindow, pressed));
+        Assert.Equal((None, 0), (scene.Panels.CurrentPanel, clickCount));
         scene.Step(20);
         scene.Press(Key.Enter);
-        Assert.Equal(1, pressed);
+        Assert.Equal(1, clickCount);
     }
 
     [Theory]
@@ -120,14 +121,14 @@ public class RewardTests
     [InlineData(1, 1280)]
     [InlineData(0, 2560)]
     [InlineData(1, 2560)]
-    public void AStripOfRewardsStaysOnTheScreen(float side, int width)
+    public void RewardStripStaysOnScreen(float anchorX, int width)
     {
         using var scene = new MenuScene();
         ((NullGraphics)World.Painter.Graphics).Size = new System.Numerics.Vector2(width, 1080);
         scene.Step();
         var chest = SceneObject.Ui("chest", MainMenuCanvas.Instance!.Transform);
-        ((UiTransform)chest.Transform).AnchorTo(new System.Numerics.Vector2(side, 0.5f));
-        var popup = (ModuleUIRewardDetail)scene.Panels.OpenPopupAndKeepParent(RewardDetail)!;
+        ((UiTransform)chest.Transform).AnchorTo(new System.Numerics.Vector2(anchorX, 0.5f));
+        var popup = (ModuleUIRewardDetail)scene.Panels.OpenOver(RewardDetail)!;
         scene.Step(30);
         popup.InitData([Gold(1), Gold(2), Gold(3), Gold(4)], (UiTransform)chest.Transform, opensDownwards: false);
         var strip = popup.Object.GetInChildren<ModuleShowRewards>()!.Rect;

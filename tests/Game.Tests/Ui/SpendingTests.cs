@@ -9,15 +9,15 @@ public class SpendingTests
     [InlineData(1001, 400, 10, true)]
     [InlineData(1001, 9, 1, false)]
     [InlineData(1001, 5_000_000_000, 10, true)]
-    public void FragmentsAllowSoMany(int id, long held, int most, bool canCombine)
+    public void FragmentCountLimitsCombinations(int id, long ownedCount, int maxCount, bool canCombine)
     {
         using var scene = new MenuScene();
-        RewardDetails.TryOpenConversion(new Resource(TypeResources.EquipmentFragment, id, held));
+        RewardDetails.TryOpenConversion(new Resource(TypeResources.EquipmentFragment, id, ownedCount));
         var popup = scene.Panels.GetCurrentPanel()!;
         var count = popup.Object.GetInChildren<CountSelector>()!;
-        Assert.Equal(most, count.Value);
+        Assert.Equal(maxCount, count.Value);
         count.OnClickIncrease();
-        Assert.Equal(most, count.Value);
+        Assert.Equal(maxCount, count.Value);
         count.OnClickDecreaseMax();
         count.OnClickDecrease();
         Assert.Equal(1, count.Value);
@@ -25,13 +25,13 @@ public class SpendingTests
     }
 
     [Fact]
-    public void OneTooManyIsPutBack()
+    public void SelectionBeyondLimitIsReverted()
     {
         using var scene = new MenuScene();
         RewardDetails.TryOpenConversion(new Resource(TypeResources.ItemSelect, 1, 1));
         var popup = scene.Panels.GetCurrentPanel()!;
         var claim = popup.Object.Child("board/claimButton")!.Get<Button>()!;
-        var choices = MenuScene.Seen<Toggle>(popup.Object);
+        var choices = MenuScene.FindActive<Toggle>(popup.Object);
         Assert.False(claim.IsUsable);
         choices[2].On = true;
         choices[0].On = true;
@@ -41,50 +41,50 @@ public class SpendingTests
         // The previous selection must not carry over to the next item.
         popup.Close();
         RewardDetails.TryOpenConversion(new Resource(TypeResources.ItemSelect, 2, 1));
-        Assert.DoesNotContain(MenuScene.Seen<Toggle>(popup.Object), choice => choice.On);
+        Assert.DoesNotContain(MenuScene.FindActive<Toggle>(popup.Object), choice => choice.On);
         Assert.False(claim.IsUsable);
-        Assert.Equal(ConsumableItemSelect, scene.Panels.CurrentWindow);
+        Assert.Equal(ConsumableItemSelect, scene.Panels.CurrentPanel);
 
         // The response for the first item must not close the popup of the second one.
-        BagSignals.ChangeConsumableItem.Post(1);
-        Assert.Equal(ConsumableItemSelect, scene.Panels.CurrentWindow);
-        BagSignals.ChangeConsumableItem.Post(2);
-        Assert.Equal(None, scene.Panels.CurrentWindow);
+        BagSignals.RewardsChosen.Post(1);
+        Assert.Equal(ConsumableItemSelect, scene.Panels.CurrentPanel);
+        BagSignals.RewardsChosen.Post(2);
+        Assert.Equal(None, scene.Panels.CurrentPanel);
     }
 
     /// <summary>The golden button has the most likely action. Its text is in capitals.</summary>
     [Fact]
-    public void AThingOffersWhatCanBeDoneWithIt()
+    public void ItemOffersPossibleActions()
     {
         using var scene = new MenuScene();
-        var worn = new PlayerEquipment { UId = 5, Id = 2003 };
-        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0) { Equipment = { [2] = worn } }] };
+        var equippedItem = new PlayerEquipment { UId = 5, Id = 2003 };
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0) { Equipment = { [2] = equippedItem } }] };
         DataAccountPlayer.PlayerInventory = new PlayerInventory();
-        var actions = scene.Panels.OpenPopupAndKeepParent(EquipmentScreen)!.Object.GetInChildren<ItemActions>(includeInactive: true)!;
+        var actions = scene.Panels.OpenOver(EquipmentScreen)!.Object.GetInChildren<ItemActions>(includeInactive: true)!;
         actions.Object.Transform.Parent!.Object.ActiveSelf = true;
         Assert.Equal("enhance awaken sell EQUIP", GetActions(new PlayerEquipment { UId = 1, Id = 1003 }));
         Assert.Equal("enhance awaken EQUIP", GetActions(new PlayerEquipment { UId = 1, Id = 1003, LockState = 1 }));
         Assert.Equal("enhance awaken set_runes bonuses sell EQUIP",
             GetActions(new PlayerEquipment { UId = 1, Id = 1005, Level = 19, ListSocket = [-1], ListOpt = [PlayerItemOpt.Create(1, 1)] }));
         Assert.Equal("awaken sell EQUIP", GetActions(new PlayerEquipment { UId = 1, Id = 1005, Level = 20 }));
-        Assert.Equal("awaken take_off ENHANCE", GetActions(worn));
+        Assert.Equal("awaken take_off ENHANCE", GetActions(equippedItem));
         Assert.Equal("sell FUSE", GetActions(new Resource(TypeResources.Rune, 1001, 4)));
 
-        string GetActions(ICellViewInventoryData thing)
+        string GetActions(ICellViewInventoryData item)
         {
-            actions.Show(thing);
-            return string.Join(' ', MenuScene.Seen<Button>(actions.Object.Child("foot")!)
+            actions.Show(item);
+            return string.Join(' ', MenuScene.FindActive<Button>(actions.Object.Child("foot")!)
                 .Select(button => button.Object.GetInChildren<Text>()!)
                 .Select(label => string.IsNullOrEmpty(label.Key) ? label.Content : label.Key));
         }
     }
 
     [Fact]
-    public void GearSaysWhatItDoesAndWhatStillSleeps()
+    public void EquipmentListsActiveAndInactiveBonuses()
     {
         using var scene = new MenuScene();
         var hero = new PlayerHero(0) { Equipment = { [3] = new PlayerEquipment { UId = 1, Id = 3004 } } };
-        var piece = new PlayerEquipment
+        var equipment = new PlayerEquipment
         {
             UId = 2, Id = 2004, Level = 5, ListOpt = [PlayerItemOpt.Create(3, 80), PlayerItemOpt.Create(6, 0.012f)], ListSocket = [1001, -1]
         };
@@ -94,18 +94,18 @@ public class SpendingTests
             (LineKind.FreeSocket, "", "Free for a rune", ""),
             (LineKind.SetName, "", "Moonlit set", "1 <color=#FFD06A>→ 2</color> of 6"), (LineKind.SetCompleted, "2", "+8% Health", ""),
             (LineKind.SetIncomplete, "4", "+12% Armour", ""), (LineKind.SetIncomplete, "6", "10% of all damage comes back to whoever deals it", ""),
-        ], ItemLines.Of(piece, hero).Select(line => (line.Kind, line.Prefix, line.Text, line.Value)));
+        ], ItemLines.Of(equipment, hero).Select(line => (line.Kind, line.Prefix, line.Text, line.Value)));
     }
 
     /// <summary>A rarity without a chance is left out, instead of repeating the previous line.</summary>
     [Fact]
-    public void TheChancesOfAChestAddUp()
+    public void ChestChancesAreListedByRarity()
     {
         using var scene = new MenuScene();
-        var popup = (ModuleUIGachaRate)scene.Panels.OpenPopupAndKeepParent(GachaRate)!;
+        var popup = (ModuleUIGachaRate)scene.Panels.OpenOver(GachaRate)!;
         popup.Init(105);
-        var lines = MenuScene.Seen<Text>(popup.Object.Child("board/view/room/rates")!).Select(text => text.Content);
+        var lines = MenuScene.FindActive<Text>(popup.Object.Child("board/view/room/rates")!).Select(text => text.Content);
         Assert.Equal(["<color=#FF8C0D>Legendary</color> 66.67%", "<color=#FF6215>Ultimate</color> 33.33%"], lines);
-        Assert.Equal(TypeResources.RandomItem, MenuScene.Seen<ModuleItemReward>(popup.Object)[0].ItemData.Type);
+        Assert.Equal(TypeResources.RandomItem, MenuScene.FindActive<ModuleItemReward>(popup.Object)[0].Entry.Type);
     }
 }

@@ -5,7 +5,7 @@ namespace Eightfold.Tests;
 public class WidgetTests
 {
     [Fact]
-    public void AnEffectLiesAroundAPictureAndComesBackWhole()
+    public void EffectLayersSurroundPortraitAndAreRestored()
     {
         using var scene = new MenuScene();
         var root = Template.FromText("""
@@ -16,16 +16,16 @@ public class WidgetTests
             """, "hero").Create(MainMenuCanvas.Instance!.Transform);
         var effect = root.Child("effect")!;
         var layers = effect.Get<UIParticleSortingLayer>()!;
-        layers.SortLayer(root.Child("portrait")!.Transform);
+        layers.SplitAround(root.Child("portrait")!.Transform);
         Assert.Equal("effect A B portrait D C", Order(root));
         Assert.Equal(1, root.Child("C")!.Transform.LocalScale.X);
-        layers.SortLayer(root.Child("portrait")!.Transform);
+        layers.SplitAround(root.Child("portrait")!.Transform);
         Assert.Equal("effect A B portrait D C", Order(root));
 
         effect.ActiveSelf = false;
         Assert.False(root.Child("A")!.IsActive);
         effect.ActiveSelf = true;
-        layers.RevertLayer();
+        layers.Restore();
         Assert.Equal("A B C D", Order(effect));
         Assert.Equal(2, effect.Child("C")!.Transform.LocalScale.X);
 
@@ -40,27 +40,27 @@ public class WidgetTests
     [Theory]
     [InlineData(Key.Enter, Key.Right)]
     [InlineData(Key.PadSouth, Key.PadRight)]
-    public void EnterPressesOneOfTwoButtons(Key enter, Key right)
+    public void EnterClicksGoldenOrFocusedButton(Key enterKey, Key rightKey)
     {
         using var scene = new MenuScene();
-        var pressed = new List<string>();
+        var clickedButtons = new List<string>();
         foreach (var (name, keys) in (ReadOnlySpan<(string, string)>)[("way", "isDefault='true' keys='Enter'"), ("other", "")])
             Template.FromText($"<object name='{name}' anchor='{(name == "way" ? "left" : "right")}' size='200 80'><Image /><Button {keys} /></object>", name)
-                .Create(MainMenuCanvas.Instance!.Transform).Get<Button>()!.Clicked.Add(button => pressed.Add(button.Name));
+                .Create(MainMenuCanvas.Instance!.Transform).Get<Button>()!.Clicked.Add(button => clickedButtons.Add(button.Name));
         scene.Step(2);
-        scene.Press(enter);
-        World.Pointers.Focus.Set(MenuScene.Seen<Button>(MainMenuCanvas.Instance!.Object).Find(button => button.Name == "way"));
-        scene.Press(right);
-        scene.Press(right);
-        Assert.Equal("other", World.Pointers.Focus.Find(enter)!.Name);
-        scene.Press(enter);
-        Assert.Equal(["way", "other"], pressed);
+        scene.Press(enterKey);
+        World.Pointers.Focus.Set(MenuScene.FindActive<Button>(MainMenuCanvas.Instance!.Object).Find(button => button.Name == "way"));
+        scene.Press(rightKey);
+        scene.Press(rightKey);
+        Assert.Equal("other", World.Pointers.Focus.Find(enterKey)!.Name);
+        scene.Press(enterKey);
+        Assert.Equal(["way", "other"], clickedButtons);
 
         // The selected button is gone.
-        MenuScene.Seen<Button>(MainMenuCanvas.Instance!.Object).Find(button => button.Name == "other")!.Object.ActiveSelf = false;
+        MenuScene.FindActive<Button>(MainMenuCanvas.Instance!.Object).Find(button => button.Name == "other")!.Object.ActiveSelf = false;
         scene.Step(20);
-        scene.Press(enter);
-        Assert.Equal(["way", "other", "way"], pressed);
+        scene.Press(enterKey);
+        Assert.Equal(["way", "other", "way"], clickedButtons);
     }
 
     /// <summary>
@@ -70,19 +70,19 @@ public class WidgetTests
     [Theory]
     [InlineData(Key.Up, "↵", "", ",", "Esc")]
     [InlineData(Key.PadUp, "A", "", "", "B")]
-    public void SignsNameWhatThePlayerHolds(Key pressed, params string[] expected)
+    public void KeyHintsMatchInputDevice(Key clickedButtons, params string[] expected)
     {
         using var scene = new MenuScene();
         scene.Input.PrintedCharacters[Key.M] = ',';
-        var signs = new List<SceneObject>();
-        foreach (var (name, place, keys) in (ReadOnlySpan<(string, string, string)>)[("button_gold", "size='400 88'", ""),
+        var keyHints = new List<SceneObject>();
+        foreach (var (name, layout, keys) in (ReadOnlySpan<(string, string, string)>)[("button_gold", "size='400 88'", ""),
             ("button_gold", "size='200 88' y='200'", ""), ("button_plain", "y='-200'", "keys='M'"), ("button_close", "x='500'", "")])
-            signs.Add(Template.FromText($"<use template='ui/common/{name}' {place}><Button {keys} /><use template='ui/common/key_sign' name='sign' /></use>",
+            keyHints.Add(Template.FromText($"<use template='ui/common/{name}' {layout}><Button {keys} /><use template='ui/common/key_sign' name='sign' /></use>",
                 name).Create(MainMenuCanvas.Instance!.Transform).Child("sign/cap")!);
-        scene.Press(pressed);
+        scene.Press(clickedButtons);
         World.Pointers.Focus.Set(null);
         scene.Step(20);
-        Assert.Equal(expected, signs.ConvertAll(cap => cap.ActiveSelf ? cap.Child("letter")!.Get<Text>()!.Content : ""));
+        Assert.Equal(expected, keyHints.ConvertAll(cap => cap.ActiveSelf ? cap.Child("letter")!.Get<Text>()!.Content : ""));
     }
 
     /// <summary>
@@ -90,7 +90,7 @@ public class WidgetTests
     /// control is covered.
     /// </summary>
     [Fact]
-    public void WhatTheArrowKeysHaveComeToIsFramedUntilItIsCovered()
+    public void FocusedControlIsFramedUntilCovered()
     {
         using var scene = new MenuScene();
         var frame = scene.Popups.Object.Child("focus/frame")!;
@@ -109,85 +109,85 @@ public class WidgetTests
     [Theory]
     [InlineData(true, "line")]
     [InlineData(false, "button")]
-    public void EnterEndsALineOrPressesTheButtonBelow(bool isAwaited, string expected)
+    public void EnterSubmitsTextOrClicksButton(bool hasSubmitHandler, string expected)
     {
         using var scene = new MenuScene();
-        var answers = new List<string>();
+        var triggered = new List<string>();
         var field = World.Assets.Template("ui/common/input_field")!.Create(MainMenuCanvas.Instance!.Transform).Get<InputField>()!;
-        if (isAwaited) field.Submitted.Add(_ => answers.Add("line"));
+        if (hasSubmitHandler) field.Submitted.Add(_ => triggered.Add("line"));
         var button = World.Assets.Template("ui/common/button_gold")!.Create(MainMenuCanvas.Instance!.Transform).Get<Button>()!;
         button.Rect.AnchoredPosition = new Vector2(0, -200);
-        button.Clicked.Add(_ => answers.Add("button"));
+        button.Clicked.Add(_ => triggered.Add("button"));
         scene.Step(2);
         field.Focus();
         scene.Press(Key.Enter);
-        Assert.Equal([expected], answers);
+        Assert.Equal([expected], triggered);
     }
 
     /// <summary>The key press was meant for the screen below the popup, or for the fight before it.</summary>
     [Theory]
     [InlineData(Key.Enter)]
     [InlineData(Key.Right, Key.Enter)]
-    public void EnterPressesNothingOnAPopupThatHasJustComeIn(params Key[] keys)
+    public void EnterIsIgnoredOnNewPopup(params Key[] keys)
     {
         using var scene = new MenuScene();
-        var pressed = 0;
-        World.Assets.Template("ui/common/button_gold")!.Create(scene.Prepare(MainMenuPanelType.StarterPack).Transform)
-            .Get<Button>()!.Clicked.Add(_ => pressed++);
-        scene.Panels.OpenPopupAndKeepParent(MainMenuPanelType.StarterPack);
+        var clickedButtons = 0;
+        World.Assets.Template("ui/common/button_gold")!.Create(scene.AddTestPanel(MainMenuPanelType.StarterPack).Transform)
+            .Get<Button>()!.Clicked.Add(_ => clickedButtons++);
+        scene.Panels.OpenOver(MainMenuPanelType.StarterPack);
         scene.Step(15);
         Array.ForEach(keys, scene.Press);
-        Assert.Equal(0, pressed);
+        Assert.Equal(0, clickedButtons);
         scene.Step(20);
         Array.ForEach(keys, scene.Press);
-        Assert.Equal(1, pressed);
+        Assert.Equal(1, clickedButtons);
     }
 
     /// <summary>The dialog appears while the player is typing.</summary>
     [Fact]
-    public void EnterAnswersTheDialogOverTheLine()
+    public void EnterConfirmsDialogAboveTextField()
     {
         using var scene = new MenuScene();
-        var answers = new List<string>();
+        var triggered = new List<string>();
         var field = World.Assets.Template("ui/common/input_field")!.Create(MainMenuCanvas.Instance!.Transform).Get<InputField>()!;
-        field.Submitted.Add(_ => answers.Add("line"));
+        field.Submitted.Add(_ => triggered.Add("line"));
         scene.Step(2);
         field.Focus();
-        PopupManager_uGUI.Instance.OpenNotification("Listen", () => answers.Add("dialog"));
+        PopupManager_uGUI.Instance.OpenNotification("Listen", () => triggered.Add("dialog"));
         scene.Step(60);
         scene.Press(Key.Enter);
-        Assert.Equal(["dialog"], answers);
+        Assert.Equal(["dialog"], triggered);
     }
 
     [Fact]
-    public void BackClosesTheListBeforeTheScreen()
+    public void BackKeyClosesDropDownBeforeScreen()
     {
         using var scene = new MenuScene();
-        var screen = scene.Prepare(MainMenuPanelType.ShopScreen);
-        scene.Panels.OpenPopupAndKeepParent(MainMenuPanelType.ShopScreen);
+        var screen = scene.AddTestPanel(MainMenuPanelType.ShopScreen);
+        scene.Panels.OpenOver(MainMenuPanelType.ShopScreen);
         var list = World.Assets.Template("ui/common/drop_down")!.Create(screen.Transform).Get<DropDown>()!;
         list.Open();
         scene.Press(Key.Escape);
         scene.Step(30);
-        Assert.Equal((false, MainMenuPanelType.ShopScreen), (list.IsOpen, scene.Panels.CurrentWindow));
+        Assert.Equal((false, MainMenuPanelType.ShopScreen), (list.IsOpen, scene.Panels.CurrentPanel));
         scene.Press(Key.Escape);
-        Assert.Equal(MainMenuPanelType.None, scene.Panels.CurrentWindow);
+        Assert.Equal(MainMenuPanelType.None, scene.Panels.CurrentPanel);
     }
 
     [Fact]
-    public void OneKeyIsChosenAndWhoFollowsItHearsOfRealChanges()
+    public void SelectionReportsOnlyRealChanges()
     {
-        var (chosen, told) = (new SelectController("first"), new List<string>());
-        chosen.Changed += () => told.Add($"{chosen.LastKey}>{chosen.CurrentKey}");
-        chosen.Select("first");
-        chosen.Select("second");
-        chosen.UnSelect("first");
-        chosen.UnSelect("second");
-        Assert.Equal(["first>second", "second>"], told);
+        var (selection, changes) = (new SelectController("first"), new List<string>());
+        selection.Changed += () => changes.Add($"{selection.LastKey}>{selection.CurrentKey}");
+        selection.Select("first");
+        selection.Select("second");
+        selection.Deselect("first");
+        selection.Deselect("second");
+        Assert.Equal(["first>second", "second>"], changes);
     }
 
     [Fact]
-    public void EntriesSlideToTheirPlacesAndBack()
+    public void ListEntriesSlideInAndOut()
     {
         using var scene = new MenuScene();
         var list = World.Assets.Template("ui/gallery/slide_list")!.Create(MainMenuCanvas.Instance!.Transform);
@@ -206,12 +206,12 @@ public class WidgetTests
         scene.Step(12);
         Assert.Equal([-96, -164], GetHeights());
 
-        IEnumerable<float> GetHeights() => MenuScene.Seen<UIScrollElement>(entries).Select(entry => entry.Rect.AnchoredPosition.Y);
+        IEnumerable<float> GetHeights() => MenuScene.FindActive<DropDownEntry>(entries).Select(entry => entry.Rect.AnchoredPosition.Y);
     }
 
     /// <summary>Ripple objects are reused once their animation is over.</summary>
     [Fact]
-    public void EveryPressHasItsRipple()
+    public void EveryPressShowsRipple()
     {
         using var world = new GameWorld();
         var touches = Template.FromText("<object name='touches'><Canvas /><TouchController effectTemplate='ui/menu/touch' /></object>", "touches").Create();
@@ -231,68 +231,68 @@ public class WidgetTests
     }
 
     [Fact]
-    public void OnePageOfSeveralIsInFrontAndShowsWhatIsTrueNow()
+    public void OneTabHasFocusAndAllPagesRefresh()
     {
         using var scene = new MenuScene();
         var pages = Template.FromText("""
             <object name="pages">
-              <BaseControlUiTab allTabButton="first, second" />
+              <TabBar allTabButton="first, second" />
               <object name="first"><DiaryTab content="page" /><object name="page"><DiaryPage /></object></object>
               <object name="second"><DiaryTab content="page" /><object name="page"><DiaryPage /></object></object>
             </object>
             """, "pages").Create(MainMenuCanvas.Instance!.Transform);
-        pages.Get<BaseControlUiTab>()!.Init();
+        pages.Get<TabBar>()!.Init();
         var (first, second) = (pages.Child("first")!.Get<DiaryTab>()!, pages.Child("second")!.Get<DiaryTab>()!);
         first.ClickButton();
         second.ClickButton();
-        Assert.Equal((false, true), (first.IsInFront, second.IsInFront));
-        pages.Get<BaseControlUiTab>()!.Refresh();
-        Assert.Equal((2, 2), (((DiaryPage)first.Content!).Refreshed, ((DiaryPage)second.Content!).Refreshed));
+        Assert.Equal((false, true), (first.HasFocus, second.HasFocus));
+        pages.Get<TabBar>()!.Refresh();
+        Assert.Equal((2, 2), (((DiaryPage)first.Content!).RefreshCount, ((DiaryPage)second.Content!).RefreshCount));
     }
 
     [Fact]
-    public void TheWheelRestsOnTheSlotThatWasDrawn()
+    public void WheelStopsAtDrawnSlot()
     {
         using var scene = new MenuScene();
         var wheel = World.Assets.Template("ui/menu/wheel")!.Create(MainMenuCanvas.Instance!.Transform).Get<SpinWheel>()!;
         var prizes = wheel.Object.Child("slotContent")!.Transform;
-        var ended = new List<int>();
+        var drawnSlots = new List<int>();
         foreach (var slot in (int[])[3, 3, 0, 7])
         {
-            wheel.Rotate(slot, () => ended.Add(slot));
-            wheel.Rotate(5, () => ended.Add(5));
+            wheel.SpinTo(slot, () => drawnSlots.Add(slot));
+            wheel.SpinTo(5, () => drawnSlots.Add(5));
             scene.Step(400);
             // The drawn prize is upright, below the pointer.
             Assert.Equal(1, prizes.Child(slot).Up.Y, 3);
         }
-        Assert.Equal([3, 3, 0, 7], ended);
+        Assert.Equal([3, 3, 0, 7], drawnSlots);
 
-        wheel.Rotate(1, () => ended.Add(1));
+        wheel.SpinTo(1, () => drawnSlots.Add(1));
         scene.Step(30);
-        wheel.StopSpin();
-        wheel.Rotate(2);
+        wheel.Stop();
+        wheel.SpinTo(2);
         scene.Step(400);
         Assert.Equal(1, prizes.Child(2).Up.Y, 3);
-        Assert.Equal(4, ended.Count);
+        Assert.Equal(4, drawnSlots.Count);
     }
 
     [Fact]
-    public void ANumberGoesOneStepBack()
+    public void IndexReturnsToPreviousValue()
     {
         using var world = new GameWorld();
-        var number = new SceneObject("number").Add<DataIndex>();
-        var told = 0;
+        var number = new SceneObject("number").Add<ObservableIndex>();
+        var changes = 0;
         number.Index = 2;
-        number.Changed += () => told++;
+        number.Changed += () => changes++;
         number.Index = 5;
-        number.ReverseToLastIndex();
+        number.RestoreLastIndex();
         number.Index = 2;
-        Assert.Equal((2, 1), (number.Index, told));
+        Assert.Equal((2, 1), (number.Index, changes));
     }
 
     /// <summary>An effect that is shown again while it fades out regains its full opacity.</summary>
     [Fact]
-    public void AnEffectThatIsCalledBackShinesAsBefore()
+    public void ReshownEffectRegainsItsColor()
     {
         using var world = new GameWorld();
         var shield = Template.FromText("""
@@ -314,27 +314,27 @@ public class WidgetTests
     }
 
     /// <summary>Test tab that records whether it has the focus.</summary>
-    public sealed class DiaryTab : BaseTabNoel
+    public sealed class DiaryTab : BaseTab
     {
-        public bool IsInFront { get; private set; }
+        public bool HasFocus { get; private set; }
 
-        public override void Focus() => IsInFront = true;
+        public override void Focus() => HasFocus = true;
 
-        public override void UnFocus() => IsInFront = false;
+        public override void Unfocus() => HasFocus = false;
 
-        public override void SetNotification(bool isActive) { }
+        public override void SetBadge(bool isActive) { }
     }
 
     /// <summary>Test page that counts its refreshes.</summary>
-    public sealed class DiaryPage : BaseTabContent
+    public sealed class DiaryPage : TabPage
     {
-        public int Refreshed { get; private set; }
+        public int RefreshCount { get; private set; }
 
-        public override bool IsNotification => false;
+        public override bool HasBadge => false;
 
-        public override void Refresh() => Refreshed++;
+        public override void Refresh() => RefreshCount++;
 
-        public override void TryShowNoti() { }
+        public override void UpdateBadge() { }
 
         protected override void Init() { }
     }

@@ -3,7 +3,7 @@ namespace Eightfold.Server.Tests;
 /// <summary>Revenge battles, from the battle log to the result screen.</summary>
 public sealed class ArenaRevengeTests : ClientServerTestBase
 {
-    private List<ArenaBattleHistory>? _battleLog;
+    private List<ArenaBattleRecord>? _battleLog;
 
     private static long PlayerId => NetworkController.ConnectionHandler!.PlayerId;
 
@@ -14,28 +14,28 @@ public sealed class ArenaRevengeTests : ClientServerTestBase
         LogIn();
         server.Accounts.Change(() => FeatureUnlocker.UnlockAll(server, server.Accounts.Open(PlayerId)!));
         CreateMenuCanvas();
-        ArenaSignals.ArenaBattleLog.Listen(NetworkController.Instance, response => _battleLog = response.ArenaBattleHistoryCollection.ArenaBattleHistories);
-        AccountDataHandler.GetPlayerData(PlayerDataType.ARENA);
+        ArenaSignals.BattleLogLoaded.Listen(NetworkController.Instance, response => _battleLog = response.History.Battles);
+        AccountDataHandler.RequestParts(PlayerDataType.ARENA);
         Game.StepUntil(() => DataAccountPlayer.PlayerArena is not null);
         var tickets = Tickets;
-        ArenaHandler.FindOpponent(isChange: false, isViewAds: false, opponents => ArenaHandler.PlayArena(
-            opponents[0], () => ArenaHandler.CompleteArena(opponents[0], isWin: false, new InGameStatisticsMessage(), _ => { }, FailOnRefusal), FailOnRefusal),
+        ArenaHandler.FindOpponents(replacesOpponent: false, hasWatchedAd: false, opponents => ArenaHandler.RequestDuel(
+            opponents[0], () => ArenaHandler.ReportResult(opponents[0], isWin: false, new InGameStatisticsMessage(), _ => { }, FailOnRefusal), FailOnRefusal),
                 FailOnRefusal);
         var defeat = Assert.Single(ReadLog());
         Assert.True(defeat.CanBeAvenged(PlayerId));
 
         ArenaHandler.Revenge(defeat);
-        Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        Game.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
         var duel = (ManagerPVPMode)ManagerModeBase.Instance!;
-        Assert.Equal(defeat.OtherPlayerInfo!.Heroes!.Select(hero => hero.HeroId), duel.UserAIInGame.Controllers.Select(hero => hero.Id));
-        while (!duel.IsFinishGame)
+        Assert.Equal(defeat.OtherPlayerInfo!.Heroes!.Select(hero => hero.HeroId), duel.OpponentTeam.Heroes.Select(hero => hero.Id));
+        while (!duel.IsFightInactive)
         {
-            var enemy = duel.UserAIInGame.CurrentController;
+            var enemy = duel.OpponentTeam.CurrentHero;
             enemy.Stat.Health.SetPercent(0);
             enemy.OnDead(default);
             Game.Step();
         }
-        Game.StepUntil(() => MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel() is ModuleUIArenaResult);
+        Game.StepUntil(() => MainMenuCanvas.Instance!.Panels.GetCurrentPanel() is ModuleUIArenaResult);
 
         var battles = ReadLog();
         Assert.Equal([true, false], battles.Select(battle => battle.IsWonBy(PlayerId)));
@@ -57,20 +57,20 @@ public sealed class ArenaRevengeTests : ClientServerTestBase
             account.Get<ArenaJournal>().Battles = [CreateDefeat(heroId: 2, createdTime: 2000), CreateDefeat(heroId: 1, createdTime: 1000)];
         });
         CreateMenuCanvas();
-        AccountDataHandler.GetPlayerData(PlayerDataType.ARENA);
+        AccountDataHandler.RequestParts(PlayerDataType.ARENA);
         Game.StepUntil(() => DataAccountPlayer.PlayerArena is not null);
         MainMenuCanvas.Open<ModuleUIMainArena>(MainMenuPanelType.ArenaScreen)!.ElementBtns[TabArena.BATTLE_LOG].On = true;
-        var rows = new List<BattleLogArena>();
-        Game.StepUntil(() => (rows = FindIn<BattleLogArena>(MainMenuCanvas.Instance!.Object)).Count > 0);
+        var rows = new List<BattleLogRow>();
+        Game.StepUntil(() => (rows = FindIn<BattleLogRow>(MainMenuCanvas.Instance!.Object)).Count > 0);
         Assert.Equal([true, false], rows.Select(row => row.Object.Child("revengeButton")!.ActiveSelf));
 
         rows[0].Object.Child("revengeButton")!.Get<Button>()!.Click();
         Game.StepUntil(() => ManagerModeBase.Instance is ManagerPVPMode);
         server.Accounts.Change(() => Assert.Equal(2, server.Accounts.Open(PlayerId)!.Get<ArenaJournal>().CurrentOpponent!.Heroes![0].HeroId));
 
-        static ArenaBattleHistory CreateDefeat(int heroId, long createdTime) => new()
+        static ArenaBattleRecord CreateDefeat(int heroId, long createdTime) => new()
         {
-            BattleStringId = $"{createdTime}", Attacker = -1, Defender = PlayerId, IsAttackerWin = true, CreatedTime = createdTime,
+            Id = $"{createdTime}", Attacker = -1, Defender = PlayerId, HasAttackerWon = true, CreatedTime = createdTime,
             OtherPlayerInfo = new CompactPlayerInfo { PlayerId = -1, Heroes = [new PlayerHero(heroId)] },
         };
     }
@@ -79,7 +79,7 @@ public sealed class ArenaRevengeTests : ClientServerTestBase
 
     private static void FailOnRefusal() => Assert.Fail("The server refuses.");
 
-    private List<ArenaBattleHistory> ReadLog()
+    private List<ArenaBattleRecord> ReadLog()
     {
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         _battleLog = null;

@@ -111,8 +111,8 @@ public sealed class ArenaTests : IDisposable
         var result = CompleteBattle(_client, foundDefender.PlayerId, isWin: true);
 
         var battles = GetBattleLog(defender);
-        Assert.Equal((_client.Login.PlayerId, true, result.EloChange), (battles[0].Attacker, battles[0].IsAttackerWin, 4 * battles[0].EloChange));
-        Assert.Equal(result.EnemyChange, battles[0].EloChange);
+        Assert.Equal((_client.Login.PlayerId, true, result.EloChange), (battles[0].Attacker, battles[0].HasAttackerWon, 4 * battles[0].EloChange));
+        Assert.Equal(result.OpponentEloChange, battles[0].EloChange);
         Assert.Equal(foundDefender.Elo + 30, battles[0].DefenderElo);
         Assert.Equal(battles[0].DefenderElo - battles[0].EloChange, Read(defender, account => account.Get<PlayerArena>().Elo));
         Assert.Equal(LogicCode.SUCCESS, StartBattle(defender, _client.Login.PlayerId, isRevenge: true));
@@ -222,7 +222,7 @@ public sealed class ArenaTests : IDisposable
         StartBattle(_client, opponent.PlayerId);
         var result = CompleteBattle(_client, opponent.PlayerId, isWin);
         var eloChange = result.EloChange;
-        Assert.Equal(eloChange, result.EnemyChange);
+        Assert.Equal(eloChange, result.OpponentEloChange);
         Assert.InRange(eloChange, 1, 150);
         var board = Ask<GameRankingInbound>(_client, OpCode.RANKING_GET_DATA, new OutboundBuilder().PutLong(1L << (int)RankingType.ARENA_SERVER_RANKING));
         var row = ((RankingBoard<ArenaRankingInBound>)board.Data[RankingType.ARENA_SERVER_RANKING]).RankingList.Find(row => row.PlayerId == opponent.PlayerId);
@@ -353,7 +353,7 @@ public sealed class ArenaTests : IDisposable
     /// <param name="isReplacement">Whether to replace the opponents found before, for an ad.</param>
     private List<ArenaOpponentInfo> FindOpponents(TestClient client, bool isReplacement = false) =>
         Ask<ArenaOpponentInbound>(client, OpCode.ARENA_OPPONENT_FIND,
-            new OutboundBuilder().PutLong(0).PutBool(isReplacement).PutBool(isReplacement)).ArenaOpponentInfo;
+            new OutboundBuilder().PutLong(0).PutBool(isReplacement).PutBool(isReplacement)).Opponents;
 
     private LogicCode StartBattle(TestClient client, long opponent, bool isRevenge = false) =>
         Ask<LogicCodeInBound>(client, OpCode.ARENA_PLAY, new OutboundBuilder().PutLong(opponent).PutBool(isRevenge)).LogicCode;
@@ -361,8 +361,8 @@ public sealed class ArenaTests : IDisposable
     private ArenaBattleResultInbound CompleteBattle(TestClient client, long opponent, bool isWin) =>
         Ask<ArenaBattleResultInbound>(client, OpCode.ARENA_COMPLETE, new OutboundBuilder().PutLong(opponent).PutBool(isWin).PutLongString(""));
 
-    private List<ArenaBattleHistory> GetBattleLog(TestClient client) =>
-        Ask<ArenaBattleLogInbound>(client, OpCode.HISTORY_LIST_GET, new OutboundBuilder().PutByte(2)).ArenaBattleHistoryCollection.ArenaBattleHistories;
+    private List<ArenaBattleRecord> GetBattleLog(TestClient client) =>
+        Ask<ArenaBattleLogInbound>(client, OpCode.HISTORY_LIST_GET, new OutboundBuilder().PutByte(2)).History.Battles;
 
     private T Ask<T>(TestClient client, OpCode opCode, Outbound body) where T : ResultInbound, new()
     {

@@ -5,9 +5,9 @@ namespace Eightfold.Server.Tests;
 /// <summary>The opponent search when it is refused, interrupted or gets no response.</summary>
 public sealed class OpponentSearchScreenTests : HubTestBase
 {
-    private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
+    private static PanelManager Panels => MainMenuCanvas.Instance!.Panels;
 
-    private static MainMenuUGUIBase SearchScreen => Panels.GetPanelPopup(FindOpponentScreen)!;
+    private static MenuPanel SearchScreen => Panels.GetOrCreatePanel(FindOpponentScreen)!;
 
     /// <summary>A popup covers the search screen when the response arrives.</summary>
     [Fact]
@@ -15,7 +15,7 @@ public sealed class OpponentSearchScreenTests : HubTestBase
     {
         OpenSearch(tickets: 0);
         MainMenuCanvas.Open(LevelUpUser);
-        Game.StepUntil(() => Panels.CurrentWindow == Notification);
+        Game.StepUntil(() => Panels.CurrentPanel == Notification);
         Assert.False(SearchScreen.IsOpened);
     }
 
@@ -23,13 +23,13 @@ public sealed class OpponentSearchScreenTests : HubTestBase
     public void InterruptedSearchKeepsItsOpponent()
     {
         OpenSearch(tickets: 2);
-        Panels.OpenPopupAndCloseParent(MailScreen);
+        Panels.OpenInPlace(MailScreen);
         Game.StepUntil(() => !SearchScreen.IsOpened && NetworkController.Instance.Requests.IsIdle);
         Game.Step(200);
-        Panels.BackGlobalWindow();
+        Panels.GoBack();
         var fightButton = SearchScreen.Object.Child("stage/fightButton")!;
         Game.StepUntil(() => fightButton.IsActive);
-        Panels.BackGlobalWindow();
+        Panels.GoBack();
         Assert.True(SearchScreen.IsOpened);
         ChangeAccount(account => Assert.Equal(1, account.Info.GetMoney(MoneyType.PVPTicket)));
 
@@ -44,11 +44,11 @@ public sealed class OpponentSearchScreenTests : HubTestBase
         using var connection = new ConnectionProxy(Server.Port) { StallAtRequest = OpCode.ARENA_OPPONENT_FIND };
         NetworkController.Instance.Connector!.Disconnect();
         OpenSearch(tickets: 1);
-        Game.StepUntil(() => Panels.CurrentWindow == Notification);
-        Panels.BackGlobalWindow();
-        Assert.Equal(Notification, Panels.CurrentWindow);
+        Game.StepUntil(() => Panels.CurrentPanel == Notification);
+        Panels.GoBack();
+        Assert.Equal(Notification, Panels.CurrentPanel);
         connection.IsStalled = false;
-        Game.StepUntil(() => Panels.CurrentWindow == FindOpponentScreen);
+        Game.StepUntil(() => Panels.CurrentPanel == FindOpponentScreen);
     }
 
     private void OpenSearch(int tickets)

@@ -86,7 +86,7 @@ public sealed class BossTrialTests : ServerTestBase
             foreach (var (difficulty, time) in ((int, int)[])[(3, 80), (1, 8), .. Enumerable.Range(0, 60).Select(i => (3, 20 + i))])
             {
                 var ranked = difficulty == 1 ? account : Server.CreateAccount();
-                var result = BossTrialBattles.ResultOf(new() { Difficulty = difficulty, BattleTime = time, CompletedTasks = [4] });
+                var result = BossTrialBattles.ResultOf(new() { Difficulty = difficulty, DurationSeconds = time, CompletedTasks = [4] });
                 BattleModes.BossTrial.RecordVictory(Server.ContextOf(ranked), BossTrialBattles.PlaceOf((DifficultLevel)difficulty), result);
                 Server.Feature<RankingFeature>().SeasonBoards.UpdateScores(ranked, TypeMode.EventBossTrialMode, season: 1);
                 accounts.Add(ranked);
@@ -113,7 +113,7 @@ public sealed class BossTrialTests : ServerTestBase
         ChangeAccount(GiveStaminaAndMedals);
         Assert.Equal(LogicCode.SUCCESS, StartBattle());
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask(OpCode.EVENT_TRIAL_BOSS_BATTLE,
-            new OutboundBuilder().PutJson(new CompleteTrialBoss { Difficulty = 1, BattleTime = seconds, CompletedTasks = [4] })));
+            new OutboundBuilder().PutJson(new BossTrialResultMessage { Difficulty = 1, DurationSeconds = seconds, CompletedTasks = [4] })));
     }
 
     /// <summary>The new season has other tasks, an empty leaderboard and a restocked shop.</summary>
@@ -151,7 +151,8 @@ public sealed class BossTrialTests : ServerTestBase
         ChangeAccount(_ =>
         {
             var (shop, otherPlayer) = (LiveEvents.BossTrialShop.Shops[1], Server.ContextOf(Server.Accounts.Create()));
-            Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, shop.Check(shop.Packs.OnSale(otherPlayer).Single(pack => pack.Id == EggPackId), otherPlayer));
+            Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT,
+                shop.CheckAvailability(shop.Packs.OnSale(otherPlayer).Single(pack => pack.Id == EggPackId), otherPlayer));
         });
     }
 
@@ -172,7 +173,7 @@ public sealed class BossTrialTests : ServerTestBase
             Ask<GameRankingInbound>(OpCode.RANKING_GET_DATA,
                 new OutboundBuilder().PutLong(
                     1L << (int)RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING)).Data[RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING].Rank,
-            Ask<EventBossTrialShopServerGetInbound>(OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET).AllPacks.GetValueOrDefault(EggPackId),
+            Ask<BossTrialServerPurchasesInbound>(OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET).PurchasesByPack.GetValueOrDefault(EggPackId),
             FetchData<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails.Count(mail => mail.Subject == "mail_boss_trial"));
     }
 
@@ -192,5 +193,5 @@ public sealed class BossTrialTests : ServerTestBase
 
     private FullRewardInbound CompleteBattle(params int[] tasks) => Ask<FullRewardInbound>(
         OpCode.EVENT_TRIAL_BOSS_BATTLE,
-        new OutboundBuilder().PutJson(new CompleteTrialBoss { Difficulty = 1, BattleTime = 70 + tasks.Length % 2, CompletedTasks = [.. tasks] }));
+        new OutboundBuilder().PutJson(new BossTrialResultMessage { Difficulty = 1, DurationSeconds = 70 + tasks.Length % 2, CompletedTasks = [.. tasks] }));
 }

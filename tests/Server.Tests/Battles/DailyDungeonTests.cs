@@ -30,7 +30,7 @@ public sealed class DailyDungeonTests : ServerTestBase
     [Fact]
     public void BeatenDungeonCanBeSkippedAndAdsGiveTwoTickets()
     {
-        ChangeAccount(account => account.Get<PlayerDailyDungeon>().UnlockedDifficulty[MineDungeonId] = 2);
+        ChangeAccount(account => account.Get<PlayerDailyDungeon>().UnlockedDifficulties[MineDungeonId] = 2);
         Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Skip());
         ChangeAccount(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.SkipTicket, 3)));
         Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.NOT_ENOUGH_RESOURCES],
@@ -47,7 +47,7 @@ public sealed class DailyDungeonTests : ServerTestBase
         Assert.Equal(2, TicketBalance);
         ChangeAccount(account =>
         {
-            account.Get<PlayerDailyDungeon>().UnlockedDifficulty[MineDungeonId] = 2;
+            account.Get<PlayerDailyDungeon>().UnlockedDifficulties[MineDungeonId] = 2;
             account.Info.Money[MoneyType.DungeonCrystalTicket] = 1;
             Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.SkipTicket, 1));
         });
@@ -82,7 +82,7 @@ public sealed class DailyDungeonTests : ServerTestBase
 
     private LogicCode CompleteBattle(bool isWin = true, int difficulty = 1) =>
         Ask<LogicCodeInBound>(OpCode.DAILY_DUNGEON_COMPLETE, new OutboundBuilder().PutJson(
-        new CompleteDungeonMessage { DungeonId = MineDungeonId, Difficulty = difficulty, IsWin = isWin ? 1 : 0, ListHeroUse = [0] })).LogicCode;
+        new DungeonResultMessage { DungeonId = MineDungeonId, Difficulty = difficulty, IsWin = isWin ? 1 : 0, HeroIds = [0] })).LogicCode;
 
     private LogicCode Skip(int difficulty = 1) =>
         Ask<LogicCodeInBound>(OpCode.SKIP_DUNGEON, new OutboundBuilder().PutInt(MineDungeonId).PutInt(difficulty).PutIntList([0])).LogicCode;

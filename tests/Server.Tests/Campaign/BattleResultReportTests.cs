@@ -8,7 +8,7 @@ public sealed class BattleResultReportTests : ClientServerTestBase
     /// <summary>Winning this stage unlocks the friends feature.</summary>
     private const int StageId = 110103;
 
-    private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
+    private static PanelManager Panels => MainMenuCanvas.Instance!.Panels;
 
     private long PlayerId => NetworkController.ConnectionHandler!.PlayerId;
 
@@ -41,7 +41,7 @@ public sealed class BattleResultReportTests : ClientServerTestBase
         {
             // Reconnects at once, without the usual delay.
             if (!NetworkController.Instance.Requests.IsIdle && connection.IsBreakDone) NetworkController.Instance.Connect();
-            return Panels.CurrentWindow == MainMenuPanelType.BattleResultPopup;
+            return Panels.CurrentPanel == MainMenuPanelType.BattleResultPopup;
         });
         Assert.Equal(previousGold + FirstVictoryGold, GetGold(server));
         Assert.Equal(GetGold(server), DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
@@ -73,14 +73,14 @@ public sealed class BattleResultReportTests : ClientServerTestBase
         StartBattle(server);
         // Ends the battle on the server in advance. Then the server doesn't know it any more, as after restoring a backup.
         var isOver = false;
-        CampaignHandler.LoseCampaign(new BattleResultMessage { StageId = StageId, ListHero = [0] }, () => isOver = true, refused: () => { });
+        CampaignHandler.ReportDefeat(new BattleResultMessage { StageId = StageId, HeroIds = [0] }, () => isOver = true, refused: () => { });
         Game.StepUntil(() => isOver);
         var (gold, stamina) = (GetGold(server), DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina));
         ManagerModeBase.Instance!.Finish(isWin: true);
-        Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.Notification);
+        Game.StepUntil(() => Panels.CurrentPanel == MainMenuPanelType.Notification);
         Assert.Contains(FindIn<Text>(Panels.GetCurrentPanel()!.Object), text => text.Content == LogicCode.BATTLE_NOT_FOUND.Localize());
         Panels.GetCurrentPanel()!.Close();
-        Game.StepUntil(() => MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.MainScreen);
+        Game.StepUntil(() => MainMenuCanvas.Instance?.Panels.CurrentPanel == MainMenuPanelType.MainScreen);
         Assert.Equal((gold, stamina),
             (DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold), DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina)));
         Assert.False(DataAccountPlayer.PlayerCampaign!.IsPassStage(StageId));
@@ -88,7 +88,7 @@ public sealed class BattleResultReportTests : ClientServerTestBase
         Assert.Equal(0, PlayerLocalData.Instance.FightStamina);
     }
 
-    private static long FirstVictoryGold => Loaders.StageDefinition.Get(StageId) is { } stage ? stage.RepeatReward[0].Value + stage.FirstClearReward[0].Value : 0;
+    private static long FirstVictoryGold => Loaders.StageDefinition.Get(StageId) is { } stage ? stage.RepeatRewards[0].Value + stage.FirstClearRewards[0].Value : 0;
 
     private long GetGold(GameServer server)
     {
@@ -103,8 +103,8 @@ public sealed class BattleResultReportTests : ClientServerTestBase
         server.Accounts.Change(() => server.Accounts.Open(PlayerId)!.Get<PlayerCampaign>().RecordVictory(StageId - 1, questMask: 1));
         FetchAccount(PlayerDataType.BASIC_INFO, PlayerDataType.CAMPAIGN, PlayerDataType.STATISTICS, PlayerDataType.SERVER_FEATURE);
         EnterHub();
-        CampaignHandler.StartCampaign(StageId, isWatchAds: false, id => MapLevelManager.Instance.StartStage(StageId, id));
-        Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        CampaignHandler.StartStage(StageId, hasWatchedAd: false, id => MapLevelManager.Instance.StartStage(StageId, id));
+        Game.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
         // After a crash, the game tells the player about this stamina.
         Assert.Equal(ManagerModeBase.Instance!.EntryPrice.Value, PlayerLocalData.Instance.FightStamina);
     }

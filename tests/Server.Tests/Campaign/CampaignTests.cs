@@ -110,7 +110,7 @@ public sealed class CampaignTests : ServerTestBase
         Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA],
             [ClaimStarReward(0), ClaimStarReward(0), ClaimStarReward(1)]);
         var refused = Ask<ClaimStarRewardInbound>(OpCode.CAMPAIGN_CLAIM_STAR_REWARD, CreateStarRewardRequest(9));
-        Assert.Equal((LogicCode.INVALID_INPUT_DATA, FirstStageId / 100, 9), (refused.LogicCode, refused.FullMapId, refused.IndexReward));
+        Assert.Equal((LogicCode.INVALID_INPUT_DATA, FirstStageId / 100, 9), (refused.LogicCode, refused.FullMapId, refused.RewardIndex));
         Assert.True(BasicInfo.GetMoney(MoneyType.Gem) > gems);
         Assert.True(FetchData<PlayerCampaign>(PlayerDataType.CAMPAIGN).ClaimedStarRewards.IsClaimed(FirstStageId / 100, 0));
         // The second hero was unlocked on the way, and joined the team automatically.
@@ -137,5 +137,5 @@ public sealed class CampaignTests : ServerTestBase
     private LogicCode ReportResult(OpCode opCode, int stage, int stars, params List<int> heroes) => Ask(opCode, CreateResult(stage, stars, heroes));
 
     private static OutboundBuilder CreateResult(int stage, int stars, params List<int> heroes) => new OutboundBuilder().PutJson(
-        new BattleResultMessage { StageId = stage, StarBitMask = stars, ListHero = heroes is [] ? [0] : heroes, EnemyKilled = { [0] = 7 } });
+        new BattleResultMessage { StageId = stage, StarMask = stars, HeroIds = heroes is [] ? [0] : heroes, KillsByEnemy = { [0] = 7 } });
 }

@@ -11,7 +11,7 @@ public sealed class HeroLandTests : ClientServerTestBase
 
     public static IEnumerable<object[]> LandNames => Land.All.Select(land => (object[])[land.Name]);
 
-    private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
+    private static PanelManager Panels => MainMenuCanvas.Instance!.Panels;
 
     /// <summary>A victory unlocks the next stage, earned stars are kept, and each battle is rewarded once.</summary>
     [Theory]
@@ -43,21 +43,21 @@ public sealed class HeroLandTests : ClientServerTestBase
         var stages = land.Config.GetMaps(1, DifficultLevel.Normal).SelectMany(map => land.Config.GetStages(map, DifficultLevel.Normal)).ToList();
         ReadRecord(record => stages.ForEach(stage => record.RecordVictory(stage, questMask: 1)));
         Assert.True(TryStart(stages[^1]) && TryWin(stages[^1], stars: 0b001) && TryStart(FirstStageId + 10_000));
-        if (land.ClaimBonus is null) return;
+        if (land.HeroBonusRequest is null) return;
         Assert.Equal((true, false),
-            (IsAccepted<FullRewardInbound>(land.ClaimBonus!.Value, new OutboundBuilder()), IsAccepted<FullRewardInbound>(land.ClaimBonus!.Value, new OutboundBuilder())));
-        ReadRecord(record => Assert.Equal(record.BonusRewardClaimable, record.BonusRewardClaimed));
+            (IsAccepted<FullRewardInbound>(land.HeroBonusRequest!.Value, new OutboundBuilder()), IsAccepted<FullRewardInbound>(land.HeroBonusRequest!.Value, new OutboundBuilder())));
+        ReadRecord(record => Assert.Equal(record.EarnedHeroBonusStages, record.ClaimedHeroBonusStages));
 
         void Change(Action<Account> change) => server.Accounts.Change(() => change(server.Accounts.Open(player)!));
 
         void ReadRecord(Action<PlayerLand> read) => Change(account => read((PlayerLand)land.RecordOf(account)));
 
-        bool TryStart(int stage) => IsAccepted<StartCampaignInBound>(land.Start, new OutboundBuilder().PutInt(stage));
+        bool TryStart(int stage) => IsAccepted<StartCampaignInBound>(land.StartRequest, new OutboundBuilder().PutInt(stage));
 
         bool TryWin(int stage, int stars) => IsAccepted<FullRewardInbound>(
-            land.Win, new OutboundBuilder().PutJson(new BattleResultMessage
+            land.WinRequest, new OutboundBuilder().PutJson(new BattleResultMessage
             {
-                Land = land, StageId = stage, StarBitMask = stars, ListHero = [Math.Max(0, land.HeroId)]
+                Land = land, StageId = stage, StarMask = stars, HeroIds = [Math.Max(0, land.HeroId)]
             }));
 
         bool IsAccepted<T>(OpCode opCode, Outbound body) where T : ResultInbound, new()
@@ -84,28 +84,29 @@ public sealed class HeroLandTests : ClientServerTestBase
         FetchAccount();
         EnterHub();
 
-        var worldMap = MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.WorldMapScreen)!.Object;
+        var worldMap = MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(MainMenuPanelType.WorldMapScreen)!.Object;
         worldMap.Child("tabs/btnHeroBoost")!.Get<Toggle>()!.On = true;
         Game.Step();
         worldMap.Child("heroBoost/videvu")!.Get<Button>()!.Click();
-        ((ModuleUIStageMap)Panels.GetCurrentPanel()!).NodeHighest!.Open();
-        ((ModuleItemStageInfo)Panels.GetCurrentPanel()!).OnClickFight();
-        Game.StepUntil(() => ManagerModeBase.Instance is ManagerHeroBoostMode { IsFinishGame: false });
-        Assert.Equal(100 - land.StageOf(DuelStageId, PlayerContext.Local)!.StaminaCost, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina));
+        ((ModuleUIStageMap)Panels.GetCurrentPanel()!).NextStageNode!.Open();
+        ((ModuleUIStageInfo)Panels.GetCurrentPanel()!).OnClickFight();
+        Game.StepUntil(() => ManagerModeBase.Instance is ManagerHeroBoostMode { IsFightInactive: false });
+        Assert.Equal(100 - land.FindStage(DuelStageId, PlayerContext.Local)!.StaminaCost, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina));
 
         var (battle, gold) = ((ManagerHeroBoostMode)ManagerModeBase.Instance!, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
-        battle.HeroAI!.Stat.Health.SetPercent(0);
-        battle.HeroAI.OnDead(default);
-        Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.BattleResultPopup);
+        battle.CurrentOpponent!.Stat.Health.SetPercent(0);
+        battle.CurrentOpponent.OnDead(default);
+        Game.StepUntil(() => Panels.CurrentPanel == MainMenuPanelType.BattleResultPopup);
         FetchAccount();
-        var stageData = land.StageOf(DuelStageId, PlayerContext.Local)!;
-        Assert.Equal(gold + stageData.RepeatReward[0].Value + stageData.FirstClearReward[0].Value, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
+        var stageData = land.FindStage(DuelStageId, PlayerContext.Local)!;
+        Assert.Equal(gold + stageData.RepeatRewards[0].Value + stageData.FirstClearRewards[0].Value,
+            DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
         Assert.Equal((true, false), (land.Player!.QuestMasks.IsPassed(DuelStageId), DataAccountPlayer.PlayerCampaign!.IsPassStage(DuelStageId)));
 
-        battle.NextToMap();
-        Game.StepUntil(() => MainMenuCanvas.Instance?.ControllerPanel.GetCurrentPanel() is ModuleItemStageInfo);
+        battle.ReturnToMap();
+        Game.StepUntil(() => MainMenuCanvas.Instance?.Panels.GetCurrentPanel() is ModuleUIStageInfo);
         Assert.EndsWith("1–6", Panels.GetCurrentPanel()!.Object.Child("heading/titleName")!.Get<Text>()!.Content);
-        Assert.True(Panels.GetPanelPopup(MainMenuPanelType.HeroBoostLandScreenVidevu)!.IsOpened);
+        Assert.True(Panels.GetOrCreatePanel(MainMenuPanelType.HeroBoostLandScreenVidevu)!.IsOpened);
 
         void Change(Action<Account> change) => server.Accounts.Change(() => change(server.Accounts.Open(player)!));
     }

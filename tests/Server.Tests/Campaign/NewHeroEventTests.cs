@@ -12,12 +12,12 @@ public sealed class NewHeroEventTests : ServerTestBase
         ChangeAccount(account =>
         {
             Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.NewHeroTraining, day: 0);
-            newHeroId = HeroTraining.GetNewHeroId(Server.ContextOf(account))!.Value;
+            newHeroId = NewHeroBonus.GetNewHeroId(Server.ContextOf(account))!.Value;
             account.Heroes.AddNewHero(newHeroId, Server.RuleBook);
         });
         Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.CAMPAIGN_STAGE_START, new OutboundBuilder().PutInt(StageId).PutBool(false)));
         var result = Ask<FullRewardInbound>(OpCode.CAMPAIGN_STAGE_COMPLETE,
-            new OutboundBuilder().PutJson(new BattleResultMessage { StageId = StageId, StarBitMask = 7, ListHero = [0, newHeroId] }));
+            new OutboundBuilder().PutJson(new BattleResultMessage { StageId = StageId, StarMask = 7, HeroIds = [0, newHeroId] }));
         Assert.Equal(2 * GetExperience(0), GetExperience(newHeroId));
 
         long GetExperience(int heroId) => result.FullReward.Rewards.Find(reward => reward.Type == TypeResources.HeroExp && reward.Id == heroId)!.Value;
@@ -51,11 +51,11 @@ public sealed class NewHeroEventTests : ServerTestBase
 
         LogicCode WinAndClaimBonus()
         {
-            Assert.Equal(LogicCode.SUCCESS, Ask(land.Start, new OutboundBuilder().PutInt(StageId)));
+            Assert.Equal(LogicCode.SUCCESS, Ask(land.StartRequest, new OutboundBuilder().PutInt(StageId)));
             Ask(
-                land.Win,
-                new OutboundBuilder().PutJson(new BattleResultMessage { Land = land, StageId = StageId, StarBitMask = 7, ListHero = [land.HeroId] }));
-            return Ask(land.ClaimBonus!.Value);
+                land.WinRequest,
+                new OutboundBuilder().PutJson(new BattleResultMessage { Land = land, StageId = StageId, StarMask = 7, HeroIds = [land.HeroId] }));
+            return Ask(land.HeroBonusRequest!.Value);
         }
     }
 }

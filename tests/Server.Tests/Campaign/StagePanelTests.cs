@@ -26,15 +26,15 @@ public sealed class StagePanelTests : ClientServerTestBase
         FetchAccount(PlayerDataType.BASIC_INFO, PlayerDataType.CAMPAIGN);
         EnterHub();
 
-        var panel = MainMenuCanvas.Open<ModuleItemStageInfo>(MainMenuPanelType.StageInfoPopup)!;
+        var panel = MainMenuCanvas.Open<ModuleUIStageInfo>(MainMenuPanelType.StageInfoPopup)!;
         panel.Show(StageId);
         Assert.Equal((extraStamina >= 0, true), (IsEnoughAfterChange(0), IsEnoughAfterChange(1)));
         IsEnoughAfterChange(-1);
         panel.OnClickFight();
         if (extraStamina == 0) panel.OnClickFight();
         Game.StepUntil(() => extraStamina < 0
-            ? MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.ShopScreen
-            : ManagerModeBase.Instance is { IsFinishGame: false });
+            ? MainMenuCanvas.Instance?.Panels.CurrentPanel == MainMenuPanelType.ShopScreen
+            : ManagerModeBase.Instance is { IsFightInactive: false });
         Assert.Equal(remainingBattles * price + extraStamina, server.Accounts.Open(player)!.Info.Money[MoneyType.Stamina]);
         Assert.Equal(remainingBattles * price + extraStamina, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina));
 
@@ -44,7 +44,7 @@ public sealed class StagePanelTests : ClientServerTestBase
             var info = DataAccountPlayer.PlayerBasicInfo!;
             info.Money[MoneyType.Stamina] += stamina;
             info.ReactivePlayerInfo!.OnInfoChanged(info);
-            return MainMenuUGUIBase.Find(panel.Object, "fightStaminaText")!.Get<Text>()!.Color == TextColors.OnGold;
+            return MenuPanel.Find(panel.Object, "fightStaminaText")!.Get<Text>()!.Color == TextColors.OnGold;
         }
     }
 }

@@ -21,7 +21,7 @@ public sealed class TrainingScreenTests : ClientServerTestBase
         TrainingHandler.StartTraining(heroId: 0, CampaignConfig.FirstStage);
         Game.StepUntil(() => DataAccountPlayer.PlayerCampaign!.PlayerTraining.HeroId == 0);
         var screen = MainMenuCanvas.Open<ModuleUITraining>(MainMenuPanelType.TrainingPopup)!;
-        screen.CreateCharactersTraining(CampaignConfig.FirstStage);
+        screen.ShowStage(CampaignConfig.FirstStage);
         var claim = FindIn<Button>(screen.Object).Find(button => button.Name == "claimButton")!;
         // First some frames after the button is enabled, then immediately.
         foreach (var frames in (ReadOnlySpan<int>)[15, 0])
@@ -31,6 +31,6 @@ public sealed class TrainingScreenTests : ClientServerTestBase
             claim.Click();
             Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         }
-        Assert.DoesNotContain(Game.Complaints, complaint => complaint.StartsWith("LOGIC_CODE"));
+        Assert.DoesNotContain(Game.LoggedProblems, complaint => complaint.StartsWith("LOGIC_CODE"));
     }
 }

@@ -82,7 +82,7 @@ public sealed class ContentUpdateTests : IDisposable
         World.Assets.TextOverride = file => file == "version/version.csv" ? $"asset_bundle\n{proxy.Address}" : null;
         Assert.Equal(proxy.Address, World.Assets.Get<VersionConfig>("version/version")!.AssetBundle);
         Update();
-        Assert.False(AssetBundleController.Instance.IsDownloadingAsset);
+        Assert.False(AssetBundleController.Instance.IsDownloading);
     }
 
     [Fact]
@@ -95,7 +95,7 @@ public sealed class ContentUpdateTests : IDisposable
         bytes[^1] ^= 1;
         System.IO.File.WriteAllBytes(file, bytes);
         Assert.Null(World.Assets.ReadText("conf/new/text.txt"));
-        Assert.Contains(_world.Complaints, text => text.Contains("damaged"));
+        Assert.Contains(_world.LoggedProblems, text => text.Contains("damaged"));
         Assert.Empty(Directory.GetFiles(CacheFolder));
 
         Update();
@@ -108,9 +108,9 @@ public sealed class ContentUpdateTests : IDisposable
         var content = AssetBundleController.Instance;
         var server = StartServer();
         var hasFileList = false;
-        content.GetVersionLink(() =>
+        content.FindNewContent(() =>
         {
-            if (hasFileList) content.DownLoadAsset();
+            if (hasFileList) content.StartDownload();
             hasFileList = true;
         });
         _world.StepUntil(() => hasFileList);
@@ -118,7 +118,7 @@ public sealed class ContentUpdateTests : IDisposable
         var port = server.ConfigurationPort;
         server.Dispose();
         using var restartedServer = StartServer(port);
-        content.DownLoadAsset();
+        content.StartDownload();
         _world.StepUntil(() => World.Assets.ReadText("conf/new/text.txt") == "second");
     }
 
@@ -132,7 +132,7 @@ public sealed class ContentUpdateTests : IDisposable
         World.Assets.TextOverride = file => file == "version/version.csv" ? $"asset_bundle\n{proxy.Address}" : null;
         Assert.Equal(proxy.Address, World.Assets.Get<VersionConfig>("version/version")!.AssetBundle);
         Update();
-        Assert.False(AssetBundleController.Instance.IsDownloadingAsset);
+        Assert.False(AssetBundleController.Instance.IsDownloading);
         proxy.DamagesFiles = false;
         _world.StepUntil(() => World.Assets.ReadText("conf/new/text.txt") == "first");
     }
@@ -154,7 +154,7 @@ public sealed class ContentUpdateTests : IDisposable
 
     private void Update()
     {
-        AssetBundleController.Instance.GetVersionLink(AssetBundleController.Instance.DownLoadAsset);
+        AssetBundleController.Instance.FindNewContent(AssetBundleController.Instance.StartDownload);
         _world.StepUntil(() => AssetBundleController.Instance.IsReady);
     }
 }

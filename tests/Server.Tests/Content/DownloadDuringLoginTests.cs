@@ -26,7 +26,8 @@ public sealed class DownloadDuringLoginTests : IDisposable
     public void LoginSucceedsDuringADownload(bool isSlow, bool isBeginner)
     {
         if (!isBeginner)
-            AccountSignals.GetDataPlayer.Listen(GameManager.Instance, () => DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE);
+            AccountSignals.PartsRequestAnswered.Listen(GameManager.Instance,
+                () => DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE);
         Directory.CreateDirectory(World.Device.Folders.Settings);
         SharedSecrets.LoadOrCreate(_folder.Path);
         File.Copy(Path.Combine(_folder.Path, "secrets.json"), Path.Combine(World.Device.Folders.Settings, "secrets.json"));
@@ -56,6 +57,6 @@ public sealed class DownloadDuringLoginTests : IDisposable
         proxy.Open();
         _world.StepUntil(() => HasLoaded && AssetBundleController.Instance.IsReady);
         Assert.Equal(1, DataAccountPlayer.PlayerBasicInfo!.Level);
-        Assert.Empty(_world.Complaints);
+        Assert.Empty(_world.LoggedProblems);
     }
 }

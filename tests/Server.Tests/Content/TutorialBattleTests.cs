@@ -11,7 +11,7 @@ public sealed class TutorialBattleTests : IDisposable
 
     private static ManagerModeBase Battle => ManagerModeBase.Instance!;
 
-    private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
+    private static PanelManager Panels => MainMenuCanvas.Instance!.Panels;
 
     public void Dispose()
     {
@@ -25,19 +25,19 @@ public sealed class TutorialBattleTests : IDisposable
     public void ButtonsAreUnlockedStepByStep()
     {
         StartBattle();
-        var buttons = new List<ButtonCoolDown>();
+        var buttons = new List<CooldownButton>();
         Battle.Object.GetAllInChildren(buttons, includeInactive: true);
         buttons.RemoveAll(button => button.Object.Get<ButtonActionTutorial>() == null);
         var unlocked = new List<string>();
         var mark = Battle.Object.Child("mark")!;
         _world.StepUntil(() =>
         {
-            unlocked.AddRange(buttons.Where(button => !button.IsLock).Select(button => button.Object.Name).Except(unlocked).ToList());
+            unlocked.AddRange(buttons.Where(button => !button.IsLocked).Select(button => button.Object.Name).Except(unlocked).ToList());
             Assert.True(unlocked.Count == 0 || !mark.IsActive);
-            return KillEnemies(Battle.IsFinishGame);
+            return KillEnemies(Battle.IsFightInactive);
         });
         Assert.Equal(["attack", "jump", "dash", "skill1", "skill2", "skill3", "ultimate"], unlocked);
-        Assert.True(Battle.IsWinGame);
+        Assert.True(Battle.HasWon);
         _world.StepUntil(() => ManagerModeBase.Instance == null);
     }
 
@@ -57,20 +57,20 @@ public sealed class TutorialBattleTests : IDisposable
         using var proxy = new DownloadProxy(NetworkConfig.ContentURI);
         World.Assets.TextOverride = file => file == "version/version.csv" ? $"asset_bundle\n{proxy.Address}" : null;
         Assert.Equal(proxy.Address, World.Assets.Get<VersionConfig>("version/version")!.AssetBundle);
-        AssetBundleController.Instance.GetVersionLink(AssetBundleController.Instance.DownLoadAsset);
-        _world.StepUntil(() => AssetBundleController.Instance.IsDownloadingAsset);
+        AssetBundleController.Instance.FindNewContent(AssetBundleController.Instance.StartDownload);
+        _world.StepUntil(() => AssetBundleController.Instance.IsDownloading);
         StartBattle();
         if (hasFallen) Battle.Finish(isWin: false);
 
-        _world.StepUntil(() => KillEnemies(Panels.CurrentWindow == MainMenuPanelType.TutorialDownloadBoard));
+        _world.StepUntil(() => KillEnemies(Panels.CurrentPanel == MainMenuPanelType.TutorialDownloadBoard));
         _world.Step(30);
         Assert.Equal(0, World.Time.Scale.Value);
         if (fightsOn)
         {
             Panels.GetCurrentPanel()!.Close();
-            _world.StepUntil(() => KillEnemies(World.Time.Scale.Value == 1 && !Battle.IsFinishGame));
+            _world.StepUntil(() => KillEnemies(World.Time.Scale.Value == 1 && !Battle.IsFightInactive));
             _world.Step(60);
-            Assert.NotEqual(MainMenuPanelType.TutorialDownloadBoard, Panels.CurrentWindow);
+            Assert.NotEqual(MainMenuPanelType.TutorialDownloadBoard, Panels.CurrentPanel);
         }
         proxy.Open();
         _world.StepUntil(() => ManagerModeBase.Instance == null || KillEnemies(false));
@@ -82,15 +82,15 @@ public sealed class TutorialBattleTests : IDisposable
         account.ReactivePlayerInfo = new ReactivePlayerInfo(account);
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
         World.Scenes.Load(nameof(SceneName.gameplayTutorial));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
     }
 
     /// <summary>Moves the hero into the next arena, and kills all enemies that are there.</summary>
     private static bool KillEnemies(bool isOver)
     {
-        if (isOver || Battle.IsFinishGame) return isOver;
-        if (Battle.Zones.Find(zone => !zone.IsStarted).OrNull() is { } zone)
-            Battle.UserInGame.CurrentController.SetPosition(zone.Transform.Position + new Vector3(0, 0.1f, 0));
+        if (isOver || Battle.IsFightInactive) return isOver;
+        if (Battle.Arenas.Find(zone => !zone.IsStarted).OrNull() is { } zone)
+            Battle.PlayerTeam.CurrentHero.SetPosition(zone.Transform.Position + new Vector3(0, 0.1f, 0));
         foreach (var enemy in Battle.Enemies.Where(enemy => enemy.CanHurt && !enemy.State.IsDead).ToList()) enemy.OnDead(default);
         return false;
     }

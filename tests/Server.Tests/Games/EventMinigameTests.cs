@@ -24,11 +24,12 @@ public sealed class EventMinigameTests : HubTestBase
         Assert.Empty(ReadyRewards());
         AssertMatchesServer(LiveEvents.Bingo);
 
-        List<int> ReadyRewards() => [.. claim.ReadySteps(LiveEvents.Bingo.Player!, LiveEvents.Bingo.ActiveContext!.Value).Select(line => line.Id).Order()];
+        List<int> ReadyRewards() =>
+            [.. claim.ReadySteps(LiveEvents.Bingo.PlayerProgress!, LiveEvents.Bingo.ActiveContext!.Value).Select(line => line.Id).Order()];
 
         void Claim(int line) =>
             PerformAndWait(() =>
-                GameEventHandler.Claim(LiveEvents.Bingo, claim, claim.Steps(LiveEvents.Bingo.ActiveContext!.Value).First(step => step.Id == line)));
+                LiveEventRequests.Claim(LiveEvents.Bingo, claim, claim.Steps(LiveEvents.Bingo.ActiveContext!.Value).First(step => step.Id == line)));
 
         void CompleteCells(params int[] cells) => ChangeProgress(LiveEvents.Bingo, progress =>
         {
@@ -43,15 +44,16 @@ public sealed class EventMinigameTests : HubTestBase
         StartEvent(LiveEvents.GemWheel, new Resource(TypeResources.Money, (int)MoneyType.Gem, 60));
         var gems = GetBalance(MoneyType.Gem);
         for (var spin = 0; spin < 4; spin++)
-            PerformAndWait(() => GameEventHandler.Spin(LiveEvents.GemWheel, isMultiple: false, result => gems += result.FullReward.Rewards
+            PerformAndWait(() => LiveEventRequests.Spin(LiveEvents.GemWheel, isMultiple: false, result => gems += result.FullReward.Rewards
                 .Where(reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.Gem })
                 .Sum(reward => reward.Value)));
-        Assert.Equal((1, 3, gems), (LiveEvents.GemWheel.Player!.UsedFreeSpins, LiveEvents.GemWheel.Player!.UsedAdSpins, GetBalance(MoneyType.Gem)));
+        Assert.Equal((1, 3, gems),
+            (LiveEvents.GemWheel.PlayerProgress!.UsedFreeSpins, LiveEvents.GemWheel.PlayerProgress!.UsedAdSpins, GetBalance(MoneyType.Gem)));
         foreach (var paymentMethod in (PaymentMethod[])[PaymentMethod.Free, PaymentMethod.Ad])
             PerformAndWait(() => Requests.AskForResult<WheelSpinResponse>(LiveEvents.GemWheel.PrizeWheel!.OpCode,
                 LiveEvents.GemWheel.PrizeWheel.CreateRequest(paymentMethod, isMultiple: false), answer =>
                     Assert.Equal(LogicCode.INVALID_INPUT_DATA, answer.LogicCode)));
-        PerformAndWait(() => GameEventHandler.Spin(LiveEvents.GemWheel, isMultiple: false, result =>
+        PerformAndWait(() => LiveEventRequests.Spin(LiveEvents.GemWheel, isMultiple: false, result =>
             gems += result.FullReward.Rewards.Where(reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.Gem }).Sum(reward => reward.Value)));
         Assert.Equal(gems - 60, GetBalance(MoneyType.Gem));
         AssertMatchesServer(LiveEvents.GemWheel);
@@ -61,7 +63,7 @@ public sealed class EventMinigameTests : HubTestBase
         PerformAndWait(() => Requests.AskForResult<WheelSpinResponse>(LiveEvents.GemWheel.PrizeWheel!.OpCode,
             LiveEvents.GemWheel.PrizeWheel.CreateRequest(PaymentMethod.Ad, isMultiple: false), answer => Assert.True(answer.IsSuccess)));
         ReloadProgress(LiveEvents.GemWheel);
-        Assert.Equal((0, 1), (LiveEvents.GemWheel.Player!.UsedFreeSpins, LiveEvents.GemWheel.Player!.UsedAdSpins));
+        Assert.Equal((0, 1), (LiveEvents.GemWheel.PlayerProgress!.UsedFreeSpins, LiveEvents.GemWheel.PlayerProgress!.UsedAdSpins));
     }
 
     /// <summary>Plays three rounds with different main rewards. After the last one, no card can be opened and no key bought.</summary>
@@ -78,12 +80,12 @@ public sealed class EventMinigameTests : HubTestBase
             EventMinigames.BuyKeys(29);
             World.Scenes.Find<ModuleUINotification>()!.ClickBtnYes();
         });
-        Assert.Equal((54, 29), (GetBalance(MoneyType.ValentineKeyOfLove), LiveEvents.MazeOfLove.Player!.BoughtKey));
+        Assert.Equal((54, 29), (GetBalance(MoneyType.ValentineKeyOfLove), LiveEvents.MazeOfLove.PlayerProgress!.BoughtKeys));
         var mainRewardClaim = LiveEvents.MazeOfLove.Claims[0];
         for (var round = 1; round <= 3; round++)
         {
             PerformAndWait(() => EventMinigames.SelectBigReward(1000 * (round % 3 + 1) + 1));
-            Assert.Equal(-1, LiveEvents.MazeOfLove.Player!.GetSelectedWish());
+            Assert.Equal(-1, LiveEvents.MazeOfLove.PlayerProgress!.GetSelectedWish());
             PerformAndWait(() => EventMinigames.SelectBigReward(1000 * round + 1));
             for (var card = 0; card < 8; card++)
             {
@@ -92,8 +94,8 @@ public sealed class EventMinigameTests : HubTestBase
                 // The progress has to survive a reload in the middle of the round.
                 if (card == 3) AssertMatchesServer(LiveEvents.MazeOfLove);
             }
-            PerformAndWait(() => GameEventHandler.Claim(LiveEvents.MazeOfLove, mainRewardClaim, ReadyRewards().Single()));
-            Assert.Equal(round, LiveEvents.MazeOfLove.Player!.GetCompletedRounds());
+            PerformAndWait(() => LiveEventRequests.Claim(LiveEvents.MazeOfLove, mainRewardClaim, ReadyRewards().Single()));
+            Assert.Equal(round, LiveEvents.MazeOfLove.PlayerProgress!.GetCompletedRounds());
         }
         PerformAndWait(() => Requests.AskForResult<EventMazeOfLoveInbound>(OpCode.EVENT_VALENTINE_OPEN_CARD, new OutboundBuilder().PutInt(3),
             answer => Assert.Equal((3, LogicCode.INVALID_INPUT_DATA), (answer.Position, answer.LogicCode))));
@@ -101,7 +103,7 @@ public sealed class EventMinigameTests : HubTestBase
         Assert.Equal(30, GetBalance(MoneyType.ValentineKeyOfLove));
         AssertMatchesServer(LiveEvents.MazeOfLove);
 
-        IEnumerable<IEventStep> ReadyRewards() => mainRewardClaim.ReadySteps(LiveEvents.MazeOfLove.Player!, LiveEvents.MazeOfLove.ActiveContext!.Value);
+        IEnumerable<IEventStep> ReadyRewards() => mainRewardClaim.ReadySteps(LiveEvents.MazeOfLove.PlayerProgress!, LiveEvents.MazeOfLove.ActiveContext!.Value);
     }
 
     /// <summary>An offer needs the right number of items of the right rarity, all different and none of them locked.</summary>
@@ -121,7 +123,8 @@ public sealed class EventMinigameTests : HubTestBase
         ChangeAccount(LiveEvents.HungryChest, account => account.Bag.GetEquipment(4)!.LockState = 0);
         var keys = GetBalance(MoneyType.KeyBasic);
         PerformAndWait(() =>
-            EventMinigames.Feed(LiveEvents.HungryChest.ActiveContext!.Value.Get(Loaders.EventEnhanceScrapData)!.Content[1]!, [1, 2, 3, 4], [], _ => { }));
+            EventMinigames.FeedHungryChest(LiveEvents.HungryChest.ActiveContext!.Value.Get(Loaders.EventEnhanceScrapData)!.Content[1]!, [1, 2, 3, 4], [],
+                _ => { }));
         Assert.Equal((keys + 3, 5), (GetBalance(MoneyType.KeyBasic), DataAccountPlayer.PlayerInventory!.Equipments.Single().UId));
         AssertMatchesServer(LiveEvents.HungryChest);
     }
@@ -137,7 +140,7 @@ public sealed class EventMinigameTests : HubTestBase
                 CampaignConfig.FirstStage + 500));
         });
         Assert.Equal((8, 12), (foundBoxes.Sum(box => box.Value), foundBoxes.Select(box => box.Id).Distinct().Single()));
-        Assert.Equal(8, LiveEvents.LuckyBoxes.Player!.DailyBoxCount);
+        Assert.Equal(8, LiveEvents.LuckyBoxes.PlayerProgress!.DailyBoxCount);
     }
 
     [Fact]
@@ -146,11 +149,11 @@ public sealed class EventMinigameTests : HubTestBase
         StartEvent(LiveEvents.HarvestNight, new Resource(TypeResources.Money, (int)MoneyType.SkipTicket, 2),
             new Resource(TypeResources.Money, (int)MoneyType.Stamina, 500));
         ChangeAccount(LiveEvents.HarvestNight, account => account.Get<PlayerCampaign>().RecordVictory(CampaignConfig.FirstStage, questMask: 7));
-        PerformAndWait(() => CampaignHandler.SkipCampaign(CampaignConfig.FirstStage, [0], () => { }));
-        var chestId = LiveEvents.HarvestNight.ActiveContext!.Value.Get(LiveEvents.HarvestNight.Drops!)!.Content.Chest;
+        PerformAndWait(() => CampaignHandler.SkipStage(CampaignConfig.FirstStage, [0], () => { }));
+        var chestId = LiveEvents.HarvestNight.ActiveContext!.Value.Get(LiveEvents.HarvestNight.BoxDropTable!)!.Content.ChestId;
         Assert.Equal(1, DataAccountPlayer.PlayerInventory!.GetCount(TypeResources.ChestItem, chestId));
         ReloadProgress(LiveEvents.HarvestNight);
-        Assert.Equal(1, LiveEvents.HarvestNight.Player!.DailyBoxCount);
+        Assert.Equal(1, LiveEvents.HarvestNight.PlayerProgress!.DailyBoxCount);
     }
 
     /// <summary>The client also shows the gems before the player gets them.</summary>
@@ -159,7 +162,7 @@ public sealed class EventMinigameTests : HubTestBase
     {
         var costume = new Resource(TypeResources.Costume, 111, 1);
         Assert.Equal(TypeResources.Costume, DataAccountPlayer.Account.ReplaceDuplicateCostume(costume).Type);
-        ChangeAccount(LiveEvents.Dice, account =>
+        ChangeAccount(LiveEvents.DiceBoard, account =>
         {
             Assert.Equal(TypeResources.Costume, Server.Rewards.Grant(account, [costume]).Rewards.Single().Type);
             Assert.Equal((TypeResources.Money, (int)MoneyType.Gem, 1000L),
@@ -171,13 +174,14 @@ public sealed class EventMinigameTests : HubTestBase
     private static long GetBalance(MoneyType money) => DataAccountPlayer.PlayerBasicInfo!.GetMoney(money);
 
     private void AssertClaimIsRefused(EventClaim claim, int id) => PerformAndWait(() =>
-        Requests.AskForResult<FullRewardInbound>(claim.OpCode, claim.Wire.BodyFor(id), answer => Assert.Equal(LogicCode.INVALID_INPUT_DATA, answer.LogicCode)));
+        Requests.AskForResult<FullRewardInbound>(claim.OpCode, claim.MessageFormat.BodyFor(id),
+            answer => Assert.Equal(LogicCode.INVALID_INPUT_DATA, answer.LogicCode)));
 
     private void PerformAndWait(Action action)
     {
         action();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        for (var i = 0; i < 3; i++) MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()?.Close();
+        for (var i = 0; i < 3; i++) MainMenuCanvas.Instance!.Panels.GetCurrentPanel()?.Close();
     }
 
     private void StartEvent(LiveEvent liveEvent, params Resource[] startingResources) => ChangeAccount(liveEvent, account =>
@@ -199,7 +203,7 @@ public sealed class EventMinigameTests : HubTestBase
     {
         FetchAccount();
         var hasArrived = false;
-        GameEventHandler.GetPlayerEventData(liveEvent, _ => hasArrived = true);
+        LiveEventRequests.RequestProgress(liveEvent, _ => hasArrived = true);
         Game.StepUntil(() => hasArrived);
     }
 

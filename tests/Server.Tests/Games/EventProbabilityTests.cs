@@ -18,10 +18,10 @@ public sealed class EventProbabilityTests : ClientServerTestBase
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, SimulateSpins(opCode).LogicCode);
         StartEvent(server, liveEvent);
         var previousAccount = DataAccountPlayer.Snapshot;
-        var (drawCounts, wheel) = (SimulateSpins(opCode).Result.ResultIds, liveEvent.PrizeWheel!.GetData(liveEvent.ActiveContext!.Value)!);
+        var (drawCounts, wheel) = (SimulateSpins(opCode).Result.CountsBySlot, liveEvent.PrizeWheel!.GetData(liveEvent.ActiveContext!.Value)!);
         Assert.Equal(DrawCount, drawCounts.Values.Sum());
-        var totalRate = wheel.Slots.Sum(slot => slot.Rate);
-        foreach (var slot in wheel.Slots) Assert.Equal(slot.Rate / totalRate, drawCounts.GetValueOrDefault(slot.Id) / (float)DrawCount, 0.015f);
+        var totalRate = wheel.Slots.Sum(slot => slot.Weight);
+        foreach (var slot in wheel.Slots) Assert.Equal(slot.Weight / totalRate, drawCounts.GetValueOrDefault(slot.Id) / (float)DrawCount, 0.015f);
         FetchAccount();
         Assert.Empty(AccountComparison.FindDifferences(previousAccount, DataAccountPlayer.Account, DataAccountPlayer.Rules));
     }
@@ -45,7 +45,7 @@ public sealed class EventProbabilityTests : ClientServerTestBase
         LogIn();
         foreach (var liveEvent in (LiveEvent[])[LiveEvents.CelestialHaven, LiveEvents.EggHunt]) StartEvent(server, liveEvent);
         var answer = SimulateSpins(OpCode.EVENT_CELESTIAL_HAVEN_FAKE_SPIN);
-        Assert.Equal((LogicCode.FEATURE_NOT_IMPLEMENTED, 0), (answer.LogicCode, answer.Result.ResultIds.Count));
+        Assert.Equal((LogicCode.FEATURE_NOT_IMPLEMENTED, 0), (answer.LogicCode, answer.Result.CountsBySlot.Count));
         Assert.Equal("", SimulateBoxes(OpCode.FAKE_EVENT_EASTER_BOX_CHECK_RATE));
         var result = LogicCode.SUCCESS;
         Requests.AskInBackground<LogicCodeInBound>(OpCode.FAKE_EVENT_EASTER_BOX_NUMBER, new OutboundBuilder().PutInt(3),

@@ -58,7 +58,7 @@ public sealed class ForgeScreenTests : ClientServerTestBase
             thing => thing is PlayerEquipment { UId: FirstMaterialUid });
 
         // The reload may also finish during the enhancement, which uses up the selected material.
-        AccountDataHandler.GetPlayerData(PlayerDataType.INVENTORY);
+        AccountDataHandler.RequestParts(PlayerDataType.INVENTORY);
         ClickActionButton();
         Assert.StartsWith("0<", Forge.Object.Child("panel/panelCount")!.Get<Text>()!.Content);
     }
@@ -171,7 +171,7 @@ public sealed class ForgeScreenTests : ClientServerTestBase
         Assert.False(ActionButton.Interactable);
         MainMenuCanvas.Open(shop);
         ResourcesUtil.Instance.AddMoney(new Money(MoneyType.Gold, InitialGold));
-        MainMenuCanvas.Instance!.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
+        MainMenuCanvas.Instance!.Panels.CloseCurrent();
         Assert.True(ActionButton.Interactable);
     }
 
@@ -182,7 +182,7 @@ public sealed class ForgeScreenTests : ClientServerTestBase
         GiveGearAndMaterials(_ => { }, materialPieces: 0);
         SelectMaterials(PieceUid, crystals: 4, materialPieces: 0);
         Game.Step(60);
-        for (var i = 0; i < 3; i++) Game.Press(Key.E, 1, then: 1);
+        for (var i = 0; i < 3; i++) Game.Press(Key.E, 1, framesAfterRelease: 1);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal((2, InitialGold - 500 * 4), ReadServerAccount(account => (account.FindGear(PieceUid)!.Level, account.Info.GetMoney(MoneyType.Gold))));
     }
@@ -216,7 +216,7 @@ public sealed class ForgeScreenTests : ClientServerTestBase
     {
         const int runeId = 1001;
         GiveGearAndMaterials(_ => ServerAccount.Bag.Change(TypeResources.Rune, runeId, 3), materialPieces: 0);
-        var card = MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.EquipmentScreen)!.Object.GetInChildren<ItemActions>(includeInactive: true)!;
+        var card = MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(MainMenuPanelType.EquipmentScreen)!.Object.GetInChildren<ItemActions>(includeInactive: true)!;
         card.Show(new Resource(TypeResources.Rune, runeId, 3));
         card.PerformMainAction();
         ClickActionButton();
@@ -254,7 +254,7 @@ public sealed class ForgeScreenTests : ClientServerTestBase
         World.Scenes.Find<ModuleUINotification>()!.Object.Child("board/yesNoBar/yesButton")!.Get<Button>()!.Click();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal(2, DataAccountPlayer.Account.Bag.Equipments.Count(piece => piece.Rarity == RarityType.Unique));
-        Assert.Empty(Game.Complaints);
+        Assert.Empty(Game.LoggedProblems);
     }
 
     /// <summary>The player left the forge or closed the game before choosing between the old and new bonuses.</summary>

@@ -33,7 +33,7 @@ public sealed class GearSaleScreenTests : ClientServerTestBase
         });
         FetchAccount();
 
-        var screen = (ModuleUIEquipment)MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.EquipmentScreen)!;
+        var screen = (ModuleUIEquipment)MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(MainMenuPanelType.EquipmentScreen)!;
         if (slot is not null) screen.Object.Child($"stand/slots/{slot}")!.GetInChildren<Button>()!.Click();
         screen.BeginSale();
         foreach (var rarity in (string[])["common", "rare", "epic", "unique", "legendary", "ultimate"])
@@ -54,10 +54,10 @@ public sealed class GearSaleScreenTests : ClientServerTestBase
         using var server = StartServer();
         LogIn();
         CreateMenuCanvas();
-        MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.EquipmentScreen);
+        MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(MainMenuPanelType.EquipmentScreen);
         Game.Step(60);
         FindButton("saleButton")!.Focus();
-        foreach (var key in (Key[])[Key.Up, Key.Enter, Key.Right]) Game.Press(key, 1, then: 20);
+        foreach (var key in (Key[])[Key.Up, Key.Enter, Key.Right]) Game.Press(key, 1, framesAfterRelease: 20);
         Assert.Equal("weakestButton", World.Pointers.Focus.Control.OrNull()?.Name);
     }
 
@@ -68,7 +68,7 @@ public sealed class GearSaleScreenTests : ClientServerTestBase
         using var server = StartServer();
         LogIn();
         CreateMenuCanvas();
-        var screen = (ModuleUIEquipment)MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.EquipmentScreen)!;
+        var screen = (ModuleUIEquipment)MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(MainMenuPanelType.EquipmentScreen)!;
         screen.BeginSale();
         var salePanel = screen.Object.Child("bagPanel/selling")!;
         screen.Object.Child("bagPanel/tabs/runes")!.Get<Toggle>()!.On = true;
@@ -94,11 +94,11 @@ public sealed class GearSaleScreenTests : ClientServerTestBase
         });
         FetchAccount();
 
-        var screen = (ModuleUIEquipment)MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.EquipmentScreen)!;
+        var screen = (ModuleUIEquipment)MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(MainMenuPanelType.EquipmentScreen)!;
         screen.BeginSale();
         screen.AddWeakest();
         var salePanel = screen.Object.Child("sale/saleBoard")!;
-        FindIn<ModuleItemAccessory>(salePanel).Find(slot => slot.PlayerEquipment?.UId == KeptUid)!.Object.GetInChildren<Button>()!.Click();
+        FindIn<InventoryCell>(salePanel).Find(slot => slot.PlayerEquipment?.UId == KeptUid)!.Object.GetInChildren<Button>()!.Click();
         for (var i = 0; i < 3; i++)
         {
             screen.AddWeakest();

@@ -43,19 +43,19 @@ public sealed class PetScreenTests : HubTestBase
         var heroName = heroSelector.Child("heroName")!.Get<Text>()!;
         var selectedName = heroName.Content;
         MainMenuCanvas.Open(MainMenuPanelType.ShopScreen);
-        MainMenuCanvas.Instance!.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
+        MainMenuCanvas.Instance!.Panels.CloseCurrent();
         Assert.Equal(selectedName, heroName.Content);
     }
 
     private void Open(PetInventoryTab tab)
     {
         MainMenuCanvas.Open(MainMenuPanelType.PetInventoryScreen);
-        World.Scenes.Find<PetCollectionView>()!.Open(tab);
+        World.Scenes.Find<PetCollectionView>()!.OpenTab(tab);
         Game.Step(5);
     }
 
-    private static List<ModuleItemAccessory> Cells<T>() where T : SceneComponent =>
-        FindIn<ModuleItemAccessory>(World.Scenes.Find<T>()!.Object.GetInChildren<ModuleShowInventory>()!.Object);
+    private static List<InventoryCell> Cells<T>() where T : SceneComponent =>
+        FindIn<InventoryCell>(World.Scenes.Find<T>()!.Object.GetInChildren<ModuleShowInventory>()!.Object);
 
     private void ClickButtonIn(SceneObject parent)
     {

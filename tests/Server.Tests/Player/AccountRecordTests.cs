@@ -30,8 +30,8 @@ public sealed class AccountRecordTests : IDisposable
             account.Get<PlayerTower>().CompletedFloors[1] = 7;
             account.Get<PlayerSurvival2>().SaveWave(5);
             var shop = account.Get<PlayerShop>();
-            (shop.BundleDailyBought[200], shop.BundleWeeklyBought[300], shop.TotalCurrencyBought[1]) = (1, 1, 1);
-            shop.AddSubscriptionDay(1, 30);
+            (shop.BundlePurchasesToday[200], shop.WeeklyBundlePurchases[300], shop.TotalCurrencyPackPurchases[1]) = (1, 1, 1);
+            shop.AddSubscriptionDays(1, 30);
         });
         // The first day is a Wednesday. Then follow a Saturday, a Monday and a day of the next month.
         Assert.Equal((7, 5, 0, 1, 1, 26), readOn("2026-07-04"));
@@ -48,8 +48,8 @@ public sealed class AccountRecordTests : IDisposable
                 {
                     var shop = account.Get<PlayerShop>();
                     state = (account.Get<PlayerTower>().GetCompletedFloor(1), account.Get<PlayerSurvival2>().SavedWave,
-                        shop.BundleDailyBought.GetCount(200), shop.BundleWeeklyBought.GetCount(300), shop.TotalCurrencyBought.GetCount(1),
-                            shop.SubscriptionDurations.GetCount(1));
+                        shop.BundlePurchasesToday.GetCount(200), shop.WeeklyBundlePurchases.GetCount(300), shop.TotalCurrencyPackPurchases.GetCount(1),
+                            shop.RemainingSubscriptionDays.GetCount(1));
                 });
                 return state;
             };

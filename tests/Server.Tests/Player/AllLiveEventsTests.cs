@@ -14,7 +14,7 @@ public sealed class AllLiveEventsTests : ServerTestBase
             testedEvents++;
             Assert.Equal((liveEvent.Type, true), (liveEvent.Type, Claim(claim, step)));
             // Requests without an id claim the next reward, which may be ready as well.
-            if (claim.Wire.RequestIdWidth != IdWidth.None) Assert.Equal((liveEvent.Type, false), (liveEvent.Type, Claim(claim, step)));
+            if (claim.MessageFormat.RequestIdWidth != IdWidth.None) Assert.Equal((liveEvent.Type, false), (liveEvent.Type, Claim(claim, step)));
             Assert.Equal((liveEvent.Type, (claim, step.Id)),
                 (liveEvent.Type, (StartWithReadyReward(liveEvent).Claim, StartWithReadyReward(liveEvent).Step!.Id)));
             Server.DeveloperEvents[liveEvent.Type].EndTime = Server.Now;
@@ -49,7 +49,7 @@ public sealed class AllLiveEventsTests : ServerTestBase
     {
         QuestType[] exhaustibleTypes = [QuestType.PLAY_HELL_TOWER, QuestType.CAMPAIGN_PASS_STAGE, QuestType.CAMPAIGN_FIND_HIDDEN_REWARD, QuestType.HERO_ENHANCE_STAT];
         var calendar = Server.GetTable<EventCalendar>("conf/event/event_times");
-        var boards = new[] { Loaders.EventBingoQuest, Loaders.PlayerEventPetBingoQuest };
+        var boards = new[] { Loaders.BingoQuests, Loaders.PetBingoQuests };
         var questTypes = boards.SelectMany(board => Enumerable.Range(1, 20).Select(id => Server.GetTable(board)[id])).OfType<BingoQuest>()
             .Select(quest => quest.Type).ToList();
         for (var week = 100; week < 152; week++)
@@ -103,7 +103,7 @@ public sealed class AllLiveEventsTests : ServerTestBase
             foreach (var quest in liveEvent.Claims.OfType<QuestClaim>().SelectMany(claim => claim.SelectQuests(record).QuestProgress.Values))
                 quest.State = QuestState.Done;
             ready = liveEvent.Claims.Where(claim => claim.PaymentMethod == PaymentMethod.Free)
-                .SelectMany(claim => claim.ReadySteps(record, context).Where(step => claim.IsInTurn(record, step)),
+                .SelectMany(claim => claim.ReadySteps(record, context).Where(step => claim.ArePreviousStepsClaimed(record, step)),
                     (claim, step) => (claim, step)).FirstOrDefault();
         });
         return ready;

@@ -9,7 +9,7 @@ public sealed class CheatBoardTests : ClientServerTestBase
         using var server = StartServer();
         LogIn();
         var fetchCount = 0;
-        AccountSignals.GetDataPlayer.Listen(new SceneObject("listener").Add<Text>(), () => fetchCount++);
+        AccountSignals.PartsRequestAnswered.Listen(new SceneObject("listener").Add<Text>(), () => fetchCount++);
         CheatDataHandler.Execute(CheatDataType.SET_MONEY, (int)MoneyType.Gem, 77);
         CheatDataHandler.Execute(CheatDataType.CHANGE_PET_LEVEL, 999, 3);
         CheatDataHandler.Execute(CheatDataType.ADD_HERO, 4, 9);
@@ -41,7 +41,7 @@ public sealed class CheatBoardTests : ClientServerTestBase
         Assert.Equal(Enumerable.Repeat(LogicCode.FEATURE_NOT_IMPLEMENTED, CheatRequest.All.Length + 2), results);
         FetchAccount();
         Assert.Empty(AccountComparison.FindDifferences(previousAccount, DataAccountPlayer.Account, DataAccountPlayer.Rules));
-        Assert.Null(DataAccountPlayer.ServerFeatureManager.GetStateFeature(FeatureType.CHEAT));
+        Assert.Null(DataAccountPlayer.ServerFeatureManager.GetFeature(FeatureType.CHEAT));
     }
 
     /// <summary>Uses a filled account, so that the choices for the commands' parameters aren't empty.</summary>
@@ -52,7 +52,7 @@ public sealed class CheatBoardTests : ClientServerTestBase
         LogIn();
         CheatDataHandler.Execute(CheatDataType.PLAYED_FOR_WEEKS);
         WaitForServer();
-        Game.Complaints.Clear();
+        Game.LoggedProblems.Clear();
         foreach (var page in Enum.GetValues<CheatPage>())
         {
             CheatBoard.Open(page);
@@ -61,7 +61,7 @@ public sealed class CheatBoardTests : ClientServerTestBase
             CheatBoard.Instance.Close();
             Game.Step();
         }
-        Assert.Empty(Game.Complaints);
+        Assert.Empty(Game.LoggedProblems);
     }
 
     /// <summary>Uses the default parameters, on any date. If the server checks results of the mode, it has to accept the victory.</summary>
@@ -75,12 +75,12 @@ public sealed class CheatBoardTests : ClientServerTestBase
         var faults = new List<string>();
         foreach (var command in CheatCommands.GetPage(CheatPage.Start).Where(command => command.ClosesBoard && !command.Title.StartsWith("Choose")))
         {
-            Game.Complaints.Clear();
+            Game.LoggedProblems.Clear();
             command.Run([.. command.Parameters.Select(parameter => parameter.Default ?? parameter.Choices!(CheatChoices.Instance).First().Value)]);
-            Game.StepUntil(() => Game.Complaints.Count > 0
+            Game.StepUntil(() => Game.LoggedProblems.Count > 0
                 || World.Scenes.Current.Name != nameof(SceneName.loadingScene) && BattleDebugTools.Hero is { State.IsControlled: true });
-            if (BattleModes.Of(ModeManager.Instance.CurrentModePlay) is not null) WinBattle();
-            if (Game.Complaints.Count > 0) faults.Add($"{command.Title}: {string.Join(' ', Game.Complaints.Take(2))}");
+            if (BattleModes.Find(ModeManager.Instance.CurrentMode) is not null) WinBattle();
+            if (Game.LoggedProblems.Count > 0) faults.Add($"{command.Title}: {string.Join(' ', Game.LoggedProblems.Take(2))}");
             World.Scenes.Load("empty");
             Game.Step(3);
         }
@@ -90,9 +90,9 @@ public sealed class CheatBoardTests : ClientServerTestBase
     /// <summary>Returns when the result screen is open, or an error is logged.</summary>
     private void WinBattle()
     {
-        Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        Game.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
         ManagerModeBase.Instance!.Finish(isWin: true);
-        Game.StepUntil(() => Game.Complaints.Count > 0 || MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow is not (null or MainMenuPanelType.None));
+        Game.StepUntil(() => Game.LoggedProblems.Count > 0 || MainMenuCanvas.Instance?.Panels.CurrentPanel is not (null or MainMenuPanelType.None));
     }
 
     private void WaitForServer() => Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);

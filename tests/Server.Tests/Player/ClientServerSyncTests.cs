@@ -33,7 +33,7 @@ public sealed class ClientServerSyncTests : ClientServerTestBase
         Game.StepUntil(() => _comparisonText.Content != "");
         Assert.Equal(SyncedText, _comparisonText.Content);
         // Makes sure that the simulated hour included purchases.
-        Assert.True(DataAccountPlayer.PlayerShop!.CurrencyDailyBought.Count > 1);
+        Assert.True(DataAccountPlayer.PlayerShop!.CurrencyPackPurchasesToday.Count > 1);
 
         ResourcesUtil.Instance.AddMoney(new Money(MoneyType.Stamina, 2));
         _page.NextHero();
@@ -52,7 +52,7 @@ public sealed class ClientServerSyncTests : ClientServerTestBase
         Assert.Equal([Runes.EmptySocket], helm.ListSocket);
         Assert.Contains(DataAccountPlayer.PlayerInventory.Equipments, piece => piece.IsLock);
         // Opening a chest and unequipping the helmet are refused while the bag is full.
-        Assert.Equal(Enumerable.Repeat($"LOGIC_CODE: {(int)LogicCode.ITEM_FULL_SLOT}", 2), Game.Complaints);
+        Assert.Equal(Enumerable.Repeat($"LOGIC_CODE: {(int)LogicCode.ITEM_FULL_SLOT}", 2), Game.LoggedProblems);
 
         _server.Dispose();
         _server = StartServer();

@@ -33,7 +33,7 @@ public sealed class LongAbsenceTests : IDisposable
         LiveEvent[] passes = [LiveEvents.BattlePass, LiveEvents.MidAutumnPass, LiveEvents.DeraZududedPass];
         LogIn("2026-09-20", () =>
         {
-            _account.Get<PlayerCampaign>().QuestMasks[_server.GetTable(Loaders.InAppPurchaseHero).GetPurchasePack(7)!.Condition.ConditionValue] = 1;
+            _account.Get<PlayerCampaign>().QuestMasks[_server.GetTable(Loaders.HeroPacks).GetPurchasePack(7)!.Condition.ConditionValue] = 1;
             _server.BeginDay(_account, isForced: true);
             foreach (var liveEvent in passes)
             {
@@ -99,15 +99,15 @@ public sealed class LongAbsenceTests : IDisposable
         var easterCard = _server.GetTable(Loaders.EventEasterPremiumCard).Collections[0].Content.Packs[0];
         LogIn("2027-04-01", () =>
         {
-            _account.Get<PlayerShop>().AddSubscriptionDay(subscription.Id, days + 1);
+            _account.Get<PlayerShop>().AddSubscriptionDays(subscription.Id, days + 1);
             var easterProgress = (PlayerEventEasterCard)_server.Feature<LiveEventFeature>().Find(_account, easterEvent).Progress!;
-            (easterProgress.IsBought, easterProgress.BoughtTime) = (true, _server.Now);
+            (easterProgress.IsBought, easterProgress.PurchaseTime) = (true, _server.Now);
         });
         LogIn("2027-04-02", () => { });
         // The Easter event ends on April 4th.
-        LogIn(returnDate, () => Assert.Equal((days * subscription.RewardDaily[0].Value, 3 * easterCard.RewardDaily[0].Value), (SumOfMails(subscription), SumOfMails(easterCard))));
+        LogIn(returnDate, () => Assert.Equal((days * subscription.DailyRewards[0].Value, 3 * easterCard.DailyRewards[0].Value), (SumOfMails(subscription), SumOfMails(easterCard))));
 
-        long SumOfMails(PurchasePack pack) => _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Subject == pack.PackName)
+        long SumOfMails(PurchasePack pack) => _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Subject == pack.NameKey)
             .Sum(mail => mail.ResourcesRewards[0].Value);
     }
 

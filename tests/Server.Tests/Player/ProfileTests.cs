@@ -23,7 +23,7 @@ public sealed class ProfileTests : ClientServerTestBase
         Assert.Equal((oldName, oldAvatar), (BasicInfo.Name, BasicInfo.Avatar));
         Assert.Equal((oldName, oldAvatar), ReadServer());
 
-        var popup = panels.OpenPopupAndKeepParent(MainMenuPanelType.SelectName)!;
+        var popup = panels.OpenOver(MainMenuPanelType.SelectName)!;
         Game.Step(30);
         var field = popup.Object.GetInChildren<InputField>()!;
         field.Value = server.ArenaLeaderboard.Bots[7].PlayerName;
@@ -32,7 +32,7 @@ public sealed class ProfileTests : ClientServerTestBase
         var texts = new List<Text>();
         popup.Object.GetAllInChildren(texts, includeInactive: false);
         Game.StepUntil(() => texts.Exists(text => text.Content == LogicCode.PLAYER_NAME_ALREADY_EXISTED.Localize()));
-        Assert.Equal(MainMenuPanelType.SelectName, panels.CurrentWindow);
+        Assert.Equal(MainMenuPanelType.SelectName, panels.CurrentPanel);
 
         field.Value = "";
         World.Pointers.Focus.Set(field);
@@ -61,8 +61,8 @@ public sealed class ProfileTests : ClientServerTestBase
 
         void CloseErrorMessage()
         {
-            Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
-            panels.CloseCurrentPopupAndOpenOrigin();
+            Game.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.Notification);
+            panels.CloseCurrent();
             Game.Step(30);
         }
     }
@@ -73,11 +73,11 @@ public sealed class ProfileTests : ClientServerTestBase
         using var server = StartServer();
         LogIn();
         var panels = CreateMenuCanvas();
-        AccountDataHandler.GetPlayerData(PlayerDataType.DAILY_LOGIN);
+        AccountDataHandler.RequestParts(PlayerDataType.DAILY_LOGIN);
         Game.StepUntil(() => DataAccountPlayer.PlayerDailyLogin is not null);
         var todaysReward = Loaders.DailyRewardData.Get()!.Steps[0].Rewards[0];
         var previousAmount = BasicInfo.GetMoney((MoneyType)todaysReward.Id);
-        var claim = panels.OpenPopupAndKeepParent(MainMenuPanelType.DailyReward)!.Object.Child("board/buttonClaim")!.Get<Image>()!;
+        var claim = panels.OpenOver(MainMenuPanelType.DailyReward)!.Object.Child("board/buttonClaim")!.Get<Image>()!;
         Game.Step(30);
         var position = claim.Canvas!.Camera.ToScreen(claim.Rect.Area.Transformed(claim.Rect.ToPlane).Center);
         for (var i = 0; i < 10; i++)
@@ -90,6 +90,6 @@ public sealed class ProfileTests : ClientServerTestBase
         Game.StepUntil(() => !DataAccountPlayer.PlayerDailyLogin!.CanClaim);
         Game.Step(120);
         Assert.Equal(previousAmount + todaysReward.Value, BasicInfo.GetMoney((MoneyType)todaysReward.Id));
-        Assert.NotEqual(MainMenuPanelType.Notification, panels.CurrentWindow);
+        Assert.NotEqual(MainMenuPanelType.Notification, panels.CurrentPanel);
     }
 }

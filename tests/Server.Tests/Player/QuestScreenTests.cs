@@ -16,7 +16,7 @@ public sealed class QuestScreenTests : HubTestBase
         Game.Step(60);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal(2, DataAccountPlayer.PlayerQuest!.QuestProgress.GetIds(QuestState.Claimed).Count());
-        Assert.Empty(Game.Complaints);
+        Assert.Empty(Game.LoggedProblems);
     }
 
     /// <summary>The other tab has no rewards to claim.</summary>
@@ -45,7 +45,7 @@ public sealed class QuestScreenTests : HubTestBase
         MainMenuCanvas.Open(MainMenuPanelType.ShopScreen);
         Earn(1);
         Game.StepUntil(() => DataAccountPlayer.PlayerQuest!.IsComplete);
-        MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!.Close();
+        MainMenuCanvas.Instance!.Panels.GetCurrentPanel()!.Close();
         Game.StepUntil(() => DataAccountPlayer.PlayerQuest!.QuestProgress[goldQuest.Id].State == QuestState.Done);
 
         void Earn(long amount) => ChangeAccount(account => Server.CountAction(account, QuestType.EARN_MONEY, amount, goldQuest.TargetId));
@@ -86,7 +86,7 @@ public sealed class QuestScreenTests : HubTestBase
         screen.ClaimAll();
         WaitForServer();
         Assert.Equal([2, 2], GetClaimedCounts());
-        Assert.Empty(Game.Complaints);
+        Assert.Empty(Game.LoggedProblems);
 
         IEnumerable<int> GetClaimedCounts() => questClaims.Select(claim => claim.SelectQuests(pass.Progress!).QuestProgress.GetIds(QuestState.Claimed).Count());
 

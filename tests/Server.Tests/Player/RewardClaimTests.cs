@@ -96,9 +96,9 @@ public sealed class RewardClaimTests : ServerTestBase
     public void MailedWeaponArrivesInBag()
     {
         ChangeAccount(account => account.Get<PlayerMailbox>().PlayerMails.Clear());
-        var pack = Server.GetTable(Loaders.LifeTimePack).Packs[0];
+        var pack = Server.GetTable(Loaders.LifetimePack).Packs[0];
         ChangeAccount(account => account.Get<PlayerShop>().PocketMoney.Balance = 1_000_000);
-        Assert.Equal(LogicCode.SUCCESS, Ask<FullRewardInbound>(PurchaseFamily.Lifetime.StoreRequest!.Value, new PurchasingOutbound(
+        Assert.Equal(LogicCode.SUCCESS, Ask<FullRewardInbound>(PurchaseFamily.LifetimePacks.StoreRequest!.Value, new PurchasingOutbound(
             new PurchaseParams(0, pack.Id, pack.StoreProductId, "paid", 0, "", IsTest: true))).LogicCode);
         List<string> ids = [];
         ChangeAccount(account =>

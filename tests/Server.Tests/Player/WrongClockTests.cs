@@ -78,7 +78,7 @@ public sealed class WrongClockTests
                 server.BeginDay(account);
             }
             var checkIn = (PlayerEventSequentialCheckIn)server.Feature<LiveEventFeature>().Find(account, LiveEvents.EasterCheckIn).Progress!;
-            Assert.Equal((27, 2, 2500), (account.Get<PlayerSkipAdOffer>().DaysLeft, checkIn.CurrentDay, account.Get<PlayerArena>().Elo));
+            Assert.Equal((27, 2, 2500), (account.Get<PlayerSkipAdOffer>().TotalRemainingDays, checkIn.CurrentDay, account.Get<PlayerArena>().Elo));
         });
     }
 

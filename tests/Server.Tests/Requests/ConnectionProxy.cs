@@ -18,7 +18,7 @@ internal sealed class ConnectionProxy : IDisposable
         _serverPort = serverPort;
         _listener = new TcpListener(IPAddress.Parse(ProxyAddress), serverPort);
         _listener.Start();
-        NetworkController.Instance.NetworkConfig.HostNameForce = ProxyAddress;
+        NetworkController.Instance.NetworkConfig.HostNameOverride = ProxyAddress;
         _ = Accept();
     }
 

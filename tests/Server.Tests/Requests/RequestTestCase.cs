@@ -21,17 +21,17 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
     [
         // Bag
         // Before the purchases of this list, as they would claim this reward automatically.
-        Case(OpCode.SHOP_CLAIM_ACCUMULATE, Give(MoneyType.VipPoint, 1000), () => ShopHandler.ClaimAccumulation(1)),
+        Case(OpCode.SHOP_CLAIM_ACCUMULATE, Give(MoneyType.VipPoint, 1000), () => ShopHandler.ClaimVipPointReward(1)),
         Case(OpCode.ITEM_COMBINE_FRAGMENT, Give(TypeResources.EquipmentFragment, 1001, 25),
-            () => ItemInteractsHandler.CombineFragmentItem(new Resource(TypeResources.EquipmentFragment, 1001, 20), 2, _ => { }, FailOnRefusal)),
+            () => BagItemRequests.CombineFragments(new Resource(TypeResources.EquipmentFragment, 1001, 20), 2, _ => { }, FailOnRefusal)),
         Case(OpCode.OPEN_INVENTORY_CHEST_ITEM, Give(TypeResources.ChestItem, ChestId, 5),
-            () => ItemInteractsHandler.OpenChestItem(new Resource(TypeResources.ChestItem, ChestId, 3), _ => { }, FailOnRefusal)),
+            () => BagItemRequests.OpenChests(new Resource(TypeResources.ChestItem, ChestId, 3), _ => { }, FailOnRefusal)),
         Case(OpCode.SELECT_ITEM, Give(TypeResources.ItemSelect, 1, 2),
-            () => ItemInteractsHandler.ItemSelectReward(1, [ItemRecords.Find(TypeResources.ItemSelect, 1)!.Rewards[0]], FailOnRefusal)),
+            () => BagItemRequests.ClaimChosenRewards(1, [ItemRecords.Find(TypeResources.ItemSelect, 1)!.Rewards[0]], FailOnRefusal)),
         Case(OpCode.ITEM_DISMANTLE, Give(TypeResources.Rune, RuneId, 5),
-            () => ItemInteractsHandler.SellItem(new ItemSellMessage { ListRunesIds = { [RuneId] = 2 } })),
-        Case(OpCode.COSTUME_SELL, Give(TypeResources.Costume, CostumeId, 1), () => ItemInteractsHandler.SellCostume(CostumeId)),
-        Case(OpCode.ITEM_LOCK, PrepareWeapon, () => ItemInteractsHandler.LockItem(GearUid, isLock: true, () => { })),
+            () => BagItemRequests.SellItem(new ItemSellMessage { ListRunesIds = { [RuneId] = 2 } })),
+        Case(OpCode.COSTUME_SELL, Give(TypeResources.Costume, CostumeId, 1), () => BagItemRequests.SellCostume(CostumeId)),
+        Case(OpCode.ITEM_LOCK, PrepareWeapon, () => BagItemRequests.LockItem(GearUid, isLock: true, () => { })),
         Case(OpCode.HERO_ITEM_EQUIP, PrepareWeapon, () => HeroInteractsHandler.EquipHeroItem(heroId: 0, EquipmentType.Weapon, GearUid)),
 
         // Heroes
@@ -64,10 +64,10 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         {
             Give(MoneyType.Gem, 5000)(server, account);
             account.RemoveHero(4);
-            account.Get<PlayerCampaign>().RecordVictory(Loaders.InAppPurchaseHero.Get()!.GetPurchasePack(4)!.Condition.ConditionValue, questMask: 1);
+            account.Get<PlayerCampaign>().RecordVictory(Loaders.HeroPacks.Get()!.GetPurchasePack(4)!.Condition.ConditionValue, questMask: 1);
         }, () => HeroPurchaseHandler.BuyHero(4)),
         Case(OpCode.CAMPAIGN_TRAIN_BIND, PrepareTraining, () => TrainingHandler.StartTraining(heroId: 0, FirstStage)),
-        Case(OpCode.CAMPAIGN_TRAIN_CLAIM, PrepareTraining, () => TrainingHandler.Claim(isWatchAds: true, isSkipAds: false)),
+        Case(OpCode.CAMPAIGN_TRAIN_CLAIM, PrepareTraining, () => TrainingHandler.Claim(hasWatchedAd: true, isAdSkipped: false)),
 
         // Forge
         Case(OpCode.ITEM_UPGRADE, PrepareForge(level: 3),
@@ -97,18 +97,19 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         Case(OpCode.PLAYER_CHANGE_AVATAR, (_, account) => account.Info.OwnedAvatars.Add(7), () => AccountDataHandler.SetAvatar(7, () => { })),
         Case(OpCode.PLAYER_CHANGE_LANGUAGE, PrepareNothing, () => AccountDataHandler.SetLanguage("vi")),
         Case(OpCode.PLAYER_CHANGE_HERO_SHOW, AddSecondHero, () => AccountDataHandler.SetMainHero(3)),
-        Case(OpCode.PLAYER_CHANGE_TUTORIAL, PrepareNothing, () => AccountDataHandler.ChangeTutorialStep(77, isSkip: false, 0)),
-        Case(OpCode.PLAYER_CHANGE_PENDING_PURCHASE_STATE, PrepareNothing, () => AccountDataHandler.ChangePendingPurchaseState(2)),
-        Case(OpCode.HERO_CHANGE_FORMATION, AddSecondHero, () => AccountDataHandler.ChangeListHeroInformation(TypeMode.PVPMode, [3])),
-        Case(OpCode.PLAYER_BIND_ACCOUNT, PrepareNothing, () => ConnectionHandler.PlayBindAccount(AuthProvider.APPLE, Guid.NewGuid().ToString(), () => { })),
+        Case(OpCode.PLAYER_CHANGE_TUTORIAL, PrepareNothing, () => AccountDataHandler.ReportTutorialStep(77, isSkip: false, 0)),
+        Case(OpCode.PLAYER_CHANGE_PENDING_PURCHASE_STATE, PrepareNothing, () => AccountDataHandler.SetPendingPurchaseState(2)),
+        Case(OpCode.HERO_CHANGE_FORMATION, AddSecondHero, () => AccountDataHandler.SetFormation(TypeMode.PVPMode, [3])),
+        Case(OpCode.PLAYER_BIND_ACCOUNT, PrepareNothing, () => ConnectionHandler.LinkProvider(AuthProvider.APPLE, Guid.NewGuid().ToString(), () => { })),
 
         // Rewards
         Case(OpCode.DAILY_REWARD_CLAIM, (_, account) => account.Get<PlayerDailyLogin>().HasUnclaimedReward = true,
-            () => DailyLoginHandler.ClaimDailyReward(isWatchAd: true)),
+            () => DailyLoginHandler.ClaimDailyReward(withAdBonus: true)),
         Case(OpCode.WELCOME_BACK_CLAIM_REWARD, (_, account) => account.Info.CanClaimWelcomeBackReward = true,
-            () => WelcomeBackHandler.SendWelcomeBackRequest(_ => { })),
+            () => WelcomeBackHandler.ClaimReward(_ => { })),
         Case(OpCode.GIFT_CODE_CLAIM, PrepareNothing, () => GiftCodeHandler.ClaimGiftCode("eightfold", _ => { })),
-        Case(OpCode.VIDEO_ADS_MAIN_COMPLETE, PrepareNothing, () => AdsHandler.SendHomeAdsRequest(DataAccountPlayer.PlayerAds!.ClaimedAds, isSkipAds: false)),
+        Case(OpCode.VIDEO_ADS_MAIN_COMPLETE, PrepareNothing,
+            () => HomeAdsHandler.ClaimReward(DataAccountPlayer.PlayerAds!.ClaimedRewardCount, isAdSkipped: false)),
         Case(OpCode.QUEST_CLAIM, CompleteQuest(account => account.Get<PlayerQuest>().QuestProgress), () => QuestAchievementHandler.ClaimQuest(1)),
         Case(OpCode.QUEST_CLAIM_ALL, CompleteQuest(account => account.Get<PlayerQuest>().QuestProgress), () => QuestAchievementHandler.ClaimAllQuest()),
         Case(OpCode.QUEST_LANDMARK_CLAIM, Give(MoneyType.QuestPoint, 500), () => QuestAchievementHandler.ClaimLandmark(1)),
@@ -120,14 +121,14 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
             () => QuestAchievementHandler.ClaimArenaAchievement(1)),
         Case(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL, CompleteQuest(account => account.Get<PlayerAchievement>().AchievementArenaProgress),
             QuestAchievementHandler.ClaimAllArenaAchievement),
-        Case(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, Give(MoneyType.VipPoint, 2500), () => VipHandler.VipClaimFirstReward(1)),
+        Case(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, Give(MoneyType.VipPoint, 2500), () => VipHandler.ClaimPurchaseLevelReward(1)),
         Case(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, Give(MoneyType.VipPoint, 2500),
-            () => VipHandler.VipIAPClaimDailyReward(DataAccountPlayer.PlayerBasicInfo!.VipLevel)),
-        Case(OpCode.VIP_IAA_CLAIM_FIRST_TIME_REWARD, Give(MoneyType.VipIaaPoint, 2500), () => VipHandler.VipIAAClaimFirstReward(1)),
+            () => VipHandler.ClaimDailyReward(DataAccountPlayer.PlayerBasicInfo!.VipLevel)),
+        Case(OpCode.VIP_IAA_CLAIM_FIRST_TIME_REWARD, Give(MoneyType.VipIaaPoint, 2500), () => VipHandler.ClaimAdLevelReward(1)),
         Case(OpCode.VIP_CHANGE_DISPLAY_STATUS, Give(MoneyType.VipPoint, 2500),
-            () => VipHandler.VipChangeDisplayStatus(isShow: !DataAccountPlayer.PlayerBasicInfo!.IsShowVip)),
+            () => VipHandler.ShowPurchaseLevel(isShown: !DataAccountPlayer.PlayerBasicInfo!.IsShowVip)),
         Case(OpCode.VIP_IAA_CHANGE_DISPLAY_STATUS, Give(MoneyType.VipIaaPoint, 2500),
-            () => VipHandler.VipIaaChangeDisplayStatus(isShow: !DataAccountPlayer.PlayerBasicInfo!.IsShowVipIaa)),
+            () => VipHandler.ShowAdLevel(isShown: !DataAccountPlayer.PlayerBasicInfo!.IsShowVipIaa)),
         Case(OpCode.MAIL_READ, PrepareMail(gold: 0), () => MailInteractsHandler.Read(["mail"])),
         Case(OpCode.MAIL_REWARD_CLAIM, PrepareMail(gold: 70), () => MailInteractsHandler.Claim(["mail"])),
         Case(OpCode.MAIL_DELETE, (server, account) =>
@@ -141,17 +142,17 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
            from claim in live.Claims
            where !Array.Exists(live.BulkClaims, all => all.OpCode == claim.OpCode)
            select Case(claim.OpCode, PrepareEvent(live, claim.PaymentMethod, claim),
-               () => RefreshEvent(live, context => GameEventHandler.Claim(live, claim, claim.ReadySteps(live.Progress!, context).First()))),
+               () => RefreshEvent(live, context => LiveEventRequests.Claim(live, claim, claim.ReadySteps(live.Progress!, context).First()))),
         .. from live in LiveEvents.All.Values
            from all in live.BulkClaims
-           select Case(all.OpCode, PrepareEvent(live), () => RefreshEvent(live, _ => GameEventHandler.ClaimAll(live, all))),
-        Case(OpCode.EVENT_TAVERN_REFRESH, PrepareEvent(LiveEvents.Tavern), () => RefreshEvent(LiveEvents.Tavern, _ => TavernHandler.Refresh())),
+           select Case(all.OpCode, PrepareEvent(live), () => RefreshEvent(live, _ => LiveEventRequests.ClaimAll(live, all))),
+        Case(OpCode.EVENT_TAVERN_REFRESH, PrepareEvent(LiveEvents.Tavern), () => RefreshEvent(LiveEvents.Tavern, _ => TavernHandler.ReplaceQuests())),
         .. from live in LiveEvents.All.Values
            where live.Leveling?.BuyRequest is not null
-           select Case(live.Leveling!.BuyRequest!.Value, PrepareEvent(live), () => RefreshEvent(live, _ => GameEventHandler.BuyLevels(live, 8))),
+           select Case(live.Leveling!.BuyRequest!.Value, PrepareEvent(live), () => RefreshEvent(live, _ => LiveEventRequests.BuyLevels(live, 8))),
         .. from live in LiveEvents.All.Values
            where live.PrizeWheel is not null
-           select Case(live.PrizeWheel!.OpCode, PrepareEvent(live), () => RefreshEvent(live, _ => GameEventHandler.Spin(live, isMultiple: true, _ => { }))),
+           select Case(live.PrizeWheel!.OpCode, PrepareEvent(live), () => RefreshEvent(live, _ => LiveEventRequests.Spin(live, isMultiple: true, _ => { }))),
         .. from live in LiveEvents.All.Values
            from shop in live.Shops
            where shop is { StoreRequest: null, ShopRequest: not null }
@@ -161,13 +162,15 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
            select Case(live.Shop!.Selection!.Request, PrepareEvent(live), () => RefreshEvent(live, _ => SelectPackItems(live.Shop))),
 
         // Event minigames
-        Case(OpCode.EVENT_NEW_SERVER_DICE_ROLL, PrepareEvent(LiveEvents.Dice), () => RefreshEvent(LiveEvents.Dice, _ => EventMinigames.RollDice(_ => { }))),
+        Case(OpCode.EVENT_NEW_SERVER_DICE_ROLL, PrepareEvent(LiveEvents.DiceBoard),
+            () => RefreshEvent(LiveEvents.DiceBoard, _ => EventMinigames.RollDice(_ => { }))),
         Case(OpCode.EVENT_VALENTINE_OPEN_CARD, PrepareEvent(LiveEvents.MazeOfLove),
             () => RefreshEvent(LiveEvents.MazeOfLove, _ => EventMinigames.OpenCard(7, _ => { }))),
         Case(OpCode.EVENT_VALENTINE_MAZE_BUY_KEY, PrepareEvent(LiveEvents.MazeOfLove),
             () => RefreshEvent(LiveEvents.MazeOfLove, _ => EventMinigames.BuyKeys(3))),
         Case(OpCode.EVENT_VALENTINE_SELECT_WISH_ITEM, PrepareEvent(LiveEvents.MazeOfLove),
-            () => RefreshEvent(LiveEvents.MazeOfLove, context => EventMinigames.SelectBigReward(LiveEvents.MazeOfLove.Player!.Wishes(context).First().Id))),
+            () => RefreshEvent(LiveEvents.MazeOfLove,
+                context => EventMinigames.SelectBigReward(LiveEvents.MazeOfLove.PlayerProgress!.Wishes(context).First().Id))),
         Case(OpCode.EVENT_SECRET_BOX_OPEN, PrepareEvent(LiveEvents.SecretBox),
             () => RefreshEvent(LiveEvents.SecretBox, _ => EventMinigames.OpenSecretBox(_ => { }))),
         Case(OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_OPEN, PrepareEvent(LiveEvents.LunarNewYearGacha),
@@ -179,7 +182,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
             Give(TypeResources.Rune, 3001, 9)(server, account);
         }, () =>
             RefreshEvent(LiveEvents.HungryChest,
-                context => EventMinigames.Feed(context.Get(Loaders.EventEnhanceScrapData)!.Content[3]!, [], [3001, 3001, 3001, 3001], _ => { }))),
+                context => EventMinigames.FeedHungryChest(context.Get(Loaders.EventEnhanceScrapData)!.Content[3]!, [], [3001, 3001, 3001, 3001], _ => { }))),
 
         // Shop
         .. from family in PurchaseFamily.All
@@ -187,14 +190,14 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
            where pack.PaymentMethod == PaymentMethod.Store || family.Packs.OnSale(PlayerContext.Local).Contains(pack)
            let request = family.RequestFor(pack.PaymentMethod)
            where request is not null
-           select Case(request.Value, pack.PaymentMethod == PaymentMethod.Money ? Give(pack.Cost.MoneyType, 10_000) : MakeAvailable(family, pack),
+           select Case(request.Value, pack.PaymentMethod == PaymentMethod.GameCurrency ? Give(pack.Cost.MoneyType, 10_000) : MakeAvailable(family, pack),
                () => Buy(family, pack)),
-        Case(OpCode.STARTER_PACK_2_ITEM_SELECT, (server, account) => account.Get<PlayerStarterPack2>().TimeStart = server.Now,
+        Case(OpCode.STARTER_PACK_2_ITEM_SELECT, (server, account) => account.Get<PlayerStarterPack2>().StartTime = server.Now,
             () => SelectPackItems(PurchaseFamily.StarterPacks2)),
         Case(OpCode.STARTER_WEAPON_CHECK_IN_CLAIM, (server, account) => account.Get<PlayerStarterWeapon>().Buy(server.Now), ShopHandler.ClaimStarterWeapon),
         Case(OpCode.FLASH_SALE_3_POP_UP, PrepareNothing, () => MainMenuCanvas.Open(MainMenuPanelType.FlashSale3)),
-        Case(OpCode.SHOP_CLAIM_GROWTH, (_, account) => account.Info.Level = 10, () => ShopHandler.ClaimGrowth(isPremium: true, 10)),
-        Case(OpCode.WISH_LIST_WEAPON_GACHA, PrepareNothing, () => ChestHandler.Wish([1, 2, 5])),
+        Case(OpCode.SHOP_CLAIM_GROWTH, (_, account) => account.Info.Level = 10, () => ShopHandler.ClaimGrowthFundReward(isPremium: true, 10)),
+        Case(OpCode.WISH_LIST_WEAPON_GACHA, PrepareNothing, () => ChestHandler.SaveWishList([1, 2, 5])),
         Case(OpCode.CHEST_GACHA_OPEN, PrepareNothing, () => OpenChest(chest: 1, isSingle: true)),
         Case(OpCode.CHEST_GACHA_OPEN, PrepareNothing, () => OpenChest(chest: 2, isSingle: true)),
         Case(OpCode.CHEST_GACHA_OPEN, Give(MoneyType.KeyPremium, 12), () => OpenChest(chest: 2, isSingle: false)),
@@ -202,33 +205,33 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         Case(OpCode.CHEST_GACHA_ACCUMULATION_CLAIM, (_, account) => account.Info.VipLevel = 10, () => ChestHandler.ClaimProgress(2)),
 
         // Campaign
-        Case(OpCode.CAMPAIGN_STAGE_START, Give(MoneyType.Stamina, 500), () => CampaignHandler.StartCampaign(FirstStage, isWatchAds: false, _ => { })),
-        Case(OpCode.CAMPAIGN_STAGE_START, PrepareSkip, () => CampaignHandler.StartCampaign(FirstStage, isWatchAds: true, _ => { })),
-        Case(OpCode.CAMPAIGN_SKIP, PrepareSkip, () => CampaignHandler.SkipCampaign(FirstStage, [0], () => { })),
+        Case(OpCode.CAMPAIGN_STAGE_START, Give(MoneyType.Stamina, 500), () => CampaignHandler.StartStage(FirstStage, hasWatchedAd: false, _ => { })),
+        Case(OpCode.CAMPAIGN_STAGE_START, PrepareSkip, () => CampaignHandler.StartStage(FirstStage, hasWatchedAd: true, _ => { })),
+        Case(OpCode.CAMPAIGN_SKIP, PrepareSkip, () => CampaignHandler.SkipStage(FirstStage, [0], () => { })),
         Case(OpCode.CAMPAIGN_STAGE_COMPLETE, Give(MoneyType.Stamina, 500),
-            () => StartStage(() => CampaignHandler.CompleteCampaign(CreateResult(stars: 7), _ => { }, FailOnRefusal))),
+            () => StartStage(() => CampaignHandler.ReportVictory(CreateResult(stars: 7), _ => { }, FailOnRefusal))),
         Case(OpCode.CAMPAIGN_STAGE_LOSE, Give(MoneyType.Stamina, 500),
-            () => StartStage(() => CampaignHandler.LoseCampaign(CreateResult(stars: 0), () => { }, FailOnRefusal))),
-        Case(OpCode.CAMPAIGN_WATCH_ADS_REWARD, PrepareAdReward, () => StartStage(() => CampaignHandler.CompleteCampaign(
-            CreateResult(stars: 7), _ => CampaignHandler.WatchAdsReward(FirstStage, isSkipAds: false, _ => { }), FailOnRefusal))),
-        Case(OpCode.CAMPAIGN_WATCH_ADS_EXP_REWARD, PrepareAdReward, () => StartStage(() => CampaignHandler.CompleteCampaign(
-            CreateResult(stars: 7), _ => CampaignHandler.WatchAdsExp(FirstStage, [0], isSkipAds: false, _ => { }), FailOnRefusal))),
+            () => StartStage(() => CampaignHandler.ReportDefeat(CreateResult(stars: 0), () => { }, FailOnRefusal))),
+        Case(OpCode.CAMPAIGN_WATCH_ADS_REWARD, PrepareAdReward, () => StartStage(() => CampaignHandler.ReportVictory(
+            CreateResult(stars: 7), _ => CampaignHandler.MultiplyGold(FirstStage, isAdSkipped: false, _ => { }), FailOnRefusal))),
+        Case(OpCode.CAMPAIGN_WATCH_ADS_EXP_REWARD, PrepareAdReward, () => StartStage(() => CampaignHandler.ReportVictory(
+            CreateResult(stars: 7), _ => CampaignHandler.MultiplyExperience(FirstStage, [0], isAdSkipped: false, _ => { }), FailOnRefusal))),
         Case(OpCode.CAMPAIGN_REVIVE, (server, account) =>
         {
             Give(MoneyType.Stamina, 500)(server, account);
             Give(MoneyType.Gem, 1000)(server, account);
-        }, () => StartStage(() => CampaignHandler.ReviveCampaign(FirstStage, isWatchAds: false, isSkipAds: false, () => { }, FailOnRefusal))),
+        }, () => StartStage(() => CampaignHandler.PayForRevival(FirstStage, hasWatchedAd: false, isAdSkipped: false, () => { }, FailOnRefusal))),
         Case(OpCode.CAMPAIGN_CLAIM_STAR_REWARD, (_, account) =>
         {
             var campaign = account.Get<PlayerCampaign>();
             for (var stage = FirstStage; stage < FirstStage + 4; stage++) campaign.RecordVictory(stage, questMask: 7);
             campaign.ClaimedStarRewards.Clear();
         }, () => CampaignHandler.ClaimStarReward(Land.Campaign, FirstStage / 100, 0)),
-        .. Land.HeroLands.Select(land => Case(land.ClaimStars, (_, account) =>
+        .. Land.HeroLands.Select(land => Case(land.StarRewardRequest, (_, account) =>
         {
             var landProgress = SeasonFeature.LandOf(account, land);
             for (var stage = FirstStage; stage < FirstStage + 4; stage++) landProgress.RecordVictory(stage, questMask: 7);
-            landProgress.MapStarsReward.Clear();
+            landProgress.ClaimedStarRewards.Clear();
         }, () => CampaignHandler.ClaimStarReward(land, FirstStage / 100, 0))),
         Case(OpCode.CAMPAIGN_CLAIM_HIDDEN_ARTIFACT, (_, account) =>
         {
@@ -238,110 +241,112 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         }, () => CampaignHandler.ClaimHiddenArtifact(FirstStage + 3)),
 
         // One hero's land. The lands of the other heroes work the same way.
-        Case(HeroLand.Start, Give(MoneyType.Stamina, 500), () => StartLandStage(() => { })),
-        Case(HeroLand.Win, Give(MoneyType.Stamina, 500),
-            () => StartLandStage(() => CampaignHandler.CompleteCampaign(CreateLandResult(stars: 5), _ => { }, FailOnRefusal))),
-        Case(OpCode.CAMPAIGN_WATCH_ADS_REWARD, PrepareAdReward, () => StartLandStage(() => CampaignHandler.CompleteCampaign(
-            CreateLandResult(stars: 7), _ => CampaignHandler.WatchAdsReward(FirstStage, isSkipAds: false, _ => { }), FailOnRefusal))),
-        Case(HeroLand.Lose!.Value, Give(MoneyType.Stamina, 500),
-            () => StartLandStage(() => CampaignHandler.LoseCampaign(CreateLandResult(stars: 0), () => { }, FailOnRefusal))),
-        Case(HeroLand.Revive!.Value, (server, account) =>
+        Case(HeroLand.StartRequest, Give(MoneyType.Stamina, 500), () => StartLandStage(() => { })),
+        Case(HeroLand.WinRequest, Give(MoneyType.Stamina, 500),
+            () => StartLandStage(() => CampaignHandler.ReportVictory(CreateLandResult(stars: 5), _ => { }, FailOnRefusal))),
+        Case(OpCode.CAMPAIGN_WATCH_ADS_REWARD, PrepareAdReward, () => StartLandStage(() => CampaignHandler.ReportVictory(
+            CreateLandResult(stars: 7), _ => CampaignHandler.MultiplyGold(FirstStage, isAdSkipped: false, _ => { }), FailOnRefusal))),
+        Case(HeroLand.LoseRequest!.Value, Give(MoneyType.Stamina, 500),
+            () => StartLandStage(() => CampaignHandler.ReportDefeat(CreateLandResult(stars: 0), () => { }, FailOnRefusal))),
+        Case(HeroLand.ReviveRequest!.Value, (server, account) =>
         {
             Give(MoneyType.Stamina, 500)(server, account);
             Give(MoneyType.Gem, 1000)(server, account);
         }, () => StartLandStage(() =>
-            CampaignHandler.ReviveCampaign(new(HeroLand, FirstStage), isWatchAds: false, isSkipAds: false, () => { }, FailOnRefusal))),
-        Case(HeroLand.ClaimBonus!.Value, (server, account) =>
+            CampaignHandler.PayForRevival(new(HeroLand, FirstStage), hasWatchedAd: false, isAdSkipped: false, () => { }, FailOnRefusal))),
+        Case(HeroLand.HeroBonusRequest!.Value, (server, account) =>
         {
             if (!account.Heroes.IsUnlock(HeroLand.HeroId)) Give(TypeResources.Hero, HeroLand.HeroId, 1)(server, account);
             var landProgress = SeasonFeature.LandOf(account, HeroLand);
-            (landProgress.BonusRewardClaimable, landProgress.BonusRewardClaimed) = ([FirstStage, FirstStage + 2], [FirstStage]);
+            (landProgress.EarnedHeroBonusStages, landProgress.ClaimedHeroBonusStages) = ([FirstStage, FirstStage + 2], [FirstStage]);
         }, () => CampaignHandler.ClaimBonusReward(HeroLand, () => { }, () => { })),
 
         // Arena
         Case(OpCode.ARENA_OPPONENT_FIND, PrepareArena, () => FindOpponent(_ => { })),
-        Case(OpCode.ARENA_OPPONENT_CHANGE, PrepareArena, () => FindOpponent(_ => ArenaHandler.ChangeOpponent(isViewAds: false, isSkipAds: false, () => { }))),
-        Case(OpCode.ARENA_PLAY, PrepareArena, () => FindOpponent(opponent => ArenaHandler.PlayArena(opponent, () => { }, FailOnRefusal))),
-        Case(OpCode.ARENA_COMPLETE, PrepareArena, () => FindOpponent(opponent => ArenaHandler.PlayArena(
-            opponent, () => ArenaHandler.CompleteArena(opponent, isWin: true, new InGameStatisticsMessage(), _ => { }, FailOnRefusal), FailOnRefusal))),
-        Case(OpCode.ARENA_BUY_TICKET, PrepareArena, ArenaHandler.BuyTicketByMoney),
-        Case(OpCode.ARENA_WATCH_ADS_TICKET, PrepareArena, () => ArenaHandler.BuyTicketByWatchAds(isSkipAds: false)),
+        Case(OpCode.ARENA_OPPONENT_CHANGE, PrepareArena,
+            () => FindOpponent(_ => ArenaHandler.ChangeOpponent(hasWatchedAd: false, isAdSkipped: false, () => { }))),
+        Case(OpCode.ARENA_PLAY, PrepareArena, () => FindOpponent(opponent => ArenaHandler.RequestDuel(opponent, () => { }, FailOnRefusal))),
+        Case(OpCode.ARENA_COMPLETE, PrepareArena, () => FindOpponent(opponent => ArenaHandler.RequestDuel(
+            opponent, () => ArenaHandler.ReportResult(opponent, isWin: true, new InGameStatisticsMessage(), _ => { }, FailOnRefusal), FailOnRefusal))),
+        Case(OpCode.ARENA_BUY_TICKET, PrepareArena, ArenaHandler.BuyTicket),
+        Case(OpCode.ARENA_WATCH_ADS_TICKET, PrepareArena, () => ArenaHandler.EarnTicketByAd(isAdSkipped: false)),
         Case(OpCode.ARENA_SHOP_BUY, PrepareArena,
-            () => ShopHandler.RequestPack(PurchaseFamily.Arena, Loaders.ArenaShopData.Get()!.Packs.First(pack => pack.PaymentMethod == PaymentMethod.Money))),
+            () => ShopHandler.RequestPack(PurchaseFamily.ArenaShop,
+                Loaders.ArenaShopData.Get()!.Packs.First(pack => pack.PaymentMethod == PaymentMethod.GameCurrency))),
 
         // Survival
-        Case(OpCode.SURVIVAL_PLAY, PrepareSurvival, () => SurvivalHandler.PlaySurvival(_ => { }, FailOnRefusal)),
+        Case(OpCode.SURVIVAL_PLAY, PrepareSurvival, () => SurvivalHandler.StartRun(_ => { }, FailOnRefusal)),
         Case(OpCode.SURVIVAL_SAVE, PrepareSurvival,
-            () => SurvivalHandler.PlaySurvival(start => SurvivalHandler.SaveSurvival(CreateSurvivalInfo(start)), FailOnRefusal)),
+            () => SurvivalHandler.StartRun(start => SurvivalHandler.SaveProgress(CreateSurvivalInfo(start)), FailOnRefusal)),
         Case(OpCode.SURVIVAL_COMPLETE, PrepareSurvival,
-            () => SurvivalHandler.PlaySurvival(start => SurvivalHandler.CompleteSurvival(CreateSurvivalInfo(start), _ => { }, FailOnRefusal), FailOnRefusal)),
-        Case(OpCode.SURVIVAL_UPGRADE_TALENT, PrepareSurvival, () => SurvivalHandler.UpgradeTalent(1)),
+            () => SurvivalHandler.StartRun(start => SurvivalHandler.ReportResult(CreateSurvivalInfo(start), _ => { }, FailOnRefusal), FailOnRefusal)),
+        Case(OpCode.SURVIVAL_UPGRADE_TALENT, PrepareSurvival, () => SurvivalHandler.LearnTalent(1)),
         Case(OpCode.SURVIVAL_RESET_TALENT, (server, account) =>
         {
             PrepareSurvival(server, account);
-            account.Get<PlayerSurvival>().Talent[1] = 2;
-        }, SurvivalHandler.ResetTalent),
-        Case(OpCode.SURVIVAL_BUY_TICKET, PrepareSurvival, SurvivalHandler.BuyTicketByMoney),
-        Case(OpCode.SURVIVAL_WATCH_ADS_TICKET, PrepareSurvival, SurvivalHandler.BuyTicketByWatchAds),
+            account.Get<PlayerSurvival>().TalentLevels[1] = 2;
+        }, SurvivalHandler.ResetTalents),
+        Case(OpCode.SURVIVAL_BUY_TICKET, PrepareSurvival, SurvivalHandler.BuyTicket),
+        Case(OpCode.SURVIVAL_WATCH_ADS_TICKET, PrepareSurvival, SurvivalHandler.EarnTicketByAd),
 
         // Survival 2
-        Case(OpCode.SURVIVAL_RANDOM_PLAY, PrepareSurvival, () => Survival2Handler.PlaySurvival2(1, () => { })),
+        Case(OpCode.SURVIVAL_RANDOM_PLAY, PrepareSurvival, () => Survival2Handler.StartRun(1, () => { })),
         Case(OpCode.SURVIVAL_RANDOM_WIN, PrepareSurvival, () => WinWave(() => { })),
         Case(OpCode.SURVIVAL_RANDOM_LOSE, PrepareSurvival,
-            () => Survival2Handler.PlaySurvival2(1, () => Survival2Handler.LoseSurvival2(() => { }, FailOnRefusal))),
-        Case(OpCode.SURVIVAL_RANDOM_CONTINUE, PrepareSurvival, () => WinWave(() => Survival2Handler.ContinueSurvival2(2, () => { }, FailOnRefusal))),
-        Case(OpCode.SURVIVAL_RANDOM_LEAVE, PrepareSurvival, () => WinWave(Survival2Handler.LeaveSurvival2)),
+            () => Survival2Handler.StartRun(1, () => Survival2Handler.ReportDefeat(() => { }, FailOnRefusal))),
+        Case(OpCode.SURVIVAL_RANDOM_CONTINUE, PrepareSurvival, () => WinWave(() => Survival2Handler.StartNextWave(2, () => { }, FailOnRefusal))),
+        Case(OpCode.SURVIVAL_RANDOM_LEAVE, PrepareSurvival, () => WinWave(Survival2Handler.LeaveRun)),
         Case(OpCode.SURVIVAL_RANDOM_BUFF_CARD_PICK, PrepareSurvival,
             () => WinWave(() => Survival2Handler.PickBuffCard(DataAccountPlayer.PlayerSurvival2!.OfferedCards[^1], 1, () => { }, FailOnRefusal))),
         Case(OpCode.SURVIVAL_RANDOM_WATCH_AD_REGEN_HEALTH, (server, account) =>
         {
             PrepareSurvival(server, account);
             var run = account.Get<PlayerSurvival2>();
-            (run.SavedWave, run.SavedHealth, run.CanRegenByAd) = (5, 3000, true);
-        }, () => Survival2Handler.WatchAdToRegenHealth(isSkipAds: false)),
+            (run.SavedWave, run.SavedHealth, run.CanHealByAd) = (5, 3000, true);
+        }, () => Survival2Handler.HealByAd(isAdSkipped: false)),
 
         // Dungeons and tower
         Case(OpCode.DAILY_DUNGEON_PLAY, PrepareDungeon, () => DailyDungeonHandler.StartDailyDungeon(1, DifficultLevel.Hard, _ => { }, FailOnRefusal)),
         Case(OpCode.DAILY_DUNGEON_COMPLETE, PrepareDungeon,
-            () => DailyDungeonHandler.StartDailyDungeon(1, DifficultLevel.Hard, _ => DailyDungeonHandler.CompleteDungeon(
-                new CompleteDungeonMessage { DungeonId = 1, Difficulty = 2, IsWin = 1, ListHeroUse = [0] }, _ => { }, FailOnRefusal, FailOnRefusal),
+            () => DailyDungeonHandler.StartDailyDungeon(1, DifficultLevel.Hard, _ => DailyDungeonHandler.ReportResult(
+                new DungeonResultMessage { DungeonId = 1, Difficulty = 2, IsWin = 1, HeroIds = [0] }, _ => { }, FailOnRefusal, FailOnRefusal),
                     FailOnRefusal)),
         Case(OpCode.DAILY_DUNGEON_COMPLETE, PrepareDungeon,
-            () => DailyDungeonHandler.StartDailyDungeon(1, DifficultLevel.Hard, _ => DailyDungeonHandler.CompleteDungeon(
-                new CompleteDungeonMessage { DungeonId = 1, Difficulty = 2, ListHeroUse = [0] }, _ => FailOnRefusal(), () => { }, FailOnRefusal),
+            () => DailyDungeonHandler.StartDailyDungeon(1, DifficultLevel.Hard, _ => DailyDungeonHandler.ReportResult(
+                new DungeonResultMessage { DungeonId = 1, Difficulty = 2, HeroIds = [0] }, _ => FailOnRefusal(), () => { }, FailOnRefusal),
                     FailOnRefusal)),
         Case(OpCode.SKIP_DUNGEON, PrepareDungeon, () => DailyDungeonHandler.SkipDailyDungeon(1, DifficultLevel.Normal, [0], () => { })),
-        Case(OpCode.DAILY_DUNGEON_WATCH_ADS_TICKET, PrepareNothing, () => DailyDungeonHandler.WatchAdsTicket(1, isSkipAds: false)),
+        Case(OpCode.DAILY_DUNGEON_WATCH_ADS_TICKET, PrepareNothing, () => DailyDungeonHandler.EarnTicketByAd(1, isAdSkipped: false)),
         Case(OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, PrepareBossTrial, () => BossTrialHandler.StartBossTrial(DifficultLevel.Normal, _ => { }, FailOnRefusal)),
         Case(OpCode.EVENT_TRIAL_BOSS_BATTLE, PrepareBossTrial,
-            () => BossTrialHandler.StartBossTrial(DifficultLevel.Normal, _ => BossTrialHandler.CompleteTrialBoss(
-            new CompleteTrialBoss { Difficulty = 1, BattleTime = 70, BossDamageFraction = 1, CompletedTasks = [2, 4] }, _ => { }, FailOnRefusal),
+            () => BossTrialHandler.StartBossTrial(DifficultLevel.Normal, _ => BossTrialHandler.ReportResult(
+            new BossTrialResultMessage { Difficulty = 1, DurationSeconds = 70, BossDamageFraction = 1, CompletedTasks = [2, 4] }, _ => { }, FailOnRefusal),
                 FailOnRefusal)),
         Case(OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, PrepareExpedition, () => StartExpedition(_ => { })),
         Case(OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE, PrepareExpedition,
-            () => StartExpedition(end => ExpeditionHandler.CompletePlayEventExpedition(end, _ => { }, FailOnRefusal))),
+            () => StartExpedition(end => ExpeditionHandler.ReportVictory(end, _ => { }, FailOnRefusal))),
         Case(OpCode.EVENT_EXPEDITION_CHALLENGE_LOSE, PrepareExpedition,
-            () => StartExpedition(end => ExpeditionHandler.LosePlayEventExpedition(end, () => { }, FailOnRefusal))),
+            () => StartExpedition(end => ExpeditionHandler.ReportDefeat(end, () => { }, FailOnRefusal))),
         Case(OpCode.RE_ROLL_ITEM_MAP, PrepareExpedition,
-            () => ExpeditionHandler.RerollMapEventExpedition(DataAccountPlayer.PlayerInventory!.ItemMapExpeditions[^1].UId, () => { })),
+            () => ExpeditionHandler.RerollDestination(DataAccountPlayer.PlayerInventory!.ItemMapExpeditions[^1].UId, () => { })),
         Case(OpCode.TOWER_PLAY, PrepareTower, () => StartTower(() => { })),
         Case(OpCode.TOWER_WIN, PrepareTower,
             () => StartTower(() =>
-                TowerHandler.CompleteTower(5, DifficultLevel.Hard, new TowerEndMessage { HighestCombo = 99 }, [0], _ => { }, FailOnRefusal))),
-        Case(OpCode.TOWER_LOSE, PrepareTower, () => StartTower(() => TowerHandler.LoseTower(new TowerEndMessage(), [0], () => { }, FailOnRefusal))),
-        Case(OpCode.TOWER_WIN_ADS, PrepareTower, () => StartTower(() => TowerHandler.CompleteTower(
-            5, DifficultLevel.Hard, new TowerEndMessage(), [0],
-            _ => TowerHandler.WatchAdsTower(DifficultLevel.Hard, 5, isSkipAds: false, _ => { }, FailOnRefusal), FailOnRefusal))),
+                TowerHandler.ReportVictory(5, DifficultLevel.Hard, new TowerResultMessage { HighestCombo = 99 }, [0], _ => { }, FailOnRefusal))),
+        Case(OpCode.TOWER_LOSE, PrepareTower, () => StartTower(() => TowerHandler.ReportDefeat(new TowerResultMessage(), [0], () => { }, FailOnRefusal))),
+        Case(OpCode.TOWER_WIN_ADS, PrepareTower, () => StartTower(() => TowerHandler.ReportVictory(
+            5, DifficultLevel.Hard, new TowerResultMessage(), [0],
+            _ => TowerHandler.DoubleReward(DifficultLevel.Hard, 5, isAdSkipped: false, _ => { }, FailOnRefusal), FailOnRefusal))),
 
         // Friends and chat
-        Case(OpCode.FRIEND_POINT_CLAIM, PrepareNothing, () => FriendInteractsHandler.FriendPointClaim([FriendId], () => { })),
-        Case(OpCode.FRIEND_POINT_SEND, PrepareNothing, () => FriendInteractsHandler.FriendPointSent([FriendId], () => { })),
+        Case(OpCode.FRIEND_POINT_CLAIM, PrepareNothing, () => FriendInteractsHandler.ClaimPoints([FriendId], () => { })),
+        Case(OpCode.FRIEND_POINT_SEND, PrepareNothing, () => FriendInteractsHandler.SendPoints([FriendId], () => { })),
         Case(OpCode.FRIEND_DELETE, PrepareNothing, () => FriendInteractsHandler.DeleteFriend(FriendId, () => { })),
-        Case(OpCode.FRIEND_REQUEST_ADD, PrepareNothing, () => FriendInteractsHandler.FriendRequestAdd(StrangerId, () => { })),
+        Case(OpCode.FRIEND_REQUEST_ADD, PrepareNothing, () => FriendInteractsHandler.SendRequest(StrangerId, () => { })),
         Case(OpCode.FRIEND_REQUEST_CANCEL, (_, account) => account.Get<PlayerFriendBox>().OutgoingRequests = [StrangerId],
-            () => FriendInteractsHandler.FriendRequestCancel(StrangerId, () => { })),
+            () => FriendInteractsHandler.CancelRequest(StrangerId, () => { })),
         Case(OpCode.FRIEND_REQUEST_MANAGE, PrepareNothing,
-            () => FriendInteractsHandler.FriendRequestManager(isAccept: false, [DataAccountPlayer.PlayerFriendBox!.IncomingRequests.Keys.First()], () => { })),
+            () => FriendInteractsHandler.AnswerRequests(isAccepted: false, [DataAccountPlayer.PlayerFriendBox!.IncomingRequests.Keys.First()], () => { })),
         Case(OpCode.CHAT_PUBLIC_SEND, PrepareNothing, () => ChatHandler.SendPublicMessage("hello", () => { })),
         Case(OpCode.CHAT_PRIVATE_SEND, PrepareNothing, () => ChatHandler.SendPrivateMessage("hello", FriendId, () => { })),
 
@@ -360,8 +365,8 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
     [
         OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET, OpCode.RANKING_GET_DATA, OpCode.HISTORY_LIST_GET, OpCode.EVENT_TRIAL_BOSS_QUEST,
         OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET,
-        .. Land.EventLands.Select(land => land.ClaimStars), .. Land.All.Skip(1).Select(land => land.ClaimBonus).OfType<OpCode>(),
-        .. Land.All.Skip(1).SelectMany(land => (OpCode[])[land.Start, land.Win, land.Lose!.Value, land.Revive!.Value]),
+        .. Land.EventLands.Select(land => land.StarRewardRequest), .. Land.All.Skip(1).Select(land => land.HeroBonusRequest).OfType<OpCode>(),
+        .. Land.All.Skip(1).SelectMany(land => (OpCode[])[land.StartRequest, land.WinRequest, land.LoseRequest!.Value, land.ReviveRequest!.Value]),
         OpCode.DELLETE_ACCOUNT, OpCode.FAKE_DATA, OpCode.SURVIVAL_RANDOM_CHEAT_BUFF_CARD,
         OpCode.EVENT_CELESTIAL_HAVEN_FAKE_SPIN, OpCode.EVENT_FROZEN_LUCKY_SPIN_FAKE_SPIN, OpCode.FAKE_EVENT_EASTER_BOX_NUMBER,
         OpCode.FAKE_EVENT_EASTER_BOX_CHECK_RATE, OpCode.FAKE_EVENT_SECRET_BOX_CHECK_RATE,
@@ -394,8 +399,8 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
     private static Action<GameServer, Account> MakeAvailable(PurchaseFamily family, PurchasePack pack) => (server, account) =>
     {
         account.Info.IsFreeUser = pack.Segment == CustomerSegment.FreeUser;
-        if (family.RemainingOf(pack, server.ContextOf(account)) != 0) return;
-        account.Get<PlayerShop>().UncountedPurchases = account.Get<PlayerStatistics>().PurchaseCount;
+        if (family.RemainingPurchasesOf(pack, server.ContextOf(account)) != 0) return;
+        account.Get<PlayerShop>().PurchasesIgnoredByFirstOffer = account.Get<PlayerStatistics>().PurchaseCount;
         account.Get<PlayerFlashSale>().StartTimes[pack.Id] = account.Get<PlayerSpecialOffer>().OpeningTimes[pack.Id] = server.Now;
         if (LiveEvents.All.Values.FirstOrDefault(liveEvent => liveEvent.Shops.Contains(family)) is { } liveEvent)
         {
@@ -421,17 +426,17 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         server.Rewards.Grant(account, [new Resource(TypeResources.EventExpeditionMap, 3, 1)]);
     }
 
-    private static void StartExpedition(Action<CompletePlayEventExpeditionMessage> onStarted)
+    private static void StartExpedition(Action<ExpeditionResultMessage> onStarted)
     {
         var map = DataAccountPlayer.PlayerInventory!.ItemMapExpeditions[^1];
-        ExpeditionHandler.StartPlayEventExpedition(map,
-            _ => onStarted(new CompletePlayEventExpeditionMessage { ItemMapUid = map.UId, Rarity = map.Id, ListHero = [0] }), FailOnRefusal);
+        ExpeditionHandler.StartExpedition(map,
+            _ => onStarted(new ExpeditionResultMessage { ItemMapUid = map.UId, Rarity = map.Id, HeroIds = [0] }), FailOnRefusal);
     }
 
     private static void PrepareDungeon(GameServer server, Account account)
     {
         foreach (var ticket in (MoneyType[])[MoneyType.DungeonCrystalTicket, MoneyType.SkipTicket]) Give(ticket, 2)(server, account);
-        account.Get<PlayerDailyDungeon>().UnlockedDifficulty[1] = 2;
+        account.Get<PlayerDailyDungeon>().UnlockedDifficulties[1] = 2;
     }
 
     private static void AddSecondHero(GameServer server, Account account)
@@ -506,7 +511,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
     private static void Buy(PurchaseFamily family, PurchasePack pack)
     {
         if (pack.PaymentMethod != PaymentMethod.Store) ShopHandler.RequestPack(family, pack);
-        else ShopHandler.Purchase(
+        else ShopHandler.RequestDelivery(
             family, pack, new PurchaseParams(0, pack.Id, pack.StoreProductId, Guid.NewGuid().ToString(), 0, "", IsTest: false),
             code => Assert.Equal(LogicCode.SUCCESS, code));
     }
@@ -529,15 +534,15 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
             for (var cell = 0; cell < BingoLines.CellCount; cell++) board[cell]!.State = 1;
         if (progress is PlayerEventValentineMazeOfLove maze)
         {
-            maze.ValentineCardOpenData.SelectedWish = 1001;
-            for (var cell = 8; cell < 16; cell++) maze.ValentineCardOpenData.OpenedRewards[cell] = 1;
+            maze.MazeProgress.SelectedWish = 1001;
+            for (var cell = 8; cell < 16; cell++) maze.MazeProgress.OpenedRewards[cell] = 1;
         }
         if (progress is IPass pass)
         {
             pass.UnlockPremium(pack: 1);
             pass.Level = 5;
         }
-        foreach (var money in (MoneyType[])[MoneyType.Gem, liveEvent.Money])
+        foreach (var money in (MoneyType[])[MoneyType.Gem, liveEvent.EventCurrency])
             if (money != MoneyType.None) Give(money, 10_000)(server, account);
     };
 
@@ -546,19 +551,19 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
     {
         switch (progress)
         {
-            case PlayerEventOnline online: online.TotalTimeOnline = 10_000; break;
+            case PlayerEventOnline online: online.SecondsOnlineToday = 10_000; break;
             case PlayerEventArenaCard card: card.IsBought = true; break;
             case PlayerEventStarterAccumulation trees: trees.PurchaseTreeDays = 1; break;
-            case PlayerEventFestivalCheckIn days when claim is GiftClaim: days.TotalDayClaimed = 7; break;
+            case PlayerEventFestivalCheckIn days when claim is GiftClaim: days.ClaimedDayCount = 7; break;
             case PlayerEventEasterCheckIn days
-                when claim is GiftClaim: (days.IsBought, days.PremiumReward) = (true, [new Resource(TypeResources.Money, (int)MoneyType.Gem, 5)]); break;
+                when claim is GiftClaim: (days.IsBought, days.PremiumRewards) = (true, [new Resource(TypeResources.Money, (int)MoneyType.Gem, 5)]); break;
             case PlayerEventArenaQuest quests when claim is PremiumQuestClaim:
                 quests.HasCard = true;
                 foreach (var quest in quests.QuestProgress.Values) quest.State = QuestState.Claimed;
                 break;
-            case PlayerEventGachaCollection collection:
-                collection.ItemCollection[(int)RarityType.Epic] = Enumerable.Range(0, 9).ToDictionary(index => index);
-                collection.ItemCollection[(int)RarityType.Rare] = collection.ItemCollection[(int)RarityType.Epic];
+            case PlayerEventArmoury collection:
+                collection.FoundPieces[(int)RarityType.Epic] = Enumerable.Range(0, 9).ToDictionary(index => index);
+                collection.FoundPieces[(int)RarityType.Rare] = collection.FoundPieces[(int)RarityType.Epic];
                 break;
         }
     }
@@ -570,12 +575,12 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
     }
 
     private static void RefreshEvent(LiveEvent liveEvent, Action<EventContext> onRefreshed) =>
-        GameEventHandler.GetPlayerEventData(liveEvent, _ => onRefreshed(liveEvent.ActiveContext!.Value));
+        LiveEventRequests.RequestProgress(liveEvent, _ => onRefreshed(liveEvent.ActiveContext!.Value));
 
-    private static void StartStage(Action end) => CampaignHandler.StartCampaign(FirstStage, isWatchAds: false, _ => end());
+    private static void StartStage(Action end) => CampaignHandler.StartStage(FirstStage, hasWatchedAd: false, _ => end());
 
     private static void StartLandStage(Action onStarted) =>
-        CampaignHandler.StartCampaign(new(HeroLand, FirstStage), isWatchAds: false, _ => onStarted(), FailOnRefusal);
+        CampaignHandler.StartStage(new(HeroLand, FirstStage), hasWatchedAd: false, _ => onStarted(), FailOnRefusal);
 
     private static void StartTower(Action onStarted) => TowerHandler.StartTower(5, DifficultLevel.Hard, [0], _ => onStarted(), FailOnRefusal);
 
@@ -590,21 +595,21 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         foreach (var money in (MoneyType[])[MoneyType.SurvivalTicket, MoneyType.Survival2Ticket, MoneyType.Gem, MoneyType.SurvivalExp])
             Give(money, 5000)(server, account);
         var (survival, run) = (account.Get<PlayerSurvival>(), account.Get<PlayerSurvival2>());
-        (survival.AdsTicketClaimed, survival.BoughtTicket, survival.UnfinishedRun) = (0, 0, null);
-        survival.Talent.Clear();
+        (survival.AdTicketsToday, survival.BoughtTicketsToday, survival.UnfinishedRun) = (0, 0, null);
+        survival.TalentLevels.Clear();
         run.Restart();
-        run.BuffCardMap.Clear();
+        run.ChosenCards.Clear();
         run.SavedWave = 0;
     }
 
-    private static SurvivalInfoMessage CreateSurvivalInfo(PlaySurvivalResultInfo start) =>
+    private static SurvivalRunMessage CreateSurvivalInfo(SurvivalStartInfo start) =>
         new()
         {
-            CurrentWave = start.StartWave, Score = start.StartScore + 24, EnemyKilled = { [0] = 2 }, HeroesDamage = { [0] = 500 }, TotalTimePlay = 4
+            CurrentWave = start.StartWave, Score = start.StartScore + 24, KillsByEnemy = { [0] = 2 }, DamageByHero = { [0] = 500 }, DurationSeconds = 4
         };
 
     private static void WinWave(Action onWon) =>
-        Survival2Handler.PlaySurvival2(1, () => Survival2Handler.WinSurvival2(0.6f, clearTime: 9, wave: 1, _ => onWon(), FailOnRefusal));
+        Survival2Handler.StartRun(1, () => Survival2Handler.ReportVictory(0.6f, clearTime: 9, wave: 1, _ => onWon(), FailOnRefusal));
 
     private static void PrepareArena(GameServer server, Account account)
     {
@@ -625,9 +630,9 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
     }
 
     private static void FindOpponent(Action<ArenaOpponentInfo> onFound) =>
-        ArenaHandler.FindOpponent(isChange: false, isViewAds: false, opponents => onFound(opponents[0]), FailOnRefusal);
+        ArenaHandler.FindOpponents(replacesOpponent: false, hasWatchedAd: false, opponents => onFound(opponents[0]), FailOnRefusal);
 
-    private static BattleResultMessage CreateLandResult(int stars) => new() { Land = HeroLand, StageId = FirstStage, StarBitMask = stars, ListHero = [0] };
+    private static BattleResultMessage CreateLandResult(int stars) => new() { Land = HeroLand, StageId = FirstStage, StarMask = stars, HeroIds = [0] };
 
-    private static BattleResultMessage CreateResult(int stars) => new() { StageId = FirstStage, StarBitMask = stars, ListHero = [0] };
+    private static BattleResultMessage CreateResult(int stars) => new() { StageId = FirstStage, StarMask = stars, HeroIds = [0] };
 }

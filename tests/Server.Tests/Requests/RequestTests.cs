@@ -24,7 +24,7 @@ public sealed class RequestTests : ClientServerTestBase
             FetchAccount();
             if (isProcessed) proxy.BreakAtResponse = request.OpCode;
             else proxy.BreakAtRequest = request.OpCode;
-            Game.Complaints.Clear();
+            Game.LoggedProblems.Clear();
             request.Ask();
             Game.StepUntil(() =>
             {
@@ -34,7 +34,7 @@ public sealed class RequestTests : ClientServerTestBase
                 if (proxy.IsBreakDone) NetworkController.Instance.Connect();
                 return proxy.IsBreakDone && NetworkController.Instance.Requests.IsIdle;
             });
-            problems.AddRange(Game.Complaints.Where(complaint => complaint.StartsWith("LOGIC_CODE")).Select(complaint => $"{request}: {complaint}"));
+            problems.AddRange(Game.LoggedProblems.Where(complaint => complaint.StartsWith("LOGIC_CODE")).Select(complaint => $"{request}: {complaint}"));
             problems.AddRange(proxy.Responses.Select(ResponseFormats.Check).OfType<string>());
             proxy.Responses = [];
             var clientAccount = DataAccountPlayer.Snapshot;
@@ -56,12 +56,12 @@ public sealed class RequestTests : ClientServerTestBase
         UnlockEverything(server);
         var panels = CreateMenuCanvas();
         foreach (var request in RequestTestCase.All
-            .Where(request => request.OpCode == OpCode.SHOP_PURCHASE_CURRENCY_PACK || BattleModes.All.Any(mode => mode.Win == request.OpCode)))
+            .Where(request => request.OpCode == OpCode.SHOP_PURCHASE_CURRENCY_PACK || BattleModes.All.Any(mode => mode.WinRequest == request.OpCode)))
         {
             server.Accounts.Change(() => request.Prepare(server, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
             FetchAccount();
             SimulateFullDisk(server, lastRequest: 0);
-            Game.Complaints.Clear();
+            Game.LoggedProblems.Clear();
             request.Ask();
             Game.StepUntil(() =>
             {
@@ -77,9 +77,9 @@ public sealed class RequestTests : ClientServerTestBase
                 return false;
             });
             SimulateFullDisk(server, lastRequest: long.MaxValue);
-            Assert.Contains(Game.Complaints, complaint => complaint.StartsWith($"{request}: "));
+            Assert.Contains(Game.LoggedProblems, complaint => complaint.StartsWith($"{request}: "));
             // A final refusal would fail in the response handler, which is logged like this.
-            Assert.DoesNotContain(Game.Complaints, complaint => complaint.StartsWith("answer "));
+            Assert.DoesNotContain(Game.LoggedProblems, complaint => complaint.StartsWith("answer "));
         }
     }
 
@@ -90,8 +90,8 @@ public sealed class RequestTests : ClientServerTestBase
         using var server = StartServer();
         LogIn();
         SimulateFullDisk(server, lastRequest: 0);
-        foreach (var step in (int[])[1001, 1002]) AccountDataHandler.ChangeTutorialStep(step, isSkip: false, 0);
-        foreach (var mode in (TypeMode[])[TypeMode.PVPMode, TypeMode.TowerMode]) AccountDataHandler.ChangeListHeroInformation(mode, [0]);
+        foreach (var step in (int[])[1001, 1002]) AccountDataHandler.ReportTutorialStep(step, isSkip: false, 0);
+        foreach (var mode in (TypeMode[])[TypeMode.PVPMode, TypeMode.TowerMode]) AccountDataHandler.SetFormation(mode, [0]);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         SimulateFullDisk(server, lastRequest: long.MaxValue);
         // Reloads the formations without the changes.
@@ -161,7 +161,7 @@ public sealed class RequestTests : ClientServerTestBase
         var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
         server.Accounts.Change(() => server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Gem, 100)));
         FetchAccount();
-        var pack = PurchaseFamily.Currency.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.Money);
+        var pack = PurchaseFamily.Currency.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.GameCurrency);
         proxy.IsStalled = true;
         ShopHandler.Buy(PurchaseFamily.Currency, pack);
         Game.StepUntil(() => proxy.Responses.Exists(message => message.OpCode == (int)OpCode.SHOP_BUY_CURRENCY_BY_MONEY));
@@ -171,7 +171,7 @@ public sealed class RequestTests : ClientServerTestBase
         unreadable.Rewind();
         Assert.True(NetworkController.Instance.Requests.HandleResponse(NetworkController.Instance.Connector!, OpCode.SHOP_BUY_CURRENCY_BY_MONEY, unreadable));
         proxy.IsStalled = false;
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle && panels.CurrentWindow == MainMenuPanelType.Notification);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle && panels.CurrentPanel == MainMenuPanelType.Notification);
         // In other error messages, this button repeats the request.
         ((ModuleUINotification)panels.GetCurrentPanel()!).ClickBtnYes();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
@@ -214,7 +214,7 @@ public sealed class RequestTests : ClientServerTestBase
         AccountDataHandler.DeleteAccount();
         SimulateRefusal(OpCode.DELLETE_ACCOUNT, LogicCode.SERVER_ERROR);
         Game.Step(30);
-        Assert.Equal(MainMenuPanelType.Notification, panels.CurrentWindow);
+        Assert.Equal(MainMenuPanelType.Notification, panels.CurrentPanel);
         Assert.Contains(FindIn<Text>(panels.GetCurrentPanel()!.Object), text => text.Content == LogicCode.SERVER_ERROR.Localize());
         Assert.Equal(secret, PlayerLocalData.Instance.AuthToken);
     }
@@ -237,7 +237,7 @@ public sealed class RequestTests : ClientServerTestBase
         FetchAccount();
         proxy.IsStalled = true;
         var responseCount = 0;
-        for (var i = 0; i < 100; i++) ItemInteractsHandler.SellItem(new ItemSellMessage { ListRunesIds = { [1001] = 2 } }, () => responseCount++);
+        for (var i = 0; i < 100; i++) BagItemRequests.SellItem(new ItemSellMessage { ListRunesIds = { [1001] = 2 } }, () => responseCount++);
         Assert.True(panels.RequestBlocker.IsOpened);
         Game.Step(11 * 60);
         var question = (ModuleUINotification)panels.GetCurrentPanel()!;
@@ -262,8 +262,8 @@ public sealed class RequestTests : ClientServerTestBase
         server.Accounts.Change(() => server.Treasury.Give(account, new Resource(TypeResources.Rune, 1001, 9)));
         FetchAccount();
         proxy.IsStalled = true;
-        AccountDataHandler.GetPlayerData(PlayerDataType.INVENTORY);
-        ItemInteractsHandler.SellItem(new ItemSellMessage { ListRunesIds = { [1001] = 2 } });
+        AccountDataHandler.RequestParts(PlayerDataType.INVENTORY);
+        BagItemRequests.SellItem(new ItemSellMessage { ListRunesIds = { [1001] = 2 } });
         Game.StepUntil(() =>
         {
             var remaining = 0;
@@ -284,8 +284,8 @@ public sealed class RequestTests : ClientServerTestBase
         using var proxy = new ConnectionProxy(server.Port);
         LogIn();
         proxy.IsStalled = true;
-        AccountDataHandler.GetPlayerData(PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION);
-        AccountDataHandler.ChangeListHeroInformation(TypeMode.PVPMode, [0]);
+        AccountDataHandler.RequestParts(PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION);
+        AccountDataHandler.SetFormation(TypeMode.PVPMode, [0]);
         proxy.IsStalled = false;
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal([0], DataAccountPlayer.PlayerHeroes!.Formation.GetValueOrDefault(TypeMode.PVPMode, []));
@@ -302,8 +302,8 @@ public sealed class RequestTests : ClientServerTestBase
         proxy.BreakAtRequest = OpCode.DAILY_REWARD_CLAIM;
         server.Accounts.Change(() => server.Push(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, OpCode.SERVER_DISCONNECT,
             push => push.PutByte((byte)DisconnectReason.ANOTHER_DEVICE_LOGIN)));
-        Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
-        DailyLoginHandler.ClaimDailyReward(isWatchAd: false);
+        Game.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.Notification);
+        DailyLoginHandler.ClaimDailyReward(withAdBonus: false);
         Game.Step(11 * 60);
         Assert.Contains(FindIn<Text>(panels.GetCurrentPanel()!.Object), text => text.Content == "another_device_login".Localize());
     }

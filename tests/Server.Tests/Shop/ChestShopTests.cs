@@ -98,7 +98,7 @@ public sealed class ChestShopTests : ServerTestBase
     [Fact]
     public void DrawMilestonesAreRewardedOnceAndRestart()
     {
-        ChangeAccount(account => account.Get<PlayerShop>().GachaProgress[GoldenChest] = 195);
+        ChangeAccount(account => account.Get<PlayerShop>().DrawPoints[GoldenChest] = 195);
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Claim());
         ChangeAccount(account => (account.Info.VipLevel, account.Info.Money[MoneyType.KeyPremium]) = (10, 10));
         Assert.Equal(LogicCode.SUCCESS, Claim());
@@ -108,7 +108,7 @@ public sealed class ChestShopTests : ServerTestBase
         Assert.Equal(LogicCode.SUCCESS, Open(GoldenChest, isSingle: false));
         Assert.Equal(LogicCode.SUCCESS, Claim());
         Assert.Equal((1, 0), (_lastReward.Items.Count, _lastReward.Rewards.Count));
-        ChangeAccount(account => Assert.Equal(5, account.Get<PlayerShop>().GachaProgress[GoldenChest]));
+        ChangeAccount(account => Assert.Equal(5, account.Get<PlayerShop>().DrawPoints[GoldenChest]));
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Claim());
     }
 
@@ -132,7 +132,7 @@ public sealed class ChestShopTests : ServerTestBase
             ChangeAccount(account =>
             {
                 account.Info.Money[MoneyType.KeyPremium] = 1;
-                (account.Get<PlayerShop>().WishListWeaponHeroes, account.Get<PlayerShop>().GachaProgress[GoldenWeaponChest]) = (wishList, 0);
+                (account.Get<PlayerShop>().WishListHeroes, account.Get<PlayerShop>().DrawPoints[GoldenWeaponChest]) = (wishList, 0);
             });
             Assert.Equal(LogicCode.SUCCESS, Open(GoldenWeaponChest));
             Assert.Contains(Server.GetTable(Loaders.ItemCollection)[_lastReward.Items[0].Id]!.RequiredHeroId, wishList);

@@ -31,7 +31,7 @@ public sealed class EventPackTests : HubTestBase
         Assert.Equal([selected], shop.Selection!.ItemsOf(costumePack, PlayerContext.Local));
         Buy(shop, costumePack);
         Buy(shop, costumePack);
-        Assert.Equal((5, 0), (GetBalance(MoneyType.LunarLuckyCharm), shop.RemainingOf(costumePack, PlayerContext.Local)));
+        Assert.Equal((5, 0), (GetBalance(MoneyType.LunarLuckyCharm), shop.RemainingPurchasesOf(costumePack, PlayerContext.Local)));
         Assert.True(PlayerContext.Local.Owns(selected));
         ChangeAccount(account => Assert.Equal((true, 5), (Server.ContextOf(account).Owns(selected), account.Info.GetMoney(MoneyType.LunarLuckyCharm))));
     }
@@ -61,11 +61,11 @@ public sealed class EventPackTests : HubTestBase
         var pack = family.Packs.OnSale(PlayerContext.Local).First(pack => pack.SelectableItems.Exists(item => item.Type == TypeResources.Costume));
         foreach (var costume in pack.SelectableItems)
         {
-            Assert.Equal((1, false), (family.RemainingOf(pack, PlayerContext.Local), family.IsOwned(pack, PlayerContext.Local)));
+            Assert.Equal((1, false), (family.RemainingPurchasesOf(pack, PlayerContext.Local), family.IsOwned(pack, PlayerContext.Local)));
             ChangeAccount(account => account.Bag.ListCostume.Add(costume.Id));
             FetchAccount();
         }
-        Assert.Equal((0, true), (family.RemainingOf(pack, PlayerContext.Local), family.IsOwned(pack, PlayerContext.Local)));
+        Assert.Equal((0, true), (family.RemainingPurchasesOf(pack, PlayerContext.Local), family.IsOwned(pack, PlayerContext.Local)));
     }
 
     /// <summary>The player has to select again. If the pack is already paid, another item is delivered.</summary>
@@ -73,12 +73,13 @@ public sealed class EventPackTests : HubTestBase
     public void SelectionIsClearedIfItemIsOwnedMeanwhile()
     {
         var (liveEvent, family) = (LiveEvents.HalloweenBundle, StartAndLoadEvent(LiveEvents.HalloweenBundle));
-        var (pack, pendingCount) = (family.Packs.OnSale(PlayerContext.Local).First(pack => pack.SelectionCount > 0), liveEvent.PendingCount);
+        var (pack, pendingCount) = (family.Packs.OnSale(PlayerContext.Local).First(pack => pack.SelectionCount > 0), liveEvent.AvailableActionCount);
         SelectItems(family, pack, 1);
-        Assert.Equal((pack.SelectableItems[0], pendingCount - 1), (Assert.Single(family.SelectedFor(pack, PlayerContext.Local)), liveEvent.PendingCount));
+        Assert.Equal((pack.SelectableItems[0], pendingCount - 1),
+            (Assert.Single(family.SelectedItemsOf(pack, PlayerContext.Local)), liveEvent.AvailableActionCount));
         ChangeAccount(account => account.Bag.ListCostume.Add(pack.SelectableItems[0].Id));
         FetchAccount();
-        Assert.Equal((0, pendingCount), (family.SelectedFor(pack, PlayerContext.Local).Count, liveEvent.PendingCount));
+        Assert.Equal((0, pendingCount), (family.SelectedItemsOf(pack, PlayerContext.Local).Count, liveEvent.AvailableActionCount));
         Requests.AskInBackground<FullRewardAndIntIdPurchaseInbound>(family.StoreRequest!.Value,
             new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.StoreProductId, "paid", 0, "", IsTest: true)));
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
@@ -100,13 +101,13 @@ public sealed class EventPackTests : HubTestBase
         ])
         {
             StartAndLoadEvent(liveEvent);
-            var eventWindow = MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow;
+            var eventWindow = MainMenuCanvas.Instance!.Panels.CurrentPanel;
             DataAccountPlayer.PlayerEventTimes.GetEventTime(liveEvent.Type)!.EndTime = GameManager.GetCurrentTime() + 2;
             open();
             Game.Step(30);
-            Assert.NotEqual(eventWindow, MainMenuCanvas.Instance.ControllerPanel.CurrentWindow);
+            Assert.NotEqual(eventWindow, MainMenuCanvas.Instance.Panels.CurrentPanel);
             Game.Step(150);
-            Assert.Equal(eventWindow, MainMenuCanvas.Instance.ControllerPanel.CurrentWindow);
+            Assert.Equal(eventWindow, MainMenuCanvas.Instance.Panels.CurrentPanel);
         }
     }
 
@@ -143,9 +144,9 @@ public sealed class EventPackTests : HubTestBase
         var (family, player) = (liveEvent.Shop!, Server.ContextOf(account));
         var packs = family.Packs.OnSale(player).ToList();
         foreach (var pack in packs)
-            while (family.RemainingOf(pack, player) > 0) family.RecordPurchase(pack, player);
+            while (family.RemainingPurchasesOf(pack, player) > 0) family.RecordPurchase(pack, player);
         Server.BeginDay(account, isForced: true);
-        Assert.Equal(restockedIds, string.Join(' ', packs.Where(pack => family.RemainingOf(pack, player) > 0).Select(pack => pack.Id)));
+        Assert.Equal(restockedIds, string.Join(' ', packs.Where(pack => family.RemainingPurchasesOf(pack, player) > 0).Select(pack => pack.Id)));
     });
 
     private static long GetBalance(MoneyType money) => DataAccountPlayer.PlayerBasicInfo!.GetMoney(money);
@@ -154,7 +155,7 @@ public sealed class EventPackTests : HubTestBase
     {
         ChangeAccount(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, liveEvent, day: 0));
         FetchAccount();
-        GameEventHandler.GetPlayerEventData(liveEvent.Type);
+        LiveEventRequests.RequestProgress(liveEvent.Type);
         Game.StepUntil(() => liveEvent.Progress is not null);
         return liveEvent.Shop!;
     }

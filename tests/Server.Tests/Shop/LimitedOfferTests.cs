@@ -12,11 +12,11 @@ public sealed class LimitedOfferTests : ServerTestBase
         ["sale of one"] = (PurchaseFamily.FlashSales, (account, now) => account.Get<PlayerFlashSale>().StartTimes[1] = now),
         ["sale of three"] = (PurchaseFamily.FlashSales3, (account, now) => account.Get<PlayerFlashSale3>().Begin(1, [], now)),
         ["first packs"] = (PurchaseFamily.StarterPacks, (account, now) => account.Get<PlayerStarterPack>().StartTime = now),
-        ["second packs"] = (PurchaseFamily.StarterPacks2, (account, now) => account.Get<PlayerStarterPack2>().TimeStart = now),
-        ["first weapon"] = (PurchaseFamily.StarterWeapons, (account, now) => account.Get<PlayerStarterWeapon>().TimeStart = now),
+        ["second packs"] = (PurchaseFamily.StarterPacks2, (account, now) => account.Get<PlayerStarterPack2>().StartTime = now),
+        ["first weapon"] = (PurchaseFamily.StarterWeapons, (account, now) => account.Get<PlayerStarterWeapon>().OfferStartTime = now),
         ["costume"] = (PurchaseFamily.StarterSkins, (account, now) => account.Get<PlayerStarterPackSkin>().Begin(0, now)),
         ["weapon"] = (PurchaseFamily.HeroWeapons, (account, now) => account.Get<PlayerHeroWeaponOffer>().Begin(0, now)),
-        ["for the smith"] = (PurchaseFamily.DailyEnhance, (account, now) => account.Get<PlayerDailyEnhanceOffer>().TimeStart = now),
+        ["for the smith"] = (PurchaseFamily.EnhanceOffers, (account, now) => account.Get<PlayerDailyEnhanceOffer>().StartTime = now),
     };
 
     private int _nextTransactionId;
@@ -46,8 +46,8 @@ public sealed class LimitedOfferTests : ServerTestBase
         Assert.Equal(LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED, BuyWithMoney(family, pack));
         ChangeAccount(account =>
         {
-            Assert.Equal(pack.VipPoint, account.Info.GetMoney(MoneyType.VipPoint));
-            Assert.Equal(0, family.RemainingOf(pack, Server.ContextOf(account)));
+            Assert.Equal(pack.VipPoints, account.Info.GetMoney(MoneyType.VipPoint));
+            Assert.Equal(0, family.RemainingPurchasesOf(pack, Server.ContextOf(account)));
         });
         Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, BuyWithMoney(family, pack));
     }
@@ -74,9 +74,9 @@ public sealed class LimitedOfferTests : ServerTestBase
         ChangeAccount(account =>
         {
             var offer = account.Get<PlayerHeroWeaponOffer>();
-            if (daysSince > 0) offer.PacksTimeStart[0] = Server.Now - daysSince * TimeHelper.SecondsInDay;
+            if (daysSince > 0) offer.StartTimes[0] = Server.Now - daysSince * TimeHelper.SecondsInDay;
             Server.Feature<OfferFeature>().OfferWeapon(account,
-                new BattleResultMessage { StageId = BossStageId, ListHero = [0], InGameStatisticsMessage = new() { BossHealthPercent = bossHealth } });
+                new BattleResultMessage { StageId = BossStageId, HeroIds = [0], Statistics = new() { BossHealthPercent = bossHealth } });
             Assert.Equal(isOffered, PurchaseFamily.HeroWeapons.IsOffered(Server.ContextOf(account)));
         });
     }
@@ -89,7 +89,7 @@ public sealed class LimitedOfferTests : ServerTestBase
         var group = Server.GetTable(Loaders.FlashSale3Data).Packs.FindAll(pack => pack.Group == 1);
         ChangeAccount(account => account.Get<PlayerFlashSale3>().Begin(1, group, Server.Now));
         Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(family, group[1]));
-        ChangeAccount(account => Assert.Equal([1, 0, 0], group.ConvertAll(pack => family.RemainingOf(pack, Server.ContextOf(account)) ?? -1)));
+        ChangeAccount(account => Assert.Equal([1, 0, 0], group.ConvertAll(pack => family.RemainingPurchasesOf(pack, Server.ContextOf(account)) ?? -1)));
         Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(family, group[0]));
         Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, BuyWithMoney(family, group[0]));
         ChangeAccount(account => Assert.False(family.IsOffered(Server.ContextOf(account))));
@@ -121,7 +121,8 @@ public sealed class LimitedOfferTests : ServerTestBase
     public void SelectedWeaponComesWithItsRune()
     {
         var pack = Server.GetTable(Loaders.StarterPack2Data).Packs.Find(pack => pack.SelectableItems.Count > 0)!;
-        ChangeAccount(account => (account.Get<PlayerStarterPack2>().TimeStart, account.Get<PlayerStarterPack2>().SelectedNumbers[pack.Id]) = (Server.Now, [3]));
+        ChangeAccount(account =>
+            (account.Get<PlayerStarterPack2>().StartTime, account.Get<PlayerStarterPack2>().SelectedPositions[pack.Id]) = (Server.Now, [3]));
         Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(PurchaseFamily.StarterPacks2, pack));
         ChangeAccount(account =>
         {
@@ -140,7 +141,7 @@ public sealed class LimitedOfferTests : ServerTestBase
         {
             Clock.Set(day);
             var offer = FetchData<PlayerSkipAdOffer>(PlayerDataType.SKIP_AD);
-            Assert.Equal((day, daysLeft, isAdFree), (day, offer.DaysLeft, offer.IsSkipAds));
+            Assert.Equal((day, daysLeft, isAdFree), (day, offer.TotalRemainingDays, offer.SkipsAdsToday));
         }
     }
 
@@ -155,7 +156,7 @@ public sealed class LimitedOfferTests : ServerTestBase
         ChangeAccount(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.StarterAccumulation, day: 0));
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Claim(0));
         Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(PurchaseFamily.Currency,
-            Server.GetTable(Loaders.ShopCurrencyData).Packs.Find(pack => pack is { PaymentMethod: PaymentMethod.Store, VipPoint: > 0 and < 150 })!));
+            Server.GetTable(Loaders.ShopCurrencyData).Packs.Find(pack => pack is { PaymentMethod: PaymentMethod.Store, VipPoints: > 0 and < 150 })!));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA],
             [Claim(0), Claim(0), Claim(1), Claim(3)]);
         Clock.Set("2026-07-10");

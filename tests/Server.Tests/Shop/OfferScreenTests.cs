@@ -13,14 +13,14 @@ public sealed class OfferScreenTests : HubTestBase
         EnterHub();
         ChangeAccount(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 160)));
         FetchAccount();
-        ModuleUIAccumulationPurchase.QueueAfterPurchase(added: 160);
+        ModuleUIVipPointRewards.QueueAfterPurchase(added: 160);
         Game.StepUntil(() => PointsScreen is not null);
         Assert.False(PointsScreen!.CanClose);
-        Panels.OpenPopupAndCloseParent(MainMenuPanelType.CharacterSelectScreen);
-        Panels.CloseCurrentPopupAndOpenOrigin();
+        Panels.OpenInPlace(MainMenuPanelType.CharacterSelectScreen);
+        Panels.CloseCurrent();
         Game.StepUntil(() => PointsScreen!.CanClose);
-        Assert.Equal([1, 2, 3], DataAccountPlayer.PlayerShop!.AccumulationsClaimed);
-        ChangeAccount(account => Assert.Equal([1, 2, 3], account.Get<PlayerShop>().AccumulationsClaimed));
+        Assert.Equal([1, 2, 3], DataAccountPlayer.PlayerShop!.ClaimedVipPointRewards);
+        ChangeAccount(account => Assert.Equal([1, 2, 3], account.Get<PlayerShop>().ClaimedVipPointRewards));
         PointsScreen!.Close();
         Assert.Null(PointsScreen);
     }
@@ -57,7 +57,7 @@ public sealed class OfferScreenTests : HubTestBase
         Game.Step(90);
         Assert.Equal(packs[1].GetName(), GetPackName(), ignoreCase: true);
 
-        static string GetPackName() => MainMenuUGUIBase.Find(FindIn<ShopPackCell>(Panels.GetCurrentPanel()!.Object).Single().Object, "packName")!.Get<Text>()!.Content;
+        static string GetPackName() => MenuPanel.Find(FindIn<ShopPackCell>(Panels.GetCurrentPanel()!.Object).Single().Object, "packName")!.Get<Text>()!.Content;
     }
 
     [Fact]
@@ -66,8 +66,8 @@ public sealed class OfferScreenTests : HubTestBase
         var (packs, now) = (Loaders.SpecialOfferData.Get()!.Packs, GameManager.GetCurrentTime());
         DataAccountPlayer.PlayerSpecialOffer = new PlayerSpecialOffer { OpeningTimes = { [1] = now, [2] = now } };
         ModuleUIOfferScreen.Open(MainMenuPanelType.SpecialOffer, packs[1]);
-        Panels.OpenPopupAndCloseParent(MainMenuPanelType.CharacterSelectScreen);
-        Panels.CloseCurrentPopupAndOpenOrigin();
+        Panels.OpenInPlace(MainMenuPanelType.CharacterSelectScreen);
+        Panels.CloseCurrent();
         Assert.Equal(packs[1].GetName(), Panels.GetCurrentPanel()!.Object.Child("page/text/packName")!.Get<Text>()!.Content, ignoreCase: true);
     }
 
@@ -78,12 +78,13 @@ public sealed class OfferScreenTests : HubTestBase
         var (packs, now) = (Loaders.HeroWeaponOfferData.Get()!.Packs, GameManager.GetCurrentTime());
         DataAccountPlayer.PlayerHeroWeaponOffer = new PlayerHeroWeaponOffer
         {
-            PacksTimeStart = { [0] = now - packs[0].Duration + 5, [1] = now - packs[0].Duration + 20 }
+            StartTimes = { [0] = now - packs[0].Duration + 5, [1] = now - packs[0].Duration + 20 }
         };
         var screen = MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.HeroWeaponOffer)!;
         Assert.Equal(packs.Count(pack => pack.HeroId is 0 or 1), CountPacks());
         World.Frame(hitchSeconds: 5);
-        Assert.Equal(LogicCode.PURCHASE_PACK_NOT_FOUND, PurchaseFamily.HeroWeapons.Check(packs.Find(pack => pack.HeroId == 0)!, PlayerContext.Local));
+        Assert.Equal(LogicCode.PURCHASE_PACK_NOT_FOUND,
+            PurchaseFamily.HeroWeapons.CheckAvailability(packs.Find(pack => pack.HeroId == 0)!, PlayerContext.Local));
         Game.StepUntil(() => CountPacks() == packs.Count(pack => pack.HeroId == 1));
         World.Frame(hitchSeconds: 15);
         Game.StepUntil(() => !screen.IsOpened);
@@ -99,7 +100,7 @@ public sealed class OfferScreenTests : HubTestBase
         foreach (var offer in (MainMenuPanelType[])[MainMenuPanelType.SkinPackAfterStarterPack, MainMenuPanelType.HeroWeaponOffer])
         {
             Game.StepUntil(() => DismissPopupUntil(offer));
-            Panels.CloseCurrentPopupAndOpenOrigin();
+            Panels.CloseCurrent();
         }
     }
 
@@ -136,16 +137,16 @@ public sealed class OfferScreenTests : HubTestBase
             .OrderBy(pack => pack.Rewards.Exists(item => item.Type == TypeResources.Hero)).Skip(buysAllPacks ? 0 : 2))
         {
             ShopHandler.Buy(PurchaseFamily.StarterPacks, pack);
-            Game.StepUntil(() => PurchaseFamily.StarterPacks.RemainingOf(pack, PlayerContext.Local) == 0);
+            Game.StepUntil(() => PurchaseFamily.StarterPacks.RemainingPurchasesOf(pack, PlayerContext.Local) == 0);
         }
-        if (closesOffer) Panels.Close(Panels.GetPanelPopup(MainMenuPanelType.StarterPack)!);
+        if (closesOffer) Panels.Close(Panels.GetOrCreatePanel(MainMenuPanelType.StarterPack)!);
         if (visitsHero)
         {
             Game.Step(240);
             Game.StepUntil(() => DismissPopupUntil(MainMenuPanelType.ReceiveHeroPopup));
             Game.Step(60);
             ((ModuleUIReceiveHero)Panels.GetCurrentPanel()!).Meet();
-            Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.SkinPackAfterStarterPack);
+            Game.StepUntil(() => Panels.CurrentPanel == MainMenuPanelType.SkinPackAfterStarterPack);
         }
         Game.StepUntil(() => DismissPopupUntil(MainMenuPanelType.SkinPackAfterStarterPack));
     }
@@ -157,13 +158,13 @@ public sealed class OfferScreenTests : HubTestBase
         BuyHero();
         Game.StepUntil(() => DismissPopupUntil(MainMenuPanelType.SkinPackAfterStarterPack));
         while (PurchaseFamily.StarterSkins.Packs.OnSale(PlayerContext.Local)
-            .FirstOrDefault(pack => PurchaseFamily.StarterSkins.RemainingOf(pack, PlayerContext.Local) != 0) is { } skin)
+            .FirstOrDefault(pack => PurchaseFamily.StarterSkins.RemainingPurchasesOf(pack, PlayerContext.Local) != 0) is { } skin)
         {
             ShopHandler.Buy(PurchaseFamily.StarterSkins, skin);
-            Game.StepUntil(() => PurchaseFamily.StarterSkins.RemainingOf(skin, PlayerContext.Local) == 0);
+            Game.StepUntil(() => PurchaseFamily.StarterSkins.RemainingPurchasesOf(skin, PlayerContext.Local) == 0);
         }
         Game.Step(240);
-        Assert.Equal(MainMenuPanelType.RewardScreen, Panels.CurrentWindow);
+        Assert.Equal(MainMenuPanelType.RewardScreen, Panels.CurrentPanel);
         Game.StepUntil(() => DismissPopupUntil(MainMenuPanelType.HeroWeaponOffer));
     }
 
@@ -176,7 +177,7 @@ public sealed class OfferScreenTests : HubTestBase
         ChangeAccount(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 10)));
         MainMenuCanvas.Open(MainMenuPanelType.StarterAccumulation);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Assert.Equal(10, LiveEvents.StarterAccumulation.Player!.TotalVipPoint);
+        Assert.Equal(10, LiveEvents.StarterAccumulation.PlayerProgress!.TotalVipPoints);
     }
 
     private void BuyHero()
@@ -193,14 +194,14 @@ public sealed class OfferScreenTests : HubTestBase
     /// <summary>Returns whether the window is open. Otherwise closes the popup that is open instead.</summary>
     private static bool DismissPopupUntil(MainMenuPanelType window)
     {
-        if (Panels.CurrentWindow == window) return true;
-        if (Panels.CurrentWindow != MainMenuPanelType.StarterPack) Panels.CloseCurrentPopupAndOpenOrigin();
+        if (Panels.CurrentPanel == window) return true;
+        if (Panels.CurrentPanel != MainMenuPanelType.StarterPack) Panels.CloseCurrent();
         return false;
     }
 
     [AliveOrNull]
-    private static ModuleUIAccumulationPurchase? PointsScreen =>
-        Panels.GetCurrentPanel().OrNull() is ModuleUIAccumulationPurchase { IsOpened: true } counter ? counter : null;
+    private static ModuleUIVipPointRewards? PointsScreen =>
+        Panels.GetCurrentPanel().OrNull() is ModuleUIVipPointRewards { IsOpened: true } counter ? counter : null;
 
-    private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
+    private static PanelManager Panels => MainMenuCanvas.Instance!.Panels;
 }

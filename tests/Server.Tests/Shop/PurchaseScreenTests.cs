@@ -24,7 +24,7 @@ public sealed partial class PurchaseScreenTests : LiveEventTestBase
         ("arena", () => OpenTab(MainMenuPanelType.ArenaScreen, "shop")), ("survival", () => OpenTab(MainMenuPanelType.SurvivalScreen, "shop")),
         // Excludes prize wheels: their rewards are only shown when the wheel has stopped.
         .. Events.Where(live => live.PrizeWheel is null
-            && (live.Shops.Any() || live.Claims.Any(claim => claim.PaymentMethod == PaymentMethod.Money))).Select(live =>
+            && (live.Shops.Any() || live.Claims.Any(claim => claim.PaymentMethod == PaymentMethod.GameCurrency))).Select(live =>
                 ($"{live.Type}", (Action)(() => OpenPage(live)))),
     ];
 
@@ -34,20 +34,20 @@ public sealed partial class PurchaseScreenTests : LiveEventTestBase
         ("hero coins for a video", () => ModuleUIShop.Open(ShopTab.HERO_COIN_SHOP), () =>
         {
             MainMenuCanvas.Open(MainMenuPanelType.HomeAds);
-            AdsHandler.SendHomeAdsRequest(DataAccountPlayer.PlayerAds!.ClaimedAds, isSkipAds: false);
+            HomeAdsHandler.ClaimReward(DataAccountPlayer.PlayerAds!.ClaimedRewardCount, isAdSkipped: false);
         }),
         ("skip tickets", () => MainMenuCanvas.Open(MainMenuPanelType.DailyDungeonScreen), () =>
             ShopHandler.Buy(PurchaseFamily.SkipTickets,
                 PurchaseFamily.SkipTickets.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.Store))),
         ("a ticket for a dungeon", () => MainMenuCanvas.Open(MainMenuPanelType.DailyDungeonScreen),
-            () => DailyDungeonHandler.WatchAdsTicket(1, isSkipAds: false)),
-        ("a ticket for the arena", () => OpenTab(MainMenuPanelType.ArenaScreen, "shop"), ArenaHandler.BuyTicketByMoney),
-        ("a ticket for survival", () => OpenTab(MainMenuPanelType.SurvivalScreen, "shop"), SurvivalHandler.BuyTicketByMoney),
+            () => DailyDungeonHandler.EarnTicketByAd(1, isAdSkipped: false)),
+        ("a ticket for the arena", () => OpenTab(MainMenuPanelType.ArenaScreen, "shop"), ArenaHandler.BuyTicket),
+        ("a ticket for survival", () => OpenTab(MainMenuPanelType.SurvivalScreen, "shop"), SurvivalHandler.BuyTicket),
         ("keys of love", () => OpenPage(LiveEvents.MazeOfLove), () => EventMinigames.BuyKeys(3)),
-        ("levels of a pass", () => OpenPage(LiveEvents.BattlePass), () => GameEventHandler.BuyLevels(LiveEvents.BattlePass, 8)),
+        ("levels of a pass", () => OpenPage(LiveEvents.BattlePass), () => LiveEventRequests.BuyLevels(LiveEvents.BattlePass, 8)),
         ("room in the bag", () => MainMenuCanvas.Open(MainMenuPanelType.EquipmentScreen), () => ForgeRequests.EnlargeBag(() => { })),
         ("room for pets", () => MainMenuCanvas.Open(MainMenuPanelType.PetInventoryScreen), PetHandler.UpgradePetInventorySlot),
-        ("other quests", () => OpenPage(LiveEvents.Tavern), TavernHandler.Refresh),
+        ("other quests", () => OpenPage(LiveEvents.Tavern), TavernHandler.ReplaceQuests),
     ];
 
     /// <summary>Double-clicks the first and the last price on each screen.</summary>
@@ -55,7 +55,7 @@ public sealed partial class PurchaseScreenTests : LiveEventTestBase
     public void PurchaseIsChargedOnceAndShownAtOnce()
     {
         var (paidCurrencies, purchases) = (new List<MoneyType>(), 0);
-        AccountSignals.SpendMoneyCost.Listen(NetworkController.Instance, cost => paidCurrencies.Add(cost.MoneyType));
+        AccountSignals.PricePaid.Listen(NetworkController.Instance, cost => paidCurrencies.Add(cost.MoneyType));
         foreach (var (name, open) in ShopScreens)
         {
             OpenFromHome(open);
@@ -83,7 +83,7 @@ public sealed partial class PurchaseScreenTests : LiveEventTestBase
         {
             SetBalances(0, (MoneyType.Gem, 1000), (MoneyType.HeroCoin, 9));
             OpenFromHome(open);
-            var window = Panels.CurrentWindow;
+            var window = Panels.CurrentPanel;
             buy();
             WaitUntilIdle();
             ClosePopups(window);
@@ -107,9 +107,9 @@ public sealed partial class PurchaseScreenTests : LiveEventTestBase
             var previousTexts = ReadTexts();
             ModuleUIShop.Open(ShopTab.CURRENCY_GEM);
             WaitUntilIdle();
-            Panels.CloseCurrentPopupAndOpenOrigin();
+            Panels.CloseCurrent();
             WaitUntilIdle();
-            Assert.Equal((panel, tab, true), (Panels.CurrentWindow, tab, previousTexts.Keys.ToHashSet().SetEquals(ReadTexts().Keys)));
+            Assert.Equal((panel, tab, true), (Panels.CurrentPanel, tab, previousTexts.Keys.ToHashSet().SetEquals(ReadTexts().Keys)));
         }
     }
 
@@ -121,7 +121,7 @@ public sealed partial class PurchaseScreenTests : LiveEventTestBase
 
     private void Buy(Button price, PurchaseCondition condition)
     {
-        var window = Panels.CurrentWindow;
+        var window = Panels.CurrentPanel;
         if (condition == PurchaseCondition.FullBag) FillBag(isFull: true);
         Proxy.IsStalled = condition == PurchaseCondition.DelayedResponse;
         if (condition == PurchaseCondition.ServerError) SimulateFullDisk(Server, lastRequest: 0);
@@ -153,11 +153,11 @@ public sealed partial class PurchaseScreenTests : LiveEventTestBase
     {
         NetworkController.Instance.Requests.RunDeferred();
         WaitUntilIdle();
-        var (window, previousTexts) = (Panels.CurrentWindow, ReadTexts());
+        var (window, previousTexts) = (Panels.CurrentPanel, ReadTexts());
         CompareWithServer(name);
         OpenFromHome(open);
         // The purchase has opened another screen.
-        if (Panels.CurrentWindow != window) return;
+        if (Panels.CurrentPanel != window) return;
         var reopenedTexts = ReadTexts();
         Problems.AddRange(previousTexts.Keys.Union(reopenedTexts.Keys).Where(path =>
             previousTexts.GetValueOrDefault(path) != reopenedTexts.GetValueOrDefault(path)).Take(3)

@@ -31,7 +31,7 @@ public sealed class ShopTests : ServerTestBase
             {
                 account.Get<PlayerFlashSale>().StartTimes[pack.Id] = account.Get<PlayerSpecialOffer>().OpeningTimes[pack.Id] = Server.Now;
                 isSold = family.Packs.OnSale(Server.ContextOf(account)).Contains(pack);
-                isInStock = (isSold || pack.PaymentMethod == PaymentMethod.Store) && family.RemainingOf(pack, Server.ContextOf(account)) != 0;
+                isInStock = (isSold || pack.PaymentMethod == PaymentMethod.Store) && family.RemainingPurchasesOf(pack, Server.ContextOf(account)) != 0;
             });
             // Packs paid in the store are delivered even after their event. Others are refused then, and sold-out packs always are.
             if (!isSold || !isInStock)
@@ -51,7 +51,7 @@ public sealed class ShopTests : ServerTestBase
             foreach (var paymentMethod in PaymentMethods)
                 if (family.RequestFor(paymentMethod) is { } otherRequest && otherRequest != family.RequestFor(pack.PaymentMethod))
                     Assert.Equal(LogicCode.PURCHASE_PACK_NOT_FOUND, Buy(family, pack, paymentMethod));
-            if (pack.PaymentMethod == PaymentMethod.Event) continue;
+            if (pack.PaymentMethod == PaymentMethod.NotForSale) continue;
 
             var purchaseCount = 0;
             for (int? remaining = null; remaining != 0 && purchaseCount < 3; purchaseCount++)
@@ -65,12 +65,13 @@ public sealed class ShopTests : ServerTestBase
                 Assert.Equal(LogicCode.SUCCESS, Buy(family, pack, pack.PaymentMethod));
                 Assert.Equal(expectedMoney, SumMoney(_lastReward.Rewards));
                 ChangeAccount(account =>
-                    remaining = family.AvailableAgainAt(pack, Server.ContextOf(account)) is null ? family.RemainingOf(pack, Server.ContextOf(account)) : 0);
+                    remaining = family.AvailableAgainAt(pack, Server.ContextOf(account)) is null ? family.RemainingPurchasesOf(pack, Server.ContextOf(account))
+                        : 0);
                 if (remaining == 0)
-                    Assert.Equal(pack.RefreshTime > 0 ? LogicCode.WATCH_ADS_PACK_SOLD_OUT : LogicCode.PURCHASE_PACK_SOLD_OUT,
+                    Assert.Equal(pack.FreeInterval > 0 ? LogicCode.WATCH_ADS_PACK_SOLD_OUT : LogicCode.PURCHASE_PACK_SOLD_OUT,
                         Buy(family, pack, pack.PaymentMethod));
             }
-            if (pack.PaymentMethod == PaymentMethod.Money)
+            if (pack.PaymentMethod == PaymentMethod.GameCurrency)
                 ChangeAccount(account =>
                     Assert.All(pack.Costs, cost => Assert.Equal(cost.Value * (20 - purchaseCount), account.Info.GetMoney(cost.MoneyType))));
         }
@@ -83,9 +84,9 @@ public sealed class ShopTests : ServerTestBase
     {
         ChangeAccount(account => account.Info.Money[MoneyType.Gem] = 39);
         var soup = Server.GetTable(Loaders.ShopCurrencyData).GetPurchasePack(SoupPackId)!;
-        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, soup, PaymentMethod.Money));
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, soup, PaymentMethod.GameCurrency));
         ChangeAccount(account =>
-            Assert.Equal((39, 0), (account.Info.GetMoney(MoneyType.Gem), account.Get<PlayerShop>().CurrencyDailyBought.GetCount(SoupPackId))));
+            Assert.Equal((39, 0), (account.Info.GetMoney(MoneyType.Gem), account.Get<PlayerShop>().CurrencyPackPurchasesToday.GetCount(SoupPackId))));
     }
 
     /// <summary>July 1st is a Wednesday. Unspent pocket money is kept until it pays for the most expensive pack.</summary>
@@ -118,7 +119,7 @@ public sealed class ShopTests : ServerTestBase
     [Fact]
     public void ChestWeekPacksAreRestockedDaily()
     {
-        var family = LiveEvents.Bundle.Shop!;
+        var family = LiveEvents.WeeklyBundle.Shop!;
         foreach (var day in (string[])["2026-07-06", "2026-07-07"])
         {
             Clock.Set(day);
@@ -153,7 +154,7 @@ public sealed class ShopTests : ServerTestBase
     {
         var bank = PiggyBank.Gem;
         ChangeAccount(account => Server.BeginDay(account));
-        foreach (var pack in bank.Packs.Packs.All(Server.RuleBook))
+        foreach (var pack in bank.PackFamily.Packs.All(Server.RuleBook))
         {
             var saved = 0;
             ChangeAccount(account =>
@@ -162,13 +163,13 @@ public sealed class ShopTests : ServerTestBase
                 account.Get<PlayerCampaign>().RecordVictory(pack.Condition.ConditionValue, questMask: 1);
                 Assert.Same(pack, bank.NextPack(player));
                 for (var i = 0; i < victories; i++) PiggyBank.AddVictory(player, pack.Condition.ConditionValue);
-                saved = bank.Of(player).CurrentValue;
+                saved = bank.Of(player).Savings;
                 Assert.Equal((victories > 1, true), (saved == PiggyBank.CapacityOf(pack), saved > 0));
             });
-            Assert.Equal(LogicCode.SUCCESS, Buy(bank.Packs, pack, PaymentMethod.Store));
+            Assert.Equal(LogicCode.SUCCESS, Buy(bank.PackFamily, pack, PaymentMethod.Store));
             Assert.Equal(saved, _lastReward.Rewards[0].Value);
         }
-        ChangeAccount(account => Assert.Equal((null, 0), (bank.NextPack(Server.ContextOf(account)), bank.Of(Server.ContextOf(account)).CurrentValue)));
+        ChangeAccount(account => Assert.Equal((null, 0), (bank.NextPack(Server.ContextOf(account)), bank.Of(Server.ContextOf(account)).Savings)));
     }
 
     [Fact]
@@ -176,13 +177,13 @@ public sealed class ShopTests : ServerTestBase
     {
         Clock.Set("2026-07-07");
         ChangeAccount(account => Server.BeginDay(account));
-        ChangeAccount(account => Assert.False(PurchaseFamily.DailyEnhance.IsOffered(Server.ContextOf(account))));
+        ChangeAccount(account => Assert.False(PurchaseFamily.EnhanceOffers.IsOffered(Server.ContextOf(account))));
         Clock.Set("2026-07-14");
         ChangeAccount(account =>
         {
             account.Get<PlayerCampaign>().RecordVictory(Server.GetTable(Loaders.DailyEnhanceData).Packs[0].Condition.ConditionValue, questMask: 1);
             Server.BeginDay(account);
-            Assert.True(PurchaseFamily.DailyEnhance.IsOffered(Server.ContextOf(account)));
+            Assert.True(PurchaseFamily.EnhanceOffers.IsOffered(Server.ContextOf(account)));
         });
     }
 
@@ -213,9 +214,9 @@ public sealed class ShopTests : ServerTestBase
         {
             var capacity = account.Bag.Capacity(Server.RuleBook);
             FillBag(account, capacity - pieceCount);
-            Assert.Equal(LogicCode.SUCCESS, PurchaseFamily.FullSets.Check(gearSet, Server.ContextOf(account)));
+            Assert.Equal(LogicCode.SUCCESS, PurchaseFamily.FullSets.CheckAvailability(gearSet, Server.ContextOf(account)));
             FillBag(account, capacity - pieceCount + 1);
-            Assert.Equal(LogicCode.ITEM_FULL_SLOT, PurchaseFamily.FullSets.Check(gearSet, Server.ContextOf(account)));
+            Assert.Equal(LogicCode.ITEM_FULL_SLOT, PurchaseFamily.FullSets.CheckAvailability(gearSet, Server.ContextOf(account)));
             FillBag(account, BagCapacity.MaxPieces - freeSlots);
         });
         Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.FullSets, gearSet, PaymentMethod.Store));
@@ -237,12 +238,12 @@ public sealed class ShopTests : ServerTestBase
         ChangeAccount(account =>
         {
             var dailyRewards = account.Get<PlayerMailbox>().PlayerMails
-                .Where(mail => mail.Subject == card.PackName)
+                .Where(mail => mail.Subject == card.NameKey)
                 .SelectMany(mail => mail.ResourcesRewards)
-                .Where(reward => reward.Id == card.RewardDaily[0].Id);
+                .Where(reward => reward.Id == card.DailyRewards[0].Id);
             // Rewards for the two days of purchase, and for three more days.
-            Assert.Equal(5 * card.RewardDaily[0].Value, dailyRewards.Sum(reward => reward.Value));
-            Assert.Equal(2 * card.Duration / TimeHelper.SecondsInDay - 4, account.Get<PlayerShop>().SubscriptionDurations[card.Id]);
+            Assert.Equal(5 * card.DailyRewards[0].Value, dailyRewards.Sum(reward => reward.Value));
+            Assert.Equal(2 * card.Duration / TimeHelper.SecondsInDay - 4, account.Get<PlayerShop>().RemainingSubscriptionDays[card.Id]);
         });
     }
 
@@ -259,8 +260,8 @@ public sealed class ShopTests : ServerTestBase
             ChangeAccount(account =>
             {
                 Server.BeginDay(account);
-                var mailed = account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Subject == card.PackName).SelectMany(mail => mail.ResourcesRewards);
-                Assert.Equal((day, rewardCount * card.RewardDaily[0].Value), (day, mailed.Sum(reward => reward.Value)));
+                var mailed = account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Subject == card.NameKey).SelectMany(mail => mail.ResourcesRewards);
+                Assert.Equal((day, rewardCount * card.DailyRewards[0].Value), (day, mailed.Sum(reward => reward.Value)));
             });
         }
     }
@@ -270,11 +271,11 @@ public sealed class ShopTests : ServerTestBase
     public void CrownCardRemovesAdsWhileItLasts()
     {
         Assert.Equal(LogicCode.SUCCESS,
-            Buy(PurchaseFamily.SubscriptionCards, Server.GetTable(Loaders.ShopPremiumCard).Packs.Find(card => card.IsSkipAds)!, PaymentMethod.Store));
+            Buy(PurchaseFamily.SubscriptionCards, Server.GetTable(Loaders.ShopPremiumCard).Packs.Find(card => card.SkipsAds)!, PaymentMethod.Store));
         foreach (var (day, isAdFree) in ((string, bool)[])[("2026-07-02", true), ("2026-07-30", true), ("2026-07-31", false)])
         {
             Clock.Set(day);
-            Assert.Equal(isAdFree, FetchData<PlayerShop>(PlayerDataType.SHOP).IsSkipAds);
+            Assert.Equal(isAdFree, FetchData<PlayerShop>(PlayerDataType.SHOP).SkipsAds);
         }
     }
 
@@ -284,7 +285,7 @@ public sealed class ShopTests : ServerTestBase
         Outbound request = opCode == family.StoreRequest
             ? new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.StoreProductId, $"paid {_nextTransactionId++}", 0, "", IsTest: true))
             : new OutboundBuilder().PutInt(pack.Id).PutBool(false);
-        if (family.HasFixedContent)
+        if (family.HasShortStoreResponse)
         {
             // The response doesn't contain the VIP points, so they are read from the account.
             var previousPoints = GetVipPoints();

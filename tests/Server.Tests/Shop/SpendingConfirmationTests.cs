@@ -11,7 +11,7 @@ public sealed class SpendingConfirmationTests : HubTestBase
         ["ten for keys"] = (new Money(MoneyType.KeyPremium, 10), () => OpenChest(isSingle: false)),
         ["ten for gems"] = (new Money(MoneyType.Gem, 1800), () => OpenChest(isSingle: false)),
         ["an egg"] = (new Money(MoneyType.Gem, 800),
-            () => ShopHandler.Buy(PurchaseFamily.Pets, PurchaseFamily.Pets.Packs.OnSale(PlayerContext.Local).First(pack => pack.Id == ShadowEggPackId))),
+            () => ShopHandler.Buy(PurchaseFamily.PetShop, PurchaseFamily.PetShop.Packs.OnSale(PlayerContext.Local).First(pack => pack.Id == ShadowEggPackId))),
     };
 
     /// <summary>The same button takes gems once the keys are spent.</summary>
@@ -61,7 +61,7 @@ public sealed class SpendingConfirmationTests : HubTestBase
         {
             account.Info.Money[MoneyType.KeyPremium] = account.Info.Money[MoneyType.Gem] = 0;
             account.Info.Money[money.MoneyType] = money.Value;
-            account.Get<PlayerShop>().WishListWeaponHeroes = [0, 1, 2];
+            account.Get<PlayerShop>().WishListHeroes = [0, 1, 2];
             account.Get<PlayerShop>().NextFreeDrawTimes[GoldenWeaponChest] = long.MaxValue;
         });
         FetchAccount(PlayerDataType.BASIC_INFO, PlayerDataType.SHOP);

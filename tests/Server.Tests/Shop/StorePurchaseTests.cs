@@ -28,7 +28,7 @@ public sealed class StorePurchaseTests : ClientServerTestBase
         server.Accounts.Change(() => Assert.Equal(gems, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info.GetMoney(MoneyType.Gem)));
         Assert.Equal(receipt.Id, GetReceipt().Id);
         // The player sees no error.
-        Assert.DoesNotContain(Game.Complaints, complaint => complaint.StartsWith("LOGIC_CODE"));
+        Assert.DoesNotContain(Game.LoggedProblems, complaint => complaint.StartsWith("LOGIC_CODE"));
 
         // The receipt lists the bought items, but doesn't grant them again.
         MailInteractsHandler.Claim([receipt.Id]);
@@ -48,7 +48,7 @@ public sealed class StorePurchaseTests : ClientServerTestBase
         LogIn();
         CreateMenuCanvas();
         IAPManager.Instance.Init();
-        IAPManager.Instance.PurchaseProductID("gems_1");
+        IAPManager.Instance.StartPurchase("gems_1");
         // The connection breaks before the server receives the purchase.
         NetworkController.Instance.Connector!.Disconnect();
         FindButton("yesButton")!.Click();
@@ -60,7 +60,7 @@ public sealed class StorePurchaseTests : ClientServerTestBase
 
         void LogInAs(AuthProvider provider)
         {
-            ConnectionHandler.IsAutoReLogin = false;
+            ConnectionHandler.LogsInAutomatically = false;
             NetworkController.Instance.Disconnect();
             DataAccountPlayer.ClearAccount();
             PlayerLocalData.Instance.AuthProvider = provider;
@@ -80,7 +80,7 @@ public sealed class StorePurchaseTests : ClientServerTestBase
         IAPManager.Instance.Init();
         Game.StepUntil(() => World.Device.Settings.Text(OpenPurchasesKey, "") == "[]");
         EnterHub();
-        Game.StepUntil(() => MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow is MainMenuPanelType.OneRewardScreen or MainMenuPanelType.RewardScreen);
+        Game.StepUntil(() => MainMenuCanvas.Instance!.Panels.CurrentPanel is MainMenuPanelType.OneRewardScreen or MainMenuPanelType.RewardScreen);
     }
 
     [Fact]
@@ -91,14 +91,14 @@ public sealed class StorePurchaseTests : ClientServerTestBase
         LogIn();
         var panels = CreateMenuCanvas();
         IAPManager.Instance.Init();
-        IAPManager.Instance.PurchaseProductID("gems_1");
+        IAPManager.Instance.StartPurchase("gems_1");
         FindButton("yesButton")!.Click();
         Game.Step();
-        IAPManager.Instance.PurchaseProductID("gems_1");
-        Assert.NotEqual(MainMenuPanelType.Notification, panels.CurrentWindow);
+        IAPManager.Instance.StartPurchase("gems_1");
+        Assert.NotEqual(MainMenuPanelType.Notification, panels.CurrentPanel);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        IAPManager.Instance.PurchaseProductID("gems_1");
-        Assert.Equal(MainMenuPanelType.Notification, panels.CurrentWindow);
+        IAPManager.Instance.StartPurchase("gems_1");
+        Assert.Equal(MainMenuPanelType.Notification, panels.CurrentPanel);
     }
 
     private PlayerMail GetReceipt()

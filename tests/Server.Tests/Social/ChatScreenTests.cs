@@ -44,7 +44,7 @@ public sealed class ChatScreenTests : HubTestBase
     public void PrivateMessagesAppearOnlyInTheirConversation()
     {
         var (openFriend, otherFriend) = DataAccountPlayer.PlayerFriendBox!.Friends.Values.ToList() is [var first, var second, ..] ? (first, second) : default;
-        _screen.OnClickChatTab(openFriend);
+        _screen.OpenSingleConversation(openFriend);
         var previousCount = _messages.Count;
         ReceiveFrom(otherFriend);
         Assert.Equal(previousCount, _messages.Count);
@@ -90,13 +90,13 @@ public sealed class ChatScreenTests : HubTestBase
     {
         var friend = DataAccountPlayer.PlayerFriendBox!.Friends.Values.First();
         Toggle everyoneTab = GetTab("everyone"), friendsTab = GetTab("friends");
-        _screen.OnClickChatTab(friend);
+        _screen.OpenSingleConversation(friend);
         _input.Value = "my secret";
         everyoneTab.On = true;
         Assert.Equal("", _input.Value);
         _input.Value = "hello all";
         friendsTab.On = true;
-        _screen.OnClickChatTab(friend);
+        _screen.OpenSingleConversation(friend);
         Assert.Equal("my secret", _input.Value);
 
         ChangeAccount(account =>
@@ -126,6 +126,6 @@ public sealed class ChatScreenTests : HubTestBase
         ChatInbound.Write(payload, message);
         payload.Rewind();
         received.Deserialize(payload);
-        ChatHandler.OnServerSendMessage(received);
+        ChatHandler.OnMessageReceived(received);
     }
 }

@@ -98,7 +98,7 @@ public sealed class GuildScreenTests : HubTestBase
         screen.OnClickSearch();
         Game.StepUntil(() => CountResults() == 1);
         ModuleUIShop.Open(ShopTab.CURRENCY_GEM);
-        MainMenuCanvas.Instance!.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
+        MainMenuCanvas.Instance!.Panels.CloseCurrent();
         Assert.Equal(1, CountResults());
         screen.Close();
         MainMenuCanvas.Open(MainMenuPanelType.GuildScene);
@@ -117,13 +117,13 @@ public sealed class GuildScreenTests : HubTestBase
         GuildHandler.JoinAny();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         screen.OpenWar();
-        var (title, stage) = (screen.Object.Child("war/panel/title")!.Get<Text>()!, LiveEvents.GuildWar.Player!.War.CurrentGuildStageId);
+        var (title, stage) = (screen.Object.Child("war/panel/title")!.Get<Text>()!, LiveEvents.GuildWar.PlayerProgress!.War.CurrentGuildStageId);
         // Selects another stage first, then this one again.
         foreach (var selectedStage in (int[])[stage + 1, stage]) FindIn<GuildWarStageIsland>(screen.Object)[selectedStage - 1].Pressed!(selectedStage);
         Assert.Equal($"STAGE {stage}", title.Content);
         ChangeAccount(account => Server.Feature<GuildFeature>().GuildOf(account)!.War.CurrentGuildStageId++);
         FindButton("fightButton")!.Click();
-        Game.StepUntil(() => MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow == MainMenuPanelType.Notification);
+        Game.StepUntil(() => MainMenuCanvas.Instance!.Panels.CurrentPanel == MainMenuPanelType.Notification);
         var message = World.Scenes.Find<ModuleUINotification>()!;
         Assert.Equal("This stage has fallen already.", message.Object.Child("board/contentText")!.Get<Text>()!.Content);
         message.Close();
@@ -149,7 +149,7 @@ public sealed class GuildScreenTests : HubTestBase
         World.Scenes.Find<ModuleUINotification>().OrNull()?.ClickBtnYes();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal($"You no longer belong to {guild}.", ToastText);
-        Assert.Equal(MainMenuPanelType.GuildScene, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow);
+        Assert.Equal(MainMenuPanelType.GuildScene, MainMenuCanvas.Instance!.Panels.CurrentPanel);
         Assert.True(FindButton("applyButton")!.Object.IsActive);
     }
 
@@ -157,7 +157,7 @@ public sealed class GuildScreenTests : HubTestBase
     public void WarTimePopupClosesAtDeadline()
     {
         var popup = MainMenuCanvas.Open<ModuleUIGuildWarSetupTime>(MainMenuPanelType.GuildWarSetupTime)!;
-        var deadline = Loaders.GuildWarStartTimeConfig.Get(1)!.SetupTimeDeadLine;
+        var deadline = Loaders.GuildWarStartTimeConfig.Get(1)!.SetupSeconds;
         popup.InitData(new EventTime { DataId = 1, StartTime = GameManager.GetCurrentTime() + 3 - deadline });
         Game.Step(30);
         Assert.True(popup.IsOpened);

@@ -260,7 +260,7 @@ public sealed class GuildTests : IDisposable
         _world.StepUntil(() => !Read(player, _server.IsOnline));
     }
 
-    private static BattleResultMessage CreateBattleResult(int stage) => new() { StageId = stage, ListHero = [0], EnemyKilled = { [0] = 500 } };
+    private static BattleResultMessage CreateBattleResult(int stage) => new() { StageId = stage, HeroIds = [0], KillsByEnemy = { [0] = 500 } };
 
     private static OutboundBuilder CreateReport(int stage) => new OutboundBuilder().PutJson(CreateBattleResult(stage));
 

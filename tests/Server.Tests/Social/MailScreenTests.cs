@@ -21,7 +21,7 @@ public sealed class MailScreenTests : HubTestBase
         MainMenuCanvas.Open<ModuleUIMail>(MainMenuPanelType.MailScreen)!.OnClaimAllAvailableGifts();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal(isBagFull ? 1 : 0, DataAccountPlayer.PlayerMailbox!.PlayerMails.Count(mail => mail.State == MailState.New));
-        Assert.Empty(Game.Complaints);
+        Assert.Empty(Game.LoggedProblems);
         var clientStates = DataAccountPlayer.PlayerMailbox.PlayerMails.ConvertAll(mail => mail.State);
         FetchAccount(PlayerDataType.MAIL);
         Assert.Equal(clientStates, DataAccountPlayer.PlayerMailbox.PlayerMails.ConvertAll(mail => mail.State));
@@ -72,7 +72,7 @@ public sealed class MailScreenTests : HubTestBase
     {
         FetchAccount();
         var mailId = DataAccountPlayer.PlayerMailbox!.PlayerMails.Find(mail => mail.HasAttachment)!.Id;
-        AccountDataHandler.GetPlayerData(PlayerDataType.MAIL);
+        AccountDataHandler.RequestParts(PlayerDataType.MAIL);
         MailInteractsHandler.Claim([mailId]);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal(MailState.Claimed, DataAccountPlayer.PlayerMailbox.PlayerMails.Find(mail => mail.Id == mailId)!.State);

@@ -29,9 +29,9 @@ public sealed class SeasonEndTests : ServerTestBase
     public void SurvivalRunCountsForSeasonOfItsStart(bool isInterrupted)
     {
         // With this record, the run starts at wave 11.
-        ChangeAccount(account => account.Get<PlayerSurvival>().SetHighest(5_000, 20));
-        var start = Ask<SurvivalPlayInbound>(OpCode.SURVIVAL_PLAY).Info;
-        var run = new SurvivalInfoMessage { CurrentWave = start.StartWave, Score = start.StartScore, HeroesDamage = { [0] = 10 } };
+        ChangeAccount(account => account.Get<PlayerSurvival>().UpdateHighScores(5_000, 20));
+        var start = Ask<SurvivalPlayInbound>(OpCode.SURVIVAL_PLAY).Start;
+        var run = new SurvivalRunMessage { CurrentWave = start.StartWave, Score = start.StartScore, DamageByHero = { [0] = 10 } };
         Assert.Equal((11, LogicCode.SUCCESS), (start.StartWave, Ask(OpCode.SURVIVAL_SAVE, new OutboundBuilder().PutJson(run))));
         Clock.Set(Monday, isInterrupted ? "08:00" : "00:01");
         if (isInterrupted) ChangeAccount(Server.StartGame);
@@ -40,7 +40,7 @@ public sealed class SeasonEndTests : ServerTestBase
         Assert.Equal([LogicCode.SUCCESS, LogicCode.BATTLE_NOT_FOUND], [Complete(), Complete()]);
 
         Assert.Equal(start.StartScore, GetBalance(MoneyType.SurvivalExp) - experience);
-        Assert.Equal((0, 5_000, true), (Survival.HighestScoreInSeason, Survival.HighestScoreLifeTime, Survival.UnfinishedRun is null));
+        Assert.Equal((0, 5_000, true), (Survival.SeasonHighScore, Survival.AllTimeHighScore, Survival.UnfinishedRun is null));
         Assert.Contains(FetchData<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails, mail => mail.Subject == "mail_survival");
 
         LogicCode Complete() => Ask(OpCode.SURVIVAL_COMPLETE, new OutboundBuilder().PutJson(run));
@@ -71,7 +71,7 @@ public sealed class SeasonEndTests : ServerTestBase
     {
         ChangeAccount(account => (account.Get<PlayerArena>().Elo, account.Info.Money[MoneyType.PVPTicket]) = (2000, 5));
         var opponentId = Ask<ArenaOpponentInbound>(OpCode.ARENA_OPPONENT_FIND,
-            new OutboundBuilder().PutLong(0).PutBool(false).PutBool(false)).ArenaOpponentInfo[0].PlayerId;
+            new OutboundBuilder().PutLong(0).PutBool(false).PutBool(false)).Opponents[0].PlayerId;
         Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.ARENA_PLAY, new OutboundBuilder().PutLong(opponentId).PutBool(false)));
         Clock.Set(Monday, "00:01");
         if (isInterrupted) ChangeAccount(Server.StartGame);
@@ -96,8 +96,8 @@ public sealed class SeasonEndTests : ServerTestBase
         for (var week = 0; week < specialCostumes.Count; week++)
         {
             var season = FetchData<PlayerSurvival2>(PlayerDataType.SURVIVAL2);
-            Assert.Equal(season.HeroId, costumes[season.SkinId]!.RequiredHeroId);
-            lentCostumes.Add(season.SkinId);
+            Assert.Equal(season.HeroId, costumes[season.CostumeId]!.RequiredHeroId);
+            lentCostumes.Add(season.CostumeId);
             Clock.Advance(TimeSpan.FromDays(7));
         }
         Assert.Equal(specialCostumes.Count, lentCostumes.Count);
@@ -110,7 +110,7 @@ public sealed class SeasonEndTests : ServerTestBase
         Assert.Equal(LogicCode.SUCCESS, Begin());
         Clock.Set("2026-08-03", "00:01");
         var result = Ask<FullRewardInbound>(OpCode.EVENT_TRIAL_BOSS_BATTLE,
-            new OutboundBuilder().PutJson(new CompleteTrialBoss { Difficulty = 1, BattleTime = 70, CompletedTasks = [1, 4] }));
+            new OutboundBuilder().PutJson(new BossTrialResultMessage { Difficulty = 1, DurationSeconds = 70, CompletedTasks = [1, 4] }));
         Assert.Contains(result.FullReward.Rewards, reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.HonorMedal, Value: 90 });
         // The time counts for the ranking as well, but no new battle can begin.
         Assert.Contains(FetchData<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails, mail => mail.Subject == "mail_boss_trial");
@@ -128,7 +128,7 @@ public sealed class SeasonEndTests : ServerTestBase
         Clock.Set(Monday, "00:01");
         var result = Ask<FullRewardInbound>(
             OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE,
-            new OutboundBuilder().PutJson(new CompletePlayEventExpeditionMessage { ItemMapUid = map.UId, Rarity = map.Id, ListHero = [0] }));
+            new OutboundBuilder().PutJson(new ExpeditionResultMessage { ItemMapUid = map.UId, Rarity = map.Id, HeroIds = [0] }));
         Assert.NotEmpty(result.FullReward.Rewards);
         Assert.Equal(LogicCode.EVENT_OVER, StartExpedition());
 

@@ -24,7 +24,7 @@ public sealed class SurvivalRunTests : ServerTestBase
         Assert.Equal([LogicCode.SUCCESS, LogicCode.BATTLE_NOT_FOUND],
             [CompleteRun(wave: 7, score: 2100, seconds: 60), CompleteRun(wave: 7, score: 2100, seconds: 60)]);
         var survival = FetchData<PlayerSurvival>(PlayerDataType.SURVIVAL);
-        Assert.Equal((2100, 7, tickets - 1), (survival.HighestScoreInSeason, survival.HighestWave, GetBalance(MoneyType.SurvivalTicket)));
+        Assert.Equal((2100, 7, tickets - 1), (survival.SeasonHighScore, survival.HighestWave, GetBalance(MoneyType.SurvivalTicket)));
         // The score is also granted as survival experience.
         Assert.Equal(2100, GetBalance(MoneyType.SurvivalExp));
         // During the next run, the clock is set back.
@@ -64,7 +64,7 @@ public sealed class SurvivalRunTests : ServerTestBase
         Clock.Advance(TimeSpan.FromDays(14));
         Ask(OpCode.SURVIVAL_RESET_TALENT);
         var survival = FetchData<PlayerSurvival>(PlayerDataType.SURVIVAL);
-        Assert.Equal((0, 2100), (survival.HighestScoreInSeason, survival.HighestScoreLifeTime));
+        Assert.Equal((0, 2100), (survival.SeasonHighScore, survival.AllTimeHighScore));
         ChangeAccount(account => Assert.Contains(account.Get<PlayerMailbox>().PlayerMails,
             mail => mail.Subject == "mail_survival" && mail.ResourcesRewards.Count > 0));
     }
@@ -75,7 +75,7 @@ public sealed class SurvivalRunTests : ServerTestBase
     {
         FetchData<PlayerSurvival>(PlayerDataType.SURVIVAL);
         Assert.Equal(-1, GetRank());
-        ChangeAccount(account => account.Get<PlayerSurvival>().SetHighest(20_000, 22));
+        ChangeAccount(account => account.Get<PlayerSurvival>().UpdateHighScores(20_000, 22));
         Clock.Advance(TimeSpan.FromDays(1));
         var ranks = new List<int>();
         for (var day = 0; day < 10; day += 3)
@@ -128,8 +128,8 @@ public sealed class SurvivalRunTests : ServerTestBase
             [StartWave(OpCode.SURVIVAL_RANDOM_PLAY, 3), StartWave(OpCode.SURVIVAL_RANDOM_PLAY, 1)]);
         Clock.Advance(TimeSpan.FromSeconds(30));
         var result = Ask<Survival2WinInbound>(OpCode.SURVIVAL_RANDOM_WIN, new OutboundBuilder().PutInt(7500).PutLong(20).PutShort(1));
-        Assert.Equal((LogicCode.SUCCESS, 3), (result.LogicCode, result.BuffCardList.Count));
-        var (paidCard, freeCard) = (result.BuffCardList[^1], result.BuffCardList[0]);
+        Assert.Equal((LogicCode.SUCCESS, 3), (result.LogicCode, result.OfferedCards.Count));
+        var (paidCard, freeCard) = (result.OfferedCards[^1], result.OfferedCards[0]);
         // The last card isn't free, and only one card can be taken.
         Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA],
             [PickCard(paidCard, isPaid: false), PickCard(paidCard, isPaid: true), PickCard(paidCard, isPaid: true), PickCard(freeCard, isPaid: false)]);
@@ -140,7 +140,7 @@ public sealed class SurvivalRunTests : ServerTestBase
         Assert.Equal([LogicCode.BATTLE_NOT_FOUND, LogicCode.BATTLE_NOT_FOUND],
             [StartWave(OpCode.SURVIVAL_RANDOM_CONTINUE, 3), StartWave(OpCode.SURVIVAL_RANDOM_CONTINUE, 2)]);
         Assert.Equal((1, 1f),
-            (FetchData<PlayerSurvival2>(PlayerDataType.SURVIVAL2).StartWave, FetchData<PlayerSurvival2>(PlayerDataType.SURVIVAL2).HealthPercent));
+            (FetchData<PlayerSurvival2>(PlayerDataType.SURVIVAL2).StartWave, FetchData<PlayerSurvival2>(PlayerDataType.SURVIVAL2).HealthFraction));
 
         LogicCode PickCard(int card, bool isPaid) => Ask(OpCode.SURVIVAL_RANDOM_BUFF_CARD_PICK, new OutboundBuilder().PutShort(card).PutBool(isPaid).PutShort(1));
     }
@@ -152,5 +152,5 @@ public sealed class SurvivalRunTests : ServerTestBase
     private long GetBalance(MoneyType money) => FetchData<PlayerBasicInfo>(PlayerDataType.BASIC_INFO).GetMoney(money);
 
     private static OutboundBuilder CreateRunMessage(int wave, int score, int seconds) => new OutboundBuilder().PutJson(
-        new SurvivalInfoMessage { CurrentWave = wave, Score = score, HeroesDamage = { [0] = 10 }, TotalTimePlay = seconds });
+        new SurvivalRunMessage { CurrentWave = wave, Score = score, DamageByHero = { [0] = 10 }, DurationSeconds = seconds });
 }

@@ -5,24 +5,24 @@ namespace Eightfold.Server.Tests;
 /// <summary>Both survival modes, from their screens into battle and back, against a real server.</summary>
 public sealed class SurvivalScreenTests : ClientServerTestBase
 {
-    private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
+    private static PanelManager Panels => MainMenuCanvas.Instance!.Panels;
 
     [Fact]
     public void RunShowsResultAndReturnsToSurvivalScreen()
     {
         using var server = StartServer();
         EnterHubWithTickets(server);
-        var screen = MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.SurvivalScreen)!.Object;
+        var screen = MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(MainMenuPanelType.SurvivalScreen)!.Object;
         foreach (var tab in Enum.GetValues<TabSurvival>()) screen.Get<ModuleUIMainSurvival>()!.ElementBtns[tab].On = true;
         screen.Get<ModuleUIMainSurvival>()!.ElementBtns[TabSurvival.REWARD].On = true;
         Game.Step(2);
-        screen.GetInChildren<FighterSurvivalInformation>()!.Object.Child("panel")!.Child("fight")!.Get<Button>()!.Click();
-        Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvivalMode { IsFinishGame: false, CurrentWave.Value: 1 });
+        screen.GetInChildren<SurvivalFightPanel>()!.Object.Child("panel")!.Child("fight")!.Get<Button>()!.Click();
+        Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvivalMode { IsFightInactive: false, CurrentWave.Value: 1 });
         LoseBattle();
-        Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.SurvivalBattleResult);
+        Game.StepUntil(() => Panels.CurrentPanel == MainMenuPanelType.SurvivalBattleResult);
         Assert.Null(DataAccountPlayer.PlayerSurvival!.UnfinishedRun);
         Panels.GetCurrentPanel()!.Close();
-        Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.SceneDemo) && Panels.CurrentWindow == MainMenuPanelType.SurvivalScreen);
+        Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.SceneDemo) && Panels.CurrentPanel == MainMenuPanelType.SurvivalScreen);
     }
 
     /// <summary>
@@ -38,10 +38,10 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
         using var connection = new ConnectionProxy(server.Port);
         var (run, score) = StartAtWave11(server);
         connection.IsStalled = hasServerError;
-        run.BackMenu();
+        run.ReturnToHub();
         if (hasServerError) SimulateRefusal(OpCode.SURVIVAL_SAVE, LogicCode.SERVER_ERROR);
         connection.IsStalled = false;
-        Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.SceneDemo) && Panels.CurrentWindow == MainMenuPanelType.SurvivalBattleResult);
+        Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.SceneDemo) && Panels.CurrentPanel == MainMenuPanelType.SurvivalBattleResult);
         Assert.Null(DataAccountPlayer.PlayerSurvival!.UnfinishedRun);
         server.Accounts.Change(() =>
             Assert.Equal(score, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info.GetMoney(MoneyType.SurvivalExp)));
@@ -68,17 +68,17 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
     {
         using var server = StartServer();
         EnterHubWithTickets(server);
-        MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.Survival2Screen);
+        MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(MainMenuPanelType.Survival2Screen);
         Game.Step(2);
         var cards = WinFirstWave();
         cards.Object.Child("take")!.Get<Button>()!.Click();
-        Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.Survival2Result);
-        Assert.Single(DataAccountPlayer.PlayerSurvival2!.BuffCardMap);
+        Game.StepUntil(() => Panels.CurrentPanel == MainMenuPanelType.Survival2Result);
+        Assert.Single(DataAccountPlayer.PlayerSurvival2!.ChosenCards);
         Game.Step(300);
         Panels.GetCurrentPanel()!.Object.Child("buttons")!.Child("nextButton")!.Get<Button>()!.Click();
-        Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvival2Mode { IsFinishGame: false } && ManagerSurvival2Mode.WaveId == 2);
+        Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvival2Mode { IsFightInactive: false } && ManagerSurvival2Mode.WaveId == 2);
         LoseBattle();
-        Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.Survival2Result);
+        Game.StepUntil(() => Panels.CurrentPanel == MainMenuPanelType.Survival2Result);
         Assert.Equal(1, DataAccountPlayer.PlayerSurvival2!.StartWave);
     }
 
@@ -89,11 +89,11 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
         using var server = StartServer();
         EnterHubWithTickets(server);
         WinFirstWave().Object.Child("take")!.Get<Button>()!.Click();
-        Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.Survival2Result);
+        Game.StepUntil(() => Panels.CurrentPanel == MainMenuPanelType.Survival2Result);
         Game.Step(300);
         server.Accounts.Change(() => server.StartGame(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
         FindButton("nextButton")!.Click();
-        Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.Notification);
+        Game.StepUntil(() => Panels.CurrentPanel == MainMenuPanelType.Notification);
         Panels.GetCurrentPanel()!.Close();
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.SceneDemo));
     }
@@ -104,13 +104,13 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
     {
         using var server = StartServer();
         EnterHubWithTickets(server);
-        FighterSurvival2Information.Fight();
-        Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvival2Mode { IsFinishGame: false });
+        Survival2FightPanel.Fight();
+        Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvival2Mode { IsFightInactive: false });
         CheatDataHandler.ExecuteWithoutReload(CheatDataType.PASS_TIME, 8 * TimeHelper.SecondsInDay);
         Game.StepUntil(() => ManagerModeBase.Instance!.HasEventEnded);
         var gold = DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold);
         ManagerModeBase.Instance!.Finish(isWin: true);
-        Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.Survival2Result);
+        Game.StepUntil(() => Panels.CurrentPanel == MainMenuPanelType.Survival2Result);
         Game.Step(300);
         Assert.True(DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold) > gold);
         var buttons = Panels.GetCurrentPanel()!.Object.Child("buttons")!;
@@ -129,7 +129,7 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
         CheatDataHandler.ExecuteWithoutReload(CheatDataType.PASS_TIME, 8 * TimeHelper.SecondsInDay);
         Game.StepUntil(() => ManagerModeBase.Instance!.HasEventEnded);
         cards.Object.Child("take")!.Get<Button>()!.Click();
-        Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.Survival2Result);
+        Game.StepUntil(() => Panels.CurrentPanel == MainMenuPanelType.Survival2Result);
     }
 
     /// <summary>The client's clock is ahead, so the server's first response still contains the old season.</summary>
@@ -139,7 +139,7 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
         var clock = new ManualClock("2026-01-18");
         using var server = StartServer(clock: clock);
         EnterHubWithTickets(server);
-        MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.SurvivalScreen);
+        MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(MainMenuPanelType.SurvivalScreen);
         // Its notifications would make the client reload all events.
         DataAccountPlayer.PlayerPetBingoEvent = null;
         for (var second = 1; second <= 20; second++)
@@ -150,9 +150,9 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
         }
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         GameManager.SetServerTime(Season.EndTime + 21);
-        Assert.False(Season.IsInTime());
+        Assert.False(Season.IsRunning());
         clock.Set("2026-01-19");
-        Game.StepUntil(() => Season.IsInTime());
+        Game.StepUntil(() => Season.IsRunning());
     }
 
     private static EventTime Season => DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.SURVIVAL)!;
@@ -160,10 +160,10 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
     /// <summary>Returns the popup with the reward cards, with the first card selected.</summary>
     private ModuleUIChooseCard WinFirstWave()
     {
-        FighterSurvival2Information.Fight();
-        Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvival2Mode { IsFinishGame: false });
+        Survival2FightPanel.Fight();
+        Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvival2Mode { IsFightInactive: false });
         ManagerModeBase.Instance!.Finish(isWin: true);
-        Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.ChooseCardPopup);
+        Game.StepUntil(() => Panels.CurrentPanel == MainMenuPanelType.ChooseCardPopup);
         var cards = (ModuleUIChooseCard)Panels.GetCurrentPanel()!;
         cards.Choose(0);
         return cards;
@@ -173,9 +173,9 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
     private (ManagerSurvivalMode Run, int Score) StartAtWave11(GameServer server)
     {
         EnterHubWithTickets(server);
-        server.Accounts.Change(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerSurvival>().SetHighest(5_000, 20));
-        SurvivalHandler.PlaySurvival(SurvivalGameplaySceneData.Enter);
-        Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvivalMode { IsFinishGame: false, CurrentWave.Value: 11 }
+        server.Accounts.Change(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerSurvival>().UpdateHighScores(5_000, 20));
+        SurvivalHandler.StartRun(SurvivalRuns.StartRun);
+        Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvivalMode { IsFightInactive: false, CurrentWave.Value: 11 }
             && DataAccountPlayer.PlayerSurvival!.UnfinishedRun is not null);
         var run = (ManagerSurvivalMode)ManagerModeBase.Instance!;
         return (run, (int)++run.CurrentScore.Value);
@@ -183,7 +183,7 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
 
     private static void LoseBattle()
     {
-        foreach (var hero in ManagerModeBase.Instance!.UserInGame.Controllers) hero.Stat.ReduceHealth(hero.Stat.Health.Max * 2);
+        foreach (var hero in ManagerModeBase.Instance!.PlayerTeam.Heroes) hero.Stat.ReduceHealth(hero.Stat.Health.Max * 2);
         ManagerModeBase.Instance.Finish(isWin: false);
     }
 

@@ -22,23 +22,23 @@ public sealed class TowerScreenTests : ClientServerTestBase
         FetchAccount();
         EnterHub();
 
-        var screen = MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.TowerScreen)!.Object;
-        var (floors, panel) = (screen.GetInChildren<FloorSelection>()!, screen.GetInChildren<FloorSelectionInformation>()!);
-        Assert.Equal((4, true), (floors.CurrentFloorSnapped, CanStart(4)));
+        var screen = MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(MainMenuPanelType.TowerScreen)!.Object;
+        var (floors, panel) = (screen.GetInChildren<FloorSelection>()!, screen.GetInChildren<FloorDetails>()!);
+        Assert.Equal((4, true), (floors.SelectedFloor, CanStart(4)));
         Assert.Equal((false, false, false), (CanStart(3), CanStart(5), CanStart(50)));
         Assert.True(CanStart(4));
         // A taller window keeps the selected floor, and the lowest floor can still be selected.
         ((NullGraphics)World.Painter.Graphics).Size = new(960, 1080);
         Game.Step(2);
-        Assert.Equal(4, floors.CurrentFloorSnapped);
-        Assert.Equal((false, 1), (CanStart(1), floors.CurrentFloorSnapped));
+        Assert.Equal(4, floors.SelectedFloor);
+        Assert.Equal((false, 1), (CanStart(1), floors.SelectedFloor));
         // As after a reconnect.
         FetchAccount(PlayerDataType.TOWER);
-        Assert.Equal(1, floors.CurrentFloorSnapped);
+        Assert.Equal(1, floors.SelectedFloor);
         Assert.True(CanStart(4));
         panel.OnClickStart();
         panel.OnClickStart();
-        Game.StepUntil(() => ManagerModeBase.Instance is ManagerTowerMode { IsFinishGame: false });
+        Game.StepUntil(() => ManagerModeBase.Instance is ManagerTowerMode { IsFightInactive: false });
         Assert.Equal((4, 5), (ManagerTowerMode.FloorId, server.Accounts.Open(playerId)!.Info.Money[MoneyType.Stamina]));
         Assert.Equal(5, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina));
 
@@ -57,7 +57,7 @@ public sealed class TowerScreenTests : ClientServerTestBase
         bool CanRetry()
         {
             ManagerModeBase.Instance!.PauseGame();
-            var pause = MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!;
+            var pause = MainMenuCanvas.Instance!.Panels.GetCurrentPanel()!;
             var canRetry = pause.Object.Child("ways/buttons/retryButton")!.ActiveSelf;
             pause.Close();
             Game.StepUntil(() => !GameApp.IsGamePause);

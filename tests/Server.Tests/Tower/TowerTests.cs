@@ -69,10 +69,10 @@ public sealed class TowerTests : ServerTestBase
     }
 
     private LogicCode StartFloor(int floor, int difficulty = Normal, int hero = 0) =>
-        Ask(OpCode.TOWER_PLAY, new OutboundBuilder().PutJson(new TowerPlayMessage { FloorId = floor, Difficulty = difficulty, ListHero = [hero] }));
+        Ask(OpCode.TOWER_PLAY, new OutboundBuilder().PutJson(new TowerPlayMessage { FloorId = floor, Difficulty = difficulty, HeroIds = [hero] }));
 
     private LogicCode CompleteFloor(OpCode opCode) =>
-        Ask(opCode, new OutboundBuilder().PutJson(new TowerEndMessage { EnemyKilled = { [0] = 7 } }).PutIntList([0]));
+        Ask(opCode, new OutboundBuilder().PutJson(new TowerResultMessage { KillsByEnemy = { [0] = 7 } }).PutIntList([0]));
 
     private LogicCode DoubleRewardForAd(int floor) => Ask(OpCode.TOWER_WIN_ADS, new OutboundBuilder().PutInt(Normal).PutInt(floor).PutBool(false));
 }

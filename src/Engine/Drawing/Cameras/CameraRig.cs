@@ -76,11 +76,11 @@ public sealed class CameraRig : SceneComponent
     public void Shake(ShakeStrength strength) => _shake.Start(strength);
 
     /// <summary>Changes the zoom smoothly.</summary>
-    public Tween ZoomTo(float zoom, float seconds) => Object.Count(Zoom, zoom, seconds, value => Zoom = value).Named("zoom").Ease(Ease.InOutSine);
+    public Tween ZoomTo(float zoom, float seconds) => Object.AnimateNumber(Zoom, zoom, seconds, value => Zoom = value).Named("zoom").Ease(Ease.InOutSine);
 
     /// <summary>Changes the close-up zoom smoothly, even while the game is paused.</summary>
     public Tween CloseUpTo(float zoom, float seconds) =>
-        Object.Count(CloseUpZoom, zoom, seconds, value => CloseUpZoom = value).InRealTime().Named("closeness").Ease(Ease.OutSine);
+        Object.AnimateNumber(CloseUpZoom, zoom, seconds, value => CloseUpZoom = value).InRealTime().Named("closeness").Ease(Ease.OutSine);
 
     /// <summary>Fades in from black.</summary>
     public Tween FadeIn(float seconds = 0.6f) => Fade(1, 0, seconds);
@@ -171,7 +171,7 @@ public sealed class CameraRig : SceneComponent
     private Tween Fade(float from, float to, float seconds)
     {
         _fadeMaterial.Set("amount", from);
-        return Object.Count(from, to, seconds, value => _fadeMaterial.Set("amount", value)).InRealTime().Named("curtain").Ease(Ease.InOutSine);
+        return Object.AnimateNumber(from, to, seconds, value => _fadeMaterial.Set("amount", value)).InRealTime().Named("curtain").Ease(Ease.InOutSine);
     }
 
     /// <summary>Adds the pass only while it has an effect: each pass costs a full-screen draw.</summary>

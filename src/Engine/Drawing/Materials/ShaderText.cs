@@ -74,7 +74,7 @@ internal sealed partial class ShaderText : IAsset<ShaderText>
         Name = name;
         Source = source;
         Uniforms = [.. Declaration().Matches(source).Select(match =>
-            new ShaderUniform(match.Groups["name"].Value, match.Groups["type"].Value, Numbers(match.Groups["value"].Value)))];
+            new ShaderUniform(match.Groups["name"].Value, match.Groups["type"].Value, ParseNumbers(match.Groups["value"].Value)))];
         UsesUvArea = source.Contains("sampleSprite(") || Regex.IsMatch(source, @"\buvArea\b");
     }
 
@@ -95,7 +95,7 @@ internal sealed partial class ShaderText : IAsset<ShaderText>
         (masked ? Prologue.Replace("#version 330", "#version 330\n#define MASKED") : Prologue)
         + "#line 1\n" + Source + "\nvoid main() { fragColor = shade() * maskAlpha(); }\n";
 
-    private static Vector4 Numbers(string text)
+    private static Vector4 ParseNumbers(string text)
     {
         Span<float> found = stackalloc float[4];
         var count = 0;

@@ -13,5 +13,5 @@ public sealed class Texture(int id, int width, int height)
     /// UV coordinates of a white pixel, or null if the texture has none. Plain colours can be drawn with this pixel in
     /// the same draw call as the texture's sprites.
     /// </summary>
-    public Vector2? WhitePoint { get; set; }
+    public Vector2? WhitePixelUv { get; set; }
 }

@@ -19,7 +19,7 @@ internal sealed class Rig : IAsset<Rig>
     private Rig(AssetStore assets, string file, XElement root, string name)
     {
         (_atlas, File, FullPath, Name) = (assets.Atlas, file, assets.Find(file)!, name);
-        Motion = (string?)root.Attribute("data-motion") ?? "humanoid";
+        MotionSetName = (string?)root.Attribute("data-motion") ?? "humanoid";
         Scale = ReadNumber(root, "data-size", 1);
         FittedHeight = ReadNumber(root, "data-height", 600);
         Glow = Color.TryParse((string?)root.Attribute("data-glow"), out var glow) ? glow : Color.White;
@@ -38,7 +38,7 @@ internal sealed class Rig : IAsset<Rig>
     public string Name { get; }
 
     /// <summary>Name of the motion set that animates the unit.</summary>
-    public string Motion { get; }
+    public string MotionSetName { get; }
 
     /// <summary>Scale factor of the unit, relative to its drawing.</summary>
     public float Scale { get; }

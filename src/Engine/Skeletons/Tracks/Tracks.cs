@@ -44,7 +44,7 @@ internal sealed class Tracks(Skeleton skeleton)
         return null;
     }
 
-    public TrackEntry Set(TrackEntry entry)
+    public TrackEntry Play(TrackEntry entry)
     {
         var track = entry.Track;
         for (var i = 0; i < MaxInterruptions; i++)

@@ -30,7 +30,7 @@ public sealed class Button : Control
         _hasRepeated = false;
         Pressed.Notify(this);
         if (RepeatAfter <= 0) return;
-        _nextRepeat = World.Time.RealNow + RepeatAfter;
+        _nextRepeat = World.Time.UnscaledNow + RepeatAfter;
         if (!_isHeld) Start(Repeat());
     }
 
@@ -47,7 +47,7 @@ public sealed class Button : Control
         while (_isHeld)
         {
             yield return Wait.NextFrame;
-            if (!_isHeld || World.Time.RealNow < _nextRepeat || State != ControlState.Pressed) continue;
+            if (!_isHeld || World.Time.UnscaledNow < _nextRepeat || State != ControlState.Pressed) continue;
             _nextRepeat += RepeatInterval;
             _hasRepeated = true;
             Click();

@@ -29,7 +29,7 @@ internal sealed class CaretGraphic : Graphic
     public void Show((int Start, int End) selection, int caret, bool isTyping)
     {
         (_selection, _caret, _isTyping) = (selection, caret, isTyping);
-        _blinkStart = World.Time.RealNow;
+        _blinkStart = World.Time.UnscaledNow;
         KeepCaretInView();
     }
 
@@ -42,7 +42,7 @@ internal sealed class CaretGraphic : Graphic
             var (from, to) = (_text.Caret(index), _text.Caret(index + 1));
             if (to.Min.X > from.Min.X) batch.Fill(toWorld, new Area(from.Min, new Vector2(to.Min.X - from.Min.X, from.Height)), SelectionColor);
         }
-        if ((World.Time.RealNow - _blinkStart) % (2 * BlinkSeconds) > BlinkSeconds) return;
+        if ((World.Time.UnscaledNow - _blinkStart) % (2 * BlinkSeconds) > BlinkSeconds) return;
         var caret = _text.Caret(_caret);
         batch.Fill(toWorld, new Area(caret.Min, new Vector2(CaretWidth, caret.Height)), Tint);
     }

@@ -33,10 +33,10 @@ public sealed class ProgressBar : SceneComponent
     protected internal override void OnLateFrame()
     {
         if (_displayedFill == Fill && _displayedLoss == _displayedFill) return;
-        if (Fill < _displayedFill) _lossDelayEnd = World.Time.RealNow + LossDelaySeconds;
+        if (Fill < _displayedFill) _lossDelayEnd = World.Time.UnscaledNow + LossDelaySeconds;
         _displayedFill = Smooth(_displayedFill, Fill);
         if (_displayedLoss < _displayedFill) _displayedLoss = _displayedFill;
-        else if (World.Time.RealNow > _lossDelayEnd) _displayedLoss = Smooth(_displayedLoss, _displayedFill);
+        else if (World.Time.UnscaledNow > _lossDelayEnd) _displayedLoss = Smooth(_displayedLoss, _displayedFill);
         Show();
     }
 

@@ -75,7 +75,7 @@ public sealed class Focus
     /// </summary>
     public void OnWindowShown(SceneObject window, double seconds)
     {
-        (_newWindow, _newWindowUntil, _nextRepeat) = (window, World.Time.RealNow + seconds, double.PositiveInfinity);
+        (_newWindow, _newWindowUntil, _nextRepeat) = (window, World.Time.UnscaledNow + seconds, double.PositiveInfinity);
         if (Control is { } control && control.Transform.IsWithin(window.Transform)) Set(null);
     }
 
@@ -91,18 +91,18 @@ public sealed class Focus
         // Called in every frame by key hints, so it mustn't allocate.
         Control? largest = null;
         foreach (var control in _controls)
-            if (IsFor(key, control) && (largest is null || SizeOf(control) > SizeOf(largest)) && control.IsPressable)
+            if (IsShortcutFor(key, control) && (largest is null || SizeOf(control) > SizeOf(largest)) && control.IsPressable)
                 largest = control;
         return largest;
 
         static float SizeOf(Control control) => control.Rect.Size.X * control.Rect.Size.Y;
     }
 
-    private static bool IsFor(Key key, Control control) => key switch
+    private static bool IsShortcutFor(Key key, Control control) => key switch
     {
         Key.Enter => control.IsDefault && control.Keys.Contains(key),
         // The gamepad's Enter. Where direction keys don't move the focus they move the hero, and this button jumps.
-        Key.PadSouth => IsFor(Key.Enter, control) && control.Rect.Scope.TakesFocus,
+        Key.PadSouth => IsShortcutFor(Key.Enter, control) && control.Rect.Scope.TakesFocus,
         _ => control.Keys.Contains(key),
     };
 
@@ -128,7 +128,7 @@ public sealed class Focus
     }
 
     /// <summary>Whether the object is part of a window that has only just appeared.</summary>
-    internal bool IsNew(SceneObject? node) => World.Time.RealNow < _newWindowUntil && node?.Transform.IsWithin(_newWindow!.Transform) == true;
+    internal bool IsNew(SceneObject? node) => World.Time.UnscaledNow < _newWindowUntil && node?.Transform.IsWithin(_newWindow!.Transform) == true;
 
     internal void OnPointerPressed(SceneObject? hit)
     {
@@ -159,23 +159,23 @@ public sealed class Focus
         }
         // Alt with Enter or Space is meant for the window, as in other programs.
         if (World.Input.IsHeld(Key.Alt)) return;
-        if (IsVisible && confirm.WentDown && CanFocus(Control!) && IsIntended(World.Input.Pressed, Control!))
+        if (IsVisible && confirm.WentDown && CanFocus(Control!) && IsIntended(World.Input.PressedKey, Control!))
         {
             _pressed = Control;
             Control!.Press();
         }
-        else if (World.Input is { IsTyping: false, Pressed: not Key.None and var key }) Press(key);
+        else if (World.Input is { IsTyping: false, PressedKey: not Key.None and var key }) Press(key);
     }
 
     private bool IsTriggered(InputAction direction)
     {
         if (!direction.IsHeld) return false;
-        var now = World.Time.RealNow;
+        var now = World.Time.UnscaledNow;
         if (direction.WentDown)
         {
             _nextRepeat = now + RepeatDelay;
             // The key that moved the focus out of a text field is still down.
-            return World.Input.Pressed != Key.None;
+            return World.Input.PressedKey != Key.None;
         }
         if (now < _nextRepeat) return false;
         _nextRepeat = now + RepeatInterval;

@@ -12,9 +12,9 @@ internal struct LatestPress
     private Control? _control;
     private double _time;
 
-    public void Record(Control? control) => (_control, _time) = (control, World.Time.RealNow);
+    public void Record(Control? control) => (_control, _time) = (control, World.Time.UnscaledNow);
 
     /// <summary>Whether a press on this control now would be the unwanted second half of a double press.</summary>
     public readonly bool IsDoublePressOn(Control? control) =>
-        _control is not null && World.Time.RealNow < _time + MaxDoublePressSeconds && (!ReferenceEquals(control, _control) || _control.IgnoresDoubleClicks);
+        _control is not null && World.Time.UnscaledNow < _time + MaxDoublePressSeconds && (!ReferenceEquals(control, _control) || _control.IgnoresDoubleClicks);
 }

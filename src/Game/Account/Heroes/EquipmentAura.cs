@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Selects the visual effect of a hero's high-grade gear: one for a full armour set, one for the weapon.</summary>
 public static class EquipmentAura
 {
-    private const int FullSetCount = 6;
+    private const int PiecesPerArmourSet = 6;
 
     /// <summary>Id of the default costume, whose effects are the fallback for other costumes.</summary>
     private const int DefaultCostumeId = 0;
@@ -11,9 +11,9 @@ public static class EquipmentAura
     /// <summary>Ordered from best to worst. The first aura whose condition all pieces meet is used.</summary>
     private static readonly (string Name, Predicate<PlayerEquipment> IsReached)[] SetAuras =
     [
-        ("FX_Equipment_lv9", piece => piece is { Rarity: RarityType.Ultimate, IsMaxLevelEnhance: true, IsAwakenMax: true }),
-        ("FX_Equipment_lv8", piece => piece is { Rarity: RarityType.Legendary, IsMaxLevelEnhance: true, IsAwakenMax: true }),
-        ("FX_Equipment_lv7", piece => piece.IsAwakenMax),
+        ("FX_Equipment_lv9", piece => piece is { Rarity: RarityType.Ultimate, IsAtMaxLevel: true, IsFullyAwakened: true }),
+        ("FX_Equipment_lv8", piece => piece is { Rarity: RarityType.Legendary, IsAtMaxLevel: true, IsFullyAwakened: true }),
+        ("FX_Equipment_lv7", piece => piece.IsFullyAwakened),
         ("FX_Equipment_lv6", piece => piece is { Rarity: RarityType.Ultimate, IsAwaken: true }),
         ("FX_Equipment_lv5", piece => piece is { Rarity: RarityType.Legendary, IsAwaken: true }),
         ("FX_Equipment_lv4", piece => piece.IsAwaken),
@@ -24,10 +24,10 @@ public static class EquipmentAura
 
     private static readonly (string Name, Predicate<PlayerEquipment> IsReached)[] WeaponAuras =
     [
-        ("FX_Weapon_lv6", piece => piece is { Rarity: RarityType.Ultimate, IsMaxLevelEnhance: true, IsAwakenMax: true }),
+        ("FX_Weapon_lv6", piece => piece is { Rarity: RarityType.Ultimate, IsAtMaxLevel: true, IsFullyAwakened: true }),
         ("FX_Weapon_lv5", piece => piece is { Rarity: RarityType.Ultimate, IsAwaken: true }),
         ("FX_Weapon_lv4", piece => piece is { Rarity: RarityType.Ultimate, IsMaxBasicLevel: true }),
-        ("FX_Weapon_lv3", piece => piece is { Rarity: RarityType.Legendary, IsMaxLevelEnhance: true, IsAwakenMax: true }),
+        ("FX_Weapon_lv3", piece => piece is { Rarity: RarityType.Legendary, IsAtMaxLevel: true, IsFullyAwakened: true }),
         ("FX_Weapon_lv2", piece => piece is { Rarity: RarityType.Legendary, IsMaxBasicLevel: true }),
         ("FX_Weapon_lv1", piece => piece.IsMaxBasicLevel),
     ];
@@ -35,30 +35,30 @@ public static class EquipmentAura
     extension(PlayerHero)
     {
         /// <summary>Returns a costume's effect by name, or that of the default costume as a fallback.</summary>
-        public static Template? FindCostumeVfx(int costumeId, string name) =>
+        public static Template? FindCostumeEffect(int costumeId, string name) =>
             GameLoaders.HeroCostumeVfx.Get<Template>(costumeId, name) ?? GameLoaders.HeroCostumeVfx.Get<Template>(DefaultCostumeId, name);
     }
 
     extension(PlayerHero hero)
     {
         /// <summary>Name of the effect for the armour set. Empty if the set is incomplete or too weak for an effect.</summary>
-        public string CalculateVfxSetEquipmentName(bool isUI)
+        public string GetArmourEffectName(bool isUI)
         {
             var armour = hero.Equipment.Where(worn => worn.Key is not ((int)EquipmentType.Weapon or 0)).Select(worn => worn.Value).ToList();
-            return armour.Count == FullSetCount ? GetBestAuraName(SetAuras, armour, isUI) : "";
+            return armour.Count == PiecesPerArmourSet ? GetBestAuraName(SetAuras, armour, isUI) : "";
         }
 
         /// <summary>Name of the effect for the weapon. Empty without a weapon, or if it is too weak for an effect.</summary>
-        public string CalculateVfxWeaponName(bool isUI) =>
+        public string GetWeaponEffectName(bool isUI) =>
             hero.GetCurrentEquipment((int)EquipmentType.Weapon) is { } weapon ? GetBestAuraName(WeaponAuras, [weapon], isUI) : "";
 
         /// <summary>Effect for the armour set; null if there is none.</summary>
-        public Template? CalculateSetEquipmentVfx(bool isUI) =>
-            hero.CalculateVfxSetEquipmentName(isUI) is { Length: > 0 } name ? GameLoaders.SetEquipmentsVfx.Get<Template>(name) : null;
+        public Template? GetArmourEffect(bool isUI) =>
+            hero.GetArmourEffectName(isUI) is { Length: > 0 } name ? GameLoaders.SetEquipmentsVfx.Get<Template>(name) : null;
 
         /// <summary>Effect for the weapon, which may depend on the costume; null if there is none.</summary>
-        public Template? CalculateWeaponVfx(int costumeId, bool isUI) =>
-            hero.CalculateVfxWeaponName(isUI) is { Length: > 0 } name ? PlayerHero.FindCostumeVfx(costumeId, name) : null;
+        public Template? GetWeaponEffect(int costumeId, bool isUI) =>
+            hero.GetWeaponEffectName(isUI) is { Length: > 0 } name ? PlayerHero.FindCostumeEffect(costumeId, name) : null;
     }
 
     private static string GetBestAuraName((string Name, Predicate<PlayerEquipment> IsReached)[] auras, List<PlayerEquipment> pieces, bool isUI)

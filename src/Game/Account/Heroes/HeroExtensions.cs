@@ -8,9 +8,10 @@ public static class HeroExtensions
         /// <summary>Whether the hero has reached the maximum level, with full XP.</summary>
         public bool IsFullyLevelled => DataLevelConfig.GetLevelProgress(hero) >= 1;
 
-        public bool IsLegendaryCostume() => !hero.IsCostumeDefault() && ItemRecords.Find(TypeResources.Costume, hero.Skin) is { Rarity: RarityType.Legendary };
+        public bool WearsLegendaryCostume() =>
+            !hero.IsCostumeDefault() && ItemRecords.Find(TypeResources.Costume, hero.Skin) is { Rarity: RarityType.Legendary };
 
-        public bool CheckMaxLevelUpgradeStat(StatType stat) => hero.GetStatsUpgradeLevel(stat) == HeroActionIcons.Of(hero.HeroId).GetMaxLevelHero();
+        public bool IsStatAtMaxLevel(StatType stat) => hero.GetStatsUpgradeLevel(stat) == HeroActionIcons.Of(hero.HeroId).GetMaxLevel();
     }
 
     extension(PlayerHeroes heroes)

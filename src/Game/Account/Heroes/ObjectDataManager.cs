@@ -12,7 +12,7 @@ public sealed class ObjectDataManager : SingletonMonoDontDestroy<ObjectDataManag
     private readonly List<int> _heroes = [0, 1, 2];
 
     /// <summary>Ids of the playable heroes: the first three, and those whose feature the server has activated.</summary>
-    public IReadOnlyList<int> ListHeroId
+    public IReadOnlyList<int> HeroIds
     {
         get
         {
@@ -24,10 +24,10 @@ public sealed class ObjectDataManager : SingletonMonoDontDestroy<ObjectDataManag
         }
     }
 
-    public int NumberHero => ListHeroId.Count;
+    public int HeroCount => HeroIds.Count;
 
     /// <summary>Grayscale material for images of locked or used-up items. Also works under masks.</summary>
-    public Material? GrayGraphicMaterialAndMask { get; set; }
+    public Material? GrayscaleMaterial { get; set; }
 
     /// <summary>Instantiates a template from the folder "Accessory"; null if there is none.</summary>
     public SceneObject? GetAccessory(string name) => World.Assets.GetOptional<Template>("Accessory/" + name)?.Create();

@@ -32,7 +32,7 @@ internal sealed class PendingUpgrades(OpCode opCode)
     }
 
     /// <summary>Reloads the account to undo the upgrades. Retries after a server error.</summary>
-    private static void ReloadAccount() => AccountDataHandler.GetPlayerData(response =>
+    private static void ReloadAccount() => AccountDataHandler.RequestParts(response =>
     {
         if (response.LogicCode == LogicCode.SERVER_ERROR) NetworkController.Instance.After(Wait.RealSeconds(Requests.RetryDelaySeconds), ReloadAccount);
     }, PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION);

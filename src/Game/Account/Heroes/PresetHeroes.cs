@@ -6,7 +6,7 @@ public static class PresetHeroes
     /// <summary>Null if the mode is played with the player's own heroes.</summary>
     public static PlayerHero? ForMode(TypeMode typeMode) => typeMode switch
     {
-        TypeMode.TutorialMode => LoadPreset("conf/tutorial/tutorial_hero")?.GetPlayerHero(heroId: 0, GetRandomHeroSkinId(heroId: 0)),
+        TypeMode.TutorialMode => LoadPreset("conf/tutorial/tutorial_hero")?.CreateHero(heroId: 0, GetRandomHeroSkinId(heroId: 0)),
         TypeMode.Survival2Mode => GetSeasonHero(),
         _ => null,
     };
@@ -21,10 +21,10 @@ public static class PresetHeroes
 
     /// <summary>Hero of the current Survival 2 season; null while none is running.</summary>
     private static PlayerHero? GetSeasonHero() =>
-        DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.SURVIVAL2) is { } season && season.IsInTime()
+        DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.SURVIVAL2) is { } season && season.IsRunning()
         && DataAccountPlayer.PlayerSurvival2 is { } run
-            ? LoadPreset($"conf/survival2/info/fight_stat_{season.DataId}")?.GetPlayerHero(run.HeroId, run.SkinId)
+            ? LoadPreset($"conf/survival2/info/fight_stat_{season.DataId}")?.CreateHero(run.HeroId, run.CostumeId)
             : null;
 
-    private static SerializePlayerHero? LoadPreset(string table) => World.Assets.Get<SerializePlayerHero>(table);
+    private static HeroPreset? LoadPreset(string table) => World.Assets.Get<HeroPreset>(table);
 }

@@ -4,32 +4,32 @@ namespace Eightfold;
 public static class BagSignals
 {
     /// <summary>Items were added to the bag, removed from it or changed.</summary>
-    public static readonly Signal ChangeInventoryEquipment = new();
-    public static readonly Signal<List<PlayerEquipment>> ReceiveNewEquipment = new();
+    public static readonly Signal BagChanged = new();
+    public static readonly Signal<List<PlayerEquipment>> GearReceived = new();
 
     /// <summary>The player has received a rune of a kind that wasn't in the bag. Passes the rune's item id.</summary>
-    public static readonly Signal<int> ReceiveNewRune = new();
+    public static readonly Signal<int> NewRuneReceived = new();
 
     /// <summary>The player has received a costume that wasn't in the bag. Passes the costume's item id.</summary>
-    public static readonly Signal<int> ReceiveNewCostume = new();
+    public static readonly Signal<int> NewCostumeReceived = new();
 
     /// <summary>The player has sold a costume. Passes the costume's item id.</summary>
-    public static readonly Signal<int> SubCostume = new();
-    public static readonly Signal<Resource> ReceiveNewConsumable = new();
+    public static readonly Signal<int> CostumeSold = new();
+    public static readonly Signal<Resource> ConsumableReceived = new();
 
     /// <summary>The player has exchanged an item for rewards of their choice. Passes the id of that item.</summary>
-    public static readonly Signal<int> ChangeConsumableItem = new();
-    public static readonly Signal ItemSellActionFinish = new();
+    public static readonly Signal<int> RewardsChosen = new();
+    public static readonly Signal ItemsSold = new();
 
     /// <summary>The equipment of a hero has changed. Passes the hero's id.</summary>
-    public static readonly Signal<int> ChangeAccessoryEquipped = new();
+    public static readonly Signal<int> HeroEquipmentChanged = new();
 
     /// <summary>Gear was enhanced.</summary>
-    public static readonly Signal EnhanceEquipment = new();
+    public static readonly Signal GearEnhanced = new();
 
     /// <summary>The player has pressed a button that selects a type of equipment.</summary>
-    public static readonly Signal<EquipmentType> SelectEquipment = new();
+    public static readonly Signal<EquipmentType> EquipmentTypePressed = new();
 
     /// <summary>The player has pressed a hero slot. Passes the hero's id, or −1 for an empty slot.</summary>
-    public static readonly Signal<int> ShowCharacterSubUI = new();
+    public static readonly Signal<int> HeroSlotPressed = new();
 }

@@ -26,32 +26,32 @@ public static class IconHelper
     };
 
     /// <summary>Null if there is no icon.</summary>
-    public static Sprite? GetSpriteResource(TypeResources type, int id) => type switch
+    public static Sprite? GetIcon(TypeResources type, int id) => type switch
     {
-        TypeResources.Hero => HeroBannerInfo.Of(id).IconSquare,
+        TypeResources.Hero => HeroProfile.Of(id).SquareIcon,
         TypeResources.Money => LoadById("item_2", id),
         TypeResources.HeroExp => LoadById("hero_exp", id),
-        TypeResources.Avatar => GetAccountIconSprite(id),
+        TypeResources.Avatar => GetAvatar(id),
         _ when AtlasByType.TryGetValue(type, out var atlas) => ItemRecords.Find(type, id) is { } record ? LoadByName(atlas, record.Icon) : null,
         _ => LoadById(ResourceTypeAtlas, (int)type),
     };
 
-    public static Sprite? GetSpriteResource(ICellViewInventoryData? entry) => entry switch
+    public static Sprite? GetIcon(ICellViewInventoryData? entry) => entry switch
     {
         null => null,
-        { } pet when pet.GetTypeResource() == TypeResources.Pet => GetSpritePetAvatar(pet),
-        _ => GetSpriteResource(entry.GetTypeResource(), entry.GetId()),
+        { } pet when pet.GetTypeResource() == TypeResources.Pet => GetPetImage(pet),
+        _ => GetIcon(entry.GetTypeResource(), entry.GetId()),
     };
 
     /// <summary>Image of a pet. An owned pet that is adult has a second one. Pets shown as rewards always have the young one.</summary>
-    public static Sprite? GetSpritePetAvatar(ICellViewInventoryData entry)
+    public static Sprite? GetPetImage(ICellViewInventoryData entry)
     {
         if (ItemRecords.Find(TypeResources.Pet, entry.GetId()) is not { } record) return null;
-        return LoadByName("pet/avatar", $"{record.NameKey.ToLowerInvariant()}_{(entry is Pet { CanAwaken: true } ? 2 : 1)}");
+        return LoadByName("pet/avatar", $"{record.NameKey.ToLowerInvariant()}_{(entry is Pet { IsAdult: true } ? 2 : 1)}");
     }
 
     /// <summary>Frame by rarity. Legendary and ultimate gear has special frames for partly and fully awakened pieces.</summary>
-    public static Sprite? GetFrameSpriteEquipment(PlayerEquipment equipment)
+    public static Sprite? GetGearFrame(PlayerEquipment equipment)
     {
         var rarity = ItemRecords.Find(TypeResources.Equipment, equipment.Id)?.Rarity ?? RarityType.None;
         if (rarity < RarityType.Legendary || equipment.AwakenStar == 0) return LoadFrame(rarity);
@@ -60,23 +60,23 @@ public static class IconHelper
             : $"icon_level_holder_circle_{rarity}_awaken".ToLowerInvariant());
     }
 
-    public static Sprite? GetFrameSpritePet(Pet pet) => LoadFrame(ItemRecords.Find(TypeResources.Pet, pet.PetId)?.Rarity ?? RarityType.None);
+    public static Sprite? GetPetFrame(Pet pet) => LoadFrame(ItemRecords.Find(TypeResources.Pet, pet.PetId)?.Rarity ?? RarityType.None);
 
-    public static Sprite? GetAccountIconSprite(int avatarId) => LoadById("main_menu", avatarId);
+    public static Sprite? GetAvatar(int avatarId) => LoadById("main_menu", avatarId);
 
-    public static Sprite? GetGuildIconSprite(int avatarId) => LoadById("guild_avatar", avatarId);
+    public static Sprite? GetGuildIcon(int avatarId) => LoadById("guild_avatar", avatarId);
 
     public static Sprite? GetBossNameSprite(int bossId) => LoadById("boss_name", bossId);
 
     public static Sprite? GetFeatureIcon(FeatureType feature) => LoadById("feature", (int)feature);
 
-    public static Sprite? GetPetPassiveSkill(int skillId) => LoadById("pet/passive", skillId);
+    public static Sprite? GetPetPassiveSkillIcon(int skillId) => LoadById("pet/passive", skillId);
 
-    public static Sprite? GetPetActiveSkill(int petId) => LoadById("pet/active", petId);
+    public static Sprite? GetPetActiveSkillIcon(int petId) => LoadById("pet/active", petId);
 
     public static Sprite? GetQuestAchievementIcon(string iconName) => LoadByName("item_2", iconName);
 
-    public static Sprite? GetItemSprite(string iconName) => LoadByName("equipment", iconName);
+    public static Sprite? GetGearSprite(string iconName) => LoadByName("equipment", iconName);
 
     public static Sprite? GetCostumeRaritySprite(RarityType rarity) => LoadByName("item_2", Enum.GetName(rarity)!.ToLowerInvariant());
 
@@ -85,14 +85,14 @@ public static class IconHelper
 
     public static Sprite? GetAwakenStarSprite(bool isNormalStar) => LoadByName("awaken_star", isNormalStar ? "normal_star" : "premium_star");
 
-    public static Sprite? GetIconFragment() => LoadByName("icon/item_1", "icon_fragment");
+    public static Sprite? GetFragmentSymbol() => LoadByName("icon/item_1", "icon_fragment");
 
     /// <summary>Icon of a possible fusion result.</summary>
-    /// <param name="heroLimit">The only hero who can wear it, or −1 for all.</param>
-    public static Sprite? GetFuseItemIcon(RarityType rarity, EquipmentType equipment, int heroLimit)
+    /// <param name="requiredHeroId">The only hero who can wear it, or −1 for all.</param>
+    public static Sprite? GetFuseItemIcon(RarityType rarity, EquipmentType equipment, int requiredHeroId)
     {
         var name = $"{rarity}_{equipment}".ToLowerInvariant();
-        return LoadByName("fuse_item", heroLimit < 0 ? name : $"{name}_{heroLimit}");
+        return LoadByName("fuse_item", requiredHeroId < 0 ? name : $"{name}_{requiredHeroId}");
     }
 
     private static Sprite? LoadFrame(RarityType rarity) =>

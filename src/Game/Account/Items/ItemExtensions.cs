@@ -20,9 +20,9 @@ public static class ItemExtensions
     extension(PlayerInventory bag)
     {
         /// <summary>Maximum number of gear pieces in the bag.</summary>
-        public int CurrentCapacity => bag.Capacity(DataAccountPlayer.Rules);
+        public int MaxGearCount => bag.Capacity(DataAccountPlayer.Rules);
 
-        public bool IsEnoughCapacity(int moreEquips) => bag.FreeSlots(DataAccountPlayer.Rules) >= moreEquips;
+        public bool HasSpaceFor(int gearCount) => bag.FreeSlots(DataAccountPlayer.Rules) >= gearCount;
     }
 
     extension(PlayerEquipment piece)
@@ -33,15 +33,15 @@ public static class ItemExtensions
         public RarityType Rarity => piece.ItemInfo?.Rarity ?? RarityType.None;
 
         /// <summary>Whether the gear has the maximum level for its rarity, which requires all awakening stars.</summary>
-        public bool IsMaxLevelEnhance => piece.Level == Loaders.AwakenData.Get()!.CalculateMaxLevelEnhanceAfterAwaken(piece.Rarity);
+        public bool IsAtMaxLevel => piece.Level == Loaders.AwakenData.Get()!.CalculateMaxLevelEnhanceAfterAwaken(piece.Rarity);
 
-        public bool IsAwakenMax => piece.IsAwaken && piece.AwakenStar == Loaders.AwakenData.Get()!.GetMaxStar(piece.Rarity);
+        public bool IsFullyAwakened => piece.IsAwaken && piece.AwakenStar == Loaders.AwakenData.Get()!.GetMaxStar(piece.Rarity);
     }
 
     extension(Pet pet)
     {
         /// <summary>Whether the pet is adult, which also changes its appearance.</summary>
-        public bool CanAwaken => pet.Level >= ItemRecords.Find(TypeResources.Pet, pet.PetId)?.AdultLevel;
+        public bool IsAdult => pet.Level >= ItemRecords.Find(TypeResources.Pet, pet.PetId)?.AdultLevel;
 
         public RarityType Rarity => ItemRecords.Find(TypeResources.Pet, pet.PetId)?.Rarity ?? RarityType.None;
     }
@@ -55,14 +55,14 @@ public static class ItemExtensions
     extension(FragmentCosts)
     {
         /// <summary>Number of fragments for one item; 0 if items of this rarity can't be combined from fragments.</summary>
-        public static int Required(RarityType rarity) =>
+        public static int GetRequiredCount(RarityType rarity) =>
             Loaders.FragmentCosts.Get()?.GetRequired(rarity) ?? 0;
     }
 
     extension(AwakenData awakening)
     {
         /// <summary>Sale price: a base amount for the rarity, plus a partial refund of the awakening costs.</summary>
-        public List<Resource> GetSellItemReward(PlayerEquipment equipment) =>
-            awakening.GetSellItemReward(equipment, ItemHelper.GetRarityByResource(TypeResources.Equipment, equipment.Id));
+        public List<Resource> GetSalePrice(PlayerEquipment equipment) =>
+            awakening.GetSellItemReward(equipment, ItemHelper.GetRarity(TypeResources.Equipment, equipment.Id));
     }
 }

@@ -8,7 +8,7 @@ public static class ItemHelper
     private static readonly string[] RarityBackgrounds = ["373737", "373737", "2F4A1E", "1F4254", "4C2257", "5A3310", "5E2414"];
 
     /// <summary><see cref="RarityType.None"/> for resources without a rarity, such as currencies.</summary>
-    public static RarityType GetRarityByResource(TypeResources type, int id) =>
+    public static RarityType GetRarity(TypeResources type, int id) =>
         type == TypeResources.EnhanceCrystal ? (RarityType)id : ItemRecords.Find(type, id)?.Rarity ?? RarityType.None;
 
     /// <summary>
@@ -24,7 +24,7 @@ public static class ItemHelper
 
     /// <summary>Whether selling or consuming the item needs a confirmation, because it is at least unique or the player has upgraded it.</summary>
     public static bool IsValuable(ICellViewInventoryData item) =>
-        GetRarityByResource(item.GetTypeResource(), item.GetId()) >= RarityType.Unique || IsUpgraded(item);
+        GetRarity(item.GetTypeResource(), item.GetId()) >= RarityType.Unique || IsUpgraded(item);
 
     /// <summary>Whether the gear is awakened, or the gear or pet has reached the level that unlocks its first bonus.</summary>
     public static bool IsUpgraded(ICellViewInventoryData item) =>
@@ -41,13 +41,13 @@ public static class ItemHelper
     public static string GetTitle(ICellViewInventoryData item)
     {
         var (type, id, level) = (item.GetTypeResource(), item.GetId(), GetLevel(item));
-        return $"<color=#{GetStringColorRarity(GetRarityByResource(type, id))}>{ItemTexts.GetLocalizeFromType(type, id)}</color>{(level > 0 ? $" +{level}" : "")}";
+        return $"<color=#{GetRarityColorHex(GetRarity(type, id))}>{ItemTexts.GetName(type, id)}</color>{(level > 0 ? $" +{level}" : "")}";
     }
 
     /// <summary>Empty for <see cref="RarityType.None"/>.</summary>
     public static string GetRarityName(RarityType rarity) => rarity == RarityType.None ? "" : rarity.ToString().ToLowerInvariant().Localize();
 
-    public static Color GetRarityColor(RarityType rarity) => Color.Hex("#" + GetStringColorRarity(rarity));
+    public static Color GetRarityColor(RarityType rarity) => Color.Hex("#" + GetRarityColorHex(rarity));
 
     /// <summary>Background colour for item names of this rarity.</summary>
     public static Color GetRarityBackgroundColor(RarityType rarity) =>
@@ -70,13 +70,13 @@ public static class ItemHelper
     }
 
     /// <summary>Number of worn pieces of a set. An equipped pet counts as one more piece of any set.</summary>
-    public static int GetNumberItemInSet(int setId, Dictionary<int, PlayerEquipment> worn, bool hasPet) =>
+    public static int CountSetPieces(int setId, Dictionary<int, PlayerEquipment> worn, bool hasPet) =>
         worn.Values.Count(piece => ItemRecords.Find(TypeResources.Equipment, piece.Id)?.SetId == setId) + (hasPet ? 1 : 0);
 
-    public static string GetLocalizeItemType(EquipmentType type) => $"place_{type}".ToLowerInvariant().Localize();
+    public static string GetSlotName(EquipmentType type) => $"place_{type}".ToLowerInvariant().Localize();
 
     /// <summary>Name of the fragments that can be combined into a costume or into gear for this slot.</summary>
-    public static string GetLocalizeFragmentType(EquipmentType type, bool isCostume) => (isCostume ? "fragment_costume" : type switch
+    public static string GetFragmentTypeName(EquipmentType type, bool isCostume) => (isCostume ? "fragment_costume" : type switch
     {
         EquipmentType.Weapon => "fragment_weapon",
         EquipmentType.Helm => "fragment_helm",
@@ -89,7 +89,7 @@ public static class ItemHelper
     }).Localize();
 
     /// <summary>Six hex digits for rich text, without "#".</summary>
-    public static string GetStringColorRarity(RarityType rarity) => RarityColors[(uint)rarity < RarityColors.Length ? (int)rarity : 0];
+    public static string GetRarityColorHex(RarityType rarity) => RarityColors[(uint)rarity < RarityColors.Length ? (int)rarity : 0];
 
     /// <summary>Item frame in the colour of the rarity.</summary>
     public static Sprite? GetFrame(RarityType rarity) => World.Assets.Sprite($"common/frame_{Math.Max(1, (int)rarity)}");

@@ -3,18 +3,18 @@ namespace Eightfold;
 /// <summary>Localized names and descriptions of items, currencies and heroes.</summary>
 public static class ItemTexts
 {
-    public static string GetLocalizeFromType(TypeResources type, int id) => type switch
+    public static string GetName(TypeResources type, int id) => type switch
     {
-        TypeResources.Hero => HeroBannerInfo.Of(id).GetHeroNameLocalized(),
+        TypeResources.Hero => HeroProfile.Of(id).GetLocalizedName(),
         TypeResources.Money => CurrencyTexts.GetName(id),
         TypeResources.HeroExp => Keys.EXP_HERO.Localize(),
         TypeResources.None or TypeResources.RuneFragment => LogUnknownType(type),
         _ => NameOf(type, ItemRecords.Find(type, id)),
     };
 
-    public static string GetDescriptionFromType(TypeResources type, int id) => type switch
+    public static string GetDescription(TypeResources type, int id) => type switch
     {
-        TypeResources.Hero => HeroBannerInfo.Of(id).Description.Localize(),
+        TypeResources.Hero => HeroProfile.Of(id).DescriptionKey.Localize(),
         TypeResources.Money => CurrencyTexts.GetDescription(id),
         TypeResources.HeroExp => Keys.HERO_EXP_DESCRIBE.Localize(),
         // Gear and pets have individual stats, which are listed separately.
@@ -24,7 +24,7 @@ public static class ItemTexts
 
     /// <summary>Error message for a lack of currency.</summary>
     public static string GetNotEnoughMessage(MoneyType money) =>
-        UtilityGame.Format(Keys.WARNING_NOT_ENOUGH_RESOURCE.Localize(), GetLocalizeFromType(TypeResources.Money, (int)money));
+        UtilityGame.Format(Keys.WARNING_NOT_ENOUGH_RESOURCE.Localize(), GetName(TypeResources.Money, (int)money));
 
     /// <summary>Message with the time until the next free daily tickets.</summary>
     public static string GetNextTicketsMessage()
@@ -48,8 +48,8 @@ public static class ItemTexts
         (TypeResources.Rune or TypeResources.Costume, null) => Keys.ERROR.Localize(),
         (_, null) => "",
         (TypeResources.EquipmentFragment or TypeResources.CostumeFragment, _) =>
-            UtilityGame.Format(Keys.FRAGMENT_ITEM_DES.Localize(), FragmentCosts.Required(record.Rarity)),
-        (TypeResources.RandomFragment, _) => UtilityGame.Format(record.Description, FragmentCosts.Required(record.Rarity)),
+            UtilityGame.Format(Keys.FRAGMENT_ITEM_DES.Localize(), FragmentCosts.GetRequiredCount(record.Rarity)),
+        (TypeResources.RandomFragment, _) => UtilityGame.Format(record.Description, FragmentCosts.GetRequiredCount(record.Rarity)),
         _ => record.Description,
     };
 

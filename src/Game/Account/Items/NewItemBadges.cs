@@ -92,7 +92,7 @@ public static class NewItemBadges
     }
 
     private static bool HasEnoughFragments(TypeResources type, int id, long count) =>
-        FragmentCosts.Required(ItemHelper.GetRarityByResource(type, id)) is > 0 and var required && count >= required;
+        FragmentCosts.GetRequiredCount(ItemHelper.GetRarity(type, id)) is > 0 and var required && count >= required;
 
     private static void ScheduleSave()
     {

@@ -15,7 +15,7 @@ public static class FeatureExtensions
             return false;
         }
 
-        public bool IsOpenWithCondition() => feature.IsOpenByTime() && feature.IsOpenByVersion();
+        public bool IsOpenByTimeAndVersion() => feature.IsOpenByTime() && feature.IsOpenByVersion();
 
         public bool IsOpenByCampaign() => DataAccountPlayer.PlayerCampaign?.IsPassStage(feature.StageCampaignRequired) == true;
 
@@ -28,7 +28,7 @@ public static class FeatureExtensions
         public bool IsOpenInState(ServerFeatureState state) => state switch
         {
             ServerFeatureState.OPEN => true,
-            ServerFeatureState.COMING_SOON or ServerFeatureState.MAINTAIN or ServerFeatureState.HIDE_TO_CONDITION => feature.IsOpenWithCondition(),
+            ServerFeatureState.COMING_SOON or ServerFeatureState.MAINTAIN or ServerFeatureState.HIDE_TO_CONDITION => feature.IsOpenByTimeAndVersion(),
             ServerFeatureState.OPEN_BY_CAMPAIGN => feature.IsOpenByCampaign(),
             _ => false,
         };
@@ -37,7 +37,7 @@ public static class FeatureExtensions
     extension(ServerFeatureManager features)
     {
         /// <summary>False for features that the server hasn't sent.</summary>
-        public bool IsOpen(FeatureType feature) => features.GetStateFeature(feature)?.IsOpen() == true;
+        public bool IsOpen(FeatureType feature) => features.GetFeature(feature)?.IsOpen() == true;
     }
 
     extension(FeatureRequiredConfigAsset config)
@@ -46,8 +46,8 @@ public static class FeatureExtensions
         public bool CanPlay(FeatureType feature) => DataAccountPlayer.ServerFeatureManager.IsOpen(feature);
 
         /// <summary>Message that names the missing requirement.</summary>
-        public string GetNoticeCantPlay(FeatureType feature) =>
-            config.GetFeatureConfig(feature)?.GetNoticeCantPlay(DataAccountPlayer.ServerFeatureManager.GetStateFeature(feature)?.StageCampaignRequired ?? 0)
+        public string GetLockedMessage(FeatureType feature) =>
+            config.GetFeatureConfig(feature)?.GetLockedMessage(DataAccountPlayer.ServerFeatureManager.GetFeature(feature)?.StageCampaignRequired ?? 0)
             ?? Keys.FEATURE_OPEN.Localize();
     }
 
@@ -58,7 +58,7 @@ public static class FeatureExtensions
         private bool HasRequiredLevel => DataAccountPlayer.PlayerBasicInfo?.Level >= feature.LevelRequired;
 
         /// <param name="stageRequired">Campaign stage that the server requires.</param>
-        public string GetNoticeCantPlay(int stageRequired)
+        public string GetLockedMessage(int stageRequired)
         {
             if (!feature.HasRequiredLevel) return UtilityGame.Format(Keys.UNLOCKED_AT_LV.Localize(), feature.LevelRequired);
             if (IsStagePassed(stageRequired)) return Keys.FEATURE_OPEN.Localize();

@@ -12,20 +12,20 @@ public sealed class SocialManager : SingletonMonoDontDestroy<SocialManager>
     };
 
     /// <summary>Whether the player has signed in with an account of the platform. Otherwise, the player is a guest.</summary>
-    public bool IsLogin => PlayerLocalData.Instance.AuthProvider != AuthProvider.DEVICE_INFO;
+    public bool IsSignedIn => PlayerLocalData.Instance.AuthProvider != AuthProvider.DEVICE_INFO;
 
     /// <param name="onSuccess">Receives the player's id at the provider.</param>
     /// <param name="onError">Receives the localized error message.</param>
-    public void Login(Action<string> onSuccess, Action<string> onError)
+    public void SignIn(Action<string> onSuccess, Action<string> onError)
     {
         var service = World.Device.Services.SignIn;
         if (!service.IsReady) onError(Keys.CAN_NOT_INIT_FACEBOOK.Localize());
         else service.SignIn(Provider.ToString(), user => onSuccess(user.Id), reason => onError(reason.Length > 0 ? reason : Keys.CANCEL_LOGIN.Localize()));
     }
 
-    public void Logout()
+    public void SignOut()
     {
-        if (IsLogin) World.Device.Services.SignIn.SignOut(PlayerLocalData.Instance.AuthProvider.ToString());
+        if (IsSignedIn) World.Device.Services.SignIn.SignOut(PlayerLocalData.Instance.AuthProvider.ToString());
     }
 
     /// <summary>Posts a score to a leaderboard if the player is signed in.</summary>
@@ -42,6 +42,6 @@ public sealed class SocialManager : SingletonMonoDontDestroy<SocialManager>
 
     private void CallIfSignedIn(Action<ISignIn, string> call)
     {
-        if (IsLogin) call(World.Device.Services.SignIn, PlayerLocalData.Instance.AuthProvider.ToString());
+        if (IsSignedIn) call(World.Device.Services.SignIn, PlayerLocalData.Instance.AuthProvider.ToString());
     }
 }

@@ -7,20 +7,20 @@ namespace Eightfold;
 public static class VipSignals
 {
     /// <summary>Passes the new level.</summary>
-    public static readonly Signal<int> VipIncreaseLevel = new();
+    public static readonly Signal<int> VipLevelIncreased = new();
 
-    /// <inheritdoc cref="VipIncreaseLevel"/>
-    public static readonly Signal<int> VipIaaIncreaseLevel = new();
+    /// <inheritdoc cref="VipLevelIncreased"/>
+    public static readonly Signal<int> VipIaaLevelIncreased = new();
 
     /// <summary>The player has received points for the VIP level for ads. Passes the current level.</summary>
-    public static readonly Signal<int> UpdateVipIaaPoint = new();
-    public static readonly Signal VipClaimFirstRewardSuccess = new();
-    public static readonly Signal VipIaaClaimFirstRewardSuccess = new();
-    public static readonly Signal VipIapClaimDailyRewardSuccess = new();
+    public static readonly Signal<int> VipIaaPointsReceived = new();
+    public static readonly Signal VipFirstRewardClaimed = new();
+    public static readonly Signal VipIaaFirstRewardClaimed = new();
+    public static readonly Signal VipIapDailyRewardClaimed = new();
 
     /// <summary>The player has shown or hidden the VIP level for others.</summary>
-    public static readonly Signal VipChangeShowStatusSuccess = new();
+    public static readonly Signal VipVisibilityChanged = new();
 
-    /// <inheritdoc cref="VipChangeShowStatusSuccess"/>
-    public static readonly Signal VipIaaChangeShowStatusSuccess = new();
+    /// <inheritdoc cref="VipVisibilityChanged"/>
+    public static readonly Signal VipIaaVisibilityChanged = new();
 }

@@ -11,7 +11,7 @@ public static class QuestAchievementHandler
         OpCode.QUEST_CLAIM, new OutboundBuilder().PutByte(questId), response =>
         {
             Quests?.ClaimQuest(response);
-            QuestSignals.QuestClaim.Post(questId);
+            QuestSignals.QuestClaimed.Post(questId);
         });
 
     /// <summary>Claims the reward for a number of quest points.</summary>
@@ -19,14 +19,14 @@ public static class QuestAchievementHandler
         OpCode.QUEST_LANDMARK_CLAIM, new OutboundBuilder().PutByte(landmarkId), response =>
         {
             Quests?.ClaimLandmark(response);
-            QuestSignals.QuestLandmarkClaim.Post(landmarkId);
+            QuestSignals.LandmarkClaimed.Post(landmarkId);
         }, onRefused);
 
     public static void ClaimAchievement(int achievementId) => Requests.Ask<ShortIdAndFullRewardInbound>(
         OpCode.ACHIEVEMENT_CLAIM, new OutboundBuilder().PutShort(achievementId), response =>
         {
             Achievements?.Claim(response);
-            QuestSignals.AchievementClaim.Post(achievementId);
+            QuestSignals.AchievementClaimed.Post(achievementId);
         });
 
     public static void ClaimArenaAchievement(int achievementId) => Requests.Ask<ShortIdAndFullRewardInbound>(
@@ -34,19 +34,19 @@ public static class QuestAchievementHandler
         {
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
             Achievements?.ClaimInArena(response);
-            QuestSignals.ClaimArenaAchievementSuccess.Post(achievementId);
+            QuestSignals.ArenaAchievementClaimed.Post(achievementId);
         });
 
     public static void ClaimAllQuest(Action? onRefused = null) =>
-        ClaimAll(OpCode.QUEST_CLAIM_ALL, () => Quests?.ClaimAllQuest(), QuestSignals.ClaimAllQuestReward, QuestSignals.QuestClaim, onRefused);
+        ClaimAll(OpCode.QUEST_CLAIM_ALL, () => Quests?.ClaimAllQuest(), QuestSignals.AllQuestsClaimed, QuestSignals.QuestClaimed, onRefused);
 
     public static void ClaimAllAchievement(Action? onRefused = null) => ClaimAll(
-        OpCode.ACHIEVEMENT_CLAIM_ALL, () => Achievements?.AchievementProgress.ClaimAll(), QuestSignals.ClaimAllAchievement,
-        QuestSignals.AchievementClaim, onRefused);
+        OpCode.ACHIEVEMENT_CLAIM_ALL, () => Achievements?.AchievementProgress.ClaimAll(), QuestSignals.AllAchievementsClaimed,
+        QuestSignals.AchievementClaimed, onRefused);
 
     public static void ClaimAllArenaAchievement() => ClaimAll(
         OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL, () => Achievements?.AchievementArenaProgress.ClaimAll(),
-        QuestSignals.ClaimAllArenaAchievementSuccess, QuestSignals.ClaimArenaAchievementSuccess);
+        QuestSignals.AllArenaAchievementsClaimed, QuestSignals.ArenaAchievementClaimed);
 
     private static void ClaimAll(OpCode opCode, Action claimAll, Signal allClaimedSignal, Signal<int?> claimedSignal, Action? onRefused = null) =>
         Requests.Ask<FullRewardInbound>(opCode, onSuccess: response =>

@@ -5,24 +5,24 @@ namespace Eightfold;
 /// <summary>Descriptions of quests. Their texts have placeholders for the required number and the target.</summary>
 public static class QuestAchievementHelper
 {
-    private static readonly string[] Dungeons = ["gold_dungeon_title", "crystal_dungeon_title", "item_dungeon_title"];
+    private static readonly string[] DungeonNameKeys = ["gold_dungeon_title", "crystal_dungeon_title", "item_dungeon_title"];
 
     /// <summary>Functions that return the name of a quest's target, by quest type. For all other types, the text contains the target's id.</summary>
     private static readonly Dictionary<QuestType, Func<int, string>> TargetNames = new()
     {
-        [QuestType.HERO_ENHANCE_STAT] = stat => stat < 1 ? Any : OptHelper.GetNameStat((StatType)stat),
+        [QuestType.HERO_ENHANCE_STAT] = stat => stat < 1 ? AnyText : OptHelper.GetNameStat((StatType)stat),
         [QuestType.HERO_USE_CAMPAIGN] = HeroName,
         [QuestType.KILL_HERO] = HeroName,
         [QuestType.ENEMY_KILLER] = EnemyName,
         [QuestType.BOSS_KILLER] = EnemyName,
         [QuestType.CAMPAIGN_KILL_ENEMY] = EnemyName,
-        [QuestType.CAMPAIGN_PASS_STAGE] = stage => stage < 1 ? Any : StageName(stage),
+        [QuestType.CAMPAIGN_PASS_STAGE] = stage => stage < 1 ? AnyText : StageName(stage),
         [QuestType.CAMPAIGN_REACH_STAR_DIFFICULT] = DifficultyName,
         [QuestType.TRIAL_BOSS_DIFFICULT_CLEAR] = DifficultyName,
         [QuestType.ITEM_LEVEL_REACH] = RarityName,
         [QuestType.ITEM_OWN_RARITY] = RarityName,
         [QuestType.COLLECT_RUNE_RARITY] = RarityName,
-        [QuestType.DAILY_DUNGEON_WIN] = GetDailyDungeonLocalize,
+        [QuestType.DAILY_DUNGEON_WIN] = DungeonName,
         [QuestType.ARENA_WIN_GREATER_HP] = percent => $"{percent}%",
         [QuestType.SPEND_MONEY] = MoneyName,
         [QuestType.EARN_MONEY] = MoneyName,
@@ -31,26 +31,26 @@ public static class QuestAchievementHelper
     /// <summary>Quest types whose text has the target as the first placeholder.</summary>
     private static readonly QuestType[] TargetFirstTypes = [QuestType.ITEM_LEVEL_REACH, QuestType.KILL_HERO];
 
-    private static string Any => Keys.ANY.Localize();
+    private static string AnyText => Keys.ANY.Localize();
 
     /// <param name="description">A text key.</param>
-    public static string GetDescription(QuestType type, string description, long required, int idTarget)
+    public static string GetDescription(QuestType type, string description, long required, int targetId)
     {
-        var target = TargetNames.TryGetValue(type, out var getName) ? getName(idTarget)
-            : idTarget == BaseQuestData.AnyTarget ? Any
-            : idTarget.ToString(CultureInfo.InvariantCulture);
+        var target = TargetNames.TryGetValue(type, out var getName) ? getName(targetId)
+            : targetId == BaseQuestData.AnyTarget ? AnyText
+            : targetId.ToString(CultureInfo.InvariantCulture);
         return TargetFirstTypes.Contains(type)
             ? UtilityGame.Format(description.Localize(), target, required)
             : UtilityGame.Format(description.Localize(), required, target);
     }
 
-    public static string GetDailyDungeonLocalize(int dungeonId) => (uint)dungeonId < Dungeons.Length ? Dungeons[dungeonId].Localize() : Any;
+    public static string DungeonName(int dungeonId) => (uint)dungeonId < DungeonNameKeys.Length ? DungeonNameKeys[dungeonId].Localize() : AnyText;
 
-    private static string HeroName(int heroId) => HeroBannerInfo.Of(heroId).GetHeroNameLocalized();
+    private static string HeroName(int heroId) => HeroProfile.Of(heroId).GetLocalizedName();
 
-    private static string EnemyName(int enemyId) => enemyId < 0 ? Any : Loaders.EnemyInfoConfig.Get()!.GetEnemyName(enemyId);
+    private static string EnemyName(int enemyId) => enemyId < 0 ? AnyText : Loaders.EnemyInfoConfig.Get()!.GetEnemyName(enemyId);
 
-    private static string RarityName(int rarity) => rarity < 1 ? Any : ItemHelper.GetRarityName((RarityType)rarity);
+    private static string RarityName(int rarity) => rarity < 1 ? AnyText : ItemHelper.GetRarityName((RarityType)rarity);
 
     private static string DifficultyName(int difficulty) => UtilityGame.GetDifficultyName((DifficultLevel)difficulty);
 

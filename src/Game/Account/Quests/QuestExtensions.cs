@@ -20,7 +20,7 @@ public static class QuestExtensions
     {
         public string GetDescription() => UtilityGame.Format(
             StarConditionKeys[(int)quest.StageQuestType].Localize(),
-            quest.StageQuestType == StageQuestType.UseHero ? HeroBannerInfo.Of(quest.QuestValue).GetHeroNameLocalized() : quest.QuestValue);
+            quest.StageQuestType == StageQuestType.UseHero ? HeroProfile.Of(quest.QuestValue).GetLocalizedName() : quest.QuestValue);
     }
 
     extension(BingoClaim claim)

@@ -12,11 +12,11 @@ public static class QuestSignals
     /// </summary>
     public static readonly Signal<QuestEvent> QuestActionDone = new();
 
-    public static readonly Signal<int?> QuestClaim = new();
-    public static readonly Signal<int?> QuestLandmarkClaim = new();
-    public static readonly Signal ClaimAllQuestReward = new();
-    public static readonly Signal<int?> AchievementClaim = new();
-    public static readonly Signal ClaimAllAchievement = new();
-    public static readonly Signal<int?> ClaimArenaAchievementSuccess = new();
-    public static readonly Signal ClaimAllArenaAchievementSuccess = new();
+    public static readonly Signal<int?> QuestClaimed = new();
+    public static readonly Signal<int?> LandmarkClaimed = new();
+    public static readonly Signal AllQuestsClaimed = new();
+    public static readonly Signal<int?> AchievementClaimed = new();
+    public static readonly Signal AllAchievementsClaimed = new();
+    public static readonly Signal<int?> ArenaAchievementClaimed = new();
+    public static readonly Signal AllArenaAchievementsClaimed = new();
 }

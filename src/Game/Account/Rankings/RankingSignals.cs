@@ -4,8 +4,8 @@ namespace Eightfold;
 public static class RankingSignals
 {
     /// <summary>A request for leaderboards was answered, successfully or not.</summary>
-    public static readonly Signal<GameRankingInbound> GetGameRanking = new();
-    public static readonly Signal SurvivalUpdateRankingPlayer = new();
-    public static readonly Signal Survival2UpdateRankingPlayer = new();
-    public static readonly Signal ArenaUpdateYourRankingPlayer = new();
+    public static readonly Signal<GameRankingInbound> RequestAnswered = new();
+    public static readonly Signal SurvivalRankingReceived = new();
+    public static readonly Signal Survival2RankingReceived = new();
+    public static readonly Signal ArenaGroupRankingReceived = new();
 }

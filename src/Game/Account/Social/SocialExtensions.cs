@@ -4,7 +4,7 @@ namespace Eightfold;
 public static class SocialExtensions
 {
     /// <summary>Friends count as online for this number of seconds after their last activity.</summary>
-    private const int OnlineSeconds = 180;
+    private const int OnlineTimeoutSeconds = 180;
 
     /// <summary>Seconds until the friend list has to be reloaded.</summary>
     private const int FriendListMaxAgeSeconds = 179;
@@ -12,11 +12,11 @@ public static class SocialExtensions
     extension(PlayerFriend friend)
     {
         /// <summary>At least 0, because the server's clock may be slightly ahead.</summary>
-        private long SecondsSinceLogin => Math.Max(0, GameManager.GetCurrentTime() - friend.LastTimeLogin);
+        private long SecondsSinceLastActivity => Math.Max(0, GameManager.GetCurrentTime() - friend.LastTimeLogin);
 
-        public bool IsOnline() => friend.SecondsSinceLogin < OnlineSeconds;
+        public bool IsOnline() => friend.SecondsSinceLastActivity < OnlineTimeoutSeconds;
 
-        public string GetLastTimeLoginString() => friend.SecondsSinceLogin switch
+        public string FormatLastActivity() => friend.SecondsSinceLastActivity switch
         {
             < 3600 => friend.FormatAgo(Keys.MIN_AGO_FORMAT, 60),
             < TimeHelper.SecondsInDay => friend.FormatAgo(Keys.HOURS_AGO_FORMAT, 3600),
@@ -24,13 +24,13 @@ public static class SocialExtensions
             _ => friend.FormatAgo(Keys.MONTH_AGO_FORMAT, 2592000),
         };
 
-        private string FormatAgo(string key, int unitSeconds) => UtilityGame.Format(key.Localize(), friend.SecondsSinceLogin / unitSeconds);
+        private string FormatAgo(string key, int unitSeconds) => UtilityGame.Format(key.Localize(), friend.SecondsSinceLastActivity / unitSeconds);
     }
 
     extension(PlayerFriendBox box)
     {
         /// <summary>Whether the friend list is too old and has to be reloaded.</summary>
-        public bool Invalid() => GameManager.GetCurrentTime() - box.LastTimeGetData > FriendListMaxAgeSeconds;
+        public bool IsOutdated() => GameManager.GetCurrentTime() - box.LastTimeGetData > FriendListMaxAgeSeconds;
     }
 
     extension(PlayerMailbox box)
@@ -51,14 +51,14 @@ public static class SocialExtensions
 
     extension<TRow>(RankingBoard<TRow> board) where TRow : RankingRow
     {
-        public bool IsHaveOurRank() => board.RankingList.Exists(row => row.PlayerId == NetworkController.ConnectionHandler?.PlayerId);
+        public bool ContainsLocalPlayer() => board.RankingList.Exists(row => row.PlayerId == NetworkController.ConnectionHandler?.PlayerId);
     }
 
     extension(ExpiringData record)
     {
         /// <summary>Sets the time in seconds until the data has to be reloaded.</summary>
-        public void SetTimeGetData(long seconds) => record.ExpireTime = GameManager.GetCurrentTime() + seconds;
+        public void ExpireAfter(long seconds) => record.ExpireTime = GameManager.GetCurrentTime() + seconds;
 
-        public bool IsNeedRefresh() => record.ForceRefresh || GameManager.GetCurrentTime() > record.ExpireTime;
+        public bool NeedsReload() => record.ForceRefresh || GameManager.GetCurrentTime() > record.ExpireTime;
     }
 }

@@ -6,14 +6,14 @@ public static class AccountDataHandler
     /// <summary>Parts without which the game can't be played.</summary>
     private static readonly PlayerDataType[] RequiredParts = [PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION, PlayerDataType.INVENTORY];
 
-    /// <summary>Requests parts of the account from the server. <see cref="AccountSignals.GetDataPlayer"/> is posted with the response.</summary>
-    public static void GetPlayerData(params ReadOnlySpan<PlayerDataType> types) => GetPlayerData(null, types);
+    /// <summary>Requests parts of the account from the server. <see cref="AccountSignals.PartsRequestAnswered"/> is posted with the response.</summary>
+    public static void RequestParts(params ReadOnlySpan<PlayerDataType> types) => RequestParts(null, types);
 
-    public static void GetPlayerData(Action<ResultInbound>? callback, params ReadOnlySpan<PlayerDataType> types) =>
+    public static void RequestParts(Action<ResultInbound>? callback, params ReadOnlySpan<PlayerDataType> types) =>
         Requests.AskInBackground<PlayerDataInbound>(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(types), response => OnResponse(response, callback));
 
     /// <summary>Requests parts of the account, and blocks input until the response arrives.</summary>
-    public static void GetPlayerDataAndWait(params ReadOnlySpan<PlayerDataType> types) =>
+    public static void RequestPartsAndBlockInput(params ReadOnlySpan<PlayerDataType> types) =>
         Requests.AskForResult<PlayerDataInbound>(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(types), response => OnResponse(response));
 
     /// <param name="onResponse">Receives the result: success, or why the name was refused.</param>
@@ -23,7 +23,7 @@ public static class AccountDataHandler
             if (response.IsSuccess)
             {
                 var info = DataAccountPlayer.Account.Info;
-                ResourcesUtil.Instance.SubCost(info.NameCost(DataAccountPlayer.Rules));
+                ResourcesUtil.Instance.TryPay(info.NameCost(DataAccountPlayer.Rules));
                 info.NameChangeCount++;
                 info.SetName(name);
             }
@@ -48,21 +48,21 @@ public static class AccountDataHandler
         {
             DataAccountPlayer.PlayerHeroes!.SetCurrentHero(heroId);
             onChanged?.Invoke();
-            AccountSignals.ChangeMainHero.Post();
+            AccountSignals.MainHeroChanged.Post();
         });
 
     /// <summary>Sets the player's team for a mode.</summary>
-    public static void ChangeListHeroInformation(TypeMode typeMode, List<int> heroIds)
+    public static void SetFormation(TypeMode typeMode, List<int> heroIds)
     {
         DataAccountPlayer.PlayerHeroes!.AddOrReplaceFormation(typeMode, heroIds);
         Requests.ReportValue(OpCode.HERO_CHANGE_FORMATION, new OutboundBuilder().PutByte((int)typeMode).PutByteList(heroIds), (int)typeMode,
-            onLateSuccess: static () => GetPlayerData(PlayerDataType.HERO_COLLECTION));
+            onLateSuccess: static () => RequestParts(PlayerDataType.HERO_COLLECTION));
     }
 
-    public static void ChangeTutorialStep(int step, bool isSkip, int trackingStepId) =>
+    public static void ReportTutorialStep(int step, bool isSkip, int trackingStepId) =>
         Requests.ReportValue(OpCode.PLAYER_CHANGE_TUTORIAL, new OutboundBuilder().PutInt(step).PutBool(isSkip).PutInt(trackingStepId));
 
-    public static void ChangePendingPurchaseState(int state)
+    public static void SetPendingPurchaseState(int state)
     {
         DataAccountPlayer.Account.Info.PendingPurchaseState = state;
         Requests.ReportValue(OpCode.PLAYER_CHANGE_PENDING_PURCHASE_STATE, new OutboundBuilder().PutInt(state));
@@ -70,26 +70,26 @@ public static class AccountDataHandler
 
     public static void DeleteAccount() => Requests.Ask(OpCode.DELLETE_ACCOUNT, onSuccess: () =>
     {
-        DataAccountPlayer.ClearDataLocal();
-        SceneHelper.ToSceneLoading();
+        DataAccountPlayer.SignOut();
+        SceneHelper.ReturnToTitle();
     });
 
     private static void OnResponse(PlayerDataInbound response, Action<ResultInbound>? callback = null)
     {
         if (response.IsSuccess) Install(response);
         callback?.Invoke(response);
-        AccountSignals.GetDataPlayer.Post(response);
+        AccountSignals.PartsRequestAnswered.Post(response);
     }
 
     private static void Install(PlayerDataInbound response)
     {
         // The response may lack changes that the player made after the request.
         var isOutdated = NetworkController.Instance.Requests.HasUnconfirmedChanges;
-        DataAccountPlayer.SyncData(response);
+        DataAccountPlayer.InstallParts(response);
         AccountSignals.AccountPartsInstalled.Post(response);
-        if (isOutdated) GetPlayerData(PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION);
+        if (isOutdated) RequestParts(PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION);
         // Without the required parts the game can't continue, so the player is asked to retry.
         if (RequiredParts.Any(response.FailedParts.Contains))
-            SessionSignals.ConnectionFailed.Post(new(Keys.PLEASE_CHECK_CONNECTION.Localize(), () => GetPlayerData([.. response.FailedParts])));
+            SessionSignals.ConnectionFailed.Post(new(Keys.PLEASE_CHECK_CONNECTION.Localize(), () => RequestParts([.. response.FailedParts])));
     }
 }

@@ -7,14 +7,14 @@ namespace Eightfold;
 internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object> Install)
 {
     /// <summary>Seconds until the data of Survival and Survival 2 counts as outdated.</summary>
-    private const int CacheSeconds = 60;
+    private const int SurvivalCacheSeconds = 60;
 
     private static readonly Dictionary<PlayerDataType, PlayerDataBlock> All = new()
     {
         [PlayerDataType.BASIC_INFO] = Create<PlayerBasicInfo>(InstallBasicInfo),
         [PlayerDataType.HERO_COLLECTION] = CreateStored<PlayerHeroes>(heroes => heroes.Init()),
         [PlayerDataType.INVENTORY] = CreateStored<PlayerInventory>(),
-        [PlayerDataType.CAMPAIGN] = CreateStored<PlayerCampaign>(_ => AccountSignals.ChangeTrainingInfo.Post()),
+        [PlayerDataType.CAMPAIGN] = CreateStored<PlayerCampaign>(_ => AccountSignals.TrainingChanged.Post()),
         [PlayerDataType.MAIL] = CreateStored<PlayerMailbox>(),
         [PlayerDataType.FRIEND] = CreateStored<PlayerFriendBox>(friends => friends.LastTimeGetData = GameManager.GetCurrentTime()),
         [PlayerDataType.CHAT_PUBLIC] = CreateStored<PlayerChatPublic>(),
@@ -25,46 +25,46 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         [PlayerDataType.SHOP] = CreateStored<PlayerShop>(),
         [PlayerDataType.DAILY_LOGIN] = CreateStored<PlayerDailyLogin>(),
         [PlayerDataType.DAILY_DUNGEON] = CreateStored<PlayerDailyDungeon>(),
-        [PlayerDataType.SURVIVAL] = CreateStored<PlayerSurvival>(run => run.SetTimeGetData(CacheSeconds)),
+        [PlayerDataType.SURVIVAL] = CreateStored<PlayerSurvival>(run => run.ExpireAfter(SurvivalCacheSeconds)),
         [PlayerDataType.SPECIAL_OFFER] = CreateStored<PlayerSpecialOffer>(),
-        [PlayerDataType.STARTER_PACK] = CreateStored<PlayerStarterPack>(offer => offer.IsShown = HasSeen(MainMenuPanelType.StarterPack, offer.StartTime)),
+        [PlayerDataType.STARTER_PACK] = CreateStored<PlayerStarterPack>(offer => offer.IsSeen = HasSeen(MainMenuPanelType.StarterPack, offer.StartTime)),
         [PlayerDataType.FLASH_SALE] =
-            CreateStored<PlayerFlashSale>(offer => offer.IsShown = HasSeen(MainMenuPanelType.FlashSale, offer.StartTimes.Values.DefaultIfEmpty().Max())),
+            CreateStored<PlayerFlashSale>(offer => offer.IsSeen = HasSeen(MainMenuPanelType.FlashSale, offer.StartTimes.Values.DefaultIfEmpty().Max())),
         [PlayerDataType.STARTER_PACK_SKIN] =
-            CreateStored<PlayerStarterPackSkin>(offer => offer.IsShown = HasSeen(MainMenuPanelType.SkinPackAfterStarterPack, offer.TimeStart)),
+            CreateStored<PlayerStarterPackSkin>(offer => offer.IsSeen = HasSeen(MainMenuPanelType.SkinPackAfterStarterPack, offer.StartTime)),
         [PlayerDataType.ARENA] = Create<PlayerArena>(record =>
         {
             // This flag was set by a separate notification and isn't part of the message.
-            record.IsAttacked = DataAccountPlayer.PlayerArena?.IsAttacked == true;
+            record.WasAttacked = DataAccountPlayer.PlayerArena?.WasAttacked == true;
             DataAccountPlayer.PlayerArena = record;
         }),
         [PlayerDataType.ADS_MAIN] = CreateStored<PlayerAds>(),
         [PlayerDataType.TOWER] = CreateStored<PlayerTower>(),
-        [PlayerDataType.SURVIVAL2] = CreateStored<PlayerSurvival2>(run => run.SetTimeGetData(CacheSeconds)),
+        [PlayerDataType.SURVIVAL2] = CreateStored<PlayerSurvival2>(run => run.ExpireAfter(SurvivalCacheSeconds)),
         [PlayerDataType.PET_COLLECTION] = CreateStored<PlayerPets>(),
         [PlayerDataType.GUILD_BASIC_INFO] = new(PlayerGuild.Read, record => DataAccountPlayer.PlayerGuild = (PlayerGuild)record),
-        [PlayerDataType.GUILD_APPLICATION] = new(PlayerGuildApplication.Read,
-            record => DataAccountPlayer.PlayerGuildApplication = (PlayerGuildApplication)record),
+        [PlayerDataType.GUILD_APPLICATION] = new(GuildApplicationList.Read,
+            record => DataAccountPlayer.GuildApplicationList = (GuildApplicationList)record),
         [PlayerDataType.PET_BINGO] = Create<PlayerPetBingoEvent>(record => DataAccountPlayer.PlayerPetBingoEvent = record),
         [PlayerDataType.EVENT_TIME] = Create<PlayerEventTimes>(record => DataAccountPlayer.PlayerEventTimes = record),
         [PlayerDataType.SERVER_FEATURE] = Create<List<ServerFeature>>(record => DataAccountPlayer.ServerFeatureManager.ServerFeatures = record),
-        [PlayerDataType.DERA_ZUDUDED_PASS] = Create<PlayerDeraZududedPass>(record => LiveEvents.DeraZududedPass.Player = record),
+        [PlayerDataType.DERA_ZUDUDED_PASS] = Create<PlayerDeraZududedPass>(record => LiveEvents.DeraZududedPass.PlayerProgress = record),
         [PlayerDataType.LIFETIME_PACK] = CreateStored<PlayerLifetimePack>(),
         [PlayerDataType.STARTER_WEAPON] = CreateStored<PlayerStarterWeapon>(),
         [PlayerDataType.FLASH_SALE_3] = CreateStored<PlayerFlashSale3>(),
-        [PlayerDataType.STARTER_PACK_2] = CreateStored<PlayerStarterPack2>(offer => offer.IsShown = HasSeen(MainMenuPanelType.StarterPack2, offer.TimeStart)),
+        [PlayerDataType.STARTER_PACK_2] = CreateStored<PlayerStarterPack2>(offer => offer.IsSeen = HasSeen(MainMenuPanelType.StarterPack2, offer.StartTime)),
         [PlayerDataType.SKIP_AD] = CreateStored<PlayerSkipAdOffer>(),
         [PlayerDataType.FULL_SET_OFFER] = CreateStored<PlayerFullSetOffer>(),
         [PlayerDataType.HERO_WEAPON_OFFER] = CreateStored<PlayerHeroWeaponOffer>(offer =>
-            offer.ShowPopup = !HasSeen(MainMenuPanelType.HeroWeaponOffer, offer.PacksTimeStart.Values.DefaultIfEmpty().Max())),
+            offer.IsPopupPending = !HasSeen(MainMenuPanelType.HeroWeaponOffer, offer.StartTimes.Values.DefaultIfEmpty().Max())),
         [PlayerDataType.DAILY_ENHANCE_PACK] =
-            CreateStored<PlayerDailyEnhanceOffer>(offer => offer.ShowPopup = !HasSeen(MainMenuPanelType.DailyEnhanceOffer, offer.TimeStart)),
+            CreateStored<PlayerDailyEnhanceOffer>(offer => offer.IsPopupPending = !HasSeen(MainMenuPanelType.DailyEnhanceOffer, offer.StartTime)),
     };
 
     static PlayerDataBlock()
     {
         foreach (var land in Land.HeroLands) All.Add(land.ProgressDataType,
-            Create<PlayerLand>(record => DataAccountPlayer.PlayerHeroBoosts[land.ProgressDataType] = record));
+            Create<PlayerLand>(record => DataAccountPlayer.HeroLands[land.ProgressDataType] = record));
     }
 
     /// <summary>Null for parts that the client doesn't store.</summary>

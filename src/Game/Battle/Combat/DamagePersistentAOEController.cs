@@ -35,7 +35,7 @@ public sealed class DamagePersistentAOEController : DamagePlayerController
     protected override void OnContactEnd(Collider other)
     {
         if (!other.IsTrigger || other.Unit() is not { } unit || IsDuelOpponent(unit) || !_unitsInside.Remove(unit)) return;
-        if (RemovesEffectsOnExit) unit.EffectManager.RemoveAllEffect(SourceDamageId);
+        if (RemovesEffectsOnExit) unit.EffectManager.ClearEffectsFrom(SourceDamageId);
         else unit.TakeDamage.Execute(GetDamage(), this);
     }
 
@@ -43,7 +43,7 @@ public sealed class DamagePersistentAOEController : DamagePlayerController
     {
         foreach (var unit in _unitsInside)
             if (unit != null)
-                unit.EffectManager.RemoveAllEffect(SourceDamageId);
+                unit.EffectManager.ClearEffectsFrom(SourceDamageId);
         _unitsInside.Clear();
     }
 

@@ -4,7 +4,7 @@ namespace Eightfold;
 public class DamagePlayerController : DamageController
 {
     /// <summary>The hero's action that defines the damage.</summary>
-    public TypeSkillMastery AttackType { get; set; } = TypeSkillMastery.None;
+    public SkillKind AttackType { get; set; } = SkillKind.None;
 
     /// <summary>Index of the skill slot. Below 0, <see cref="DamageController.DamageIndex"/> is the index.</summary>
     public int SkillActiveIndex { get; set; } = -1;
@@ -13,7 +13,7 @@ public class DamagePlayerController : DamageController
     {
         // An independent object only deals damage that was set explicitly.
         if (IsIndependent || ManagerModeBase.Instance is not { } battle) return;
-        var hero = battle.GetHeroOnField(isAI: CharacterController.OrNull() is PlayerController { IsHeroAI: true });
+        var hero = battle.GetHeroOnField(isAI: CharacterController.OrNull() is PlayerController { IsBot: true });
         (DamageSource, var source) = hero == null ? default : Find(hero.PlayerActionController);
         if (source is null) DamageSource = DamageSource.None;
         else SetDamage(source);
@@ -21,11 +21,11 @@ public class DamagePlayerController : DamageController
 
     private (DamageSource, IDamage?) Find(PlayerActionController actions) => AttackType switch
     {
-        TypeSkillMastery.SkillActive =>
-            (DamageSource.Skill, actions.GetSkill(SkillActiveSlot.Skill1 + (SkillActiveIndex >= 0 ? SkillActiveIndex : DamageIndex))),
-        TypeSkillMastery.Attack => (DamageSource.Attack, actions.Attack),
-        TypeSkillMastery.AirAttack => (DamageSource.Attack, actions.AirAttack),
-        TypeSkillMastery.DashAttack => (DamageSource.DashAttack, actions.DashAttack),
+        SkillKind.SkillActive =>
+            (DamageSource.Skill, actions.GetSkill(SkillSlot.Skill1 + (SkillActiveIndex >= 0 ? SkillActiveIndex : DamageIndex))),
+        SkillKind.Attack => (DamageSource.Attack, actions.Attack),
+        SkillKind.AirAttack => (DamageSource.Attack, actions.AirAttack),
+        SkillKind.DashAttack => (DamageSource.DashAttack, actions.DashAttack),
         _ => default,
     };
 }

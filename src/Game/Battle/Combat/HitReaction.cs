@@ -31,7 +31,7 @@ public sealed class HitReaction(BaseCharacterController unit)
 
     private SpineView View => unit.SpineController.View;
 
-    private bool IsFrozen => unit.EffectManager.HaveEffect(EffectId.Freeze);
+    private bool IsFrozen => unit.EffectManager.HasEffect(EffectId.Freeze);
 
     /// <summary>Dead and frozen units don't react.</summary>
     private bool CanReact => !unit.State.IsDead && !IsFrozen;
@@ -173,7 +173,7 @@ public sealed class HitReaction(BaseCharacterController unit)
     {
         if (unit.State.IsDead) return false;
         // A knockback releases a grabbed unit.
-        if (unit.EffectManager.HaveEffect(EffectId.Grabbed)) unit.EffectManager.ClearEffect(EffectId.Grabbed);
+        if (unit.EffectManager.HasEffect(EffectId.Grabbed)) unit.EffectManager.ClearEffect(EffectId.Grabbed);
         unit.Movement.StopWithForces(ForceType.X, ForceType.Y);
         if (IsFrozen)
         {

@@ -73,7 +73,7 @@ public sealed class OnTouchGroundChangeAnim : SceneComponent
         _body.ApplyImpulse(impulse);
         (_isContactGround, _lastPosition) = (false, ContainerPosition);
         _isBackward = isSplitLeft != _isFlip;
-        _skeleton.Set(0, _isBackward ? AnimStart : AnimStartForward, loop: true);
+        _skeleton.Play(0, _isBackward ? AnimStart : AnimStartForward, loop: true);
         _skeleton.UpdatePose();
     }
 
@@ -100,7 +100,7 @@ public sealed class OnTouchGroundChangeAnim : SceneComponent
         (_body.Velocity, _body.AngularVelocity, _body.Kind) = (default, 0, BodyKind.Kinematic);
         ResetTransform();
         _skeleton.ClearAll();
-        var landing = _skeleton.Set(0, _isBackward ? AnimAfterTouchGround : AnimAfterTouchGroundForward);
+        var landing = _skeleton.Play(0, _isBackward ? AnimAfterTouchGround : AnimAfterTouchGroundForward);
         _skeleton.UpdatePose();
         if (CharacterController.OrNull() is not { } unit) return;
         if (unit.IsMarkedAnimDieFinish) this.StartDelayMethod(landing.LengthSeconds, FinishDeath);

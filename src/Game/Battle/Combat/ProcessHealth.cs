@@ -41,6 +41,6 @@ public sealed class ProcessHealth(BaseCharacterController unit)
     {
         var cheats = GameManager.Instance.Cheats;
         if (unit.IsEnemy && cheats.IsCheatEnemyTakeNoDamage) return true;
-        return unit.OrNull() is PlayerController hero && (hero.IsHeroAI ? cheats.IsCheatPlayerAITakeNoDamage : cheats.IsCheatPlayerTakeNoDamage);
+        return unit.OrNull() is PlayerController hero && (hero.IsBot ? cheats.IsCheatPlayerAITakeNoDamage : cheats.IsCheatPlayerTakeNoDamage);
     }
 }

@@ -79,12 +79,12 @@ public sealed class SplitPart : SceneComponent
     /// <summary>Moves the second part from the severed half back to the unit's own skeleton.</summary>
     private void ReturnToUnit(BaseCharacterController unit, Skeleton severedHalf)
     {
-        foreach (var part in severedHalf.Parts) part.Visible &= !part.BelongsTo(Part);
-        foreach (var part in unit.SkeletonAnimation.Parts) part.Visible |= part.BelongsTo(Part);
+        foreach (var part in severedHalf.Parts) part.Visible &= !part.IsWithin(Part);
+        foreach (var part in unit.SkeletonAnimation.Parts) part.Visible |= part.IsWithin(Part);
     }
 
     private void SetVisibleParts(Skeleton skeleton, bool isSevered)
     {
-        foreach (var part in skeleton.Parts) part.Visible = part.BelongsTo(Part) == isSevered;
+        foreach (var part in skeleton.Parts) part.Visible = part.IsWithin(Part) == isSevered;
     }
 }

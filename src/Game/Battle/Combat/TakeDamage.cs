@@ -30,12 +30,12 @@ public sealed class TakeDamage(BaseCharacterController unit)
     {
         var attacker = damage.Attacker.Unit;
         var attackerEffects = attacker.OrNull()?.EffectManager;
-        attackerEffects?.ProcessDamageDeal(this, damage);
-        unit.EffectManager.ProcessDamageTake(damage);
+        attackerEffects?.ModifyDamageDealt(this, damage);
+        unit.EffectManager.ModifyDamageTaken(damage);
         attackerEffects?.OnDealDamage(damage);
         unit.EffectManager.OnTakeDamage(damage);
-        attackerEffects?.TakeEffectBuff(damage.Attacker, damage.ListEffect, damage.Attacker.SourceId);
-        unit.EffectManager.TakeEffectDeBuff(damage.Attacker, damage.ListEffect, damage.Attacker.SourceId);
+        attackerEffects?.ApplyToAttacker(damage.Attacker, damage.ListEffect, damage.Attacker.SourceId);
+        unit.EffectManager.ApplyToTarget(damage.Attacker, damage.ListEffect, damage.Attacker.SourceId);
         if (source != null)
         {
             source.OnAttackSucceed(unit);
@@ -57,7 +57,7 @@ public sealed class TakeDamage(BaseCharacterController unit)
         unit.ShowBlood(source, damage.IsCritical, position);
         if (source.OrNull() is { } hitSource) unit.ShowHit(damage, hitSource, position, direction);
         // In the arena, damage numbers are always shown.
-        if (PlayerLocalData.Instance.IsTurnOnHPLost || ModeManager.Instance.CurrentModePlay == TypeMode.PVPMode)
+        if (PlayerLocalData.Instance.IsTurnOnHPLost || ModeManager.Instance.CurrentMode == TypeMode.PVPMode)
         {
             ShowNumber(damage.PhysicalDamage, DamageNumberKind.Physical);
             ShowNumber(damage.MagicalDamage, DamageNumberKind.Magical);
@@ -71,22 +71,22 @@ public sealed class TakeDamage(BaseCharacterController unit)
         if (unit.OrNull() is PlayerController)
         {
             // Damage over time doesn't count as further hits.
-            if (damage.Attacker.DamageSourceType != DamageSource.Effect) BattleSignals.PlayerTakeHit.Post(unit);
+            if (damage.Attacker.DamageSourceType != DamageSource.Effect) BattleSignals.HeroHit.Post(unit);
             if (unit.State.IsDead) source.OrNull()?.OnTargetDead();
         }
         else if (unit.State.IsDead)
         {
-            if (!wasDead) BattleSignals.KillEnemyWithSource.Post(damage.Attacker.DamageSourceType);
+            if (!wasDead) BattleSignals.EnemyKilledBySource.Post(damage.Attacker.DamageSourceType);
             // Death by a status effect isn't credited to an attacker.
             if (source == null) return;
             source.CharacterController.OrNull()?.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnKillEnemy);
-            BattleSignals.KillingEnemyBySelf.Post(source);
+            BattleSignals.EnemyKilledByHit.Post(source);
         }
 
         void ShowNumber(float amount, DamageNumberKind kind)
         {
             if (amount <= 0) return;
-            if (unit.OrNull() is PlayerController { IsHeroAI: false }) kind = DamageNumberKind.Taken;
+            if (unit.OrNull() is PlayerController { IsBot: false }) kind = DamageNumberKind.Taken;
             else if (damage.Attacker.DamageSourceType == DamageSource.Effect) kind = DamageNumberKind.Tick;
             else if (damage.IsCritical) kind = DamageNumberKind.Critical;
             BattleFx.Instance.ShowNumber((int)MathF.Ceiling(amount), position, direction.X <= 0, kind);

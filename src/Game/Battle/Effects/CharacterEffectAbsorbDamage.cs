@@ -4,26 +4,26 @@ namespace Eightfold;
 public sealed class CharacterEffectAbsorbDamage() : CharacterEffect(EffectId.AbsorbDamage)
 {
     /// <summary>Amount of damage that can still be absorbed. For a shield without a total amount, the absorbed fraction of each hit.</summary>
-    private float _remainingAmount;
+    private float _amountOrFraction;
 
     private DamageType AbsorbedDamageType => (DamageType)EffectData.GetParamInt(OptParamType.DamageType);
 
     private bool HasTotalAmount => EffectData.IsContainParam(OptParamType.StatId) || EffectData.CalculationType <= CalculationType.Raw;
 
-    public override void ProcessDamageTake(FinalDamage damage)
+    public override void ModifyDamageTaken(FinalDamage damage)
     {
         if (!HasTotalAmount)
         {
-            damage.Reduce(AbsorbedDamageType, _remainingAmount);
+            damage.Reduce(AbsorbedDamageType, _amountOrFraction);
             return;
         }
-        _remainingAmount -= damage.Absorb(AbsorbedDamageType, _remainingAmount);
-        if (_remainingAmount <= 0) BaseHide();
+        _amountOrFraction -= damage.Absorb(AbsorbedDamageType, _amountOrFraction);
+        if (_amountOrFraction <= 0) End();
     }
 
     protected override void Apply(bool isFirst)
     {
         var amount = EffectData.IsContainParam(OptParamType.StatId) ? Unit.Stat.StatCollection.GetValue(EffectData.GetParamInt(OptParamType.StatId)) : 1;
-        _remainingAmount = EffectData.Value * amount;
+        _amountOrFraction = EffectData.Value * amount;
     }
 }

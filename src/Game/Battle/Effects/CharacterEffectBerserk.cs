@@ -14,14 +14,14 @@ public sealed class CharacterEffectBerserk() : CharacterEffect(EffectId.Berserk)
 
     protected override void Apply(bool isFirst)
     {
-        UnApplyEffect();
+        Revert();
         _modifier = new ModifierStat(EffectData) { Value = 0 };
         _steps = 0;
         Unit.ModifierBridge.ApplyModifier(_modifier);
         UpdateBonus();
     }
 
-    protected override void UnApplyEffect()
+    protected override void Revert()
     {
         if (_modifier is { } modifier) Unit.ModifierBridge.RemoveModifier(modifier);
         _modifier = null;

@@ -7,9 +7,9 @@ public sealed class CharacterEffectDOT(EffectId id) : CharacterEffectOverTime(id
 {
     protected override bool TicksAtOnce => IsBeam;
 
-    private bool IsBeam => EffectTypeId == EffectId.Beamed;
+    private bool IsBeam => Id == EffectId.Beamed;
 
-    public override bool CanAffect(BaseCharacterController unit) => IsBeam || !unit.EffectManager.HaveEffect(EffectId.ImmuneToCc);
+    public override bool CanAffect(BaseCharacterController unit) => IsBeam || !unit.EffectManager.HasEffect(EffectId.ImmuneToCc);
 
     public override void OnEveryFrame(float delta)
     {
@@ -21,7 +21,7 @@ public sealed class CharacterEffectDOT(EffectId id) : CharacterEffectOverTime(id
 
     private void MoveImpactPoint()
     {
-        if (DamageAttacker?.SourceDamageController.OrNull() is { } beam && Visual.OrNull()?.Child("point") is { } point)
+        if (SourceHit?.SourceDamageController.OrNull() is { } beam && Visual.OrNull()?.Child("point") is { } point)
             point.Transform.Position = new Vector3(beam.ContactPoint(Unit), 0);
     }
 }

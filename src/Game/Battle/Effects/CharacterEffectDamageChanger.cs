@@ -7,12 +7,12 @@ public sealed class CharacterEffectDamageChanger() : CharacterEffect(EffectId.Da
 
     protected override void Apply(bool isFirst)
     {
-        UnApplyEffect();
+        Revert();
         // Always uses a new modifier object, because a receiver ignores an object that was already added.
         Unit.ModifierBridge.ApplyModifier(_modifier = new ModifierDamage(EffectData));
     }
 
-    protected override void UnApplyEffect()
+    protected override void Revert()
     {
         if (_modifier is { } modifier) Unit.ModifierBridge.RemoveModifier(modifier);
         _modifier = null;

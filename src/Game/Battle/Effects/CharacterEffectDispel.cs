@@ -22,7 +22,7 @@ public sealed class CharacterEffectDispel(EffectId id) : CharacterEffect(id)
 
     protected override void Apply(bool isFirst)
     {
-        var (textKey, color, removedTypes, lasts) = Variants[EffectTypeId];
+        var (textKey, color, removedTypes, lasts) = Variants[Id];
         if (!lasts || EffectData.Duration > 0)
         {
             if (textKey != "")
@@ -32,6 +32,6 @@ public sealed class CharacterEffectDispel(EffectId id) : CharacterEffect(id)
             }
             foreach (var type in removedTypes) Unit.EffectManager.ClearEffects(type);
         }
-        if (!lasts || EffectData.Duration <= 0) BaseHide();
+        if (!lasts || EffectData.Duration <= 0) End();
     }
 }

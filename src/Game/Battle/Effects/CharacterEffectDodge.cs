@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Gives a unit a chance to dodge attacks. Skills can't be dodged.</summary>
 public sealed class CharacterEffectDodge() : CharacterEffect(EffectId.Dodge)
 {
-    public override void ProcessDamageTake(FinalDamage damage)
+    public override void ModifyDamageTaken(FinalDamage damage)
     {
         if (damage.Attacker.DamageSourceType == DamageSource.Attack && RandNumber.Random01() < EffectData.ChanceActive) damage.Miss();
     }

@@ -34,5 +34,5 @@ public static class CharacterEffectFactory
         IdsByConstructor.SelectMany(pair => pair.Value.Select(id => (id, pair.Key))).ToDictionary();
 
     /// <summary>Returns a new effect, or null if no class handles the id.</summary>
-    public static CharacterEffect? GetCharacterEffect(EffectId id) => ConstructorsById.GetValueOrDefault(id)?.Invoke(id);
+    public static CharacterEffect? Create(EffectId id) => ConstructorsById.GetValueOrDefault(id)?.Invoke(id);
 }

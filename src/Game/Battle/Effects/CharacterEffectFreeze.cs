@@ -24,10 +24,10 @@ public sealed class CharacterEffectFreeze() : CharacterEffect(EffectId.Freeze)
         Unit.SkeletonAnimation.Color = IceColor;
     }
 
-    protected override void UnApplyEffect()
+    protected override void Revert()
     {
         Unit.Statuses.Release(this);
-        if (Unit.EffectManager.HaveEffect(EffectId.Freeze)) return;
+        if (Unit.EffectManager.HasEffect(EffectId.Freeze)) return;
         Unit.SkeletonAnimation.TimeScale = 1;
         Unit.ClearColorObject();
         BattleFx.Instance.Play("effectgfx/UnFreeze", Unit.Position2D);

@@ -6,9 +6,9 @@ namespace Eightfold;
 /// </summary>
 public sealed class CharacterEffectGuard(EffectId id) : CharacterEffect(id)
 {
-    public override void ProcessDamageTake(FinalDamage damage)
+    public override void ModifyDamageTaken(FinalDamage damage)
     {
-        if (EffectTypeId == EffectId.Boss5Shield) damage.Reduce(DamageType.AllDamage, EffectData.Value);
+        if (Id == EffectId.Boss5Shield) damage.Reduce(DamageType.AllDamage, EffectData.Value);
         else damage.Limit(Unit.Stat.Health.Value - EffectData.Value * Unit.Stat.Health.Max);
     }
 }

@@ -14,7 +14,7 @@ public sealed class CharacterEffectHealing() : CharacterEffectOverTime(EffectId.
         _petStats = null;
         if (!EffectData.IsPet || Unit.OrNull() is not PlayerController hero) return;
         // A pet can only heal its own hero. The amount depends on the pet's stats.
-        if (hero.PetController.OrNull() is { } pet && Source == pet.PetBaseCharacterController) _petStats = pet.PetStatController.StatCollection;
-        else BaseHide();
+        if (hero.PetController.OrNull() is { } pet && Source == pet.Unit) _petStats = pet.Stats.StatCollection;
+        else End();
     }
 }

@@ -7,9 +7,9 @@ public sealed class CharacterEffectHold(EffectId id) : CharacterEffect(id)
     protected override bool IsOpenEnded => false;
 
     /// <summary>Unit that holds the affected unit; null for a stun.</summary>
-    public BaseCharacterController? Holder => IsGrabbed ? DamageAttacker?.SourceDamageController.OrNull()?.CharacterController.OrNull() : null;
+    public BaseCharacterController? Holder => IsGrabbed ? SourceHit?.SourceDamageController.OrNull()?.CharacterController.OrNull() : null;
 
-    private bool IsGrabbed => EffectTypeId == EffectId.Grabbed;
+    private bool IsGrabbed => Id == EffectId.Grabbed;
 
     public override bool CanAffect(BaseCharacterController unit) =>
         unit.CanBeHeld && (IsGrabbed || unit.CanHurt && !unit.State.IsDead);
@@ -25,7 +25,7 @@ public sealed class CharacterEffectHold(EffectId id) : CharacterEffect(id)
         Unit.PlayStatusAnimation();
     }
 
-    protected override void UnApplyEffect()
+    protected override void Revert()
     {
         Unit.Statuses.Release(this);
         Unit.PlayStatusAnimation();

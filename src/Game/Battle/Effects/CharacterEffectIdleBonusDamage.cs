@@ -7,7 +7,7 @@ public sealed class CharacterEffectIdleBonusDamage() : CharacterEffect(EffectId.
     {
         base.OnTimeOver();
         // Only the player's hero on the field gets the bonus.
-        if (ManagerModeBase.Instance is { } battle && battle.UserInGame.CurrentController != Unit) return;
+        if (ManagerModeBase.Instance is { } battle && battle.PlayerTeam.CurrentHero != Unit) return;
         foreach (var addition in EffectData.AdditionEffect)
         {
             var bonus = new EffectData(addition);

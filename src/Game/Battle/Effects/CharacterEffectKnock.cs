@@ -10,9 +10,9 @@ namespace Eightfold;
 /// </summary>
 public sealed class CharacterEffectKnock(EffectId id) : CharacterEffect(id)
 {
-    public override bool CanAffect(BaseCharacterController unit) => EffectTypeId switch
+    public override bool CanAffect(BaseCharacterController unit) => Id switch
     {
-        EffectId.AirBone => !unit.EffectManager.HaveEffect(EffectId.AirBone),
+        EffectId.AirBone => !unit.EffectManager.HasEffect(EffectId.AirBone),
         EffectId.KnockMini when unit.Statuses.Has(UnitStatus.SoftCCImmune) => false,
         EffectId.KnockMini or EffectId.OnHardHit or EffectId.OnHardHitNoneStop => !unit.IsCCImmune && !unit.HitReaction.IsDown && !unit.IsStunned(),
         _ => unit.CanBeHeld,
@@ -22,7 +22,7 @@ public sealed class CharacterEffectKnock(EffectId id) : CharacterEffect(id)
     {
         var (reaction, movement) = (Unit.HitReaction, Unit.Movement);
         var (force, duration, isLeft) = (EffectData.Value, EffectData.Duration, IsPushedLeft());
-        switch (EffectTypeId)
+        switch (Id)
         {
             case EffectId.KnockBack when force != 0: reaction.Slide(force, duration, isLeft); break;
             case EffectId.KnockCurve when force != 0: reaction.Throw(new Vector2(force, MathF.CopySign(duration, force)), isLeft); break;
@@ -30,7 +30,7 @@ public sealed class CharacterEffectKnock(EffectId id) : CharacterEffect(id)
             case EffectId.KnockUp: reaction.Lift(force, duration, isLeft); break;
             case EffectId.KnockDown: reaction.Slam(force, duration, isLeft); break;
             case EffectId.Gravity: reaction.Float(force, duration, isLeft); break;
-            case EffectId.DownAndGetUp or EffectId.FallEndAndGetUp: reaction.LieDown(isLeft, isSlammed: EffectTypeId == EffectId.DownAndGetUp); break;
+            case EffectId.DownAndGetUp or EffectId.FallEndAndGetUp: reaction.LieDown(isLeft, isSlammed: Id == EffectId.DownAndGetUp); break;
             case EffectId.AirBone:
                 movement.AddForce(new Vector2(0, force * duration));
                 if (Unit.OrNull() is EnemyController) return;
@@ -42,14 +42,14 @@ public sealed class CharacterEffectKnock(EffectId id) : CharacterEffect(id)
                 if (Unit.OrNull() is EnemyController) reaction.Throw(velocity, isLeft);
                 else movement.AddForce(isLeft ? velocity with { X = -velocity.X } : velocity, losesControl: true);
                 break;
-            default: reaction.Flinch(EffectTypeId == EffectId.KnockMini ? HitWeight.Normal : HitWeight.Heavy, isLeft); break;
+            default: reaction.Flinch(Id == EffectId.KnockMini ? HitWeight.Normal : HitWeight.Heavy, isLeft); break;
         }
-        BaseHide();
+        End();
     }
 
     private bool IsPushedLeft()
     {
-        var attacker = DamageAttacker?.SourceDamageController.OrNull()?.CharacterController.OrNull() ?? Source;
+        var attacker = SourceHit?.SourceDamageController.OrNull()?.CharacterController.OrNull() ?? Source;
         return attacker.OrNull()?.Transform.Position.X > Unit.Transform.Position.X;
     }
 }

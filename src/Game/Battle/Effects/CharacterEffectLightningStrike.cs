@@ -18,9 +18,9 @@ public sealed class CharacterEffectLightningStrike() : CharacterEffect(EffectId.
 
     public override void OnEveryFrame(float delta)
     {
-        ElapseTime += delta;
-        if (ElapseTime <= EffectData.TickTime) return;
-        ElapseTime = 0;
+        ElapsedSeconds += delta;
+        if (ElapsedSeconds <= EffectData.TickTime) return;
+        ElapsedSeconds = 0;
         StrikeNext();
     }
 
@@ -34,7 +34,7 @@ public sealed class CharacterEffectLightningStrike() : CharacterEffect(EffectId.
     }
 
     /// <summary>If the unit has died, all remaining jumps happen at once.</summary>
-    protected override void UnApplyEffect()
+    protected override void Revert()
     {
         while (Unit.State.IsDead && _remainingStrikes > 0 && FindNext().OrNull() is { } next) Strike(next);
     }
@@ -42,7 +42,7 @@ public sealed class CharacterEffectLightningStrike() : CharacterEffect(EffectId.
     private void StrikeNext()
     {
         if (_remainingStrikes > 0 && FindNext().OrNull() is { } next) Strike(next);
-        else BaseHide();
+        else End();
     }
 
     private void Strike(BaseCharacterController unit)
@@ -60,11 +60,11 @@ public sealed class CharacterEffectLightningStrike() : CharacterEffect(EffectId.
         if (_lastTarget.OrNull() is not { } lastTarget) return null;
         EffectHelper.GetAlliesNear(lastTarget, EffectData.GetParamInt(OptParamType.Range), _nearbyUnits);
         BaseCharacterController? next = null;
-        var bestOrder = (true, float.MaxValue);
+        var bestPriority = (true, float.MaxValue);
         foreach (var unit in _nearbyUnits)
         {
-            var order = (_struckUnits.Contains(unit), Vector2.DistanceSquared(unit.Position2D, lastTarget.Position2D));
-            if (unit != lastTarget && unit != Source && order.CompareTo(bestOrder) < 0) (next, bestOrder) = (unit, order);
+            var priority = (_struckUnits.Contains(unit), Vector2.DistanceSquared(unit.Position2D, lastTarget.Position2D));
+            if (unit != lastTarget && unit != Source && priority.CompareTo(bestPriority) < 0) (next, bestPriority) = (unit, priority);
         }
         return next;
     }

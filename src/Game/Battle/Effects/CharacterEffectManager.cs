@@ -21,18 +21,18 @@ public sealed class CharacterEffectManager
     public CharacterEffectManager(BaseCharacterController unit)
     {
         _unit = unit;
-        _ = new TriggerEffect(unit, this);
+        _ = new EffectTriggers(unit, this);
     }
 
     public IReadOnlyList<CharacterEffect> Effects => _effects;
 
-    public bool HaveEffect(EffectId id) => Count(id) > 0;
+    public bool HasEffect(EffectId id) => Count(id) > 0;
 
     public int Count(EffectId id)
     {
         var count = 0;
         foreach (var effect in _effects)
-            if (effect.EffectTypeId == id)
+            if (effect.Id == id)
                 count++;
         return count;
     }
@@ -65,23 +65,23 @@ public sealed class CharacterEffectManager
     }
 
     /// <summary>Applies those effects of a hit that affect the attacker. Call for the attacker's unit.</summary>
-    public void TakeEffectBuff(DamageAttacker? attacker, List<EffectData> effects, Guid source)
+    public void ApplyToAttacker(DamageAttacker? attacker, List<EffectData> effects, Guid source)
     {
-        foreach (var effect in effects) TakeEffectBuff(attacker, effect, source);
+        foreach (var effect in effects) ApplyToAttacker(attacker, effect, source);
     }
 
     /// <summary>Applies those effects of a hit that affect the target. Call for the target's unit.</summary>
-    public void TakeEffectDeBuff(DamageAttacker? attacker, List<EffectData> effects, Guid source)
+    public void ApplyToTarget(DamageAttacker? attacker, List<EffectData> effects, Guid source)
     {
-        foreach (var effect in effects) TakeEffectDeBuff(attacker, effect, source);
+        foreach (var effect in effects) ApplyToTarget(attacker, effect, source);
     }
 
-    public void RemoveEffect(CharacterEffect effect) => effect.BaseHide();
+    public void RemoveEffect(CharacterEffect effect) => effect.End();
 
     /// <summary>Ends all effects from a source.</summary>
-    public void RemoveAllEffect(Guid sourceId) => EndAll(effect => effect.EffectSource == sourceId);
+    public void ClearEffectsFrom(Guid sourceId) => EndAll(effect => effect.SourceId == sourceId);
 
-    public void ClearEffect(EffectId id) => EndAll(effect => effect.EffectTypeId == id);
+    public void ClearEffect(EffectId id) => EndAll(effect => effect.Id == id);
 
     public void ClearEffects(EffectType type) => EndAll(effect => effect.EffectType == type);
 
@@ -93,29 +93,29 @@ public sealed class CharacterEffectManager
         _reusableEffects.AddRange(_ended);
         _ended.Clear();
         for (var i = _effects.Count - 1; i >= 0; i--)
-            if (i < _effects.Count && (_unit.Object.IsActive || EffectHelper.ContinuesOffField(_effects[i].EffectTypeId)))
+            if (i < _effects.Count && (_unit.Object.IsActive || EffectHelper.ContinuesOffField(_effects[i].Id)))
                 _effects[i].OnEveryFrame(delta);
     }
 
-    public void ProcessDamageDeal(TakeDamage target, FinalDamage damage) =>
-        ForEach((target, damage), static (effect, hit) => effect.ProcessDamageDeal(hit.target, hit.damage));
+    public void ModifyDamageDealt(TakeDamage target, FinalDamage damage) =>
+        ForEach((target, damage), static (effect, hit) => effect.ModifyDamageDealt(hit.target, hit.damage));
 
-    public void ProcessDamageTake(FinalDamage damage) => ForEach(damage, static (effect, hit) => effect.ProcessDamageTake(hit));
+    public void ModifyDamageTaken(FinalDamage damage) => ForEach(damage, static (effect, hit) => effect.ModifyDamageTaken(hit));
 
     public void OnDealDamage(FinalDamage damage) => ForEach(damage, static (effect, hit) => effect.OnDealDamage(hit));
 
     public void OnTakeDamage(FinalDamage damage) => ForEach(damage, static (effect, hit) => effect.OnTakeDamage(hit));
 
-    internal void TakeEffectBuff(DamageAttacker? attacker, EffectData effect, Guid source)
+    internal void ApplyToAttacker(DamageAttacker? attacker, EffectData effect, Guid source)
     {
-        if (EffectHelper.IsBuff(effect)) AddEffect(effect, GetSourceId(effect, source), attacker);
+        if (EffectHelper.AffectsAttacker(effect)) AddEffect(effect, GetSourceId(effect, source), attacker);
     }
 
     /// <summary>Applies the effect if it affects the target of a hit. The target's resistance to crowd control shortens a stun.</summary>
-    internal void TakeEffectDeBuff(DamageAttacker? attacker, EffectData effect, Guid source)
+    internal void ApplyToTarget(DamageAttacker? attacker, EffectData effect, Guid source)
     {
-        if (EffectHelper.IsBuff(effect) && !effect.IsForceDebuff || effect.GetParamInt(OptParamType.IsAutoUsing) == 0) return;
-        var resistance = EffectHelper.IsCCEffect(effect.EffectId) ? _unit.Stat.StatCollection.GetValue(StatType.CCReduction) : 0;
+        if (EffectHelper.AffectsAttacker(effect) && !effect.IsForceDebuff || effect.GetParamInt(OptParamType.IsAutoUsing) == 0) return;
+        var resistance = EffectHelper.IsShortenedByResistance(effect.EffectId) ? _unit.Stat.StatCollection.GetValue(StatType.CCReduction) : 0;
         Add(effect, GetSourceId(effect, source), attacker, 1 - resistance);
     }
 
@@ -143,7 +143,7 @@ public sealed class CharacterEffectManager
     }
 
     /// <summary>Whether an active effect still uses the visual.</summary>
-    internal bool IsShown(SceneObject visual)
+    internal bool IsVisualInUse(SceneObject visual)
     {
         foreach (var effect in _effects)
             if (effect.IsRunning && effect.Visual == visual)
@@ -163,7 +163,7 @@ public sealed class CharacterEffectManager
         }
         if (effect.IsRunning && data.StackType == StackType.RESET_TIME_STACK_VALUE)
         {
-            effect.IncStack();
+            effect.AddToStack();
             if (!effect.IsRunning) return;
         }
         effect.ApplyEffect(_unit, data, attacker, durationFactor);
@@ -172,15 +172,15 @@ public sealed class CharacterEffectManager
     private CharacterEffect? Find(EffectId id, Guid sourceId)
     {
         foreach (var effect in _effects)
-            if (effect.EffectTypeId == id && effect.EffectSource == sourceId)
+            if (effect.Id == id && effect.SourceId == sourceId)
                 return effect;
         return null;
     }
 
     private CharacterEffect? Create(EffectId id, Guid sourceId)
     {
-        var effect = TakeReusable(id) ?? CharacterEffectFactory.GetCharacterEffect(id);
-        if (effect is not null) effect.EffectSource = sourceId;
+        var effect = TakeReusable(id) ?? CharacterEffectFactory.Create(id);
+        if (effect is not null) effect.SourceId = sourceId;
         return effect;
     }
 
@@ -188,7 +188,7 @@ public sealed class CharacterEffectManager
     {
         for (var i = 0; i < _reusableEffects.Count; i++)
         {
-            if (_reusableEffects[i].EffectTypeId != id) continue;
+            if (_reusableEffects[i].Id != id) continue;
             var effect = _reusableEffects[i];
             _reusableEffects.RemoveAt(i);
             return effect;
@@ -204,13 +204,13 @@ public sealed class CharacterEffectManager
     {
         if (data.StackType == StackType.ONLY_ONE_EFFECT_IN_SOURCE)
             foreach (var effect in _effects)
-                if (effect.EffectTypeId == data.EffectId && effect.EffectData.AffectType == data.AffectType && effect.EffectData.AffectId == data.AffectId)
-                    return effect.EffectSource;
+                if (effect.Id == data.EffectId && effect.EffectData.AffectType == data.AffectType && effect.EffectData.AffectId == data.AffectId)
+                    return effect.SourceId;
         return source == Guid.Empty || data.EffectId is EffectId.ExplosionMark or EffectId.NotExplosionMark ? data.Guid : source;
     }
 
     private void EndAll(Predicate<CharacterEffect> predicate)
     {
-        foreach (var effect in _effects.FindAll(predicate)) effect.BaseHide();
+        foreach (var effect in _effects.FindAll(predicate)) effect.End();
     }
 }

@@ -8,31 +8,31 @@ public sealed class CharacterEffectMark(EffectId id) : CharacterEffect(id)
 {
     private readonly List<BaseCharacterController> _nearbyUnits = [];
 
-    protected override int MaxStack => Math.Max(1, EffectData.GetParamInt(OptParamType.Step));
+    protected override int MaxStackCount => Math.Max(1, EffectData.GetParamInt(OptParamType.Step));
 
     private MarkStackIcons? Icons => Visual.OrNull()?.GetInChildren<MarkStackIcons>();
 
-    public override void IncStack()
+    public override void AddToStack()
     {
-        base.IncStack();
-        if (Stack < MaxStack) return;
-        BaseHide();
-        Explosion();
+        base.AddToStack();
+        if (StackCount < MaxStackCount) return;
+        End();
+        Explode();
     }
 
-    private bool HasAreaDamage => EffectTypeId == EffectId.ExplosionMark;
+    private bool HasAreaDamage => Id == EffectId.ExplosionMark;
 
-    protected override void Apply(bool isFirst) => Icons.OrNull()?.Show(Stack, MaxStack, Source);
+    protected override void Apply(bool isFirst) => Icons.OrNull()?.Show(StackCount, MaxStackCount, Source);
 
     /// <summary>If all marks are set, plays the burst before the icons disappear.</summary>
     protected override void HideVisual(SceneObject visual)
     {
-        if (Stack == MaxStack && Icons.OrNull() is { } icons) icons.Burst(visual, Unit.Middle,
+        if (StackCount == MaxStackCount && Icons.OrNull() is { } icons) icons.Burst(visual, Unit.Middle,
             HasAreaDamage ? EffectData.GetParamValue(OptParamType.Range) : 1);
         else base.HideVisual(visual);
     }
 
-    private void Explosion()
+    private void Explode()
     {
         if (!HasAreaDamage)
         {

@@ -3,5 +3,5 @@ namespace Eightfold;
 /// <summary>Status effect without behaviour of its own. Other code checks whether a unit has it.</summary>
 public sealed class CharacterEffectMarker(EffectId id) : CharacterEffect(id)
 {
-    protected override bool IsOpenEnded => EffectTypeId is EffectId.Block or EffectId.LifeSteal;
+    protected override bool IsOpenEnded => Id is EffectId.Block or EffectId.LifeSteal;
 }

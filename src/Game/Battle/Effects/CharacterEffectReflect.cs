@@ -14,7 +14,7 @@ public sealed class CharacterEffectReflect : CharacterEffect
         // The reflected hit has no attacker. Otherwise two units that reflect damage would cause an endless loop.
         (_damageModifier.DamageType, _damageModifier.StatValue) = ((DamageType)EffectData.GetParamInt(OptParamType.DamageType),
             damage.Total * EffectData.Value);
-        _reflectedHit.StatCollection = DamageAttacker?.StatCollection;
+        _reflectedHit.StatCollection = SourceHit?.StatCollection;
         attacker.TakeDamage.Execute(_reflectedHit);
         BattleFx.Instance.Play("effectgfx/thorns", Unit.Middle);
     }

@@ -14,16 +14,16 @@ public sealed class CharacterEffectStatChanger(EffectId id) : CharacterEffect(id
 
     protected override void Apply(bool isFirst)
     {
-        if (EffectTypeId != EffectId.MultipleStatsChanger) UnApplyEffect();
+        if (Id != EffectId.MultipleStatsChanger) Revert();
         if (_activeCount == _modifiers.Count) _modifiers.Add(new ModifierStat());
         var modifier = _modifiers[_activeCount++];
         modifier.CopyFrom(EffectData);
-        if (EffectTypeId == EffectId.ChangingStatFollowEveryOtherStat) modifier.Value = CalculateFromOtherStat();
-        else modifier.Value *= Stack;
+        if (Id == EffectId.ChangingStatFollowEveryOtherStat) modifier.Value = CalculateFromOtherStat();
+        else modifier.Value *= StackCount;
         Unit.Stat.StatCollection.AddModifier(modifier);
     }
 
-    protected override void UnApplyEffect()
+    protected override void Revert()
     {
         while (_activeCount > 0) Unit.Stat.StatCollection.RemoveModifier(_modifiers[--_activeCount]);
     }
@@ -31,8 +31,8 @@ public sealed class CharacterEffectStatChanger(EffectId id) : CharacterEffect(id
     private float CalculateFromOtherStat()
     {
         if (EffectData.IsPet) return CalculateFromPetStat();
-        var followed = Unit.Stat.StatCollection.GetValue(EffectData.OtherStatId);
-        var value = EffectData.OtherValue == 0 ? 0 : Math.Max(0, followed / EffectData.OtherValue * EffectData.Value);
+        var otherStatValue = Unit.Stat.StatCollection.GetValue(EffectData.OtherStatId);
+        var value = EffectData.OtherValue == 0 ? 0 : Math.Max(0, otherStatValue / EffectData.OtherValue * EffectData.Value);
         return EffectData.MaxValue < 0 ? value : Math.Min(EffectData.MaxValue, value);
     }
 
@@ -41,6 +41,6 @@ public sealed class CharacterEffectStatChanger(EffectId id) : CharacterEffect(id
     /// no upper limit.
     /// </summary>
     private float CalculateFromPetStat() => EffectData.OtherValue != 0 && (Unit.OrNull() as PlayerController)?.PetController.OrNull() is { } pet
-        ? pet.PetStatController.StatCollection.GetValue(EffectData.OtherStatId) / EffectData.OtherValue * EffectData.Value
+        ? pet.Stats.StatCollection.GetValue(EffectData.OtherStatId) / EffectData.OtherValue * EffectData.Value
         : 0;
 }

@@ -7,7 +7,7 @@ public static class EffectHelper
 {
     private static readonly Collider[] NearbyColliders = new Collider[256];
 
-    public static EffectType GetEffectTypeById(EffectId id) => id switch
+    public static EffectType GetEffectType(EffectId id) => id switch
     {
         EffectId.Stun or EffectId.Bleed or EffectId.Beamed or EffectId.Freeze or EffectId.Poison or EffectId.Burn or EffectId.Silent
             or EffectId.ArmorBreak or EffectId.Grabbed or EffectId.LightningStrike or EffectId.ExplosionMark or EffectId.NotExplosionMark
@@ -24,7 +24,7 @@ public static class EffectHelper
     };
 
     /// <summary>Whether the effect of a hit applies to the attacker, not to the target.</summary>
-    public static bool IsBuff(EffectData effect) => GetEffectTypeById(effect.EffectId) switch
+    public static bool AffectsAttacker(EffectData effect) => GetEffectType(effect.EffectId) switch
     {
         EffectType.Helpful or EffectType.Dispel => true,
         EffectType.Harmful or EffectType.Physical => false,
@@ -32,7 +32,7 @@ public static class EffectHelper
     };
 
     /// <summary>Whether resistance to crowd control shortens the effect.</summary>
-    public static bool IsCCEffect(EffectId id) => id == EffectId.Stun;
+    public static bool IsShortenedByResistance(EffectId id) => id == EffectId.Stun;
 
     /// <summary>Whether the effect continues while its unit is off the field. All other effects pause.</summary>
     public static bool ContinuesOffField(EffectId id) => id is EffectId.None or EffectId.Bleed or EffectId.Poison or EffectId.Burn or EffectId.Beamed

@@ -53,6 +53,6 @@ public sealed class BurstOnDead : SceneComponent
     {
         if (ExplodingEnemy is not { } dead) return;
         ExplodingEnemy = null;
-        BattleSignals.KillEnemy.Post(dead);
+        BattleSignals.EnemyKilled.Post(dead);
     }
 }

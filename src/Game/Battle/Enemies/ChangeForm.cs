@@ -24,6 +24,6 @@ public sealed class ChangeForm : AttackAction
         if (Skins.Count > 0) skeleton.ApplySkins(CollectionsMarshal.AsSpan(Skins)[..Math.Min(stage, Skins.Count)]);
         skeleton.Glow = Glow ?? skeleton.Glow;
         if (attack.Unit.OrNull() is EnemyController enemy && enemy.GetSkillInfo(attack.DamageIndex) is { } info)
-            enemy.EffectManager.TakeEffectBuff(null, info.Effects, enemy.UnitGuid);
+            enemy.EffectManager.ApplyToAttacker(null, info.Effects, enemy.UnitGuid);
     }
 }

@@ -8,28 +8,28 @@ public partial class EnemyController
     private int _hitsSinceDrop;
 
     /// <summary>Whether hits are counted. The count triggers the enemy's second mode.</summary>
-    public bool ConToChangeMode2 { get; set; }
+    public bool CountsHits { get; set; }
 
-    public int CountHit { get; set; }
+    public int HitCount { get; set; }
 
     /// <summary>Whether this is a part of another enemy. Hits are passed on to that enemy while it lives.</summary>
-    public bool IsChild { get; set; }
+    public bool IsPartOfEnemy { get; set; }
 
     /// <summary>Whether another enemy is a part of this one, and flashes together with it when it is hit.</summary>
-    public bool IsParent { get; set; }
+    public bool HasPart { get; set; }
 
     /// <summary>The parent of a part, or the part of a parent.</summary>
-    public EnemyController? ControllerParent { get; set; }
+    public EnemyController? LinkedEnemy { get; set; }
 
-    /// <summary>Whether <see cref="DroppedItem"/> drops after every <see cref="MaxHurtToSpawn"/> hits. Hits by skills don't count.</summary>
-    public bool UseChildSpawn { get; set; }
+    /// <summary>Whether <see cref="DroppedItem"/> drops after every <see cref="HitsPerDrop"/> hits. Hits by skills don't count.</summary>
+    public bool DropsItems { get; set; }
 
-    public int MaxHurtToSpawn { get; set; } = 5;
+    public int HitsPerDrop { get; set; } = 5;
 
     /// <summary>Dropped object; null for none.</summary>
     public Template? DroppedItem { get; set; }
 
-    public Action? OnGetHurt { get; set; }
+    public Action? HurtCallback { get; set; }
 
     public WeakSpot? WeakSpot { get; set; }
 
@@ -40,7 +40,7 @@ public partial class EnemyController
     private bool IsVisiblyAsleep => this.IsAsleep() && SkeletonAnimation.Alpha > 0;
 
     [AliveOrNull]
-    private EnemyController? LivingParent => IsChild && ControllerParent.OrNull() is { State.IsDead: false } parent ? parent : null;
+    private EnemyController? LivingParent => IsPartOfEnemy && LinkedEnemy.OrNull() is { State.IsDead: false } parent ? parent : null;
 
     /// <summary>
     /// Shows sparks when a hero hits a sleeping enemy. Sleeping enemies look awake; the sparks tell the player that
@@ -56,14 +56,14 @@ public partial class EnemyController
     public override bool AcceptsHit(DamageAttacker attacker)
     {
         if (!base.AcceptsHit(attacker) || Guard?.TryBlock(this, attacker) == true) return false;
-        if (ConToChangeMode2) CountHit++;
+        if (CountsHits) HitCount++;
         if (LivingParent is { } parentEnemy)
         {
             parentEnemy.TakeDamage.Execute(attacker);
             return false;
         }
         TryEvade();
-        SetAnimatorGetHurt();
+        ShowHurt();
         WeakSpot?.BeforeHit(this, attacker);
         return true;
     }
@@ -75,7 +75,7 @@ public partial class EnemyController
         if (damage.Total <= 0) ShowHealth(Stat.Health.Percent, Stat.Health.Percent);
         if (damage.IsBlock && source.OrNull() is { } hitbox) BattleFx.Instance.Play("effects/enemy/parry", hitbox.ContactPoint(this), State.IsFacingLeft,
             Color);
-        if (UseChildSpawn && !State.IsDead && damage.Attacker.DamageSourceType != DamageSource.Skill) DropItemAfterHits();
+        if (DropsItems && !State.IsDead && damage.Attacker.DamageSourceType != DamageSource.Skill) CountHitForDrop();
         // Only a hero's basic attacks need a hit sound here. Skills have their own sounds.
         if (source.OrNull() is not { DamageSource: DamageSource.Attack } attack || attack.CharacterController.OrNull() is not PlayerController hero) return;
         hero.SoundController.OrNull()?.Play(damage.IsCritical ? "hit_critical" : attack.Weight == HitWeight.Heavy ? "hit_heavy" : "hit");
@@ -109,22 +109,22 @@ public partial class EnemyController
 
     private void ShowHealth(float percent, float percentBefore)
     {
-        if (IsSpecial || IsBoss) BattleSignals.ShowHealthEnemy.Post(this);
+        if (IsElite || IsBoss) BattleSignals.EliteOrBossHit.Post(this);
         else HealthBar.OrNull()?.Show(percent, percentBefore);
     }
 
-    private void SetAnimatorGetHurt()
+    private void ShowHurt()
     {
-        if (IsParent && ControllerParent.OrNull() is { } part) part.OnTakeDamageChangeColor();
-        OnGetHurt?.Invoke();
+        if (HasPart && LinkedEnemy.OrNull() is { } part) part.OnTakeDamageChangeColor();
+        HurtCallback?.Invoke();
         // Enemies that can't be staggered play a short hit animation instead.
         if (IsCCImmune && CurrentSkill is null && !IsShowTime && SpineController.GetCurrentAnimation(SpineController.AttackTrack) == "")
             SpineController.SetAnimation(SpineController.AttackTrack, SpineController.View.AnimOnHitArray[0]);
     }
 
-    private void DropItemAfterHits()
+    private void CountHitForDrop()
     {
-        if (++_hitsSinceDrop < MaxHurtToSpawn) return;
+        if (++_hitsSinceDrop < HitsPerDrop) return;
         _hitsSinceDrop = 0;
         if (DroppedItem is { } item) SmartPool.Instance.Spawn(item, Transform.Position, Quaternion.Identity);
     }

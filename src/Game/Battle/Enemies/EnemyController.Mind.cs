@@ -22,7 +22,7 @@ public partial class EnemyController
     private float _guardRange;
 
     /// <summary>AI table that decides what the enemy does. Unused if the enemy has a behaviour tree.</summary>
-    public EnemyAI? Mind { get; set; }
+    public EnemyAI? BehaviourTable { get; set; }
 
     /// <summary>Other behaviour after a number of hits; null for none.</summary>
     public SecondMode? SecondMode { get; set; }
@@ -75,7 +75,7 @@ public partial class EnemyController
     public void HoldPosition(float range)
     {
         _guardRange = range;
-        UpdateGuardPosition(Position2D.X - range, Position2D.X + range);
+        SetPatrolArea(Position2D.X - range, Position2D.X + range);
     }
 
     public virtual void Move(EnemyAIMove.Style style, EnemyAIMove.Target target, float keepDistance = 0, int skillIndex = 0)
@@ -91,7 +91,7 @@ public partial class EnemyController
             case EnemyAIMove.Target.KeepDistanceEnemy: Steering.KeepDistance(style, OffsetToTarget, keepDistance); break;
             case EnemyAIMove.Target.KeepMinDistanceAttack: Steering.KeepWaitingDistance(style, OffsetToTarget); break;
             // With an attack ready, the enemy comes close enough to use it.
-            default: Steering.Approach(style, OffsetToTarget, IsAttackAvailable(Type.Self) ? MathF.Min(keepDistance, AttackDistance) : keepDistance); break;
+            default: Steering.Approach(style, OffsetToTarget, CanUseBasicAttack(Type.Self) ? MathF.Min(keepDistance, AttackDistance) : keepDistance); break;
         }
         var isLeaving = IsOutOfGuardRange(Type.Self) && Movement.MoveDir.X * (Position2D.X - _spawnX) > 0;
         if (!isLeaving && !IsAtEdge()) return;
@@ -103,8 +103,8 @@ public partial class EnemyController
     /// <summary>Uses the basic attack if it is ready. Otherwise the enemy idles, facing its target.</summary>
     public virtual void Attack()
     {
-        FacingToEnemy();
-        if (IsAttackAvailable(Type.Self)) Cast(GetSkill(0)!);
+        FaceTarget();
+        if (CanUseBasicAttack(Type.Self)) Cast(GetSkill(0)!);
         else SetAnimIdle();
     }
 
@@ -112,70 +112,71 @@ public partial class EnemyController
     public virtual void CastSkill(int skillIndex)
     {
         if ((skillIndex < 0 ? ChooseSkill() : GetSkill(skillIndex)) is not { } skill) return;
-        FacingToEnemy();
+        FaceTarget();
         if (Target.OrNull() is { } hero) AttackTokens.Of(hero).BeginAttack(this);
         Cast(skill);
     }
 
     public virtual void ActivateStage(int stageId) { }
 
-    public virtual void FacingToEnemy() => Steering.FaceTarget(OffsetToTarget);
+    public virtual void FaceTarget() => Steering.FaceTarget(OffsetToTarget);
 
-    /// <param name="timeOut">
+    /// <param name="memorySeconds">
     /// If above 0, checks whether the target was lost from sight less than this many seconds ago, instead of whether it
     /// is visible now.
     /// </param>
-    public virtual bool IsUnitInSight(Type applyFor, float timeOut = 0) => timeOut > 0 ? Sight.WasLostWithin(timeOut) : Sight.Look(Target);
+    public virtual bool IsTargetInSight(Type subject, float memorySeconds = 0) =>
+        memorySeconds > 0 ? Sight.WasLostWithin(memorySeconds) : Sight.UpdateSight(Target);
 
-    public virtual bool IsUnitInSightCanAttack(Type applyFor, float timeOut = 0) => IsUnitInSight(applyFor, timeOut) && IsAttackAvailable(applyFor);
+    public virtual bool CanAttackVisibleTarget(Type subject, float memorySeconds = 0) => IsTargetInSight(subject, memorySeconds) && CanUseBasicAttack(subject);
 
-    public virtual bool IsUnitInAttackRange(Type applyFor) =>
+    public virtual bool IsTargetInAttackRange(Type subject) =>
         GetSkill(0)?.Info is { } attack && MathF.Abs(OffsetToTarget.X) < attack.MaxRange && MathF.Abs(OffsetToTarget.Y) < MaxHeightDifference;
 
-    public virtual bool IsUnitInAttackRangeTimeOut(Type applyFor) => false;
+    public virtual bool WasTargetInAttackRange(Type subject) => false;
 
-    public virtual bool IsUnitInSkillRange(Type applyFor, int skillIndex) => Sight.IsEnemyInSight && GetSkill(skillIndex)?.IsInRange(OffsetToTarget) == true;
+    public virtual bool IsTargetInSkillRange(Type subject, int skillIndex) => Sight.IsTargetInSight && GetSkill(skillIndex)?.IsInRange(OffsetToTarget) == true;
 
     /// <summary>Whether the target is closer than the minimum range of the basic attack.</summary>
-    public virtual bool IsUnitNearerMinAttackRange(Type applyFor) => IsUnitInMinRangeDistance(GetSkill(0)?.Info?.MinRange ?? 0, applyFor);
+    public virtual bool IsTargetInsideMinRange(Type subject) => IsTargetCloserThan(GetSkill(0)?.Info?.MinRange ?? 0, subject);
 
-    public virtual bool IsUnitInMinRangeDistance(float minRange, Type applyFor) =>
-        Sight.IsEnemyInSight && Target.OrNull() is { CanHurt: true } && OffsetToTarget.Length() < minRange;
+    public virtual bool IsTargetCloserThan(float minRange, Type subject) =>
+        Sight.IsTargetInSight && Target.OrNull() is { CanHurt: true } && OffsetToTarget.Length() < minRange;
 
-    public virtual bool IsDistanceToTarget(Type applyFor, float distance) => GetSqrDistance(OffsetToTarget) <= distance * distance;
+    public virtual bool IsTargetWithin(Type subject, float distance) => GetSqrDistance(OffsetToTarget) <= distance * distance;
 
-    public virtual bool IsOutOfGuardRange(Type applyFor) => _guardRange > 0 && MathF.Abs(Position2D.X - _spawnX) > _guardRange;
+    public virtual bool IsOutOfGuardRange(Type subject) => _guardRange > 0 && MathF.Abs(Position2D.X - _spawnX) > _guardRange;
 
     /// <summary>Whether the basic attack is ready and the enemy stands on the ground, or flies.</summary>
-    public virtual bool IsAttackAvailable(Type applyFor) => CanCastSkill(0, applyFor);
+    public virtual bool CanUseBasicAttack(Type subject) => CanCastSkill(0, subject);
 
-    /// <inheritdoc cref="IsAttackAvailable"/>
-    public virtual bool CanCastSkill(int index, Type applyFor, TypeCondition targetCondition = TypeCondition.None) =>
+    /// <inheritdoc cref="CanUseBasicAttack"/>
+    public virtual bool CanCastSkill(int index, Type subject, TypeCondition targetCondition = TypeCondition.None) =>
         (State.IsGrounded || IsFlyingCharacter) && GetSkill(index)?.CanCast() == true;
 
     /// <summary>Whether the enemy is using a skill, or pausing after one.</summary>
-    public virtual bool IsDoingAnyBlockingAction() => CurrentSkill is not null || World.Time.Now < _pausesUntil;
+    public virtual bool IsBusy() => CurrentSkill is not null || World.Time.Now < _pausesUntil;
 
-    public virtual bool IsBeAttackedWhenPatrol() => false;
+    public virtual bool WasAttackedOnPatrol() => false;
 
-    public virtual bool IsNotLoopingState(Type applyFor) => false;
+    public virtual bool IsNotLoopingState(Type subject) => false;
 
-    public virtual bool CanEnterStage(int stageIndex, Type applyFor, TypeCondition targetCondition = TypeCondition.None) => false;
+    public virtual bool CanEnterStage(int stageIndex, Type subject, TypeCondition targetCondition = TypeCondition.None) => false;
 
-    public virtual bool IsInStage(int index, Type applyFor, TypeCondition targetCondition = TypeCondition.None) => false;
+    public virtual bool IsInStage(int index, Type subject, TypeCondition targetCondition = TypeCondition.None) => false;
 
-    public virtual bool IsStageAnimating(int stageIndex, Type applyFor, TypeCondition targetCondition = TypeCondition.None) => false;
+    public virtual bool IsStageAnimating(int stageIndex, Type subject, TypeCondition targetCondition = TypeCondition.None) => false;
 
-    /// <param name="hpPercent">If positive, the minimum health fraction. If negative, the maximum health fraction with a minus sign.</param>
-    public virtual bool IsHpCondition(float hpPercent) => hpPercent > 0 ? Stat.Health.Percent >= hpPercent : Stat.Health.Percent <= -hpPercent;
+    /// <param name="healthLimit">If positive, the minimum health fraction. If negative, the maximum health fraction with a minus sign.</param>
+    public virtual bool MatchesHealthLimit(float healthLimit) => healthLimit > 0 ? Stat.Health.Percent >= healthLimit : Stat.Health.Percent <= -healthLimit;
 
-    public virtual bool IsGround(Type applyFor) => State.IsGrounded;
+    public virtual bool IsOnGround(Type subject) => State.IsGrounded;
 
-    public virtual bool IsColliderWall(Type applyFor) => false;
+    public virtual bool IsTouchingWall(Type subject) => false;
 
-    public virtual bool IsNotColliderWall(Type applyFor) => false;
+    public virtual bool IsAwayFromWall(Type subject) => false;
 
-    public virtual bool IsTouchWallButNotSightPlayer(Type applyFor) => false;
+    public virtual bool IsTouchingWallWithoutSight(Type subject) => false;
 
     /// <summary>Returns the first skill that is ready and in range, or a random one of these for enemies without priorities.</summary>
     internal EnemySkill? ChooseSkill()
@@ -201,11 +202,11 @@ public partial class EnemyController
     /// jumping hero can be hit.
     /// </summary>
     private bool IsInRange(EnemySkill skill) => skill is { Slot: 0, Info.MinRange: 0 } && !IsFlyingCharacter
-        ? IsUnitInAttackRange(Type.Enemy)
-        : IsUnitInSkillRange(Type.Enemy, skill.Slot) || IsInRangeOverOthers(skill);
+        ? IsTargetInAttackRange(Type.Enemy)
+        : IsTargetInSkillRange(Type.Enemy, skill.Slot) || IsInRangeOverOthers(skill);
 
     private bool IsInRangeOverOthers(EnemySkill skill) =>
-        Sight.IsEnemyInSight && NearestFreeDistance + EnemySeparation.BlockedHysteresis > skill.Info!.MaxRange && skill.IsRanged
+        Sight.IsTargetInSight && NearestFreeDistance + EnemySeparation.BlockedHysteresis > skill.Info!.MaxRange && skill.IsRanged
         && skill.IsInRange(OffsetToTarget - Vector2.Normalize(OffsetToTarget) * BlockedRangeBonus);
 
     /// <summary>Whether the enemy is about to walk off the ledge that it guards.</summary>
@@ -238,6 +239,6 @@ public partial class EnemyController
         if (SecondMode?.Update(this, OffsetToTarget.Length()) == true) SkeletonAnimation.Glow = IsInSecondMode ? SecondMode.Glow ?? _defaultGlow : _defaultGlow;
         if (Target == null) SetAnimIdle();
         else if (_tree.OrNull() is { } tree) tree.Run();
-        else (IsInSecondMode ? SecondMode!.Mind : Mind)?.Evaluate(this);
+        else (IsInSecondMode ? SecondMode!.BehaviourTable : BehaviourTable)?.Evaluate(this);
     }
 }

@@ -60,7 +60,7 @@ public partial class EnemyController
     /// <summary>Chooses the skill of each slot: the one for the highest difficulty that isn't above the battle's.</summary>
     private void SelectSkills()
     {
-        var difficulty = DataSceneManager.Instance.TypeLevelMap;
+        var difficulty = BattleParameters.Instance.Difficulty;
         _activeSkills.Clear();
         _pausesUntil = 0;
         foreach (var skill in Skills)
@@ -74,5 +74,5 @@ public partial class EnemyController
     }
 
     /// <summary>Returns the table values of a skill. Slot 0 is the basic attack.</summary>
-    internal InfoSkill? GetSkillInfo(int slot) => GameLoaders.SkillEnemies.Get()!.GetSkillEnemy(Id, slot, DataSceneManager.Instance.TypeLevelMap, IsSpecial);
+    internal SkillInfo? GetSkillInfo(int slot) => GameLoaders.EnemySkills.Get()!.GetSkill(Id, slot, BattleParameters.Instance.Difficulty, IsElite);
 }

@@ -34,16 +34,16 @@ public partial class EnemyController : BaseCharacterController, IDamage, IAICont
     public int Level { get; private set; } = 1;
 
     /// <summary>Whether the enemy is an elite.</summary>
-    public bool IsSpecial { get; private set; }
+    public bool IsElite { get; private set; }
 
     /// <summary>Index of the arena that stays closed until the enemy is dead; below 0 for none.</summary>
-    public int SpawnID { get; set; } = -1;
+    public int ArenaIndex { get; set; } = -1;
 
     /// <summary>Index of the boss phase, which selects the stats.</summary>
     public int Phase { get; set; }
 
     /// <summary>Whether the enemy's death doesn't count for victory. The spawn resets this.</summary>
-    public bool DontCountDie { get; set; }
+    public bool IsOptional { get; set; }
 
     /// <summary>Whether the enemy faces the camera and is never mirrored. Its attacks to the left have their own animations.</summary>
     public bool IsFrontal { get; set; }
@@ -59,7 +59,7 @@ public partial class EnemyController : BaseCharacterController, IDamage, IAICont
 
     public PlayerController? Target { get; set; }
 
-    public HealthBloodBar? HealthBar { get; set; }
+    public EnemyHealthBar? HealthBar { get; set; }
 
     /// <summary>Forward movement after a death while running.</summary>
     public Curve DieForceForward { get; set; } = new(new Curve.Key(0, 0.1f), new Curve.Key(0.4f, 0));
@@ -77,21 +77,21 @@ public partial class EnemyController : BaseCharacterController, IDamage, IAICont
 
     /// <summary>Sets the values from which the next spawn calculates the stats.</summary>
     /// <param name="statGrowth">Multiplier for the stat growth per level.</param>
-    public void InitStatLevel(int level, bool isSpecial = false, float statGrowth = 1) => (Level, IsSpecial, _statGrowth) = (level, isSpecial, statGrowth);
+    public void SetStatLevel(int level, bool isElite = false, float statGrowth = 1) => (Level, IsElite, _statGrowth) = (level, isElite, statGrowth);
 
     public override void UpdateInfo()
     {
-        var (stat, config) = (new StatEnemyController(this), GameLoaders.StatEnemyConfig.Get(Id)!.GetStatEnemyConfig(IsSpecial));
+        var (stat, config) = (new StatEnemyController(this), GameLoaders.EnemyStats.Get(Id)!.GetStatEnemyConfig(IsElite));
         Stat = stat;
         if (LivingParent is { } parentEnemy) stat.CopyStatOnParent(parentEnemy.Stat);
         else
         {
             stat.InitStats(config.GetListStat(Level, Phase, _statGrowth));
-            stat.InitEndurance(config.Endurance, Level, IsSpecial);
+            stat.InitEndurance(config.Endurance, Level, IsElite);
         }
         RenewModifierReceiver();
         SelectSkills();
-        if (IsParent) ControllerParent.OrNull()?.UpdateInfo();
+        if (HasPart) LinkedEnemy.OrNull()?.UpdateInfo();
     }
 
     /// <summary>Resets the pooled enemy for a new spawn and plays its entrance.</summary>
@@ -99,15 +99,15 @@ public partial class EnemyController : BaseCharacterController, IDamage, IAICont
     {
         base.OnSpawn();
         SetDead(false);
-        Transform.LocalScale = new Vector3(IsSpecial && !IsBoss ? EliteScale : 1);
+        Transform.LocalScale = new Vector3(IsElite && !IsBoss ? EliteScale : 1);
         CurrentSkill?.Stop();
-        DontCountDie = HasSuccessor;
-        CountHit = _hitsSinceDrop = 0;
+        IsOptional = HasSuccessor;
+        HitCount = _hitsSinceDrop = 0;
         _hasEnraged = false;
         _minions.Clear();
         Sight.Reset();
         Movement.LiftOutOfGround();
-        UpdateGuardPosition(Position2D.X, Position2D.X);
+        SetPatrolArea(Position2D.X, Position2D.X);
         UpdateInfo();
         ResetForSpawn();
         SpineController.CallAnimAppear();
@@ -118,14 +118,14 @@ public partial class EnemyController : BaseCharacterController, IDamage, IAICont
 
     /// <summary>
     /// Spawns an enemy from the pool. The caller can set it up further, and then has to post
-    /// <see cref="BattleSignals.SpawnEnemy"/>.
+    /// <see cref="BattleSignals.EnemySpawned"/>.
     /// </summary>
     /// <param name="arena">Index of the arena that stays closed until the enemy is dead; −1 for none.</param>
     public static EnemyController Spawn(Template kind, Vector3 position, int level, bool isElite, int arena = -1, float statGrowth = 1)
     {
         var enemy = SmartPool.Instance.Spawn<EnemyController>(kind, position, Quaternion.Identity);
-        enemy.InitStatLevel(level, isElite, statGrowth);
-        enemy.SpawnID = arena;
+        enemy.SetStatLevel(level, isElite, statGrowth);
+        enemy.ArenaIndex = arena;
         enemy.OnSpawn();
         return enemy;
     }
@@ -140,13 +140,13 @@ public partial class EnemyController : BaseCharacterController, IDamage, IAICont
     public EnemyController SpawnAlly(Template kind, int level, Vector2 position, bool countsForVictory, bool isClone = false)
     {
         var other = SmartPool.Instance.Spawn<EnemyController>(kind, new Vector3(position, 0), Quaternion.Identity);
-        other.InitStatLevel(level, isSpecial: countsForVictory && IsSpecial);
-        (other.IsBoss, other.Target, other.SpawnID, other.IsClone) = (countsForVictory && IsBoss, Target, SpawnID, isClone);
+        other.SetStatLevel(level, isElite: countsForVictory && IsElite);
+        (other.IsBoss, other.Target, other.ArenaIndex, other.IsClone) = (countsForVictory && IsBoss, Target, ArenaIndex, isClone);
         other.OnSpawn();
-        other.DontCountDie |= !countsForVictory;
+        other.IsOptional |= !countsForVictory;
         other.SetPlayerFlip(State.IsFacingLeft);
         if (!countsForVictory) (other._summoner = _summoner.OrNull() ?? this)._minions.Add((other, other.UnitGuid));
-        BattleSignals.SpawnEnemy.Post(other);
+        BattleSignals.EnemySpawned.Post(other);
         return other;
     }
 
@@ -154,14 +154,14 @@ public partial class EnemyController : BaseCharacterController, IDamage, IAICont
     {
         if (State.IsDead || IsStunned() || IsShowTime) return;
         Movement.MoveHorizontal(0);
-        if (!IsDoingAnyBlockingAction()) Decide();
+        if (!IsBusy()) Decide();
         else if (CurrentSkill is null) SetAnimIdle();
         Movement.Move();
         if (IsFlyingCharacter && CurrentSkill is null) Hover();
     }
 
     /// <summary>Sets the area that the enemy patrols. If both ends are equal, it patrols around that position.</summary>
-    public void UpdateGuardPosition(float left, float right) => Steering.GuardPosition = new Vector2(left, right);
+    public void SetPatrolArea(float left, float right) => Steering.PatrolArea = new Vector2(left, right);
 
     public void FixedUpdateCharacter()
     {
@@ -215,7 +215,7 @@ public partial class EnemyController : BaseCharacterController, IDamage, IAICont
         if (IsFlyingCharacter) Movement.SetFall(true);
         if (HasSuccessor) Object.Get<SpawnOnDead>()!.Spawn(this);
         if (Object.Get<BurstOnDead>().OrNull() is { } burst) burst.StartCountdown(this);
-        else BattleSignals.KillEnemy.Post(this);
+        else BattleSignals.EnemyKilled.Post(this);
         if (!IsBoss) return;
         foreach (var (minion, guid) in _minions)
             if (minion != null && minion.UnitGuid == guid)
@@ -268,7 +268,7 @@ public partial class EnemyController : BaseCharacterController, IDamage, IAICont
         foreach (var skill in Skills) skill.Init(this);
         _tree = Object.Get<BehaviourTree>();
         (_isBossByDefault, _defaultGlow) = (IsBoss, SkeletonAnimation.Glow);
-        ConToChangeMode2 |= SecondMode is not null;
+        CountsHits |= SecondMode is not null;
     }
 
     /// <summary>Releases a grabbed hero and resets temporary roles before the enemy returns to the pool.</summary>

@@ -5,27 +5,27 @@ namespace Eightfold;
 /// <summary>Line of sight of an enemy. A target is visible inside the enemy's field of view, unless ground hides it completely.</summary>
 public sealed class EnemySight(EnemyController enemy)
 {
-    private double _lastUnSeenTime = double.NegativeInfinity;
+    private double _lostSightAt = double.NegativeInfinity;
 
-    public bool IsEnemyInSight { get; private set; }
+    public bool IsTargetInSight { get; private set; }
 
     private ControllerLinksHelperEnemy Links => (ControllerLinksHelperEnemy)enemy.LinksHelper;
 
     /// <summary>Updates whether a target is visible, and returns it.</summary>
-    public bool Look(BaseCharacterController? target)
+    public bool UpdateSight(BaseCharacterController? target)
     {
         var isSeen = target.OrNull() is { CanBeInSight: true } unit && IsVisible(unit);
-        if (IsEnemyInSight && !isSeen) _lastUnSeenTime = World.Time.Now;
-        return IsEnemyInSight = isSeen;
+        if (IsTargetInSight && !isSeen) _lostSightAt = World.Time.Now;
+        return IsTargetInSight = isSeen;
     }
 
     /// <summary>Whether the target was lost from sight less than this many seconds ago.</summary>
-    public bool WasLostWithin(float seconds) => World.Time.Now - _lastUnSeenTime < seconds;
+    public bool WasLostWithin(float seconds) => World.Time.Now - _lostSightAt < seconds;
 
     /// <summary>Alerts the enemy to a target that it hasn't seen. It searches as if it had just lost sight of the target.</summary>
-    public void Alert() => _lastUnSeenTime = World.Time.Now;
+    public void Alert() => _lostSightAt = World.Time.Now;
 
-    public void Reset() => (IsEnemyInSight, _lastUnSeenTime) = (false, double.NegativeInfinity);
+    public void Reset() => (IsTargetInSight, _lostSightAt) = (false, double.NegativeInfinity);
 
     private bool IsVisible(BaseCharacterController unit)
     {

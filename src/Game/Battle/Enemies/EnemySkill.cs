@@ -83,7 +83,7 @@ public class EnemySkill
     public List<AttackStep> Steps { get; } = [];
 
     /// <summary>Table values for the current spawn. Null disables the skill.</summary>
-    public InfoSkill? Info { get; private set; }
+    public SkillInfo? Info { get; private set; }
 
     public bool IsActive => Enemy.CurrentSkill == this;
 
@@ -125,7 +125,7 @@ public class EnemySkill
             AttackTelegraph.AddTo(steps, steps.SelectMany(step => step.Actions).OfType<Grab>().FirstOrDefault());
             foreach (var action in steps.SelectMany(step => step.Actions)) action.UseCostumeEffects(PreloadEffect);
         }
-        if (CooldownFromMinionDeath) BattleSignals.KillEnemy.Listen(enemy, _ => OnEnemyKilled());
+        if (CooldownFromMinionDeath) BattleSignals.EnemyKilled.Listen(enemy, _ => OnEnemyKilled());
     }
 
     /// <summary>Preloads an effect, so that its first use doesn't cause a stutter.</summary>
@@ -136,7 +136,7 @@ public class EnemySkill
     }
 
     /// <summary>Resets the skill for a new spawn.</summary>
-    public virtual void Reset(InfoSkill? info) => (Info, _readyAt, PassedThresholds, _hadAllMinions, IsDisabled) = (info, 0, 0, false, false);
+    public virtual void Reset(SkillInfo? info) => (Info, _readyAt, PassedThresholds, _hadAllMinions, IsDisabled) = (info, 0, 0, false, false);
 
     /// <summary>Whether the skill can be used now, at any distance from the target.</summary>
     public virtual bool CanCast() =>
@@ -152,10 +152,10 @@ public class EnemySkill
     {
         if (CooldownFromStart) StartCooldown();
         (_healthLost, PassedThresholds) = (0, CountPassedThresholds());
-        (Runner.Target, Runner.Speed) = (Enemy.Target, Info is { IsAttack: true } ? Enemy.Stat.AttackSpeed.Value : 1);
+        (Runner.Target, Runner.Speed) = (Enemy.Target, Info is { UsesAttackSpeed: true } ? Enemy.Stat.AttackSpeed.Value : 1);
         var gap = Math.Min(LungeGap + (Enemy.LinksHelper.AnimationCollider.OrNull()?.Size.X ?? 0) / 2, MaxLungeGap) * Enemy.Transform.LocalScale.X;
         Runner.TargetDistance = Slot == 0 ? Math.Max(gap, Enemy.NearestFreeDistance) : gap;
-        Runner.Play(CurrentSteps, Slot, Info?.Duration ?? 0);
+        Runner.Play(CurrentSteps, Slot, Info?.DurationSeconds ?? 0);
     }
 
     /// <summary>Interrupts the skill.</summary>
@@ -178,9 +178,9 @@ public class EnemySkill
         if (Runner.HandleEvent(entry, name)) OnAnimationEvent(name);
     }
 
-    internal void CompleteAnimation(TrackEntry entry) => Runner.OnAnimationCompleted(entry);
+    internal void OnAnimationCompleted(TrackEntry entry) => Runner.OnAnimationCompleted(entry);
 
-    internal void EndAnimation(TrackEntry entry) => Runner.OnAnimationEnded(entry);
+    internal void OnAnimationEnded(TrackEntry entry) => Runner.OnAnimationEnded(entry);
 
     internal void OnStepInterrupt(StepInterrupt interrupt) => Runner.HandleInterrupt(interrupt);
 
@@ -220,7 +220,7 @@ public class EnemySkill
     }
 
     /// <summary>Starts the cooldown. The random factor keeps equal enemies from attacking in sync.</summary>
-    private void StartCooldown() => _readyAt = World.Time.Now + (Info?.TimeCooldown ?? 0) * RandNumber.Random(0.7f, 1.3f);
+    private void StartCooldown() => _readyAt = World.Time.Now + (Info?.CooldownSeconds ?? 0) * RandNumber.Random(0.7f, 1.3f);
 
     /// <summary>Called when any enemy was killed. Starts the cooldown if it was one of the skill's minions.</summary>
     private void OnEnemyKilled()

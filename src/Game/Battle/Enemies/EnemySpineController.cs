@@ -69,12 +69,12 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
             if (!enemy.State.IsDead) enemy.SetAnimIdle();
         }
         if (entry == _invulnerableEntry) enemy.Statuses.Release(this);
-        enemy.CurrentSkill?.EndAnimation(entry);
+        enemy.CurrentSkill?.OnAnimationEnded(entry);
     }
 
     protected override void CompleteAnimation(TrackEntry entry)
     {
-        enemy.CurrentSkill?.CompleteAnimation(entry);
+        enemy.CurrentSkill?.OnAnimationCompleted(entry);
         if (entry.Track == DieTrack)
         {
             if (enemy.IsPartFalling) enemy.IsMarkedAnimDieFinish = true;

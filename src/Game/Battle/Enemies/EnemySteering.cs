@@ -61,14 +61,14 @@ public sealed class EnemySteering(EnemyController enemy)
     public bool IsRunningAway => World.Time.Now < _runsAwayUntil;
 
     /// <summary>Left and right end of the patrol area.</summary>
-    public Vector2 GuardPosition { get; set; }
+    public Vector2 PatrolArea { get; set; }
 
     private EnemyWallTrigger? WallSensor { get; } = enemy.Object.GetInChildren<EnemyWallTrigger>(includeInactive: true);
 
     /// <param name="range">Distance to either side, if the area is a single position.</param>
     public void Patrol(EnemyAIMove.Style style, float range)
     {
-        var (left, right) = (GuardPosition.X, GuardPosition.Y);
+        var (left, right) = (PatrolArea.X, PatrolArea.Y);
         var isLeft = _isPatrollingLeft ??= enemy.State.IsFacingLeft;
         var goalX = isLeft ? left : right;
         if (left == right) goalX += isLeft ? -range : range;

@@ -8,7 +8,7 @@ namespace Eightfold;
 public sealed class Guard
 {
     /// <summary>Seconds without a hit after which the guard has recovered.</summary>
-    private const float Recovery = 2;
+    private const float RecoverySeconds = 2;
 
     /// <summary>Stuns the enemy when its guard is broken.</summary>
     private static readonly EffectData Stun = new() { Statics = { [OptParamType.EffectType] = (int)EffectId.Stun, [OptParamType.Duration] = 1.5f } };
@@ -20,16 +20,16 @@ public sealed class Guard
     public int HitsToBreak { get; set; } = 5;
 
     /// <summary>Slot of the skill that raises the guard in response to a hit, if it is ready. Below 0 the guard needs no skill.</summary>
-    public int Slot { get; set; } = -1;
+    public int SkillSlot { get; set; } = -1;
 
     /// <summary>Slot of the counterattack after a block; below 0 for none.</summary>
-    public int Answer { get; set; } = -1;
+    public int CounterSlot { get; set; } = -1;
 
     /// <summary>Slot of the counterattack that an elite uses instead, if it is ready.</summary>
-    public int EliteAnswer { get; set; } = -1;
+    public int EliteCounterSlot { get; set; } = -1;
 
     /// <summary>Slot of an elite's counterattack after it has blocked a projectile.</summary>
-    public int EliteAnswerToShot { get; set; } = -1;
+    public int EliteProjectileCounterSlot { get; set; } = -1;
 
     internal bool IsRaised { get; set; }
 
@@ -37,14 +37,15 @@ public sealed class Guard
     internal void Reset() => _blockedHits = 0;
 
     /// <summary>Whether the skill in a slot belongs to the guard. The AI doesn't choose such skills.</summary>
-    internal bool IsGuardSkill(int slot) => slot >= 0 && (slot == Slot || slot == Answer || slot == EliteAnswer || slot == EliteAnswerToShot);
+    internal bool IsGuardSkill(int slot) =>
+        slot >= 0 && (slot == SkillSlot || slot == CounterSlot || slot == EliteCounterSlot || slot == EliteProjectileCounterSlot);
 
     internal bool TryBlock(EnemyController enemy, DamageAttacker attacker)
     {
         if (attacker.SourceDamageController.OrNull() is not { } attack || attacker.Unit.OrNull() is not { } opponent) return false;
         if (enemy.IsStunned() || opponent.Position2D.X < enemy.Position2D.X != enemy.State.IsFacingLeft || !IsRaised && !TryRaise(enemy)) return false;
         BattleFx.Instance.Play("effects/enemy/parry", attack.ContactPoint(enemy), enemy.State.IsFacingLeft, enemy.Color);
-        enemy.EffectManager.TakeEffectDeBuff(attacker, attacker.ListEffect, attacker.SourceId);
+        enemy.EffectManager.ApplyToTarget(attacker, attacker.ListEffect, attacker.SourceId);
         // A blocked projectile disappears; a melee attack continues.
         if (attack.IsBullet) attack.OnAttackSucceed(enemy);
         var isBroken = IsBrokenBy(attack);
@@ -59,14 +60,14 @@ public sealed class Guard
             attack.Attack?.OnHitLanded(enemy);
             return true;
         }
-        var eliteCounter = enemy.IsSpecial ? enemy.GetSkill(attack.IsBullet ? EliteAnswerToShot : EliteAnswer) : null;
-        if ((eliteCounter is { IsCooldownOver: true } ? eliteCounter : enemy.GetSkill(Answer)) is { } counter) enemy.Cast(counter);
+        var eliteCounter = enemy.IsElite ? enemy.GetSkill(attack.IsBullet ? EliteProjectileCounterSlot : EliteCounterSlot) : null;
+        if ((eliteCounter is { IsCooldownOver: true } ? eliteCounter : enemy.GetSkill(CounterSlot)) is { } counter) enemy.Cast(counter);
         return true;
     }
 
     private bool IsBrokenBy(DamageController attack)
     {
-        if (World.Time.Now - _lastHitAt > Recovery) _blockedHits = 0;
+        if (World.Time.Now - _lastHitAt > RecoverySeconds) _blockedHits = 0;
         (_blockedHits, _lastHitAt) = (_blockedHits + (attack.DamageSource == DamageSource.Skill ? 2 : 1), World.Time.Now);
         if (_blockedHits < HitsToBreak) return false;
         _blockedHits = 0;
@@ -76,8 +77,8 @@ public sealed class Guard
     private bool TryRaise(EnemyController enemy)
     {
         if (enemy.CurrentSkill is not null) return false;
-        if (Slot < 0) return true;
-        if (enemy.GetSkill(Slot) is not { } skill || !skill.CanCast()) return false;
+        if (SkillSlot < 0) return true;
+        if (enemy.GetSkill(SkillSlot) is not { } skill || !skill.CanCast()) return false;
         enemy.Cast(skill);
         return true;
     }

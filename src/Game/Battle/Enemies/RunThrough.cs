@@ -3,12 +3,12 @@ namespace Eightfold;
 /// <summary>Elites with this skill don't fight. They run through the arena once, invulnerable, and leave the battle at the other side.</summary>
 public sealed class RunThrough : EnemySkill
 {
-    public override void Reset(InfoSkill? info)
+    public override void Reset(SkillInfo? info)
     {
-        base.Reset(Enemy.IsSpecial ? info : null);
+        base.Reset(Enemy.IsElite ? info : null);
         // There is no entrance. The elite is hidden until the run begins.
-        Enemy.SkeletonAnimation.Alpha = Enemy.IsSpecial ? 0 : 1;
-        if (!Enemy.IsSpecial) return;
+        Enemy.SkeletonAnimation.Alpha = Enemy.IsElite ? 0 : 1;
+        if (!Enemy.IsElite) return;
         Enemy.IsBoss = false;
         Enemy.Statuses.Request(this, UnitStatus.Immortal | UnitStatus.Unhurtable);
         Enemy.RunIfAliveAfter(0, () =>
@@ -33,7 +33,7 @@ public sealed class RunThrough : EnemySkill
     {
         if (Enemy.State.IsDead || !Enemy.Object.IsActive) return;
         Enemy.SetDead(true);
-        BattleSignals.LeaveEnemy.Post(Enemy);
+        BattleSignals.EnemyLeft.Post(Enemy);
         Enemy.DeSpawnSceneObject();
     }
 }

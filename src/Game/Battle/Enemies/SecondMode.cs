@@ -9,15 +9,15 @@ public sealed class SecondMode
     private double _startedAt;
 
     /// <summary>The mode begins when the enemy has taken more than this number of hits.</summary>
-    public int MaxHit { get; set; } = 9;
+    public int HitThreshold { get; set; } = 9;
 
     /// <summary>Minimum seconds between two starts of the mode.</summary>
-    public float TimeCoolDownMode { get; set; } = 10;
+    public float CooldownSeconds { get; set; } = 10;
 
     /// <summary>Distance of the target at which the mode ends.</summary>
     public float EndDistance { get; set; } = 5;
 
-    public EnemyAI? Mind { get; set; }
+    public EnemyAI? BehaviourTable { get; set; }
 
     /// <summary>Glow during the mode; null for the normal one.</summary>
     public Color? Glow { get; set; }
@@ -35,9 +35,9 @@ public sealed class SecondMode
     internal bool Update(EnemyController enemy, float distance)
     {
         if (IsActive) return distance > EndDistance && !(IsActive = false);
-        if (enemy.CountHit <= MaxHit) return false;
-        enemy.CountHit = 0;
-        if (World.Time.Now - _startedAt < TimeCoolDownMode) return false;
+        if (enemy.HitCount <= HitThreshold) return false;
+        enemy.HitCount = 0;
+        if (World.Time.Now - _startedAt < CooldownSeconds) return false;
         (IsActive, _startedAt) = (true, World.Time.Now);
         if (Effect != "") BattleFx.Instance.Play(Effect, enemy.Middle);
         return true;

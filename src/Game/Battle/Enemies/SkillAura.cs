@@ -7,10 +7,10 @@ public abstract class SkillAura : SceneComponent
     private double _endsAt;
 
     /// <summary>Duration of the status effect in seconds.</summary>
-    public float TimeEffect { get; set; } = 5;
+    public float EffectSeconds { get; set; } = 5;
 
     /// <summary>Lifetime in seconds.</summary>
-    public float TimeDestroy { get; set; } = 10;
+    public float LifetimeSeconds { get; set; } = 10;
 
     [AliveOrNull]
     protected BaseCharacterController? Owner =>
@@ -18,7 +18,7 @@ public abstract class SkillAura : SceneComponent
 
     protected override void OnCreated() => _skillObject = Object.Get<SkillObjectController>()!;
 
-    protected override void OnActivated() => _endsAt = World.Time.Now + TimeDestroy;
+    protected override void OnActivated() => _endsAt = World.Time.Now + LifetimeSeconds;
 
     protected override void OnEveryFrame()
     {

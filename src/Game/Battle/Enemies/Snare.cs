@@ -5,7 +5,7 @@ public sealed class Snare : DamageController
 {
     private bool _isTriggered;
 
-    public override bool CanHit(BaseCharacterController unit) => !_isTriggered && base.CanHit(unit) && !HasTrapped(unit);
+    public override bool CanHit(BaseCharacterController unit) => !_isTriggered && base.CanHit(unit) && !IsHeldBySameTrap(unit);
 
     public override void OnAttackSucceed(BaseCharacterController unit) => _isTriggered = true;
 
@@ -20,7 +20,7 @@ public sealed class Snare : DamageController
         if (_isTriggered) SmartPool.Instance.Despawn(Object);
     }
 
-    private bool HasTrapped(BaseCharacterController unit)
+    private bool IsHeldBySameTrap(BaseCharacterController unit)
     {
         foreach (var effect in unit.EffectManager.Effects)
             if (effect.IsRunning && Damage?.GetDamage(DamageIndex)?.ListEffect.Contains(effect.EffectData) == true)

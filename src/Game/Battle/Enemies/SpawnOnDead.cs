@@ -6,13 +6,13 @@ public sealed class SpawnOnDead : SceneComponent
     /// <summary>Fraction of a boss's entrance animation after which the boss music starts.</summary>
     private const float BossMusicStart = 0.7f;
 
-    public EnemyIdEnum TurnIntoId { get; set; }
+    public EnemyIdEnum Successor { get; set; }
 
     /// <summary>Level of the new enemy; below 0 for the same level.</summary>
     public int Level { get; set; } = -1;
 
     /// <summary>Whether this only applies to elites.</summary>
-    public bool IsElites { get; set; }
+    public bool IsEliteOnly { get; set; }
 
     /// <summary>
     /// Health fraction at which the owner dies early: one value, or one for each difficulty. If empty, its health has
@@ -35,21 +35,21 @@ public sealed class SpawnOnDead : SceneComponent
     /// <summary>Skill slot of the dead enemy whose status effects strengthen the new one; 0 for none.</summary>
     public int BoostSkillSlot { get; set; }
 
-    public bool AppliesTo(EnemyController enemy) => !IsElites || enemy.IsSpecial;
+    public bool AppliesTo(EnemyController enemy) => !IsEliteOnly || enemy.IsElite;
 
     public bool IsThresholdReached(EnemyController enemy) =>
         HealthThresholds.Count > 0 && enemy.Stat.Health.Percent <= HealthThresholds.ForCurrentDifficulty();
 
     /// <summary>
     /// Spawns the new enemy immediately, so that the battle isn't won in between. It may become visible later. Listeners
-    /// are notified by <see cref="BattleSignals.SpawnEnemy"/>.
+    /// are notified by <see cref="BattleSignals.EnemySpawned"/>.
     /// </summary>
     public void Spawn(EnemyController dead)
     {
         if (DeadSkin != "") dead.SkeletonAnimation.ApplySkins(DeadSkin);
-        var successor = dead.SpawnAlly(TurnIntoId, Level < 0 ? dead.Level : Level,
+        var successor = dead.SpawnAlly(Successor, Level < 0 ? dead.Level : Level,
             SpawnDistance == 0 ? dead.Position2D : Terrain.PositionAhead(dead, SpawnDistance), countsForVictory: true);
-        if (BoostSkillSlot > 0) successor.EffectManager.TakeEffectBuff(null, dead.GetSkillInfo(BoostSkillSlot)!.Effects, successor.UnitGuid);
+        if (BoostSkillSlot > 0) successor.EffectManager.ApplyToAttacker(null, dead.GetSkillInfo(BoostSkillSlot)!.Effects, successor.UnitGuid);
         if (successor.IsBoss)
             successor.StartDelayMethod(Delay + BossMusicStart * successor.SpineController.GetAnimationDuration(successor.SpineController.View.AnimAppear),
                 () => BattleSignals.BossEnraged.Post(successor));
@@ -64,5 +64,5 @@ public sealed class SpawnOnDead : SceneComponent
     }
 
     /// <summary>Preloads the new enemy, so that its appearance doesn't cause a stutter.</summary>
-    protected override void OnCreated() => SmartPool.Instance.Preload(TurnIntoId.Template(), 1);
+    protected override void OnCreated() => SmartPool.Instance.Preload(Successor.Template(), 1);
 }

@@ -66,9 +66,9 @@ public sealed class SummonMinions : AttackAction
     protected internal override void Execute(AttackRunner attack)
     {
         if (attack.Unit.OrNull() is EnemyController summoner
-            && summoner.GetSkillInfo(DamageIndex < 0 ? attack.DamageIndex : DamageIndex) is { SummonMinionNumber: > 0 } info)
-            SpawnMinions(summoner, (EnemyIdEnum)info.SummonMinionId, Math.Max(info.SummonMinionLevel, (int)(summoner.Level * MinLevelFraction)),
-                info.SummonMinionNumber);
+            && summoner.GetSkillInfo(DamageIndex < 0 ? attack.DamageIndex : DamageIndex) is { MinionCount: > 0 } info)
+            SpawnMinions(summoner, (EnemyIdEnum)info.MinionId, Math.Max(info.MinionLevel, (int)(summoner.Level * MinLevelFraction)),
+                info.MinionCount);
     }
 
     protected internal override void OnEveryFrame(AttackRunner attack)
@@ -121,7 +121,7 @@ public sealed class SummonMinions : AttackAction
             var minion = summoner.SpawnAlly(kind, level, position, countsForVictory: false);
             if (summoner.Target.OrNull() is { } target) minion.SetPlayerFlip(target.Position2D.X < position.X);
             // Until they see a target, the minions patrol the area of the spawn positions.
-            if (SpawnOffsets.Count > 0) minion.UpdateGuardPosition(summoner.Position2D.X + SpawnOffsets.Min(SideOf),
+            if (SpawnOffsets.Count > 0) minion.SetPatrolArea(summoner.Position2D.X + SpawnOffsets.Min(SideOf),
                 summoner.Position2D.X + SpawnOffsets.Max(SideOf));
             _minions.Add((minion, minion.UnitGuid));
             yield return Wait.Seconds(SpawnInterval);

@@ -10,7 +10,7 @@ public sealed class WeakSpot
     public string Part { get; set; } = "head";
 
     /// <summary>Additional damage as a fraction.</summary>
-    public float Harm { get; set; } = 0.4f;
+    public float ExtraDamageFraction { get; set; } = 0.4f;
 
     /// <summary>Called before the damage of a hit is calculated. Lowers the enemy's damage reduction if the hit touches the weak spot.</summary>
     internal void BeforeHit(EnemyController enemy, DamageAttacker attacker)
@@ -19,7 +19,7 @@ public sealed class WeakSpot
         var isHit = attacker.SourceDamageController.OrNull()?.Object.Get<Collider>().OrNull()?.Bounds is { } hitBounds
             && enemy.SkeletonAnimation.Part(Part) is { } part && hitBounds.Overlaps(part.Bounds.Transformed(part.ToWorld));
         if (isHit == (_modifiedStats == stats)) return;
-        if (isHit) stats.AddModifier(_modifier = new ModifierStat(StatType.ReduceDamage, CalculationType.Raw, -Harm));
+        if (isHit) stats.AddModifier(_modifier = new ModifierStat(StatType.ReduceDamage, CalculationType.Raw, -ExtraDamageFraction));
         else stats.RemoveModifier(_modifier);
         _modifiedStats = isHit ? stats : null;
     }

@@ -32,9 +32,9 @@ public sealed class LootDrops
         _remainingEnemies = enemyCount;
         if (_remaining.Count == 0) return;
         SmartPool.Instance.Preload(World.Assets.Template("effects/common/find")!, enemyCount / 2);
-        BattleSignals.KillEnemy.Listen(battle, Drop);
+        BattleSignals.EnemyKilled.Listen(battle, Drop);
         // An enemy that leaves drops nothing. The remaining enemies share its rewards.
-        BattleSignals.LeaveEnemy.Listen(battle, _ => _remainingEnemies--);
+        BattleSignals.EnemyLeft.Listen(battle, _ => _remainingEnemies--);
     }
 
     /// <summary>Shows the amount of a collected drop over the hero. Amounts that are collected in quick succession are added up.</summary>
@@ -48,7 +48,7 @@ public sealed class LootDrops
     public static Color ColorOf(Resource drop) =>
         drop.Type == TypeResources.Money && drop.Id == (int)MoneyType.Gold
             ? TextColors.Gold
-            : ItemHelper.GetRarityColor(ItemHelper.GetRarityByResource(drop.Type, drop.Id));
+            : ItemHelper.GetRarityColor(ItemHelper.GetRarity(drop.Type, drop.Id));
 
     /// <summary>Whether a reward can be dropped. Experience and new heroes can't.</summary>
     public static bool CanDrop(Resource reward) =>
@@ -56,16 +56,16 @@ public sealed class LootDrops
 
     private void Drop(EnemyController enemy)
     {
-        if (enemy.DontCountDie || _remainingEnemies <= 0) return;
-        var (shares, maxPieces) = enemy.IsBoss ? (_remainingEnemies, MaxBossPieces) : enemy.IsSpecial ? (EliteShares, EliteShares) : (1, 1);
+        if (enemy.IsOptional || _remainingEnemies <= 0) return;
+        var (shareCount, maxPieces) = enemy.IsBoss ? (_remainingEnemies, MaxBossPieces) : enemy.IsElite ? (EliteShares, EliteShares) : (1, 1);
         foreach (var reward in _remaining)
         {
-            var value = reward.Value * Math.Min(shares, _remainingEnemies) / _remainingEnemies;
+            var value = reward.Value * Math.Min(shareCount, _remainingEnemies) / _remainingEnemies;
             reward.Value -= value;
             var pieces = Math.Min(value, maxPieces);
             for (var i = 0; i < pieces; i++)
-                SmartPool.Instance.Spawn<NewInventoryItemInGame>(World.Assets.Template("effects/common/find")!, DropPosition(enemy), Quaternion.Identity)
-                    .ThrowNewInventoryItem(new Resource(reward.Type, reward.Id, value * (i + 1) / pieces - value * i / pieces), this);
+                SmartPool.Instance.Spawn<LootItem>(World.Assets.Template("effects/common/find")!, DropPosition(enemy), Quaternion.Identity)
+                    .Throw(new Resource(reward.Type, reward.Id, value * (i + 1) / pieces - value * i / pieces), this);
         }
         _remainingEnemies--;
     }

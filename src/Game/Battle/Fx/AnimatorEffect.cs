@@ -7,30 +7,30 @@ public sealed class AnimatorEffect
 {
     private const string ClipName = "Effect";
 
-    private SceneObject? _animInstance;
+    private SceneObject? _attachedEffect;
 
     /// <summary>Template of the effect; null for none.</summary>
-    public Template? AnimPre { get; set; }
+    public Template? EffectTemplate { get; set; }
 
     /// <summary>Shows the effect as a child of an object until <see cref="Disable"/> is called.</summary>
     public void Play(Transform parent, Vector3 localPosition)
     {
-        if (AnimPre is null) return;
-        if (_animInstance == null) _animInstance = AnimPre.Create(parent);
-        _animInstance.Transform.LocalPosition = localPosition;
-        _animInstance.ActiveSelf = true;
+        if (EffectTemplate is null) return;
+        if (_attachedEffect == null) _attachedEffect = EffectTemplate.Create(parent);
+        _attachedEffect.Transform.LocalPosition = localPosition;
+        _attachedEffect.ActiveSelf = true;
     }
 
     /// <summary>Plays the effect once at a position in the world.</summary>
     public void Play(Vector3 position)
     {
-        if (AnimPre is not null
-            && SmartPool.Instance.Spawn(AnimPre, position, Quaternion.Identity).Get<ClipPlayer>().OrNull() is { } clips) clips.Play(ClipName);
+        if (EffectTemplate is not null
+            && SmartPool.Instance.Spawn(EffectTemplate, position, Quaternion.Identity).Get<ClipPlayer>().OrNull() is { } clips) clips.Play(ClipName);
         else Log.Error("Something is missing here");
     }
 
     public void Disable()
     {
-        _animInstance.OrNull()?.ActiveSelf = false;
+        _attachedEffect.OrNull()?.ActiveSelf = false;
     }
 }

@@ -28,7 +28,7 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     private ChromaticAberrationPulse _aberrationPulse = null!;
 
     /// <summary>Whether blood is shown. The player can turn it off, except in the arena.</summary>
-    public static bool IsBloodShown => PlayerLocalData.Instance.IsTurnOnBloodEff || ModeManager.Instance.CurrentModePlay == TypeMode.PVPMode;
+    public static bool IsBloodShown => PlayerLocalData.Instance.IsTurnOnBloodEff || ModeManager.Instance.CurrentMode == TypeMode.PVPMode;
 
     private static bool AreNumbersShown => BattleDetails.IsShown(BattleDetail.HpLostText);
 
@@ -83,12 +83,12 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     /// reached, or the ground is too far down.
     /// </summary>
     [return: AliveOrNull]
-    public StainHandler? ShowStain(string stain, Vector2 position)
+    public GroundStain? ShowStain(string stain, Vector2 position)
     {
-        if (!IsBloodShown || !BattleDetails.IsShown(BattleDetail.ExplosionBlood) || StainHandler.TotalCount >= StainHandler.MaxCount) return null;
+        if (!IsBloodShown || !BattleDetails.IsShown(BattleDetail.ExplosionBlood) || GroundStain.TotalCount >= GroundStain.MaxCount) return null;
         if (!Terrain.FindGround(position + new Vector2(0, 0.5f), out var ground, MaxStainHeight)) return null;
         if (_groundTilemaps.Count == 0) World.Scenes.FindAll(_groundTilemaps);
-        var instance = Spawn(stain, ground.Point, Vector3.One).Get<StainHandler>()!;
+        var instance = Spawn(stain, ground.Point, Vector3.One).Get<GroundStain>()!;
         instance.MaskByGround(_groundTilemaps);
         return instance;
     }
@@ -110,7 +110,7 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     }
 
     /// <summary>Flashes the edges of the screen after a hit on one of the player's heroes.</summary>
-    public void GetHurtPlayer()
+    public void ShowHurtFlash()
     {
         if (Object.GetInChildren<HurtFlash>() is { } flash) flash.Begin();
     }
@@ -150,9 +150,9 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     {
         base.OnCreated();
         (_hitPause, _aberrationPulse) = (Object.Add<HitPause>(), Object.Add<ChromaticAberrationPulse>());
-        BattleSignals.SpawnEnemy.Listen(this, static enemy =>
+        BattleSignals.EnemySpawned.Listen(this, static enemy =>
         {
-            if (enemy.IsSpecial && !enemy.IsBoss) Spawn("effects/common/elite", enemy.Position2D, Vector3.One).Get<EliteMarker>()!.Follow(enemy);
+            if (enemy.IsElite && !enemy.IsBoss) Spawn("effects/common/elite", enemy.Position2D, Vector3.One).Get<EliteMarker>()!.Follow(enemy);
         });
         foreach (var effect in PreloadedEffects) SmartPool.Instance.Preload(effect, 2);
     }

@@ -23,7 +23,7 @@ public sealed class DamageNumber : SceneComponent
     private const float AreaTolerance = 0.001f;
 
     /// <summary>From this number of visible texts on, damage is added to an existing one.</summary>
-    private const int CrowdedCount = 12;
+    private const int MinCountToMerge = 12;
 
     private static readonly Area UnlimitedArea = new Area(Vector2.Zero, Vector2.Zero).Grow(1e5f);
 
@@ -58,7 +58,7 @@ public sealed class DamageNumber : SceneComponent
     /// <returns>False if the damage needs a new number.</returns>
     public static bool TryAddToNearest(int amount, Vector2 position, DamageNumberKind kind)
     {
-        if (VisibleNumbers.Count < CrowdedCount) return false;
+        if (VisibleNumbers.Count < MinCountToMerge) return false;
         var (nearest, distance) = (default(DamageNumber), float.MaxValue);
         foreach (var number in VisibleNumbers)
         {
@@ -151,7 +151,7 @@ public sealed class DamageNumber : SceneComponent
             var center = preferred + new Vector2(cos, MathF.Abs(sin)) * (SpiralSpacing * MathF.Sqrt(i));
             var candidate = new Area(center - size / 2, size);
             var outside = Vector2.Max(default, readableArea.Min - candidate.Min) + Vector2.Max(default, candidate.Max - readableArea.Max);
-            var coveredArea = HealthBloodBar.CoveredArea(candidate) + outside.X * size.Y + outside.Y * size.X;
+            var coveredArea = EnemyHealthBar.CoveredArea(candidate) + outside.X * size.Y + outside.Y * size.X;
             foreach (var other in VisibleNumbers)
             {
                 var overlap = candidate.Intersect(other._textArea);

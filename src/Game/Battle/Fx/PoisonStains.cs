@@ -19,6 +19,6 @@ public sealed class PoisonStains : SceneComponent
         if (_hasSpawned) return;
         _hasSpawned = true;
         foreach (var x in OffsetsX)
-            BattleFx.Instance.ShowStain("effects/common/stain_poison", new Vector2(Transform.Position.X + x, Transform.Position.Y))?.SetFadeTime(StainSeconds);
+            BattleFx.Instance.ShowStain("effects/common/stain_poison", new Vector2(Transform.Position.X + x, Transform.Position.Y))?.SetDuration(StainSeconds);
     }
 }

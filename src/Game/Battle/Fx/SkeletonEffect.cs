@@ -46,9 +46,9 @@ public sealed class SkeletonEffect : SceneComponent
     {
         Figure.Object.ActiveSelf = true;
         Figure.ResetPose();
-        Figure.Set(0, Animation);
+        Figure.Play(0, Animation);
         if (IdleSeconds == 0) return;
         Figure.Queue(0, "idle", loop: true);
-        this.StartDelayMethod(IdleSeconds, () => Figure.Set(0, "end"));
+        this.StartDelayMethod(IdleSeconds, () => Figure.Play(0, "end"));
     }
 }

@@ -3,56 +3,56 @@ namespace Eightfold;
 /// <summary>Character class, with its initial stats and the curves by which they grow.</summary>
 public sealed class ClassCharacter : SceneComponent
 {
-    public string InitName { get; set; } = "";
-    public string InitDes { get; set; } = "";
+    public string ClassName { get; set; } = "";
+    public string Description { get; set; } = "";
 
-    public float InitBaseHp { get; set; }
-    public float InitBaseMp { get; set; }
-    public float InitAgi { get; set; }
-    public float InitStr { get; set; }
-    public float InitInt { get; set; }
-    public float InitLuck { get; set; }
-    public float InitAttack { get; set; }
-    public float InitAttackMagic { get; set; }
-    public float InitDef { get; set; }
-    public float InitDefMagic { get; set; }
+    public float InitialHealth { get; set; }
+    public float InitialMana { get; set; }
+    public float InitialAgility { get; set; }
+    public float InitialStrength { get; set; }
+    public float InitialIntelligence { get; set; }
+    public float InitialLuck { get; set; }
+    public float InitialAttack { get; set; }
+    public float InitialMagicAttack { get; set; }
+    public float InitialDefense { get; set; }
+    public float InitialMagicDefense { get; set; }
 
-    public Curve GrowBaseHP { get; set; } = new();
-    public Curve GrowBaseMP { get; set; } = new();
-    public Curve GrowBaseAgi { get; set; } = new();
-    public Curve GrowBaseStr { get; set; } = new();
-    public Curve GrowBaseInt { get; set; } = new();
-    public Curve GrowBaseLuck { get; set; } = new();
-    public Curve GrowBaseAttack { get; set; } = new();
-    public Curve GrowBaseAttackMagic { get; set; } = new();
-    public Curve GrowBaseDef { get; set; } = new();
-    public Curve GrowBaseDefMagic { get; set; } = new();
+    public Curve HealthGrowth { get; set; } = new();
+    public Curve ManaGrowth { get; set; } = new();
+    public Curve AgilityGrowth { get; set; } = new();
+    public Curve StrengthGrowth { get; set; } = new();
+    public Curve IntelligenceGrowth { get; set; } = new();
+    public Curve LuckGrowth { get; set; } = new();
+    public Curve AttackGrowth { get; set; } = new();
+    public Curve MagicAttackGrowth { get; set; } = new();
+    public Curve DefenseGrowth { get; set; } = new();
+    public Curve MagicDefenseGrowth { get; set; } = new();
 
     public Curve PowCurve { get; set; } = new();
     public Curve StepCurve { get; set; } = new();
 
-    public List<TraitsCharacters> ListTraits { get; } = [];
+    public List<ClassTrait> Traits { get; } = [];
 
     /// <summary>Ids of the skills that the class can learn.</summary>
-    public List<int> ListSkills { get; } = [];
+    public List<int> SkillIds { get; } = [];
 }
 
 /// <summary>Trait of a character class: a bonus or penalty.</summary>
-public sealed class TraitsCharacters
+public sealed class ClassTrait
 {
-    public TypesTraits IdType { get; set; }
+    public TraitType Type { get; set; }
 
     public float Value { get; set; }
 
     /// <summary>Whether the value is a fraction of the changed stat, not an absolute amount.</summary>
-    public bool Percent { get; set; }
+    public bool IsFraction { get; set; }
 
     /// <summary>Whether this is a bonus, not a penalty.</summary>
-    public bool Buff { get; set; }
+    public bool IsBonus { get; set; }
 }
 
 /// <summary>Elements and stats that a trait of a character class can change.</summary>
-public enum TypesTraits
+public enum TraitType
 {
     Fire,
     Water,
@@ -66,9 +66,9 @@ public enum TypesTraits
     Wind,
     Ice,
     Luck,
-    Agi,
-    HP,
-    MP,
-    Str,
-    Intel,
+    Agility,
+    Health,
+    Mana,
+    Strength,
+    Intelligence,
 }

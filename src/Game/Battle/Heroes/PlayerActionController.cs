@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class PlayerActionController : SceneComponent
 {
     /// <summary>Slot of the skill that a hero uses automatically after being switched in.</summary>
-    private const SkillActiveSlot SwitchInSlot = SkillActiveSlot.Skill2;
+    private const SkillSlot SwitchInSlot = SkillSlot.Skill2;
 
     /// <summary>Id of the skill in that slot. Heroes who haven't learned it also use it when switched in.</summary>
     private const int SwitchInSkillId = 4;
@@ -13,8 +13,8 @@ public sealed class PlayerActionController : SceneComponent
     private const int MaxActiveSkillId = 10;
 
     private readonly List<BaseAction> _actions = [];
-    private readonly Dictionary<SkillActiveSlot, BaseSkillActive> _skills = [];
-    private PlayerController _player = null!;
+    private readonly Dictionary<SkillSlot, BaseSkillActive> _skills = [];
+    private PlayerController _hero = null!;
     private BaseSkillActive? _unlearnedSwitchInSkill;
 
     public BaseMove Move { get; private set; } = null!;
@@ -30,120 +30,120 @@ public sealed class PlayerActionController : SceneComponent
     public BaseDashAttack DashAttack { get; private set; } = null!;
 
     /// <summary>Attack that replaces the ground attack while the hero crouches; null for heroes who can't attack then.</summary>
-    public BaseAttack? SitAttack { get; private set; }
+    public BaseAttack? CrouchAttack { get; private set; }
 
-    public IReadOnlyCollection<BaseSkillActive> SkillActives => _skills.Values;
+    public IReadOnlyCollection<BaseSkillActive> Skills => _skills.Values;
 
     /// <summary>Number of times that the hero has used a skill, including skills on switching in.</summary>
-    public int SkillCount { get; private set; }
+    public int SkillUseCount { get; private set; }
 
-    public int DashAttackCount { get; private set; }
+    public int DashAttackUseCount { get; private set; }
 
-    private BaseAttack GroundAttack => _player.PlayerState.IsSit && SitAttack != null ? SitAttack : Attack;
+    private BaseAttack GroundAttack => _hero.PlayerState.IsCrouching && CrouchAttack != null ? CrouchAttack : Attack;
 
     /// <summary>Creates the hero's actions from their templates. They receive animation events in the order of their creation.</summary>
-    public void Load(PlayerController player)
+    public void Load(PlayerController hero)
     {
-        _player = player;
+        _hero = hero;
         foreach (var action in _actions) action.Object.Destroy();
         _actions.Clear();
         _skills.Clear();
         _unlearnedSwitchInSkill = null;
-        Move = Load<BaseMove>(TypeAction.Move);
-        Dash = Load<BaseDash>(TypeAction.Dash);
-        Jump = Load<BaseJump>(TypeAction.Jump);
+        Move = Load<BaseMove>(HeroActionType.Move);
+        Dash = Load<BaseDash>(HeroActionType.Dash);
+        Jump = Load<BaseJump>(HeroActionType.Jump);
         LoadSkills();
-        Attack = Load<BaseAttack>(TypeAction.Attack);
-        AirAttack = Load<BaseAirAttack>(TypeAction.AirAttack);
-        DashAttack = Load<BaseDashAttack>(TypeAction.DashAttack);
+        Attack = Load<BaseAttack>(HeroActionType.Attack);
+        AirAttack = Load<BaseAirAttack>(HeroActionType.AirAttack);
+        DashAttack = Load<BaseDashAttack>(HeroActionType.DashAttack);
     }
 
     /// <summary>Allows the hero to attack while crouching.</summary>
-    public void SetSitAttack() => SitAttack = Load<BaseAttack>(TypeAction.SitAttack);
+    public void LoadCrouchAttack() => CrouchAttack = Load<BaseAttack>(HeroActionType.SitAttack);
 
     /// <summary>Adds a skill, replacing the one in the same slot.</summary>
-    public void AddSkillActive(BaseSkillActive skill)
+    public void AddSkill(BaseSkillActive skill)
     {
         Add(skill);
-        _skills[skill.SlotActive] = skill;
+        _skills[skill.Slot] = skill;
     }
 
     [return: AliveOrNull]
-    public BaseSkillActive? GetSkill(SkillActiveSlot slot) => _skills.GetValueOrDefault(slot).OrNull();
+    public BaseSkillActive? GetSkill(SkillSlot slot) => _skills.GetValueOrDefault(slot).OrNull();
 
     /// <summary>Starts a skill if it is ready and no other action is in progress. A failed attempt doesn't start the cooldown.</summary>
-    public bool UseSkill(SkillActiveSlot slot)
+    public bool UseSkill(SkillSlot slot)
     {
         if (GetSkill(slot) is not { } skill || !TryUse(skill)) return false;
-        TrackAction(BattleEndTrackingParam.SkillCount, (int)slot);
+        TrackAction(BattleMetric.SkillCount, (int)slot);
         return true;
     }
 
     /// <summary>Starts the attack that fits the hero's state: on the ground, in the air or out of a dash.</summary>
     public bool StartAttack()
     {
-        var isDash = _player.PlayerState.IsDash;
-        DamagingAction attack = isDash ? DashAttack : _player.State.IsGrounded ? GroundAttack : AirAttack;
+        var isDash = _hero.PlayerState.IsDashing;
+        DamagingAction attack = isDash ? DashAttack : _hero.State.IsGrounded ? GroundAttack : AirAttack;
         if (!attack.Execute()) return false;
-        if (isDash) DashAttackCount++;
+        if (isDash) DashAttackUseCount++;
         return true;
     }
 
     /// <summary>Uses the skill for switching in. This doesn't start its cooldown.</summary>
-    public void UseSwitchSkill()
+    public void UseSwitchInSkill()
     {
         var skill = GetSkill(SwitchInSlot) ?? GetUnlearnedSwitchInSkill();
         if (skill == null) return;
-        _player.SetDamageSwitchSkill(skill);
-        if (TryUse(skill)) skill.ResetUsedTime();
+        _hero.SetSwitchInSkillDamage(skill);
+        if (TryUse(skill)) skill.ResetCooldown();
     }
 
     /// <summary>Makes the dash and all skills ready at once.</summary>
-    public void ResetAllCooldown()
+    public void ResetCooldowns()
     {
-        foreach (var skill in _skills.Values) skill.ResetUsedTime();
-        Dash.ResetDashLastTime();
+        foreach (var skill in _skills.Values) skill.ResetCooldown();
+        Dash.ResetCooldown();
     }
 
     /// <summary>Reports an action of the player's hero to the statistics of the battle.</summary>
-    internal void TrackAction(BattleEndTrackingParam param, int value = 0)
+    internal void TrackAction(BattleMetric param, int value = 0)
     {
-        if (!_player.IsHeroAI) ManagerModeBase.Instance?.BattleEndTrackingUpdate(param, value);
+        if (!_hero.IsBot) ManagerModeBase.Instance?.RecordForAnalytics(param, value);
     }
 
-    internal void StartAnimation(TrackEntry entry)
+    internal void OnAnimationStart(TrackEntry entry)
     {
-        foreach (var action in _actions) action.StartAnimationPlayer(entry);
+        foreach (var action in _actions) action.OnAnimationStart(entry);
     }
 
-    internal void EndAnimation(TrackEntry entry)
+    internal void OnAnimationEnd(TrackEntry entry)
     {
-        foreach (var action in _actions) action.EndAnimationPlayer(entry);
+        foreach (var action in _actions) action.OnAnimationEnd(entry);
     }
 
-    internal void CompleteAnimation(TrackEntry entry)
+    internal void OnAnimationComplete(TrackEntry entry)
     {
-        foreach (var action in _actions) action.CompleteAnimationPlayer(entry);
+        foreach (var action in _actions) action.OnAnimationComplete(entry);
     }
 
-    internal void HandleEvent(TrackEntry entry, string name)
+    internal void OnAnimationEvent(TrackEntry entry, string name)
     {
-        foreach (var action in _actions) action.HandleEventPlayer(entry, name);
+        foreach (var action in _actions) action.OnAnimationEvent(entry, name);
     }
 
     /// <summary>Creates the active skills that the hero has learned.</summary>
     private void LoadSkills()
     {
-        if (CharacterSkills.Of(_player.Id) is not { } skills) return;
-        foreach (var (id, level) in _player.PlayerHero.Skills)
-            if (id <= MaxActiveSkillId && skills.GetSkillType(id) == TypeSkillMastery.SkillActive && CreateSkill(id, Math.Max(0, level)) is { } skill)
-                AddSkillActive(skill);
+        if (CharacterSkills.Of(_hero.Id) is not { } skills) return;
+        foreach (var (id, level) in _hero.PlayerHero.Skills)
+            if (id <= MaxActiveSkillId && skills.GetSkillType(id) == SkillKind.SkillActive && CreateSkill(id, Math.Max(0, level)) is { } skill)
+                AddSkill(skill);
     }
 
     [return: AliveOrNull]
     private BaseSkillActive? CreateSkill(int id, int level)
     {
-        if (GameLoaders.SkillActive.Get<Template>(_player.Id, id) is not { } template) return null;
+        if (GameLoaders.HeroSkill.Get<Template>(_hero.Id, id) is not { } template) return null;
         var skill = template.Create(Transform).Get<BaseSkillActive>()!;
         skill.Level = level;
         return skill;
@@ -159,21 +159,21 @@ public sealed class PlayerActionController : SceneComponent
 
     private bool TryUse(BaseSkillActive skill)
     {
-        var isUsed = _player.State is { IsSkill: false, IsJumpAttack: false, IsAttack: false }
+        var isUsed = _hero.State is { IsSkill: false, IsJumpAttack: false, IsAttack: false }
             // A skill that was started by switching in may interrupt a dash if the hero hasn't learned it.
-            && (!_player.PlayerState.IsDash || skill == _unlearnedSwitchInSkill)
-            && !_player.IsStunned()
-            && (_player.State.IsGrounded || skill.CanUseInAir)
+            && (!_hero.PlayerState.IsDashing || skill == _unlearnedSwitchInSkill)
+            && !_hero.IsStunned()
+            && (_hero.State.IsGrounded || skill.CanUseInAir)
             && skill.IsReady
             && skill.Execute();
-        if (isUsed) SkillCount++;
+        if (isUsed) SkillUseCount++;
         return isUsed;
     }
 
     /// <summary>Creates an action from the hero's own template, or else from the common one.</summary>
-    private T Load<T>(TypeAction type) where T : BaseAction
+    private T Load<T>(HeroActionType type) where T : BaseAction
     {
-        var template = GameLoaders.Action.Get<Template>(_player.Id, type.ToString()) ?? World.Assets.Template($"Player/skill/{type}")!;
+        var template = GameLoaders.HeroAction.Get<Template>(_hero.Id, type.ToString()) ?? World.Assets.Template($"Player/skill/{type}")!;
         var action = template.Create(Transform).Get<T>()!;
         Add(action);
         return action;
@@ -182,6 +182,6 @@ public sealed class PlayerActionController : SceneComponent
     private void Add(BaseAction action)
     {
         _actions.Add(action);
-        action.Init(_player);
+        action.Init(_hero);
     }
 }

@@ -9,31 +9,31 @@ public partial class PlayerController
     private static readonly EffectData ReviveImmunity = new() { Statics = { [OptParamType.EffectType] = (int)EffectId.Immunity, [OptParamType.Duration] = 3 } };
 
     /// <summary>Whether this is the player's hero on the field. Only this hero activates triggers of the map.</summary>
-    public bool IsActivePlayerHero => !IsHeroAI && !_hasLeftField;
+    public bool IsActivePlayerHero => !IsBot && !_hasLeftField;
 
     /// <summary>Lets the hero enter the battle. The hero can act when the appearance animation has ended.</summary>
-    public void GamePlayStart()
+    public void EnterBattle()
     {
-        PlayerState.IsJumpLanded = PlayerState.IsPlaying = true;
-        PlayerState.IsSkillLoop = false;
+        PlayerState.HasLanded = PlayerState.IsInBattle = true;
+        PlayerState.IsLoopingSkill = false;
         State.IsAttack = State.IsSkill = State.IsDead = State.IsControlled = false;
         SkeletonAnimation.TimeScale = 1;
-        SetTag();
-        ShowPlayer();
+        UpdateMarker();
+        Appear();
     }
 
     /// <summary>Shows or hides the marker above the player's own hero. Only battles between heroes have one.</summary>
-    public void SetTag()
+    public void UpdateMarker()
     {
-        if (!ModeManager.Instance.IsFightingMode) return;
-        if (PlayerState.IsEnemy) DisableTag();
+        if (!ModeManager.Instance.IsDuel) return;
+        if (PlayerState.IsOpponent) HideMarker();
         else PlayerTag.OrNull()?.ActiveSelf = true;
     }
 
-    public void DisableTag() => PlayerTag.OrNull()?.ActiveSelf = false;
+    public void HideMarker() => PlayerTag.OrNull()?.ActiveSelf = false;
 
     /// <summary>Shows the hero on the field: ends old states and plays the appearance animation.</summary>
-    public void ShowPlayer()
+    public void Appear()
     {
         // Ends stuns, grabs and throws that were active when the hero left the field.
         EffectManager.ClearEffect(EffectId.Stun);
@@ -41,60 +41,60 @@ public partial class PlayerController
         HitReaction.End();
         Movement.StopWithForces(ForceType.X, ForceType.Y);
         Tilt.ClearRotate();
-        PlayerState.IsShowPlayer = true;
+        PlayerState.IsAppearing = true;
         _hasLeftField = false;
-        DisableStopAllAction();
-        Statuses.Release(nameof(FinishGamePlay));
+        UnblockInput();
+        Statuses.Release(nameof(EndControl));
         SelfFixUpdate = false;
         LinksHelperPlayer.ResetColliders();
         ClearColorObject();
-        BattleFx.Instance.Play(PlayerHero.PathOfEffect(AppearVfxName), Position2D, color: Color);
+        BattleFx.Instance.Play(PlayerHero.GetEffectPath(AppearanceEffect), Position2D, color: Color);
         SpineController.CallAnimAppear();
         SpineController.CallIdleAfterAppear();
-        ShowPetIfHave();
+        ShowPet();
     }
 
     /// <summary>Spawns the hero's pet, or lets it return to the field. Does nothing for a hero without a pet.</summary>
-    public void ShowPetIfHave()
+    public void ShowPet()
     {
         if (PlayerHero.GetFirstPet() is not { } pet) return;
-        if (PetController.OrNull() is { } follower) follower.FollowPlayerActive();
+        if (PetController.OrNull() is { } follower) follower.ReturnToHero();
         else if (GameLoaders.PetController.Get<Template>(pet.PetId) is { } template)
         {
             PetController = template.Create().Get<PetController>()!;
-            PetController.InitData(pet, this);
-            if (!IsHeroAI) ManagerModeBase.Instance?.CreatePetSignal(PetController);
+            PetController.Init(pet, this);
+            if (!IsBot) ManagerModeBase.Instance?.OnPetSpawned(PetController);
         }
     }
 
-    public void EnablePet() => PetController.OrNull()?.Object.ActiveSelf = true;
+    public void ActivatePet() => PetController.OrNull()?.Object.ActiveSelf = true;
 
     /// <summary>Lets the pet leave the field together with the hero.</summary>
-    public void DisablePet() => PetController.OrNull()?.DisablePet();
+    public void DismissPet() => PetController.OrNull()?.LeaveField();
 
-    /// <param name="hpPercent">Health after the revival, as a fraction of the maximum; 0 gives full health.</param>
-    /// <param name="isShow">Whether to play the appearance animation and grant <see cref="ReviveImmunity"/>.</param>
+    /// <param name="healthFraction">Health after the revival, as a fraction of the maximum; 0 gives full health.</param>
+    /// <param name="appears">Whether to play the appearance animation and grant <see cref="ReviveImmunity"/>.</param>
     /// <param name="applyBonus">Called after the revival, to apply a bonus for the rest of the battle.</param>
-    public void Revive(float hpPercent = 1, bool isShow = true, Action<PlayerController>? applyBonus = null)
+    public void Revive(float healthFraction = 1, bool appears = true, Action<PlayerController>? applyBonus = null)
     {
-        ResetChar();
+        ResetHero();
         RecoveryFullHP();
         applyBonus?.Invoke(this);
-        if (hpPercent > 0) Stat.Health.SetPercent(hpPercent);
-        Statuses.Request(nameof(Revive), UnitStatus.Immortal, TimeImmortalRevive);
-        if (!isShow) return;
-        ShowPlayer();
+        if (healthFraction > 0) Stat.Health.SetPercent(healthFraction);
+        Statuses.Request(nameof(Revive), UnitStatus.Immortal, RevivalProtectionSeconds);
+        if (!appears) return;
+        Appear();
         EffectManager.AddEffect(ReviveImmunity, UnitGuid);
     }
 
     /// <summary>Cancels all actions and resets the hero's state for another life.</summary>
-    public void ResetChar()
+    public void ResetHero()
     {
         Reset();
         State.IsControlled = State.IsAttack = State.IsJumpAttack = State.IsDashAttack = State.IsSkill = State.IsInAir = false;
-        PlayerState.IsJumpLanded = PlayerState.Jumped = PlayerState.DoubleJumped = PlayerState.IsSkillLoop = PlayerState.IsDash = IsDashing = false;
-        PlayerState.IsPlaying = PlayerState.IsShowPlayer = CanAirAtk = true;
-        _lastAxisValue = 0;
+        PlayerState.HasLanded = PlayerState.HasJumped = PlayerState.HasDoubleJumped = PlayerState.IsLoopingSkill = PlayerState.IsDashing = IsDashing = false;
+        PlayerState.IsInBattle = PlayerState.IsAppearing = CanAttackInAir = true;
+        _lastMoveInput = 0;
         Movement.SetFall(false);
         Movement.StopWithForces(ForceType.X, ForceType.Y);
         ActiveGhostAnimate(false);
@@ -105,57 +105,57 @@ public partial class PlayerController
     }
 
     /// <summary>Ends control over the hero and ignores all input. Called when the battle is over or the hero is switched out.</summary>
-    public void FinishGamePlay()
+    public void EndControl()
     {
         State.IsControlled = false;
         _hasLeftField = true;
-        Statuses.Request(nameof(FinishGamePlay), UnitStatus.InputBlocked);
+        Statuses.Request(nameof(EndControl), UnitStatus.InputBlocked);
     }
 
     /// <summary>Ignores the input of the player and of any AI for some seconds.</summary>
-    public void StopAllActionInSecond(float second) => Statuses.Request(nameof(StopAllActionInSecond), UnitStatus.InputBlocked, second);
+    public void BlockInput(float seconds) => Statuses.Request(nameof(BlockInput), UnitStatus.InputBlocked, seconds);
 
-    public void DisableStopAllAction() => Statuses.Release(nameof(StopAllActionInSecond));
+    public void UnblockInput() => Statuses.Release(nameof(BlockInput));
 
     /// <summary>Fades the hero out and deactivates the object. Start this coroutine on another object, because this one ends inactive.</summary>
     /// <param name="speed">Opacity lost per second.</param>
-    public IEnumerator<Wait> SetInvisiblePlayer(float speed)
+    public IEnumerator<Wait> FadeOut(float speed)
     {
         for (; SkeletonAnimation.Alpha > 0; SkeletonAnimation.Alpha -= speed * World.Time.Delta) yield return Wait.NextFrame;
-        (IsHeroAI ? BattleSignals.RemoveAIHero : BattleSignals.RemovePlayer).Post(this);
+        (IsBot ? BattleSignals.OpponentRemoved : BattleSignals.HeroRemoved).Post(this);
         Object.ActiveSelf = false;
     }
 
-    public void SetVisiblePlayer() => SkeletonAnimation.Alpha = 1;
+    public void ResetOpacity() => SkeletonAnimation.Alpha = 1;
 
     /// <summary>Lets the hero act. Called when the appearance animation has ended.</summary>
-    public void Appeared()
+    public void OnAppeared()
     {
-        if (!PlayerState.IsPlaying || _hasLeftField) return;
-        PlayerState.IsShowPlayer = false;
+        if (!PlayerState.IsInBattle || _hasLeftField) return;
+        PlayerState.IsAppearing = false;
         State.IsControlled = true;
-        BattleSignals.PlayerSpawnAnimationComplete.Post(this);
+        BattleSignals.HeroEntranceEnded.Post(this);
     }
 
     public override void OnDead(Vector3 direction)
     {
-        if (IsWon) return;
-        PlayerActionController.Dash.StartDashTrailEffect(false);
+        if (HasWon) return;
+        PlayerActionController.Dash.SetTrailActive(false);
         Movement.WeakenForces(ForceType.X);
         if (!State.IsGrounded) ThrowDeadHero(isLeft: direction.X < 0);
         PlayDead(false);
         base.OnDead(direction);
-        BattleSignals.KillPlayer.Post(this);
-        if (IsHeroAI) BattleSignals.HeroAIDead.Post(this);
+        BattleSignals.HeroKilled.Post(this);
+        if (IsBot) BattleSignals.OpponentKilled.Post(this);
     }
 
     public override void PlayDead(bool isRunning)
     {
         if (State.IsGrounded) SpineController.CallAnimDie();
-        else SpineController.CallAnimDieKnocked();
+        else SpineController.PlayAirDeath();
     }
 
-    public override void SetAnimDieLanding() => SpineController.CallAnimDieLanding();
+    public override void SetAnimDieLanding() => SpineController.PlayAirDeathLanding();
 
     /// <summary>Throws a hero who was killed in the air away from the attacker. The hero faces the attacker.</summary>
     private void ThrowDeadHero(bool isLeft)

@@ -12,13 +12,13 @@ public partial class PlayerController : BaseCharacterController
     private const float MaxGroundDistance = 100;
 
     private SceneObject? _costumeEffects;
-    private float _lastAxisValue;
+    private float _lastMoveInput;
     private bool _hasLeftField;
 
     public PlayerController()
     {
         InputHandler = new InputHandler(this);
-        AutoController = new AutoPlayerController(this);
+        AutoPlay = new AutoPlayerController(this);
         SkillController = new SkillController(this);
     }
 
@@ -29,7 +29,7 @@ public partial class PlayerController : BaseCharacterController
     public string Description => $"hero_description_{Id}".Localize();
 
     /// <summary>Colour of the costume, or else of the hero.</summary>
-    public override Color Color => SkeletonAnimation.Glow ?? ColorMapAsset.Of(Id);
+    public override Color Color => SkeletonAnimation.Glow ?? HeroColorTable.Of(Id);
 
     public PlayerState PlayerState { get; } = new();
 
@@ -39,13 +39,13 @@ public partial class PlayerController : BaseCharacterController
 
     public InputHandler InputHandler { get; }
 
-    public ComboSystemHandler ComboSystemHandler { get; private set; } = null!;
+    public ComboCounter ComboCounter { get; private set; } = null!;
 
     /// <summary>AI that replaces auto-play; null for none. On the player's own hero, it only acts while the player gives no input.</summary>
-    public IPlayerAIController? PlayerAIController { get; set; }
+    public IHeroInputSource? CustomAI { get; set; }
 
     /// <summary>Auto-play, which does nothing unless the player has activated it.</summary>
-    public AutoPlayerController AutoController { get; }
+    public AutoPlayerController AutoPlay { get; }
 
     /// <summary>AI table for auto-play against enemies.</summary>
     public HeroAI? AutoPlayAI { get; set; }
@@ -54,10 +54,10 @@ public partial class PlayerController : BaseCharacterController
     public HeroAI? DuelAutoPlayAI { get; set; }
 
     /// <summary>Attack range. Auto-play approaches the target up to this distance.</summary>
-    public float RangeAttack { get; set; } = 2.3f;
+    public float MaxAttackRange { get; set; } = 2.3f;
 
     /// <summary>Minimum distance at which attacks hit a target.</summary>
-    public float InnerRangeAttack { get; set; } = 0.55f;
+    public float MinAttackRange { get; set; } = 0.55f;
 
     public new PlayerSpineController SpineController => (PlayerSpineController)base.SpineController;
 
@@ -70,57 +70,57 @@ public partial class PlayerController : BaseCharacterController
     public PetController? PetController { get; private set; }
 
     /// <summary>Whether a bot controls the hero, who fights against the player.</summary>
-    public bool IsHeroAI { get; set; }
+    public bool IsBot { get; set; }
 
     /// <summary>Seconds of invulnerability after a revival.</summary>
-    public float TimeImmortalRevive { get; set; } = 2;
+    public float RevivalProtectionSeconds { get; set; } = 2;
 
     /// <summary>Additional hitboxes, besides the weapon's, for the skill that the hero uses when switched in.</summary>
-    public List<DamageController> SwitchSkillDamages { get; } = [];
+    public List<DamageController> SwitchInSkillHitboxes { get; } = [];
 
     /// <summary>Button index of the skill in use, from 0; −1 for none.</summary>
-    public int SkillIndexUsed { get; set; } = -1;
+    public int CurrentSkillIndex { get; set; } = -1;
 
     /// <summary>Name of the effect that plays when the hero appears. A costume can set another one.</summary>
-    public string AppearVfxName { get; set; } = "appear";
+    public string AppearanceEffect { get; set; } = "appear";
 
     /// <summary>Seconds of standing still after which the second idle animation plays.</summary>
-    public float TimeIdle2 { get; set; } = 10;
+    public float SecondIdleDelaySeconds { get; set; } = 10;
 
-    /// <summary>Number of cycles of the idle animation after which the second one plays; 0 to use <see cref="TimeIdle2"/> instead.</summary>
-    public int CountMaxIdle { get; set; }
+    /// <summary>Number of cycles of the idle animation after which the second one plays; 0 to use <see cref="SecondIdleDelaySeconds"/> instead.</summary>
+    public int SecondIdleCycles { get; set; }
 
     /// <summary>
     /// Whether the idle animation may start. False while the end of an attack animation is still playing, although the
     /// hero can already act again.
     /// </summary>
-    public bool IsCanChangeToIdle { get; set; } = true;
+    public bool CanPlayIdle { get; set; } = true;
 
     /// <summary>Whether the hero turns in the direction of movement.</summary>
-    public bool CanFlip { get; set; } = true;
+    public bool CanTurn { get; set; } = true;
 
     /// <summary>Whether the hero can attack in the air. Some air attacks prevent further ones until the hero lands.</summary>
-    public bool CanAirAtk { get; set; } = true;
+    public bool CanAttackInAir { get; set; } = true;
 
-    public override bool CanHurt => base.CanHurt && !PlayerState.IsDash && State is { IsSkill: false, IsControlled: true };
+    public override bool CanHurt => base.CanHurt && !PlayerState.IsDashing && State is { IsSkill: false, IsControlled: true };
 
-    public override bool CanBeInSight => !PlayerState.IsDash && State is { IsDead: false, IsControlled: true };
+    public override bool CanBeInSight => !PlayerState.IsDashing && State is { IsDead: false, IsControlled: true };
 
     /// <summary>Whether attacks that touch the hero count as hits. They don't during a dash or a dash attack, and after a victory.</summary>
-    public override bool CanTakeHits => base.CanTakeHits && !State.IsDashAttack && !IsWon;
+    public override bool CanTakeHits => base.CanTakeHits && !State.IsDashAttack && !HasWon;
 
-    private static bool IsWon => ManagerModeBase.Instance is { IsWinGame: true };
+    private static bool HasWon => ManagerModeBase.Instance is { HasWon: true };
 
     private bool IsAttacking => State.IsAttack || State.IsJumpAttack || State.IsDashAttack;
 
-    private bool CanStartAction => !IsAttacking && !State.IsSkill && !PlayerState.IsDash;
+    private bool CanStartAction => !IsAttacking && !State.IsSkill && !PlayerState.IsDashing;
 
     /// <summary>Loads the hero's costume, sounds, animations and actions. Call <see cref="UpdateInfo"/> afterwards.</summary>
-    public virtual void LoadDataHero(PlayerHero playerHero)
+    public virtual void LoadHero(PlayerHero playerHero)
     {
         PlayerHero = playerHero;
         Id = playerHero.HeroId;
-        SkeletonAnimation.Object.Get<NewSkinPlayer>()!.UpdateInfoSkin(playerHero);
+        SkeletonAnimation.Object.Get<HeroSkin>()!.Apply(playerHero);
         SoundController.OrNull()?.UseCostumeSounds(playerHero.GetCostume(), Id);
         SpineController.InitEvents();
         PlayerActionController.Load(this);
@@ -140,53 +140,53 @@ public partial class PlayerController : BaseCharacterController
     /// Finds a position to stand on below a point: on ground, else on a platform. Returns the hero's own position if
     /// there is neither.
     /// </summary>
-    public Vector2 FindLandableSpawnPos(Vector2 position) =>
+    public Vector2 FindStandingPosition(Vector2 position) =>
         World.Collisions.Raycast(position, -Vector2.UnitY, MaxGroundDistance, out var ground, GameManager.LayerGroundMask, triggers: false)
         || World.Collisions.Raycast(position, -Vector2.UnitY, MaxGroundDistance, out ground, GameManager.LayerPlatformMask, triggers: false)
             ? ground.Point + new Vector2(0, UnitMovement.SkinWidth)
             : Position2D;
 
     /// <summary>Whether there is ground within a distance in some direction.</summary>
-    public bool CheckNearGround(Vector2 direction, float length) => World.Collisions.Raycast(Middle, direction, length, out _, GameManager.LayerGroundMask);
+    public bool IsGroundWithin(Vector2 direction, float length) => World.Collisions.Raycast(Middle, direction, length, out _, GameManager.LayerGroundMask);
 
     /// <summary>Sets the damage of the additional hitboxes for the skill that the hero uses when switched in.</summary>
-    public void SetDamageSwitchSkill(IDamage damage)
+    public void SetSwitchInSkillDamage(IDamage damage)
     {
-        foreach (var hitbox in SwitchSkillDamages) hitbox.SetDamage(damage);
+        foreach (var hitbox in SwitchInSkillHitboxes) hitbox.SetDamage(damage);
     }
 
     /// <summary>Turns the hero to a target, unless an action is in progress.</summary>
     public void LookAtTarget(BaseCharacterController target)
     {
         var direction = target.Position2D.X - Position2D.X;
-        if (direction != 0 && CanFlip && CanStartAction) SetPlayerFlip(direction < 0);
+        if (direction != 0 && CanTurn && CanStartAction) SetPlayerFlip(direction < 0);
     }
 
     /// <summary>Processes one frame. Attacks have priority over jumps. The input for both is read before a dash or skill can start.</summary>
     public override void UpdateCharacter()
     {
         InputHandler.ReadInput();
-        if (!PlayerState.IsPlaying || PlayerState.IsShowPlayer || State.IsDead || IsStunned() || GameApp.IsGamePause) return;
-        AutoController.Update();
-        var (move, isAttack, isJump) = (InputHandler.MoveInput, InputHandler.IsAttack, InputHandler.IsJump);
+        if (!PlayerState.IsInBattle || PlayerState.IsAppearing || State.IsDead || IsStunned() || GameApp.IsGamePause) return;
+        AutoPlay.Update();
+        var (move, isAttack, isJump) = (InputHandler.MoveInput, InputHandler.IsAttackRequested, InputHandler.IsJumpRequested);
         // Turns first, so that an attack in the same frame goes in the new direction.
-        if (CanStartAction && State.IsControlled && !Movement.IsFalling) UpdateFlip(move);
-        InputHandler.UpdateUseSkill();
-        if (State.IsSkill && PlayerState.IsSkillLoop) SkillController.UpdateSkill();
+        if (CanStartAction && State.IsControlled && !Movement.IsFalling) TurnTo(move);
+        InputHandler.ExecuteSkillInput();
+        if (State.IsSkill && PlayerState.IsLoopingSkill) SkillController.UpdateLoopingSkill();
 
         if (!State.IsDead) ExecuteInput(move, isAttack, isJump);
-        if (!PlayerState.IsDash) Movement.Move();
-        _lastAxisValue = move;
+        if (!PlayerState.IsDashing) Movement.Move();
+        _lastMoveInput = move;
     }
 
     public void FixedUpdateCharacter()
     {
-        if (!PlayerState.IsPlaying) return;
+        if (!PlayerState.IsInBattle) return;
         Movement.UpdateFixedStep();
-        AfterFixedUpdate();
+        UpdateGroundState();
     }
 
-    public override void OnCollideWall() => PlayerState.IsDash = IsDashing = false;
+    public override void OnCollideWall() => PlayerState.IsDashing = IsDashing = false;
 
     public override void OnMoveLeftCollideWall() => RestoreGravity();
 
@@ -199,7 +199,7 @@ public partial class PlayerController : BaseCharacterController
     public override void OnHeathChange(float percent, float percentBefore)
     {
         base.OnHeathChange(percent, percentBefore);
-        (IsHeroAI ? BattleSignals.ChangeHPHeroAI : BattleSignals.ChangeHP).Post(this);
+        (IsBot ? BattleSignals.OpponentHealthChanged : BattleSignals.HeroHealthChanged).Post(this);
     }
 
     /// <summary>
@@ -208,8 +208,8 @@ public partial class PlayerController : BaseCharacterController
     /// </summary>
     public override bool AcceptsHit(DamageAttacker attacker)
     {
-        if (State.IsDead || IsWon) return false;
-        if (!IsHeroAI && !PlayerState.IsEnemy) BattleFx.Instance.GetHurtPlayer();
+        if (State.IsDead || HasWon) return false;
+        if (!IsBot && !PlayerState.IsOpponent) BattleFx.Instance.ShowHurtFlash();
         return !IgnoresHits;
     }
 
@@ -238,11 +238,11 @@ public partial class PlayerController : BaseCharacterController
         base.OnCreated();
         Movement.IsInfluencedByEnvironment = true;
         PlayerActionController = Object.Get<PlayerActionController>()!;
-        ComboSystemHandler = Object.GetOrAdd<ComboSystemHandler>();
+        ComboCounter = Object.GetOrAdd<ComboCounter>();
         CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitAttackAndSkill, (_, _) =>
         {
-            AutoController.RestartHitTimeout();
-            if (!IsHeroAI) ComboSystemHandler.AddCombo();
+            AutoPlay.RestartHitTimeout();
+            if (!IsBot) ComboCounter.AddHit();
         });
     }
 
@@ -253,7 +253,7 @@ public partial class PlayerController : BaseCharacterController
     }
 
     /// <summary>Updates the state when the hero leaves the ground or lands.</summary>
-    protected virtual void AfterFixedUpdate()
+    protected virtual void UpdateGroundState()
     {
         if (!State.IsControlled) return;
         if (!State.IsGrounded)
@@ -261,11 +261,11 @@ public partial class PlayerController : BaseCharacterController
             State.IsInAir = State.IsFly = true;
             return;
         }
-        PlayerState.IsJumpLanded = true;
+        PlayerState.HasLanded = true;
         if (!State.IsInAir) return;
         State.IsInAir = false;
-        if (!State.IsSkill && !Movement.IsFalling) PlayAnimEndJumpLand();
-        EndJumpLand();
+        if (!State.IsSkill && !Movement.IsFalling) PlayLandingAnimation();
+        EndJump();
     }
 
     /// <summary>Executes the input. A hero who is thrown through the air can't act.</summary>
@@ -273,12 +273,12 @@ public partial class PlayerController : BaseCharacterController
     {
         if (State.IsGrounded) ExecuteInputOnGround(move, isAttack, isJump);
         else if (!Movement.IsFalling) ExecuteInputInAir(move, isAttack, isJump);
-        if (!Movement.IsFalling) UpdateFlip(Movement.MoveDir.X);
+        if (!Movement.IsFalling) TurnTo(Movement.MoveDir.X);
     }
 
-    private void UpdateFlip(float direction)
+    private void TurnTo(float direction)
     {
-        if (direction != 0 && CanFlip) SetPlayerFlip(direction < 0);
+        if (direction != 0 && CanTurn) SetPlayerFlip(direction < 0);
     }
 
     private void ExecuteInputOnGround(float move, bool isAttack, bool isJump)
@@ -286,18 +286,18 @@ public partial class PlayerController : BaseCharacterController
         var actions = PlayerActionController;
         if (isAttack && State is { IsAttack: false, IsDashAttack: false }) StartAttack();
         else if (isJump) StartJump();
-        else if (CanStartAction && InputHandler.IsDrop) Movement.DropThroughPlatform();
+        else if (CanStartAction && InputHandler.IsDropRequested) Movement.DropThroughPlatform();
 
         // The hero can run during some skills.
-        if (move != 0 && !IsAttacking && !PlayerState.IsDash && State.IsControlled)
+        if (move != 0 && !IsAttacking && !PlayerState.IsDashing && State.IsControlled)
         {
-            PlayerState.IsSit = false;
+            PlayerState.IsCrouching = false;
             actions.Move.Execute(MathF.Sign(move));
             SpineController.Run(move);
         }
         else if (!Movement.IsFalling)
         {
-            if (_lastAxisValue == 0 && CanStartAction && !isAttack && IsCanChangeToIdle) SpineController.Idle();
+            if (_lastMoveInput == 0 && CanStartAction && !isAttack && CanPlayIdle) SpineController.Idle();
             actions.Move.Execute(0);
         }
     }
@@ -307,18 +307,18 @@ public partial class PlayerController : BaseCharacterController
         var actions = PlayerActionController;
         if (isAttack && !State.IsSkill) StartAttack();
         else if (isJump) StartJump();
-        else if (InputHandler.IsJumpCut) actions.Jump.Shorten();
+        else if (InputHandler.IsJumpReleased) actions.Jump.Shorten();
 
-        if (CanStartAction && !isAttack && IsCanChangeToIdle) SpineController.Idle();
-        actions.Move.Execute(PlayerState.IsDash || State.IsAttack ? 0 : MathF.Sign(move) * (State.IsJumpAttack ? actions.AirAttack.MoveSpeedRatio : 1));
+        if (CanStartAction && !isAttack && CanPlayIdle) SpineController.Idle();
+        actions.Move.Execute(PlayerState.IsDashing || State.IsAttack ? 0 : MathF.Sign(move) * (State.IsJumpAttack ? actions.AirAttack.MoveSpeedFactor : 1));
     }
 
     /// <summary>Spawns the additional animation effects of the costume, if it has any.</summary>
     private void LoadCostumeEffects()
     {
         _costumeEffects.OrNull()?.Destroy();
-        var costume = PlayerHero.IsCostumeDefault() ? null : GameLoaders.HeroCostumeElementData.Get<HeroCostumeElementData>(PlayerHero.Skin);
-        _costumeEffects = costume is { IsNewVfx: true } ? GameLoaders.NewVfxHeroAnimation.Get<Template>(PlayerHero.Skin)?.Create(Transform) : null;
+        var costume = PlayerHero.IsCostumeDefault() ? null : GameLoaders.CostumeAppearance.Get<CostumeAppearance>(PlayerHero.Skin);
+        _costumeEffects = costume is { HasOwnEffects: true } ? GameLoaders.CostumeAnimationEffects.Get<Template>(PlayerHero.Skin)?.Create(Transform) : null;
     }
 
     private void StartAttack()
@@ -331,18 +331,18 @@ public partial class PlayerController : BaseCharacterController
         if (PlayerActionController.Jump.Execute()) InputHandler.ConsumeJump();
     }
 
-    private void PlayAnimEndJumpLand()
+    private void PlayLandingAnimation()
     {
         if (IsStunned() || State.IsJumpAttack) return;
-        SpineController.EndAnimJump(Movement.IsHardLanding);
+        SpineController.PlayLanding(Movement.IsHardLanding);
     }
 
-    private void EndJumpLand()
+    private void EndJump()
     {
-        PlayerActionController.Jump.IsEndJump |= PlayerState.Jumped;
-        PlayerActionController.Jump.IsEndDoubleJump |= PlayerState.DoubleJumped;
-        PlayerState.Jumped = PlayerState.DoubleJumped = State.IsFly = false;
-        CanAirAtk = true;
+        PlayerActionController.Jump.HasLandedAfterJump |= PlayerState.HasJumped;
+        PlayerActionController.Jump.HasLandedAfterDoubleJump |= PlayerState.HasDoubleJumped;
+        PlayerState.HasJumped = PlayerState.HasDoubleJumped = State.IsFly = false;
+        CanAttackInAir = true;
         // Keeps the velocity during a skill, because the skill controls the movement.
         if (State.IsSkill) return;
         Movement.MoveVelocity = Movement.MoveDir = Vector2.Zero;

@@ -4,29 +4,29 @@ namespace Eightfold;
 public sealed class PlayerState
 {
     /// <summary>A dashing hero takes no damage.</summary>
-    public bool IsDash { get; set; }
+    public bool IsDashing { get; set; }
 
     /// <summary>Whether the hero is crouching. A movement, a dash attack or a skill ends this.</summary>
-    public bool IsSit { get; set; }
+    public bool IsCrouching { get; set; }
 
     /// <summary>Whether the hero has landed since the last jump.</summary>
-    public bool IsJumpLanded { get; set; }
+    public bool HasLanded { get; set; }
 
-    public bool IsSkillLoop { get; set; }
+    public bool IsLoopingSkill { get; set; }
 
     /// <summary>Whether the hero belongs to the player's opponent in the arena.</summary>
-    public bool IsEnemy { get; set; }
+    public bool IsOpponent { get; set; }
 
-    public bool Jumped { get; set; }
+    public bool HasJumped { get; set; }
 
-    public bool DoubleJumped { get; set; }
+    public bool HasDoubleJumped { get; set; }
 
     /// <summary>Whether the hero was moving when the jump began.</summary>
-    public bool JumpedMove { get; set; }
+    public bool WasMovingAtJump { get; set; }
 
     /// <summary>Whether the hero takes part in the battle.</summary>
-    public bool IsPlaying { get; set; }
+    public bool IsInBattle { get; set; }
 
     /// <summary>Whether the appearance animation is playing. The hero can't be controlled until it ends.</summary>
-    public bool IsShowPlayer { get; set; }
+    public bool IsAppearing { get; set; }
 }

@@ -9,11 +9,11 @@ public sealed class PoisonedTargetBonus : SceneComponent
     protected override void OnFirstFrame()
     {
         var hero = Object.Get<PlayerController>()!;
-        if (CharacterSkills.Of(hero.Id)?.CharacterPassive is not { } innateSkill) return;
-        var damageFactor = innateSkill.GetDataLevel(1).GetStatValue(SkillStatType.FinalValue);
+        if (CharacterSkills.Of(hero.Id)?.InnatePassive is not { } innateSkill) return;
+        var damageFactor = innateSkill.GetLevelData(1).GetStatValue(SkillStatType.FinalValue);
         hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAttackAndSkill, (target, damage) =>
         {
-            if (target.OrNull()?.EffectManager.HaveEffect(EffectId.Poison) != true) return;
+            if (target.OrNull()?.EffectManager.HasEffect(EffectId.Poison) != true) return;
             (damage!.PhysicalDamage, damage.MagicalDamage, damage.PureDamage) =
                 (damage.PhysicalDamage * damageFactor, damage.MagicalDamage * damageFactor, damage.PureDamage * damageFactor);
         });

@@ -4,24 +4,24 @@ namespace Eightfold;
 public sealed class SkillController(PlayerController hero)
 {
     /// <summary>Game time in seconds at which the looping skill began.</summary>
-    public double TimeSkillMoveTo { get; set; }
+    public double LoopStartTime { get; set; }
 
     /// <summary>Duration of the looping skill, in seconds.</summary>
-    public float TimeCountSkill { get; set; }
+    public float LoopSeconds { get; set; }
 
     /// <summary>Animation that plays at the end of the looping skill; empty for none.</summary>
-    public string NameSkillFinish { get; set; } = "";
+    public string LoopEndAnimation { get; set; } = "";
 
     /// <summary>Ends the looping skill when its duration is over.</summary>
-    public void UpdateSkill()
+    public void UpdateLoopingSkill()
     {
-        if (World.Time.Now <= TimeSkillMoveTo + TimeCountSkill) return;
-        hero.PlayerState.IsSkillLoop = false;
-        if (NameSkillFinish != "") hero.SpineController.SetAnimation(SpineController.AttackTrack, NameSkillFinish);
+        if (World.Time.Now <= LoopStartTime + LoopSeconds) return;
+        hero.PlayerState.IsLoopingSkill = false;
+        if (LoopEndAnimation != "") hero.SpineController.SetAnimation(SpineController.AttackTrack, LoopEndAnimation);
     }
 
     /// <summary>Cancels the current skill and returns to the idle animation.</summary>
-    public void StopSkillCurrent()
+    public void CancelSkill()
     {
         if (!hero.State.IsSkill) return;
         // Clearing the animation also ends the skill.
@@ -32,10 +32,10 @@ public sealed class SkillController(PlayerController hero)
     }
 
     [return: AliveOrNull]
-    public BaseSkillActive? GetSkillActive(int skillIndex) => hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill1 + skillIndex);
+    public BaseSkillActive? GetSkill(int skillIndex) => hero.PlayerActionController.GetSkill(SkillSlot.Skill1 + skillIndex);
 
     /// <summary>Returns the index of the skill's button, from 0.</summary>
-    public int GetSkillIndex(int skillId) => CharacterSkills.Of(hero.Id)!.GetSkill(skillId)!.ActiveSlot - SkillActiveSlot.Skill1;
+    public int GetSkillIndex(int skillId) => CharacterSkills.Of(hero.Id)!.GetSkill(skillId)!.ActiveSlot - SkillSlot.Skill1;
 
-    public bool CanUseSkill(int index) => hero.State is { IsAttack: false, IsSkill: false } && GetSkillActive(index)?.IsReady == true;
+    public bool CanUseSkill(int index) => hero.State is { IsAttack: false, IsSkill: false } && GetSkill(index)?.IsReady == true;
 }

@@ -16,15 +16,15 @@ public sealed class ArenaSpawner : SceneComponent
     /// <summary>Maximum distance from the hero; 0 for the whole arena.</summary>
     public float MaxHeroDistance { get; set; }
 
-    private ManagerTurnSpawnEnemy Zone { get; set; } = null!;
+    private ArenaController Zone { get; set; } = null!;
 
     private ManagerMapPVE Map { get; set; } = null!;
 
-    protected override void OnCreated() => (Zone, Map) = (Object.GetInParents<ManagerTurnSpawnEnemy>()!, Object.GetInParents<ManagerMapPVE>()!);
+    protected override void OnCreated() => (Zone, Map) = (Object.GetInParents<ArenaController>()!, Object.GetInParents<ManagerMapPVE>()!);
 
     protected override void OnEveryFrame()
     {
-        var isFightActive = Zone.IsStarted && !Zone.IsFinish;
+        var isFightActive = Zone.IsStarted && !Zone.IsCleared;
         if (isFightActive && _running is not { IsRunning: true }) _running = Start(Spawn());
         else if (!isFightActive) _running?.Stop();
     }
@@ -37,7 +37,7 @@ public sealed class ArenaSpawner : SceneComponent
             var (minX, maxX) = (Zone.Arena.Left + 1, Zone.Arena.Right - 1);
             if (MaxHeroDistance > 0 && ManagerModeBase.Instance is { } battle)
             {
-                var hero = battle.UserInGame.CurrentController.Position2D.X;
+                var hero = battle.PlayerTeam.CurrentHero.Position2D.X;
                 (minX, maxX) = (Math.Clamp(hero - MaxHeroDistance, minX, maxX), Math.Clamp(hero + MaxHeroDistance, minX, maxX));
             }
             SmartPool.Instance.Spawn(HazardTemplate ?? Map.FallingHazard, new Vector3(Map.GroundAt(RandNumber.Random(minX, maxX)), 0), Quaternion.Identity);

@@ -17,9 +17,9 @@ public sealed class BossMapSound : SceneComponent
 
     protected override void OnFirstFrame()
     {
-        BattleSignals.StartingCutScene.Listen(this, OnCutScene);
-        BattleSignals.CompleteCutScene.Listen(this, () => StartingCutScene.Stop());
-        BattleSignals.KillEnemy.Listen(this, enemy =>
+        BattleSignals.CutsceneStarted.Listen(this, OnCutScene);
+        BattleSignals.CutsceneEnded.Listen(this, () => StartingCutScene.Stop());
+        BattleSignals.EnemyKilled.Listen(this, enemy =>
         {
             if (enemy.IsBoss && !enemy.HasSuccessor) Start(SoundFader.CoStartFade(StartingMapLoopSound, 0, FadeOutSeconds, 0));
         });

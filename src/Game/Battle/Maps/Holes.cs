@@ -38,7 +38,7 @@ public sealed class Holes
         hero.SetPosition(arena is null ? _safePosition
             : _safePosition with { X = Math.Clamp(_safePosition.X, arena.Left + BarrierMargin, arena.Right - BarrierMargin) });
         hero.Movement.LiftOutOfGround();
-        hero.ShowPlayer();
+        hero.Appear();
     }
 
     private static bool HasFallen(BaseCharacterController unit) => unit.Transform.Position.Y < FallLimitY;

@@ -14,20 +14,20 @@ public class ManagerMapBase : SingletonMono<ManagerMapBase>
         ["mid"] = BattleDetail.MidLayer, ["near"] = BattleDetail.MidLayer, ["haze"] = BattleDetail.FogLayer, ["front"] = BattleDetail.Decoration,
     };
 
-    public TypeGround TypeGround { get; set; }
+    public GroundType GroundType { get; set; }
 
     /// <summary>Particles and sound of the wind; null if the map has none.</summary>
-    public ControlWindInGame? ControlRain { get; set; }
+    public WindEffects? WindEffects { get; set; }
 
     /// <summary>Current wind speed: above 0 to the right, below 0 to the left, 0 without wind.</summary>
-    public float MapSpeed { get; set; }
+    public float CurrentWindSpeed { get; set; }
 
     /// <summary>Factor for movement in the wind: 2 with the wind, 0.5 against it.</summary>
-    public float GetRatioSpeed(float moveSpeed) =>
-        TypeGround != TypeGround.Wind || MapSpeed == 0 ? 1 : moveSpeed > 0 == MapSpeed > 0 ? 2 : 0.5f;
+    public float GetWindFactor(float moveSpeed) =>
+        GroundType != GroundType.Wind || CurrentWindSpeed == 0 ? 1 : moveSpeed > 0 == CurrentWindSpeed > 0 ? 2 : 0.5f;
 
     /// <summary>Shows or hides background layers according to the graphics settings.</summary>
-    public void SetGraphics()
+    public void UpdateOptionalLayers()
     {
         var layers = new List<ParallaxLayer>();
         World.Scenes.FindAll(layers, includeInactive: true);
@@ -37,25 +37,25 @@ public class ManagerMapBase : SingletonMono<ManagerMapBase>
 
     protected override void OnFirstFrame()
     {
-        SetGraphics();
-        if (TypeGround == TypeGround.Wind) Start(StartWind());
+        UpdateOptionalLayers();
+        if (GroundType == GroundType.Wind) Start(RunWind());
     }
 
-    private IEnumerator<Wait> StartWind()
+    private IEnumerator<Wait> RunWind()
     {
         while (true)
         {
-            MapSpeed = 0;
-            ControlRain.OrNull()?.StopWind();
+            CurrentWindSpeed = 0;
+            WindEffects.OrNull()?.Stop();
             yield return Wait.Seconds(RandNumber.Random(MinCalmSeconds, MaxCalmSeconds));
-            MapSpeed = RandNumber.Random(0, 2) == 0 ? WindSpeed : -WindSpeed;
-            ControlRain.OrNull()?.ChangeWind(isLeft: MapSpeed < 0);
+            CurrentWindSpeed = RandNumber.Random(0, 2) == 0 ? WindSpeed : -WindSpeed;
+            WindEffects.OrNull()?.Blow(isLeft: CurrentWindSpeed < 0);
             yield return Wait.Seconds(GustSeconds);
         }
     }
 }
 
-public enum TypeGround
+public enum GroundType
 {
     Normal,
     Ice,

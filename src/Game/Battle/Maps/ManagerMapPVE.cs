@@ -22,13 +22,13 @@ public sealed class ManagerMapPVE : ManagerMapBase
     /// <summary>Area that the camera may show. Walls that can't be reached stay out of view.</summary>
     public (float Left, float Right) CameraRange => HasOwnBoundaries ? (MapLeft, MapRight) : (MapLeft - VisibleWallWidth, MapRight + VisibleWallWidth);
 
-    public Vector3 PosStartPlayer => FindPosition('@', MapLeft + 5);
+    public Vector3 PlayerStartPosition => FindPosition('@', MapLeft + 5);
 
     /// <summary>Start position of the opponent's hero in duels.</summary>
-    public Vector3 HeroAIStartPosition => FindPosition('%', MapRight - 5);
+    public Vector3 OpponentStartPosition => FindPosition('%', MapRight - 5);
 
     /// <summary>Arenas from left to right.</summary>
-    public List<ManagerTurnSpawnEnemy> SpawnPoints { get; } = [];
+    public List<ArenaController> Arenas { get; } = [];
 
     /// <summary>Background music.</summary>
     public SoundClip? Music { get; set; }
@@ -57,14 +57,14 @@ public sealed class ManagerMapPVE : ManagerMapBase
     public Vector2 GroundAt(float x) => _layout.GroundAt(x);
 
     /// <summary>Adds a trap from <c>campaign/traps</c> to an arena.</summary>
-    public void SetTrap(string name, int arena)
+    public void PlaceTrap(string name, int arena)
     {
-        if (World.Assets.Template("campaign/traps/" + name) is { } trap && arena < SpawnPoints.Count) trap.Create(SpawnPoints[arena].Transform);
+        if (World.Assets.Template("campaign/traps/" + name) is { } trap && arena < Arenas.Count) trap.Create(Arenas[arena].Transform);
         else Log.Error($"{Name} can't place {name} in arena {arena}");
     }
 
     /// <summary>Places a hazard at one of the positions marked by a plus sign in the text map, counted from left to right.</summary>
-    public SceneObject SetHazard(Template hazard, int position) => PlaceObject(hazard, _layout.Find('+').ElementAt(position)).Object;
+    public SceneObject PlaceHazard(Template hazard, int position) => PlaceObject(hazard, _layout.Find('+').ElementAt(position)).Object;
 
     /// <summary>Places a hidden box at one of the positions marked by an asterisk in the text map.</summary>
     public void PlaceHiddenBox(int index)
@@ -87,10 +87,10 @@ public sealed class ManagerMapPVE : ManagerMapBase
         foreach (var (letter, position) in _layout.Objects) PlaceObject(letter, position);
         foreach (var arena in _layout.Arenas)
         {
-            var zone = PlaceObject(Zone, _layout.GroundAt(arena.Middle)).Object.Get<ManagerTurnSpawnEnemy>()!;
-            zone.SetUp(SpawnPoints.Count, arena, _layout);
-            SpawnPoints.Add(zone);
-            if (arena.IsClosed) zone.Object.Get<BlockageManager>()!.SetUp(zone, [.. arena.Barriers.Select(barrier => CreateBarrier(arena, barrier))]);
+            var zone = PlaceObject(Zone, _layout.GroundAt(arena.Middle)).Object.Get<ArenaController>()!;
+            zone.SetUp(Arenas.Count, arena, _layout);
+            Arenas.Add(zone);
+            if (arena.IsClosed) zone.Object.Get<ArenaBarriers>()!.SetUp(zone, [.. arena.Barriers.Select(barrier => CreateBarrier(arena, barrier))]);
         }
     }
 
@@ -98,7 +98,7 @@ public sealed class ManagerMapPVE : ManagerMapBase
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
-        Object.Add<GroupAlertHandler>(group => group.SpawnPoints = SpawnPoints.FindAll(zone => !zone.Arena.IsClosed));
+        Object.Add<GroupAlertHandler>(group => group.Arenas = Arenas.FindAll(zone => !zone.Arena.IsClosed));
     }
 
     private void PlaceObject(char letter, Vector2 position)
@@ -113,9 +113,9 @@ public sealed class ManagerMapPVE : ManagerMapBase
         if (char.IsUpper(letter)) placed.LocalScale *= new Vector3(-1, 1, 1);
     }
 
-    private BlockageHandler CreateBarrier(MapArena arena, MapBarrier barrier)
+    private ArenaBarrier CreateBarrier(MapArena arena, MapBarrier barrier)
     {
-        var blockage = PlaceObject(Barrier, barrier.Position).Object.Get<BlockageHandler>()!;
+        var blockage = PlaceObject(Barrier, barrier.Position).Object.Get<ArenaBarrier>()!;
         blockage.SetUp(barrier, arenaSide: MathF.Sign(arena.Middle - barrier.Position.X));
         return blockage;
     }

@@ -81,8 +81,8 @@ public sealed class MapLayout
     /// <summary>Returns the two horizontal barriers that close a shaft. They come out of its walls and meet in the middle.</summary>
     private IEnumerable<MapBarrier> ShaftBarriers(int firstColumn, int lastColumn)
     {
-        var lid = _markers.FindAll(marker => marker.Letter == '-' && marker.X >= firstColumn && marker.X <= lastColumn);
-        if (lid is not [var first, .., var last]) return [];
+        var lidMarkers = _markers.FindAll(marker => marker.Letter == '-' && marker.X >= firstColumn && marker.X <= lastColumn);
+        if (lidMarkers is not [var first, .., var last]) return [];
         var (left, right) = (BottomLeft(first.X, first.Y), BottomLeft(last.X + 1, last.Y));
         var (halfCell, length) = (new Vector2(0, _tiles.CellSize / 2), (right.X - left.X) / 2);
         return [new MapBarrier(left + halfCell, -90, length), new MapBarrier(right + halfCell, 90, length)];
@@ -104,7 +104,7 @@ public sealed record MapArena(float Left, float Right, IReadOnlyList<MapBarrier>
     public bool IsClosed => Barriers.Count > 0;
 
     /// <summary>Y position of the barriers that close the shaft; null for none.</summary>
-    public float? LidY => Barriers.FirstOrDefault(barrier => barrier.Degrees != 0)?.Position.Y;
+    public float? ShaftBarrierY => Barriers.FirstOrDefault(barrier => barrier.Degrees != 0)?.Position.Y;
 }
 
 /// <summary>Barrier that rises from the ground or, if rotated, comes out of a wall.</summary>

@@ -6,7 +6,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class TrapDamage : SceneComponent
 {
-    public string Row { get; set; } = "";
+    public string TrapId { get; set; } = "";
 
     /// <summary>Returns the damage of a hazard that has no attacker. Its attack stats are those of a Walker of the stage's level.</summary>
     public static DamageAttacker CreateDamage(StaticOpt opt) =>
@@ -14,7 +14,7 @@ public sealed class TrapDamage : SceneComponent
 
     protected override void OnCreated()
     {
-        var damage = CreateDamage(GameLoaders.Traps.Get()!.Get(Row));
+        var damage = CreateDamage(GameLoaders.Traps.Get()!.Get(TrapId));
         var traps = new List<DamageController>();
         Object.GetAllInChildren(traps, includeInactive: true);
         foreach (var trap in traps) trap.SetDamage(damage);
@@ -22,7 +22,7 @@ public sealed class TrapDamage : SceneComponent
 
     private static StatCollection StageStats()
     {
-        var (stats, walker) = (new StatCollection(), GameLoaders.StatEnemyConfig.Get((int)EnemyIdEnum.Walker)!.GetStatEnemyConfig(isSpecial: false));
+        var (stats, walker) = (new StatCollection(), GameLoaders.EnemyStats.Get((int)EnemyIdEnum.Walker)!.GetStatEnemyConfig(isSpecial: false));
         foreach (var (stat, value) in walker.GetListStat(ManagerModeBase.Instance.OrNull()?.EnemyLevel ?? 1, 0, 1)) stats.InitStat(stat, value);
         return stats;
     }

@@ -11,12 +11,12 @@ public sealed class TrapWind : SceneComponent
     private bool _isUsed;
 
     /// <summary>Lifetime in seconds.</summary>
-    public float TimeDestroy { get; set; } = 3;
+    public float LifetimeSeconds { get; set; } = 3;
 
     /// <summary>Initial upward speed of the hero, in world units per fixed step.</summary>
-    public float Force { get; set; } = 0.62f;
+    public float ThrowSpeed { get; set; } = 0.62f;
 
-    protected override void OnActivated() => (_isUsed, _secondsLeft) = (false, TimeDestroy);
+    protected override void OnActivated() => (_isUsed, _secondsLeft) = (false, LifetimeSeconds);
 
     protected override void OnEveryFrame()
     {
@@ -36,9 +36,9 @@ public sealed class TrapWind : SceneComponent
     private void Throw(PlayerController hero)
     {
         (hero.State.IsGrounded, hero.State.IsInAir) = (false, true);
-        (hero.PlayerState.Jumped, hero.PlayerState.DoubleJumped, hero.PlayerState.IsJumpLanded) = (true, false, false);
-        hero.SpineController.SetAnimJumpStart();
+        (hero.PlayerState.HasJumped, hero.PlayerState.HasDoubleJumped, hero.PlayerState.HasLanded) = (true, false, false);
+        hero.SpineController.PlayJump();
         hero.Movement.WeakenForces(ForceType.Y);
-        hero.Movement.AddForce(new Vector2(0, Force), clearsVertical: true);
+        hero.Movement.AddForce(new Vector2(0, ThrowSpeed), clearsVertical: true);
     }
 }

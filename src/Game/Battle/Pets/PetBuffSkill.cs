@@ -6,39 +6,39 @@ namespace Eightfold;
 public sealed class PetBuffSkill : PetSkill
 {
     private SceneObject? _buffVisual;
-    private double _endsAt;
+    private double _buffEndTime;
 
     /// <summary>Animation event at which the hero gets the buff.</summary>
     public string BuffEvent { get; set; } = "impact_hard";
 
-    public string EffectBuff { get; set; } = "";
+    public string BuffEffect { get; set; } = "";
 
     /// <summary>Effect around the hero while the buff lasts.</summary>
     public Template? BuffVisual { get; set; }
 
     public override void CastSkill()
     {
-        Pet.FaceTarget(Pet.Hero.Position2D);
+        Pet.TurnTo(Pet.Hero.Position2D);
         base.CastSkill();
     }
 
-    public override void ForceStopSkill() => HideBuff();
+    public override void EndLastingSkill() => HideBuff();
 
     protected override void OnEveryFrame()
     {
-        if (_buffVisual != null && (World.Time.Now >= _endsAt || Pet.Hero.State.IsDead)) HideBuff();
+        if (_buffVisual != null && (World.Time.Now >= _buffEndTime || Pet.Hero.State.IsDead)) HideBuff();
     }
 
     protected override void HandleSkillEvent(string name)
     {
         if (name != BuffEvent || Pet.IsLeaving) return;
         BuffHero(0);
-        BattleFx.Instance.Play(EffectBuff, Body.Position2D, Body.State.IsFacingLeft, Pet.Color);
-        BattleFx.Instance.Play(EffectBuff, Pet.Hero.Position2D, Pet.Hero.State.IsFacingLeft, Pet.Color);
+        BattleFx.Instance.Play(BuffEffect, Body.Position2D, Body.State.IsFacingLeft, Pet.Color);
+        BattleFx.Instance.Play(BuffEffect, Pet.Hero.Position2D, Pet.Hero.State.IsFacingLeft, Pet.Color);
         HideBuff();
         _buffVisual = SmartPool.Instance.Spawn(BuffVisual, Vector3.Zero, Quaternion.Identity, Pet.Hero.Transform, worldPositionStays: false);
         _buffVisual.OrNull()?.Get<Effect>()!.Tint(Pet.Color);
-        _endsAt = World.Time.Now + InfoSkill.Duration;
+        _buffEndTime = World.Time.Now + Info.DurationSeconds;
     }
 
     private void HideBuff()

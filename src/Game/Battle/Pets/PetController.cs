@@ -12,26 +12,26 @@ public sealed class PetController : SceneComponent, IDamage
     private const float FollowDistance = 4.5f, StopDistance = 2;
 
     /// <summary>Interval in seconds at which the distance to the hero is checked, and distance above which the pet is teleported then.</summary>
-    private const float TeleportTime = 5, NotTeleportDistance = 7;
+    private const float TeleportCheckSeconds = 5, MaxFollowDistance = 7;
 
     /// <summary>Horizontal distance to the left of the hero above which the pet is teleported at once.</summary>
-    private const float MaxDistance = 30;
+    private const float MaxDistanceBehind = 30;
 
     /// <summary>Distance from the hero at which the pet appears after a teleport.</summary>
     private const float TeleportOffset = 1.3f;
 
     private static readonly Hit[] Obstacles = new Hit[8];
 
-    private readonly Dictionary<int, InfoSkill> _infoSkills = [];
+    private readonly Dictionary<int, SkillInfo> _skillInfos = [];
     private readonly DamageAttacker _damageData = new();
     private double _teleportCheckAt = double.PositiveInfinity;
     private Routine? _leaveRoutine;
 
-    public PetState PetState { get; private set; }
+    public PetMovementState MovementState { get; private set; }
 
-    public PetActionState ActionState { get; private set; }
+    public PetBehaviour Behaviour { get; private set; }
 
-    public float FactorSpeed { get; set; } = 1;
+    public float SpeedFactor { get; set; } = 1;
 
     /// <summary>Colour of the pet's effects.</summary>
     public Color Color { get; set; } = Color.White;
@@ -49,20 +49,21 @@ public sealed class PetController : SceneComponent, IDamage
     /// <summary>Whether the pet is about to leave the field with its hero. It completes its current skill first.</summary>
     public bool IsLeaving => _leaveRoutine is { IsRunning: true };
 
-    public PetStatController PetStatController { get; private set; } = null!;
+    public PetStatController Stats { get; private set; } = null!;
 
-    public PetBaseCharacterController PetBaseCharacterController { get; private set; } = null!;
+    public PetUnit Unit { get; private set; } = null!;
 
-    private Vector2 Position => PetBaseCharacterController.Position2D;
+    private Vector2 Position => Unit.Position2D;
 
     /// <summary>Position that the pet follows. Flying pets stay at the height of the hero's body, others on the ground.</summary>
-    private Vector2 FollowPosition => PetBaseCharacterController.IsFlyingCharacter ? Hero.Middle : Hero.Position2D;
+    private Vector2 FollowPosition => Unit.IsFlyingCharacter ? Hero.Middle : Hero.Position2D;
 
     /// <summary>Whether the pet is close enough to its hero to stand still.</summary>
-    private bool IsStand => MathF.Abs(Hero.Position2D.X - Position.X) < (PetState == PetState.Moving ? StopDistance : FollowDistance) && !IsFarAboveHero;
+    private bool IsNearHero =>
+        MathF.Abs(Hero.Position2D.X - Position.X) < (MovementState == PetMovementState.Moving ? StopDistance : FollowDistance) && !IsFarAboveHero;
 
     /// <summary>Whether a flying pet is far above its hero, for example because the hero has fallen down.</summary>
-    private bool IsFarAboveHero => PetBaseCharacterController.IsFlyingCharacter && Position.Y - FollowPosition.Y > FollowDistance;
+    private bool IsFarAboveHero => Unit.IsFlyingCharacter && Position.Y - FollowPosition.Y > FollowDistance;
 
     /// <summary>Whether the pet has fallen into a hole, but its hero hasn't. The pet can't get out by itself.</summary>
     private bool IsInHole => Position.Y < Holes.FallLimitY && Hero.Position2D.Y > Holes.FallLimitY;
@@ -75,187 +76,187 @@ public sealed class PetController : SceneComponent, IDamage
     {
         get
         {
-            if (PetBaseCharacterController.CanMoveThroughGrounds) return false;
-            var offset = PetBaseCharacterController.Middle - Hero.Middle;
+            if (Unit.CanMoveThroughGrounds) return false;
+            var offset = Unit.Middle - Hero.Middle;
             var count = World.Collisions.Raycast(Hero.Middle, offset, offset.Length(), Obstacles, GameManager.LayerGroundMask, triggers: false);
             for (var i = 0; i < count; i++)
-                if (Obstacles[i].Collider.Object.Get<BlockageHandler>() != null)
+                if (Obstacles[i].Collider.Object.Get<ArenaBarrier>() != null)
                     return true;
             return false;
         }
     }
 
-    public void InitData(Pet pet, PlayerController hero)
+    public void Init(Pet pet, PlayerController hero)
     {
         (Pet, Hero) = (pet, hero);
-        PetStatController = new PetStatController(pet, hero.PlayerHero);
-        if (pet.CanAwaken) PetBaseCharacterController.SkeletonAnimation.ApplySkins("grown");
+        Stats = new PetStatController(pet, hero.PlayerHero);
+        if (pet.IsAdult) Unit.SkeletonAnimation.ApplySkins("grown");
         Skill.Init(this);
-        TeleportToPlayer();
+        TeleportToHero();
     }
 
     /// <summary>Returns damage and effects from a row of the skill's sheet. The next call reuses the returned object.</summary>
-    public DamageAttacker GetDamage(int index)
+    public DamageAttacker GetDamage(int row)
     {
-        var info = GetInfoSkill(index);
-        (_damageData.Unit, _damageData.StatCollection) = (PetBaseCharacterController, PetStatController.StatCollection);
+        var info = GetSkillInfo(row);
+        (_damageData.Unit, _damageData.StatCollection) = (Unit, Stats.StatCollection);
         (_damageData.ListModifierDamage, _damageData.ListEffect) = (info.Damages, info.Effects);
         return _damageData;
     }
 
-    public InfoSkill GetInfoSkill(int index)
+    public SkillInfo GetSkillInfo(int row)
     {
-        if (!_infoSkills.TryGetValue(index, out var info)) _infoSkills[index] = info = GameLoaders.PetActiveSkillData.Get(Pet.PetId, index)!.Skill;
+        if (!_skillInfos.TryGetValue(row, out var info)) _skillInfos[row] = info = GameLoaders.PetActiveSkillData.Get(Pet.PetId, row)!.Skill;
         return info;
     }
 
     /// <summary>Lets the pet return to its hero, when the hero appears on the field again.</summary>
-    public void FollowPlayerActive()
+    public void ReturnToHero()
     {
         _leaveRoutine?.Stop();
-        Skill.ForceStopSkill();
-        TeleportToPlayer();
-        ChangeActionState(PetActionState.FollowPlayer);
+        Skill.EndLastingSkill();
+        TeleportToHero();
+        SetBehaviour(PetBehaviour.FollowHero);
     }
 
     /// <summary>
     /// Lets the pet leave the field with its hero. It completes its current attack, but lasting skills and its buffs on
     /// the hero end at once.
     /// </summary>
-    public void DisablePet()
+    public void LeaveField()
     {
         if (!Object.IsActive) return;
-        Skill.ForceStopSkill();
-        Hero.EffectManager.RemoveAllEffect(PetBaseCharacterController.UnitGuid);
+        Skill.EndLastingSkill();
+        Hero.EffectManager.ClearEffectsFrom(Unit.UnitGuid);
         _leaveRoutine = Start(Leave());
     }
 
     /// <summary>Stops the pet's movement and marks its skill as in progress.</summary>
-    public void ExecuteCastSkill()
+    public void BeginSkill()
     {
         _teleportCheckAt = double.PositiveInfinity;
         Stop();
-        (PetState, ActionState) = (PetState.CastSkill, PetActionState.CastSkill);
+        (MovementState, Behaviour) = (PetMovementState.CastSkill, PetBehaviour.CastSkill);
     }
 
-    public void OnCastSkillFinish()
+    public void EndSkill()
     {
-        if (ActionState == PetActionState.Idle) return;
-        FactorSpeed = 1;
-        ChangeActionState(PetActionState.FollowPlayer);
+        if (Behaviour == PetBehaviour.Leaving) return;
+        SpeedFactor = 1;
+        SetBehaviour(PetBehaviour.FollowHero);
     }
 
     /// <summary>Moves the pet towards a target until the target is in range, or back to its hero if there is no target.</summary>
     /// <returns>Whether the target is in range.</returns>
-    public bool GetDistanceToUseSkill(BaseCharacterController? target, InfoSkill info)
+    public bool MoveIntoRange(BaseCharacterController? target, SkillInfo info)
     {
-        if (target.OrNull() is not { } enemy) FollowPlayer();
-        else if (!IsInRange(enemy.Position2D, info)) MoveToCastSkill(enemy.Position2D, info.MinDistance);
+        if (target.OrNull() is not { } enemy) FollowHero();
+        else if (!IsInRange(enemy.Position2D, info)) MoveNear(enemy.Position2D, info.KeptDistance);
         else
         {
-            FaceTarget(enemy.Position2D);
+            TurnTo(enemy.Position2D);
             return true;
         }
         return false;
     }
 
     /// <summary>Follows a target up to the skill's minimum distance, or follows the hero if there is no target.</summary>
-    public void MoveFollowEnemy(BaseCharacterController? target, InfoSkill info)
+    public void FollowTarget(BaseCharacterController? target, SkillInfo info)
     {
-        if (target.OrNull() is { } enemy) MoveToCastSkill(enemy.Position2D, info.MinDistance);
-        else FollowPlayer();
+        if (target.OrNull() is { } enemy) MoveNear(enemy.Position2D, info.KeptDistance);
+        else FollowHero();
     }
 
-    public void MoveToTarget(Vector2 position)
+    public void MoveTo(Vector2 position)
     {
-        if (PetState != PetState.Moving) _teleportCheckAt = World.Time.Now + TeleportTime;
-        FaceTarget(position);
-        PetState = PetState.Moving;
-        PetBaseCharacterController.SpineController.Run(1);
+        if (MovementState != PetMovementState.Moving) _teleportCheckAt = World.Time.Now + TeleportCheckSeconds;
+        TurnTo(position);
+        MovementState = PetMovementState.Moving;
+        Unit.SpineController.Run(1);
         var offset = position - Position;
-        if (!PetBaseCharacterController.IsFlyingCharacter) offset.Y = 0;
-        if (offset != Vector2.Zero) PetBaseCharacterController.SetVelocity(Vector2.Normalize(offset) * PetStatController.MoveSpeed * FactorSpeed);
+        if (!Unit.IsFlyingCharacter) offset.Y = 0;
+        if (offset != Vector2.Zero) Unit.SetVelocity(Vector2.Normalize(offset) * Stats.MoveSpeed * SpeedFactor);
     }
 
-    public void FaceTarget(Vector2 position) => PetBaseCharacterController.SetPlayerFlip(position.X < Position.X);
+    public void TurnTo(Vector2 position) => Unit.SetPlayerFlip(position.X < Position.X);
 
     protected override void OnCreated()
     {
-        PetBaseCharacterController = Object.Get<PetBaseCharacterController>()!;
+        Unit = Object.Get<PetUnit>()!;
         Skill = Object.Get<PetSkill>()!;
     }
 
     protected override void OnEveryFrame()
     {
-        if (ActionState is PetActionState.FollowPlayer or PetActionState.GetDistanceToUseSkill)
-            ChangeActionState(Skill.CanCastSkill() ? PetActionState.GetDistanceToUseSkill : PetActionState.FollowPlayer);
+        if (Behaviour is PetBehaviour.FollowHero or PetBehaviour.Approach)
+            SetBehaviour(Skill.CanCastSkill() ? PetBehaviour.Approach : PetBehaviour.FollowHero);
         var offset = Hero.Position2D - Position;
-        if (offset.X > MaxDistance || IsInHole || IsBehindBarrier) TeleportToPlayer();
-        else if (IsFarBelowHero && double.IsPositiveInfinity(_teleportCheckAt)) _teleportCheckAt = World.Time.Now + TeleportTime;
+        if (offset.X > MaxDistanceBehind || IsInHole || IsBehindBarrier) TeleportToHero();
+        else if (IsFarBelowHero && double.IsPositiveInfinity(_teleportCheckAt)) _teleportCheckAt = World.Time.Now + TeleportCheckSeconds;
         else if (World.Time.Now >= _teleportCheckAt)
         {
-            _teleportCheckAt = World.Time.Now + TeleportTime;
-            if (offset.Length() > NotTeleportDistance || IsFarBelowHero) TeleportToPlayer();
+            _teleportCheckAt = World.Time.Now + TeleportCheckSeconds;
+            if (offset.Length() > MaxFollowDistance || IsFarBelowHero) TeleportToHero();
         }
     }
 
-    private void ChangeActionState(PetActionState state)
+    private void SetBehaviour(PetBehaviour behaviour)
     {
-        ActionState = state;
-        if (state == PetActionState.FollowPlayer) FollowPlayer();
-        else if (state == PetActionState.GetDistanceToUseSkill && GetDistanceToUseSkill(Skill.Target, Skill.InfoSkill)) Skill.CastSkill();
+        Behaviour = behaviour;
+        if (behaviour == PetBehaviour.FollowHero) FollowHero();
+        else if (behaviour == PetBehaviour.Approach && MoveIntoRange(Skill.Target, Skill.Info)) Skill.CastSkill();
     }
 
-    private void FollowPlayer()
+    private void FollowHero()
     {
-        if (!IsStand) MoveToTarget(FollowPosition);
+        if (!IsNearHero) MoveTo(FollowPosition);
         else
         {
-            PetState = PetState.Idle;
+            MovementState = PetMovementState.Idle;
             Stand();
         }
     }
 
-    private void MoveToCastSkill(Vector2 position, float distance)
+    private void MoveNear(Vector2 position, float distance)
     {
-        if ((position - Position).Length() > distance) MoveToTarget(position);
+        if ((position - Position).Length() > distance) MoveTo(position);
         else Stand();
     }
 
     private void Stand()
     {
         Stop();
-        PetBaseCharacterController.SpineController.Idle();
+        Unit.SpineController.Idle();
     }
 
-    private void Stop() => PetBaseCharacterController.SetVelocity(Vector2.Zero);
+    private void Stop() => Unit.SetVelocity(Vector2.Zero);
 
-    private bool IsInRange(Vector2 position, InfoSkill info)
+    private bool IsInRange(Vector2 position, SkillInfo info)
     {
         var distance = (position - Position).LengthSquared();
         return distance >= info.MinRange * info.MinRange && distance <= info.MaxRange * info.MaxRange;
     }
 
     /// <summary>Teleports the pet to a position behind its hero, facing the same way.</summary>
-    private void TeleportToPlayer()
+    private void TeleportToHero()
     {
         _teleportCheckAt = double.PositiveInfinity;
-        var (direction, isWalking) = (new Vector2(-Hero.Movement.DirX, 0), !PetBaseCharacterController.CanMoveThroughGrounds);
+        var (direction, isWalking) = (new Vector2(-Hero.Movement.DirX, 0), !Unit.CanMoveThroughGrounds);
         var position = FollowPosition + direction * TeleportOffset;
-        var hasRoom = !World.Collisions.Raycast(Hero.Middle, direction, TeleportOffset + 0.5f, out _, GameManager.LayerGroundMask)
+        var hasSpace = !World.Collisions.Raycast(Hero.Middle, direction, TeleportOffset + 0.5f, out _, GameManager.LayerGroundMask)
             && (!isWalking || Terrain.FindGround(position + Vector2.UnitY, out var ground)
                 && ground.Point.Y > Math.Max(Holes.FallLimitY, position.Y - FollowDistance));
-        PetBaseCharacterController.Teleport(hasRoom ? position : FollowPosition);
+        Unit.Teleport(hasSpace ? position : FollowPosition);
         // Corrects the height, because the ground may slope there.
-        if (isWalking) PetBaseCharacterController.Movement.LiftOutOfGround();
-        PetBaseCharacterController.SetPlayerFlip(Hero.State.IsFacingLeft);
-        BattleFx.Instance.Play("effects/pet/appear", PetBaseCharacterController.Middle, color: Color);
+        if (isWalking) Unit.Movement.LiftOutOfGround();
+        Unit.SetPlayerFlip(Hero.State.IsFacingLeft);
+        BattleFx.Instance.Play("effects/pet/appear", Unit.Middle, color: Color);
     }
 
     private IEnumerator<Wait> Leave()
     {
-        while (ActionState == PetActionState.CastSkill) yield return Wait.NextFrame;
-        ChangeActionState(PetActionState.Idle);
+        while (Behaviour == PetBehaviour.CastSkill) yield return Wait.NextFrame;
+        SetBehaviour(PetBehaviour.Leaving);
         Object.ActiveSelf = false;
     }
 }

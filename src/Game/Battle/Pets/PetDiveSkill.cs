@@ -26,7 +26,7 @@ public sealed class PetDiveSkill : TargetedPetSkill
         var from = Body.Position2D;
         for (var time = World.Time.Delta; time < DiveSeconds && enemy != null; time += World.Time.Delta)
         {
-            Pet.FaceTarget(enemy.Position2D);
+            Pet.TurnTo(enemy.Position2D);
             var to = enemy.Middle - ClawOffset * new Vector2(Body.Movement.DirX, 1);
             Body.Teleport(Vector2.Lerp(from, to, time * time / (DiveSeconds * DiveSeconds)));
             yield return Wait.NextFrame;

@@ -17,12 +17,12 @@ public sealed class PetProjectileSkill : TargetedPetSkill
         base.CastSkill();
     }
 
-    protected override void Complete()
+    protected override void OnStepComplete()
     {
         if (_firedVolleys++ < Volleys && FindNext() is { } next)
         {
             SetTarget(next);
-            Pet.FaceTarget(next.Position2D);
+            Pet.TurnTo(next.Position2D);
             Play(Step);
         }
         else Finish();

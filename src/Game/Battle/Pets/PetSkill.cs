@@ -11,21 +11,21 @@ public abstract class PetSkill : SceneComponent
     /// <summary>Attack step that the skill plays.</summary>
     public AttackStep Step { get; set; } = new() { Animation = "attack" };
 
-    public InfoSkill InfoSkill { get; private set; } = null!;
+    public SkillInfo Info { get; private set; } = null!;
 
     /// <summary>Unit that has to be in range when the skill begins. By default, this is the hero.</summary>
     public virtual BaseCharacterController? Target => Pet.Hero;
 
     protected PetController Pet { get; private set; } = null!;
 
-    protected PetBaseCharacterController Body => Pet.PetBaseCharacterController;
+    protected PetUnit Body => Pet.Unit;
 
     protected AttackRunner AttackRunner { get; private set; } = null!;
 
     /// <summary>Initializes the skill, and makes the pet the attacker for all hitboxes on it.</summary>
     public virtual void Init(PetController pet)
     {
-        (Pet, InfoSkill) = (pet, pet.GetInfoSkill(0));
+        (Pet, Info) = (pet, pet.GetSkillInfo(0));
         AttackRunner = new AttackRunner(Body, Body) { Hitbox = Object.GetInChildren<MeleeController>(includeInactive: true),
             Track = SpineController.MainTrack };
         var hitboxes = new List<DamageController>();
@@ -36,20 +36,20 @@ public abstract class PetSkill : SceneComponent
             hitbox.Color = pet.Color;
         }
         _cooldown.Begin();
-        _cooldown.Extend(FirstCooldownSeconds - InfoSkill.TimeCooldown);
+        _cooldown.Extend(FirstCooldownSeconds - Info.CooldownSeconds);
     }
 
     /// <summary>Whether the cooldown is over. The pet of a dead hero doesn't use its skill.</summary>
-    public virtual bool CanCastSkill() => _cooldown.IsOver(InfoSkill.TimeCooldown) && !Pet.Hero.State.IsDead;
+    public virtual bool CanCastSkill() => _cooldown.IsOver(Info.CooldownSeconds) && !Pet.Hero.State.IsDead;
 
     public virtual void CastSkill()
     {
-        Pet.ExecuteCastSkill();
+        Pet.BeginSkill();
         Play(Step);
     }
 
     /// <summary>Called when the pet leaves the field or returns to its hero. Lasting skills end here; all others play to their end.</summary>
-    public virtual void ForceStopSkill() { }
+    public virtual void EndLastingSkill() { }
 
     internal void HandleEvent(TrackEntry entry, string name)
     {
@@ -58,21 +58,21 @@ public abstract class PetSkill : SceneComponent
 
     internal void CompleteAnimation(TrackEntry entry)
     {
-        if (entry == AttackRunner.Entry && !entry.Loop) Complete();
+        if (entry == AttackRunner.Entry && !entry.Loop) OnStepComplete();
     }
 
     /// <summary>Applies the effects of a row of the skill's sheet to the hero, unless the pet is leaving.</summary>
     protected void BuffHero(int row)
     {
         if (Pet.IsLeaving) return;
-        foreach (var effect in Pet.GetInfoSkill(row).Effects) Pet.Hero.EffectManager.AddEffect(effect, Body.UnitGuid, Pet.GetDamage(row));
+        foreach (var effect in Pet.GetSkillInfo(row).Effects) Pet.Hero.EffectManager.AddEffect(effect, Body.UnitGuid, Pet.GetDamage(row));
     }
 
     /// <summary>
     /// Finds the nearest living enemy. Pets that can't fly ignore enemies at heights beyond the skill's range, because
     /// they could never reach them.
     /// </summary>
-    protected BaseCharacterController? FindNearest(FindingNearestEnemy sensor, InfoSkill info) =>
+    protected BaseCharacterController? FindNearest(FindingNearestEnemy sensor, SkillInfo info) =>
         sensor.CalculateNearestEnemyLiving(Body.Position2D, Body.IsFlyingCharacter ? float.PositiveInfinity : info.MaxRange);
 
     /// <param name="row">Row of the skill's sheet that defines damage and effects of the hits.</param>
@@ -85,7 +85,7 @@ public abstract class PetSkill : SceneComponent
     /// <summary>Called when the skill's animation reports an event.</summary>
     protected virtual void HandleSkillEvent(string name) { }
 
-    protected virtual void Complete() => Finish();
+    protected virtual void OnStepComplete() => Finish();
 
     /// <summary>Ends the skill and starts its cooldown.</summary>
     protected virtual void Finish()
@@ -100,6 +100,6 @@ public abstract class PetSkill : SceneComponent
     protected void FollowHero()
     {
         AttackRunner.End();
-        Pet.OnCastSkillFinish();
+        Pet.EndSkill();
     }
 }

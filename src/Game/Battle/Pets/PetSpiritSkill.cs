@@ -29,7 +29,7 @@ public sealed class PetSpiritSkill : PetSkill
     public string GlideAnim { get; set; } = "leap_loop";
 
     /// <summary>Speed factor while the spirit follows its target between two bites.</summary>
-    public float FactorSpeed { get; set; } = 0.7f;
+    public float FollowSpeedFactor { get; set; } = 0.7f;
 
     [FromTemplate] private FindingNearestEnemy Sensor { get; set; } = null!;
 
@@ -53,14 +53,14 @@ public sealed class PetSpiritSkill : PetSkill
         _spiritRoutine = Start(RunSpiritForm());
     }
 
-    public override void ForceStopSkill()
+    public override void EndLastingSkill()
     {
         if (_spiritRoutine is not { IsRunning: true }) return;
         _spiritRoutine.Stop();
         Finish();
     }
 
-    protected override void Complete()
+    protected override void OnStepComplete()
     {
         if (_isBiting) _biteCooldown.Begin();
         if (_isTransforming) BeginCooldown();
@@ -82,14 +82,14 @@ public sealed class PetSpiritSkill : PetSkill
     /// <summary>Updates the spirit until the skill's duration is over, then turns it back. A bite in progress is completed.</summary>
     private IEnumerator<Wait> RunSpiritForm()
     {
-        for (var time = 0f; time < InfoSkill.Duration || _isBiting; time += World.Time.Delta)
+        for (var time = 0f; time < Info.DurationSeconds || _isBiting; time += World.Time.Delta)
         {
             if (!_isTransforming && !_isBiting) FollowAndBite();
             MoveDamagingArea();
             yield return Wait.NextFrame;
         }
         EndSpiritForm();
-        Pet.ExecuteCastSkill();
+        Pet.BeginSkill();
         Play(Return);
         yield return Wait.Seconds(Body.SkeletonAnimation.Length(Return.Animation));
         Finish();
@@ -111,15 +111,15 @@ public sealed class PetSpiritSkill : PetSkill
 
     private void FollowAndBite()
     {
-        var bite = Pet.GetInfoSkill(BiteRow);
+        var bite = Pet.GetSkillInfo(BiteRow);
         var enemy = FindNearest(Sensor, bite);
-        var isReady = _biteCooldown.IsOver(bite.TimeCooldown);
-        Pet.FactorSpeed = isReady ? 1 : FactorSpeed;
-        if (!isReady) Pet.MoveFollowEnemy(enemy, bite);
-        else if (Pet.GetDistanceToUseSkill(enemy, bite))
+        var isReady = _biteCooldown.IsOver(bite.CooldownSeconds);
+        Pet.SpeedFactor = isReady ? 1 : FollowSpeedFactor;
+        if (!isReady) Pet.FollowTarget(enemy, bite);
+        else if (Pet.MoveIntoRange(enemy, bite))
         {
             _isBiting = true;
-            Pet.ExecuteCastSkill();
+            Pet.BeginSkill();
             Play(Bite, BiteRow);
         }
     }

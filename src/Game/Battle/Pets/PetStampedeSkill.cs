@@ -20,12 +20,12 @@ public sealed class PetStampedeSkill : PetSkill
 
     public override void CastSkill()
     {
-        Pet.ExecuteCastSkill();
+        Pet.BeginSkill();
         BuffHero(ProtectionRow);
         _runRoutine = Start(Run());
     }
 
-    public override void ForceStopSkill()
+    public override void EndLastingSkill()
     {
         if (_runRoutine is not { IsRunning: true }) return;
         _runRoutine.Stop();
@@ -42,11 +42,11 @@ public sealed class PetStampedeSkill : PetSkill
     {
         BoxDamage.ActiveSelf = true;
         var side = Body.Movement.DirX;
-        for (var time = 0f; time <= InfoSkill.Duration; time += World.Time.Delta)
+        for (var time = 0f; time <= Info.DurationSeconds; time += World.Time.Delta)
         {
             var turnX = Pet.Hero.Position2D.X + side * TurnDistance;
             if ((turnX - Body.Position2D.X) * side <= 0) side = -side;
-            Pet.MoveToTarget(new Vector2(Pet.Hero.Position2D.X + side * (TurnDistance + 1), 0));
+            Pet.MoveTo(new Vector2(Pet.Hero.Position2D.X + side * (TurnDistance + 1), 0));
             yield return Wait.NextFrame;
         }
         Finish();

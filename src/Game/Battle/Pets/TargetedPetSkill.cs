@@ -22,7 +22,7 @@ public class TargetedPetSkill : PetSkill
     {
         if (!base.CanCastSkill()) return false;
         Sensor.Object.ActiveSelf = true;
-        _targetEnemy = FindNearest(Sensor, InfoSkill);
+        _targetEnemy = FindNearest(Sensor, Info);
         return _targetEnemy != null;
     }
 

@@ -33,7 +33,7 @@ public sealed class BattleMusic
         Music.Play(battle.Map.Music, FadeSeconds);
         // The previous battle's result screen may have faded out the music.
         Music.Fade(1, FadeSeconds);
-        BattleSignals.BossAppear.Listen(battle, PlayJingleAndTheme);
+        BattleSignals.BossAppeared.Listen(battle, PlayJingleAndTheme);
         BattleSignals.BossEnraged.Listen(battle, boss =>
         {
             if (BossThemes.TryGetValue((EnemyIdEnum)boss.Id, out var themes)) Music.Play(themes.Enraged, RageFadeSeconds);
@@ -43,10 +43,10 @@ public sealed class BattleMusic
     private static MusicPlayer Music => World.Sound.Music;
 
     /// <summary>Plays the jingle of an opposing hero, then the theme for duels between heroes.</summary>
-    public void PlayDuelTheme(int heroId) => PlayJingleAndTheme(HeroBannerInfo.Of(heroId).HeroName, "rival");
+    public void PlayDuelTheme(int heroId) => PlayJingleAndTheme(HeroProfile.Of(heroId).NameKey, "rival");
 
     /// <summary>Must be called each frame.</summary>
-    public void UpdateIntensity() => Music.Intensity = _battle.IsFinishGame ? ExplorationIntensity
+    public void UpdateIntensity() => Music.Intensity = _battle.IsFightInactive ? ExplorationIntensity
         : Math.Max(_battle.MinMusicIntensity, _battle.AreEnteredArenasCleared ? ExplorationIntensity : IsFightCritical() ? CriticalIntensity : FightIntensity);
 
     private void PlayJingleAndTheme(EnemyController boss)
@@ -66,10 +66,10 @@ public sealed class BattleMusic
     /// <summary>Whether an elite or a boss is present, or the hero's health is low.</summary>
     private bool IsFightCritical()
     {
-        if (_battle.UserInGame.CurrentController.Stat.Health.Percent < LowHealthFraction) return true;
+        if (_battle.PlayerTeam.CurrentHero.Stat.Health.Percent < LowHealthFraction) return true;
         var enemies = _battle.Enemies;
         for (var i = 0; i < enemies.Count; i++)
-            if (enemies[i].CanHurt && (enemies[i].IsSpecial || enemies[i].IsBoss))
+            if (enemies[i].CanHurt && (enemies[i].IsElite || enemies[i].IsBoss))
                 return true;
         return false;
     }

@@ -9,28 +9,28 @@ public sealed class BattleStatistics
     private readonly ManagerModeBase _battle;
     private readonly Dictionary<DamageSource, int> _kills = [];
     private double _lastKillTime = double.MinValue;
-    private int _streak;
+    private int _currentStreak;
 
     /// <param name="battle">The battle to observe, until it is destroyed.</param>
     public BattleStatistics(ManagerModeBase battle)
     {
         _battle = battle;
-        BattleSignals.KillEnemy.Listen(battle, enemy =>
+        BattleSignals.EnemyKilled.Listen(battle, enemy =>
         {
             // Each boss counts once: clones don't count, and of a boss with several forms only the last one does.
-            if (!enemy.IsClone && !(enemy.IsBoss && enemy.HasSuccessor)) EnemyKilled[enemy.Id] = EnemyKilled.GetValueOrDefault(enemy.Id) + 1;
+            if (!enemy.IsClone && !(enemy.IsBoss && enemy.HasSuccessor)) KillsByEnemyId[enemy.Id] = KillsByEnemyId.GetValueOrDefault(enemy.Id) + 1;
         });
-        BattleSignals.KillEnemyWithSource.Listen(battle, CountKill);
-        BattleSignals.ComboHit.Listen(battle, combo => MaxCombo = Math.Max(MaxCombo, combo.Total));
-        BattleSignals.DoubleJump.Listen(battle, hero => DoubleJumps += CountForPlayer(hero));
-        BattleSignals.UseSkill.Listen(battle, hero => Skills += CountForPlayer(hero));
-        BattleSignals.PlayerTakeHit.Listen(battle, hero => HitsTaken += CountForPlayer(hero));
-        BattleSignals.ChangeHP.Listen(battle, () => MinHealthPercent = Math.Min(MinHealthPercent, HealthPercent));
-        BattleSignals.DestroyHiddenBox.Listen(battle, () => IsBoxDestroyed = true);
+        BattleSignals.EnemyKilledBySource.Listen(battle, CountKill);
+        BattleSignals.ComboChanged.Listen(battle, combo => MaxCombo = Math.Max(MaxCombo, combo.HitCount));
+        BattleSignals.HeroDoubleJumped.Listen(battle, hero => DoubleJumps += CountIfPlayer(hero));
+        BattleSignals.HeroUsedSkill.Listen(battle, hero => SkillUses += CountIfPlayer(hero));
+        BattleSignals.HeroHit.Listen(battle, hero => HitsTaken += CountIfPlayer(hero));
+        BattleSignals.HeroHealthChanged.Listen(battle, () => MinHealthPercent = Math.Min(MinHealthPercent, HealthPercent));
+        BattleSignals.HiddenBoxDestroyed.Listen(battle, () => IsHiddenBoxDestroyed = true);
     }
 
     /// <summary>Number of kills by enemy id.</summary>
-    public Dictionary<int, int> EnemyKilled { get; } = [];
+    public Dictionary<int, int> KillsByEnemyId { get; } = [];
 
     public int MaxCombo { get; private set; }
 
@@ -42,14 +42,14 @@ public sealed class BattleStatistics
 
     public int DoubleJumps { get; private set; }
 
-    public int Skills { get; private set; }
+    public int SkillUses { get; private set; }
 
     public int HitsTaken { get; private set; }
 
-    public bool IsBoxDestroyed { get; private set; }
+    public bool IsHiddenBoxDestroyed { get; private set; }
 
     /// <summary>Lowest health among the player's heroes, in percent.</summary>
-    public float HealthPercent => _battle.UserInGame.Controllers.Min(hero => hero.Stat.Health.Percent) * 100;
+    public float HealthPercent => _battle.PlayerTeam.Heroes.Min(hero => hero.Stat.Health.Percent) * 100;
 
     /// <summary>Minimum of <see cref="HealthPercent"/> in this battle so far.</summary>
     public float MinHealthPercent { get; private set; } = 100;
@@ -63,26 +63,26 @@ public sealed class BattleStatistics
     /// <summary>Creates the report for the server.</summary>
     public InGameStatisticsMessage CreateReport() => new()
     {
-        HeroStatistics = _battle.UserInGame.Controllers.ConvertAll(hero => new InGameHeroStatistic
+        HeroStatistics = _battle.PlayerTeam.Heroes.ConvertAll(hero => new InGameHeroStatistic
         {
-            HeroID = hero.Id, HealthPercent = (int)(hero.Stat.Health.Percent * 100),
-            SkillCount = hero.PlayerActionController.SkillCount, DashAttackCount = hero.PlayerActionController.DashAttackCount,
+            HeroId = hero.Id, HealthPercent = (int)(hero.Stat.Health.Percent * 100),
+            SkillCount = hero.PlayerActionController.SkillUseCount, DashAttackCount = hero.PlayerActionController.DashAttackUseCount,
         }),
-        EnemyKillByDashAttack = KillsBy(DamageSource.DashAttack),
-        EnemyKillBySkill = KillsBy(DamageSource.Skill),
-        MatchDuration = _battle.TotalTimePlay,
-        NumberSwitchHero = _battle.SwitchPlayer.NumberSwitchHero,
+        DashAttackKills = KillsBy(DamageSource.DashAttack),
+        SkillKills = KillsBy(DamageSource.Skill),
+        DurationSeconds = _battle.FightSeconds,
+        HeroSwitchCount = _battle.HeroSwitch.SwitchCount,
         BossHealthPercent = Boss is { } boss ? (int)MathF.Ceiling(boss.Stat.Health.Percent * 100) : 0,
     };
 
     /// <summary>Returns 0 for an opposing hero, whose actions don't affect the player's stars, and 1 for all others.</summary>
-    private static int CountForPlayer(BaseCharacterController hero) => hero.OrNull() is PlayerController { IsHeroAI: true } ? 0 : 1;
+    private static int CountIfPlayer(BaseCharacterController hero) => hero.OrNull() is PlayerController { IsBot: true } ? 0 : 1;
 
     private void CountKill(DamageSource source)
     {
         _kills[source] = KillsBy(source) + 1;
-        _streak = World.Time.Now - _lastKillTime > MaxKillIntervalSeconds ? 1 : _streak + 1;
-        LongestStreak = Math.Max(LongestStreak, _streak);
+        _currentStreak = World.Time.Now - _lastKillTime > MaxKillIntervalSeconds ? 1 : _currentStreak + 1;
+        LongestStreak = Math.Max(LongestStreak, _currentStreak);
         _lastKillTime = World.Time.Now;
     }
 }

@@ -18,21 +18,21 @@ public abstract partial class ManagerModeBase
     private bool _hasBossDied, _isResultShown;
     private double _lootingEndTime;
 
-    public bool IsWinGame { get; private set; }
+    public bool HasWon { get; private set; }
 
     /// <summary>Whether no fight is in progress: true before the start, and once the outcome is decided. A revival continues the fight.</summary>
-    public bool IsFinishGame { get; private set; } = true;
+    public bool IsFightInactive { get; private set; } = true;
 
     /// <summary>Whether all loot flies to the hero, including loot that drops from now on.</summary>
-    public bool IsSuckedItem { get; private set; }
+    public bool IsAttractingLoot { get; private set; }
 
     /// <summary>Whether the battle is won, but the player can still collect the loot of the boss.</summary>
     public bool IsCollectingLoot => World.Time.Now < _lootingEndTime;
 
-    public bool HasTimeRunOut => TimeToFinish > 0 && _time >= TimeToFinish;
+    public bool HasTimeRunOut => TimeLimitSeconds > 0 && _fightSeconds >= TimeLimitSeconds;
 
     /// <summary>Number of revivals in this battle.</summary>
-    public int ReviveNumber { get; private set; }
+    public int ReviveCount { get; private set; }
 
     /// <summary>Whether the player wins if the hero and the last enemy die at about the same time.</summary>
     protected virtual bool CanDeadHeroWin => true;
@@ -40,9 +40,9 @@ public abstract partial class ManagerModeBase
     /// <summary>Decides the outcome and ends the fight after a short slow motion. Does nothing if the outcome is already decided.</summary>
     public void Finish(bool isWin)
     {
-        if (IsFinishGame) return;
-        (IsFinishGame, IsWinGame) = (true, isWin);
-        Start(EffectFinishGame());
+        if (IsFightInactive) return;
+        (IsFightInactive, HasWon) = (true, isWin);
+        Start(EndFight());
     }
 
     /// <summary>Ends <see cref="IsCollectingLoot"/>, so that the result is shown.</summary>
@@ -52,17 +52,17 @@ public abstract partial class ManagerModeBase
     /// Called when the outcome is decided, before the slow motion. Called once more if a defeat turns into a victory
     /// during the slow motion.
     /// </summary>
-    protected virtual void BeforeSlowmotion(bool isWin)
+    protected virtual void OnOutcomeDecided(bool isWin)
     {
     }
 
-    protected virtual void WinGame()
+    protected virtual void OnWon()
     {
         SendTracking();
         After(Wait.RealSeconds(ResultDelaySeconds), ShowResultOnce);
     }
 
-    protected virtual void LoseGame()
+    protected virtual void OnLost()
     {
         SendTracking();
         ShowResultOnce();
@@ -75,28 +75,28 @@ public abstract partial class ManagerModeBase
     protected override void OnAppQuitting()
     {
         // Developer scenes run without a connection to the server.
-        if (IsWinGame && NetworkController.Instance != null) ShowResultOnce();
+        if (HasWon && NetworkController.Instance != null) ShowResultOnce();
     }
 
     /// <summary>Logs the analytics events of the player's heroes.</summary>
     protected void SendTracking()
     {
         if (TrackingName is not { } name) return;
-        foreach (var tracking in TrackingByHero.Values) tracking.Send(name, IsWinGame, ReviveNumber);
+        foreach (var tracking in TrackingByHero.Values) tracking.Send(name, HasWon, ReviveCount);
     }
 
     /// <summary>Revives the player's heroes, resets their cooldowns and makes them invulnerable for a moment.</summary>
-    protected void RevivePlayer(float hpPercent)
+    protected void ReviveHeroes(float hpPercent)
     {
-        ReviveNumber++;
+        ReviveCount++;
         GameApp.UnPauseGame(Object);
-        foreach (var hero in UserInGame.Controllers)
+        foreach (var hero in PlayerTeam.Heroes)
         {
-            hero.Revive(hpPercent, isShow: hero == UserInGame.CurrentController, ApplyBuff);
-            hero.PlayerActionController.ResetAllCooldown();
+            hero.Revive(hpPercent, appears: hero == PlayerTeam.CurrentHero, ApplyBuff);
+            hero.PlayerActionController.ResetCooldowns();
         }
-        SwitchPlayer.Reset();
-        IsFinishGame = false;
+        HeroSwitch.Reset();
+        IsFightInactive = false;
         PauseIfUnfocused();
     }
 
@@ -112,50 +112,50 @@ public abstract partial class ManagerModeBase
     private void UpdateOutcome(PlayerController hero)
     {
         // The clock stops while the player has no control over the hero, as in dialogs.
-        if (!hero.Statuses.Has(UnitStatus.InputBlocked)) _time += World.Time.Delta;
-        if (GetOutcome(isTimeOver: TimeToFinish > 0 && _time >= TimeToFinish) is { } isWin) Finish(isWin);
+        if (!hero.Statuses.Has(UnitStatus.InputBlocked)) _fightSeconds += World.Time.Delta;
+        if (GetOutcome(isTimeOver: TimeLimitSeconds > 0 && _fightSeconds >= TimeLimitSeconds) is { } isWin) Finish(isWin);
     }
 
     /// <summary>Returns whether the player has won; null while the fight continues.</summary>
     protected virtual bool? GetOutcome(bool isTimeOver) => AreEnemiesDefeated() ? true : isTimeOver ? false : null;
 
     /// <summary>Whether all enemies that are required for a victory have spawned and are dead.</summary>
-    private bool AreEnemiesDefeated() => Zones.Count > 0 && Zones.TrueForAll(zone => zone.IsFinish || zone.NoCountDie)
-        && _enemies.TrueForAll(enemy => enemy.State.IsDead || enemy.DontCountDie && !enemy.HasSuccessor);
+    private bool AreEnemiesDefeated() => Arenas.Count > 0 && Arenas.TrueForAll(zone => zone.IsCleared || zone.IsOptional)
+        && _enemies.TrueForAll(enemy => enemy.State.IsDead || enemy.IsOptional && !enemy.HasSuccessor);
 
     /// <summary>Switches to the other hero, or ends the battle if there is none alive.</summary>
-    protected virtual void OnPlayerDead(PlayerController hero)
+    protected virtual void OnHeroKilled(PlayerController hero)
     {
-        if (hero.IsHeroAI || IsWinGame) return;
-        if (UserInGame.CanSwitchOnDie && !IsFinishGame) SwitchPlayer.SwitchOnDie();
+        if (hero.IsBot || HasWon) return;
+        if (PlayerTeam.CanReplaceDeadHero && !IsFightInactive) HeroSwitch.ReplaceDeadHero();
         else Finish(isWin: false);
     }
 
-    private IEnumerator<Wait> EffectFinishGame()
+    private IEnumerator<Wait> EndFight()
     {
-        BeforeSlowmotion(IsWinGame);
+        OnOutcomeDecided(HasWon);
         World.Time.Scale.Request(nameof(SlowMotionTimeScale), SlowMotionTimeScale, Object);
         SoundManager.Instance.TranslateToSlowMotionSnapshot();
         yield return Wait.Seconds(SlowMotionSeconds);
         World.Time.Scale.Release(nameof(SlowMotionTimeScale), Object);
         SoundManager.Instance.TranslateToMainSnapshot();
-        if (!IsWinGame && CanDeadHeroWin && !HasTimeRunOut && GetOutcome(isTimeOver: false) == true) BeforeSlowmotion(IsWinGame = true);
-        if (IsWinGame)
+        if (!HasWon && CanDeadHeroWin && !HasTimeRunOut && GetOutcome(isTimeOver: false) == true) OnOutcomeDecided(HasWon = true);
+        if (HasWon)
         {
-            IsSuckedItem = true;
-            BattleSignals.SuckItem.Post();
+            IsAttractingLoot = true;
+            BattleSignals.LootAttracted.Post();
             // A dead hero can't collect loot.
-            if (_hasBossDied && !UserInGame.CurrentController.State.IsDead) _lootingEndTime = World.Time.Now + BossLootSeconds;
+            if (_hasBossDied && !PlayerTeam.CurrentHero.State.IsDead) _lootingEndTime = World.Time.Now + BossLootSeconds;
             yield return Wait.For(() => !IsCollectingLoot);
-            WinGame();
+            OnWon();
         }
         else
         {
             PlayerLocalData.Instance.SaveFightStamina(0);
-            LoseGame();
+            OnLost();
         }
         // The game stays paused while the result is shown. A revival resumes it.
-        UserInGame.CurrentController.FinishGamePlay();
+        PlayerTeam.CurrentHero.EndControl();
         GameApp.PauseGame(Object);
     }
 }

@@ -6,51 +6,51 @@ public abstract partial class ManagerModeBase
     private readonly Holes _opponentHoles = new();
 
     /// <summary>The opposing heroes. Empty in modes without any.</summary>
-    public CharacterInfoPlay UserAIInGame { get; } = new();
+    public BattleTeam OpponentTeam { get; } = new();
 
     /// <summary>The opposing hero on the field.</summary>
-    public PlayerController? HeroAI { get; set; }
+    public PlayerController? CurrentOpponent { get; set; }
 
     /// <summary>AI of each hero that the player doesn't control.</summary>
-    public Dictionary<PlayerController, PlayerAIController> AIControllers { get; } = [];
+    public Dictionary<PlayerController, BotController> AIControllers { get; } = [];
 
     /// <summary>Returns the hero on the field: the opposing one, or the player's.</summary>
-    public PlayerController? GetHeroOnField(bool isAI) => isAI ? HeroAI : UserInGame.CurrentController;
+    public PlayerController? GetHeroOnField(bool isAI) => isAI ? CurrentOpponent : PlayerTeam.CurrentHero;
 
     /// <summary>Creates an opposing hero. The caller has to deactivate the hero's object until the fight starts.</summary>
     /// <param name="aiTable">AI table; null for a hero who only stands still.</param>
-    protected PlayerController CreateOpponent(PlayerHero playerHero, HeroAIData? aiTable, SwitchCharacter? heroSwitch = null)
+    protected PlayerController CreateOpponent(PlayerHero playerHero, BotDecisionTable? aiTable, HeroSwitch? heroSwitch = null)
     {
-        var hero = InitHero(playerHero, Map.HeroAIStartPosition);
-        hero.IsHeroAI = true;
+        var hero = CreateHero(playerHero, Map.OpponentStartPosition);
+        hero.IsBot = true;
         hero.SetPlayerFlip(true);
-        UserAIInGame.Controllers.Add(hero);
-        AIControllers[hero] = new PlayerAIController(hero, UserInGame, aiTable) { Switch = heroSwitch };
-        HeroAI = UserAIInGame.CurrentController;
+        OpponentTeam.Heroes.Add(hero);
+        AIControllers[hero] = new BotController(hero, PlayerTeam, aiTable) { HeroSwitch = heroSwitch };
+        CurrentOpponent = OpponentTeam.CurrentHero;
         return hero;
     }
 
     /// <summary>Activates the opposing hero at the start of the fight.</summary>
     protected void ActivateOpponent()
     {
-        HeroAI!.Object.ActiveSelf = true;
-        HeroAI.GamePlayStart();
-        HeroAI.LookAtTarget(UserInGame.CurrentController);
-        BattleSignals.SpawnAIHero.Post(HeroAI);
+        CurrentOpponent!.Object.ActiveSelf = true;
+        CurrentOpponent.EnterBattle();
+        CurrentOpponent.LookAtTarget(PlayerTeam.CurrentHero);
+        BattleSignals.OpponentSpawned.Post(CurrentOpponent);
     }
 
     private void UpdateOpponents()
     {
-        UserAIInGame.CurrentController.UpdateCharacter();
-        _opponentHoles.HandleFall(UserAIInGame.CurrentController);
-        foreach (var other in UserAIInGame.Controllers)
+        OpponentTeam.CurrentHero.UpdateCharacter();
+        _opponentHoles.HandleFall(OpponentTeam.CurrentHero);
+        foreach (var other in OpponentTeam.Heroes)
             if (!other.Object.IsActive) other.EffectManager.OnEveryFrame(World.Time.Delta);
-        if (IsFinishGame) return;
+        if (IsFightInactive) return;
         // The AI's decisions take effect in the next frame, like the player's input.
-        foreach (var side in (ReadOnlySpan<CharacterInfoPlay>)[UserInGame, UserAIInGame])
+        foreach (var side in (ReadOnlySpan<BattleTeam>)[PlayerTeam, OpponentTeam])
         {
-            if (!AIControllers.TryGetValue(side.CurrentController, out var ai)) continue;
-            ai.Hero.PlayerAIController = ai;
+            if (!AIControllers.TryGetValue(side.CurrentHero, out var ai)) continue;
+            ai.Hero.CustomAI = ai;
             ai.ExecuteAction();
         }
     }

@@ -32,7 +32,7 @@ public abstract partial class ManagerModeBase : SceneComponent
     private readonly HashSet<object> _hudHiders = [];
     private Modifier? _buff;
     private EventTime? _eventRun;
-    private float _time;
+    private float _fightSeconds;
     private bool _isLeaving;
     private bool _hasFightStarted;
 
@@ -41,19 +41,19 @@ public abstract partial class ManagerModeBase : SceneComponent
     public static ManagerModeBase? Instance => _instance.OrNull();
 
     /// <summary>The player's heroes.</summary>
-    public CharacterInfoPlay UserInGame { get; } = new();
+    public BattleTeam PlayerTeam { get; } = new();
 
-    public SwitchCharacter SwitchPlayer { get; private set; } = null!;
+    public HeroSwitch HeroSwitch { get; private set; } = null!;
 
     public BattleStatistics Statistics { get; private set; } = null!;
 
     /// <summary>Analytics record of each of the player's heroes.</summary>
-    public Dictionary<PlayerController, BattleEndTracking> TrackingByHero { get; } = [];
+    public Dictionary<PlayerController, BattleAnalytics> TrackingByHero { get; } = [];
 
     public ManagerMapPVE Map { get; private set; } = null!;
 
     /// <summary>Arenas of the map that have enemies.</summary>
-    public List<ManagerTurnSpawnEnemy> Zones { get; private set; } = [];
+    public List<ArenaController> Arenas { get; private set; } = [];
 
     /// <summary>Level of the enemies, traps and other hazards.</summary>
     public int EnemyLevel { get; private set; } = 1;
@@ -62,23 +62,23 @@ public abstract partial class ManagerModeBase : SceneComponent
     public IReadOnlyList<EnemyController> Enemies => _enemies;
 
     /// <summary>Duration of the fight in seconds, rounded up.</summary>
-    public int TotalTimePlay => (int)MathF.Ceiling(_time);
+    public int FightSeconds => (int)MathF.Ceiling(_fightSeconds);
 
     /// <summary>Opponents of the player's heroes.</summary>
     public virtual IReadOnlyList<BaseCharacterController> Opponents => _enemies;
 
     /// <summary>Seconds on the displayed clock: elapsed time, or remaining time if there is a limit.</summary>
-    public int DisplayedSeconds => TimeToFinish == 0 ? TotalTimePlay : Math.Max(0, TimeToFinish - TotalTimePlay);
+    public int DisplayedSeconds => TimeLimitSeconds == 0 ? FightSeconds : Math.Max(0, TimeLimitSeconds - FightSeconds);
 
     /// <summary>Whether every arena that the player entered is cleared, so that no barriers stop the hero.</summary>
-    public bool AreEnteredArenasCleared => Zones.TrueForAll(zone => zone.IsStarted == zone.IsFinish);
+    public bool AreEnteredArenasCleared => Arenas.TrueForAll(zone => zone.IsStarted == zone.IsCleared);
 
     /// <summary>Direction to the next arena: 1 for right, -1 for left. That arena can be behind a hero who has jumped over a shaft.</summary>
-    public int DirectionToNextArena => Zones.Find(static zone => !(zone.IsFinish || zone.NoCountDie)).OrNull() is { Arena: var next }
-        && next.Middle < UserInGame.CurrentController.Position2D.X ? -1 : 1;
+    public int DirectionToNextArena => Arenas.Find(static zone => !(zone.IsCleared || zone.IsOptional)).OrNull() is { Arena: var next }
+        && next.Middle < PlayerTeam.CurrentHero.Position2D.X ? -1 : 1;
 
     /// <summary>Left and right edge of the arena in which the heroes fight, or of the whole map between fights.</summary>
-    public (float Left, float Right) FightBounds => CurrentZone is { Arena: var arena }
+    public (float Left, float Right) FightBounds => CurrentArena is { Arena: var arena }
         ? (arena.Left, arena.Right)
         : (Map.MapLeft, Map.MapRight);
 
@@ -94,28 +94,28 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// Whether the battle's season or event has ended since the start. The battle still counts, but the player can't
     /// start another one.
     /// </summary>
-    public bool HasEventEnded => _eventRun is { } run && !run.IsInTime();
+    public bool HasEventEnded => _eventRun is { } run && !run.IsRunning();
 
     /// <summary>
     /// The last arena that was entered and isn't cleared; null if there is none. The player can run past the enemies of
     /// an open arena. They then join the fight in the next one.
     /// </summary>
     [AliveOrNull]
-    private ManagerTurnSpawnEnemy? CurrentZone => Zones.FindLast(static zone => zone.IsStarted && !zone.IsFinish).OrNull();
+    private ArenaController? CurrentArena => Arenas.FindLast(static zone => zone.IsStarted && !zone.IsCleared).OrNull();
 
     /// <summary>The arena whose barriers lock in the hero; null if there is none.</summary>
-    private MapArena? ClosedArena => CurrentZone is { Arena: { IsClosed: true } arena } ? arena : null;
+    private MapArena? ClosedArena => CurrentArena is { Arena: { IsClosed: true } arena } ? arena : null;
 
     /// <summary>Whether the skins of the first hero on each side have loaded.</summary>
-    private bool AreSkinsLoaded => UserInGame.CurrentController.SkeletonAnimation.IsSkinReady && HeroAI.OrNull()?.SkeletonAnimation.IsSkinReady != false;
+    private bool AreSkinsLoaded => PlayerTeam.CurrentHero.SkeletonAnimation.IsSkinReady && CurrentOpponent.OrNull()?.SkeletonAnimation.IsSkinReady != false;
 
-    protected static DataSceneManager BattleParameters => DataSceneManager.Instance;
+    protected static BattleParameters BattleParameters => BattleParameters.Instance;
 
     /// <summary>The enemies; null in modes in which heroes fight heroes.</summary>
     protected abstract StageSpawn? Waves { get; }
 
     /// <summary>Time limit in seconds; 0 for none.</summary>
-    protected virtual int TimeToFinish => 0;
+    protected virtual int TimeLimitSeconds => 0;
 
     /// <summary>Event that this mode belongs to; null for modes that are always available.</summary>
     protected virtual GameEventType? Event => null;
@@ -151,16 +151,16 @@ public abstract partial class ManagerModeBase : SceneComponent
     [FromTemplate] private Group[] HudGroups { get; set; } = [];
 
     /// <summary>Creates a hero from account data. The hero isn't part of the fight yet.</summary>
-    public static PlayerController InitHero(PlayerHero playerHero, Vector3 position)
+    public static PlayerController CreateHero(PlayerHero playerHero, Vector3 position)
     {
         var hero = World.Assets.Template($"Player/controller/Char_{playerHero.HeroId}")!.Create(position, Quaternion.Identity).Get<PlayerController>()!;
-        hero.LoadDataHero(playerHero);
+        hero.LoadHero(playerHero);
         hero.UpdateInfo();
         return hero;
     }
 
     /// <summary>Returns to the hub. Unless another screen was requested, the hub opens the one from which the battle was started.</summary>
-    public virtual void BackMenu()
+    public virtual void ReturnToHub()
     {
         if (SceneManager.Instance.EventChangeScene == HubRequest.None && !HasEventEnded) SceneManager.Instance.EventChangeScene = ReturnScreen;
         Leave(SceneName.SceneDemo);
@@ -168,26 +168,26 @@ public abstract partial class ManagerModeBase : SceneComponent
 
     public virtual void PauseGame()
     {
-        if (!IsFinishGame && !GameApp.IsGamePause) BattleSignals.Pause.Post();
+        if (!IsFightInactive && !GameApp.IsGamePause) BattleSignals.PauseRequested.Post();
     }
 
     /// <summary>Restarts the battle.</summary>
-    public abstract void ReplayGame();
+    public abstract void Restart();
 
     /// <summary>Records an action of the hero on the field for analytics.</summary>
-    public void BattleEndTrackingUpdate(BattleEndTrackingParam param, int value = 0)
+    public void RecordForAnalytics(BattleMetric param, int value = 0)
     {
-        var hero = UserInGame.CurrentController;
-        if (!TrackingByHero.TryGetValue(hero, out var tracking)) TrackingByHero[hero] = tracking = new BattleEndTracking(BattleParameters.BattleId,
+        var hero = PlayerTeam.CurrentHero;
+        if (!TrackingByHero.TryGetValue(hero, out var tracking)) TrackingByHero[hero] = tracking = new BattleAnalytics(BattleParameters.BattleId,
             TrackedStage, hero);
-        tracking.ParamUpdate(param, value);
+        tracking.Record(param, value);
     }
 
     /// <summary>Called when one of the player's pets has spawned. Modes in which the opponent has pets too add a marker to it.</summary>
-    public virtual void CreatePetSignal(PetController pet) { }
+    public virtual void OnPetSpawned(PetController pet) { }
 
     /// <summary>Sets the elapsed time, for developers.</summary>
-    internal void SetClock(int seconds) => _time = seconds;
+    internal void SetClock(int seconds) => _fightSeconds = seconds;
 
     protected override void OnCreated()
     {
@@ -195,16 +195,16 @@ public abstract partial class ManagerModeBase : SceneComponent
         _eventRun = Event is { } type ? DataAccountPlayer.PlayerEventTimes.GetEventTime(type) : null;
         World.Pointers.IsMultiTouch = true;
         HeroControls.BindKeys();
-        BattleSignals.SpawnEnemy.Listen(this, AddEnemy);
-        BattleSignals.KillEnemy.Listen(this, enemy => _hasBossDied |= enemy.IsBoss && !enemy.DontCountDie);
-        BattleSignals.KillPlayer.Listen(this, OnPlayerDead);
-        BattleSignals.SpawnPlayer.Listen(this, hero => Rig.Target = HeroCameraTarget.GetOrCreate(hero));
-        BattleSignals.SpawnAIHero.Listen(this, hero => HeroAI = hero);
-        BattleSignals.CarryPlayer.Listen(this, isCarried => ShowHud(!isCarried, Map));
+        BattleSignals.EnemySpawned.Listen(this, AddEnemy);
+        BattleSignals.EnemyKilled.Listen(this, enemy => _hasBossDied |= enemy.IsBoss && !enemy.IsOptional);
+        BattleSignals.HeroKilled.Listen(this, OnHeroKilled);
+        BattleSignals.HeroSpawned.Listen(this, hero => Rig.Target = HeroCameraTarget.GetOrCreate(hero));
+        BattleSignals.OpponentSpawned.Listen(this, hero => CurrentOpponent = hero);
+        BattleSignals.LiftRideChanged.Listen(this, isCarried => ShowHud(!isCarried, Map));
         AppSignals.EscapeButton.Listen(this, PauseGame);
         Statistics = new BattleStatistics(this);
-        InitMap();
-        InitPlayer();
+        CreateMap();
+        CreatePlayerTeam();
         Music = new BattleMusic(this);
     }
 
@@ -213,34 +213,34 @@ public abstract partial class ManagerModeBase : SceneComponent
         this.StartDelayMethod(HeroDelaySeconds, () =>
         {
             var deadline = World.Time.Now + MaxSkinLoadSeconds;
-            After(Wait.For(() => AreSkinsLoaded || World.Time.Now > deadline), BeginPlay);
+            After(Wait.For(() => AreSkinsLoaded || World.Time.Now > deadline), StartFight);
         });
         this.StartDelayMethod(StartTimeoutSeconds, () =>
         {
             if (_hasFightStarted) return;
             AppSignals.SceneLoadFailed.Post();
-            BackMenu();
+            ReturnToHub();
         });
     }
 
     protected override void OnFixedStep()
     {
         // A hero who is being switched out still moves.
-        foreach (var hero in UserInGame.Controllers)
+        foreach (var hero in PlayerTeam.Heroes)
             if (hero.Object.IsActive) hero.FixedUpdateCharacter();
         for (var i = 0; i < _enemies.Count; i++) _enemies[i].FixedUpdateCharacter();
-        foreach (var hero in UserAIInGame.Controllers)
+        foreach (var hero in OpponentTeam.Heroes)
             if (hero.Object.IsActive) hero.FixedUpdateCharacter();
     }
 
     protected override void OnEveryFrame()
     {
-        var hero = UserInGame.CurrentController;
+        var hero = PlayerTeam.CurrentHero;
         hero.UpdateCharacter();
         _holes.HandleFall(hero, ClosedArena);
-        foreach (var other in UserInGame.Controllers)
+        foreach (var other in PlayerTeam.Heroes)
             if (!other.Object.IsActive) other.EffectManager.OnEveryFrame(World.Time.Delta);
-        if (hero.InputHandler.IsSwitch && SwitchPlayer.Switch(useSwitchSkill: true)) hero.InputHandler.ConsumeSwitch();
+        if (hero.InputHandler.IsSwitchRequested && HeroSwitch.Switch(useSwitchSkill: true)) hero.InputHandler.ConsumeSwitch();
         // Not a foreach loop: an enemy can spawn another one while it is updated.
         for (var i = 0; i < _enemies.Count; i++)
         {
@@ -248,7 +248,7 @@ public abstract partial class ManagerModeBase : SceneComponent
             _enemies[i].UpdateCharacter();
             Holes.HandleFall(_enemies[i]);
         }
-        if (!IsFinishGame)
+        if (!IsFightInactive)
         {
             _hasFightStarted = true;
             UpdateOutcome(hero);
@@ -257,7 +257,7 @@ public abstract partial class ManagerModeBase : SceneComponent
         if (World.Input.HasLostGamepad && !GameManager.Instance.IsActivedAutoAttack) PauseGame();
         UpdateCameraRange();
         Music.UpdateIntensity();
-        if (UserAIInGame.Controllers.Count > 0) UpdateOpponents();
+        if (OpponentTeam.Heroes.Count > 0) UpdateOpponents();
     }
 
     protected override void OnAppPaused(bool paused) => PauseIfUnfocused();
@@ -294,38 +294,38 @@ public abstract partial class ManagerModeBase : SceneComponent
     private void UpdateCameraRange() =>
         Rig.FocusRange = ClosedArena is { } arena ? (arena.Left - VisibleWidthBehindBarriers, arena.Right + VisibleWidthBehindBarriers) : null;
 
-    private void InitMap()
+    private void CreateMap()
     {
         var waves = Waves;
         EnemyLevel = waves?.Level ?? 1;
         Map = BattleParameters.Map!.Create().Get<ManagerMapPVE>()!;
         (Rig.Left, Rig.Right) = Map.CameraRange;
         if (waves is null) return;
-        Zones = Map.SpawnPoints.FindAll(zone => zone.IndexSpawn < waves.Zones.Count);
-        foreach (var zone in Zones) zone.ListTurnEnemy = waves.Zones[zone.IndexSpawn];
-        List<PreSpawnUnitHandler> preSpawnedEnemies = [];
+        Arenas = Map.Arenas.FindAll(zone => zone.Index < waves.Zones.Count);
+        foreach (var zone in Arenas) zone.WavePlan = waves.Zones[zone.Index];
+        List<GuardSpawner> preSpawnedEnemies = [];
         Map.Object.GetAllInChildren(preSpawnedEnemies);
-        _ = new LootDrops(this, GuaranteedRewards, preSpawnedEnemies.Count + Zones.Sum(static zone => zone.ListTurnEnemy!.CountEnemy()));
+        _ = new LootDrops(this, GuaranteedRewards, preSpawnedEnemies.Count + Arenas.Sum(static zone => zone.WavePlan!.CountEnemy()));
         foreach (var enemy in waves.EnemyIds)
             if (((EnemyIdEnum)enemy).FindTemplate() is { } template)
                 SmartPool.Instance.Preload(template, 1);
     }
 
-    private void InitPlayer()
+    private void CreatePlayerTeam()
     {
-        UserInGame.DataPlay = BattleParameters.UserPlayData ?? new DataUserPlay();
+        PlayerTeam.Data = BattleParameters.PlayerTeam ?? new TeamData();
         // Developers can start the scene by itself. Then two new heroes fight.
-        if (UserInGame.DataPlay.ListPlayerHero.Count == 0) UserInGame.DataPlay.ListPlayerHero.AddRange([new PlayerHero(0), new PlayerHero(1)]);
+        if (PlayerTeam.Data.Heroes.Count == 0) PlayerTeam.Data.Heroes.AddRange([new PlayerHero(0), new PlayerHero(1)]);
         _buff = Buff;
-        foreach (var playerHero in UserInGame.DataPlay.ListPlayerHero)
+        foreach (var playerHero in PlayerTeam.Data.Heroes)
         {
-            var hero = InitHero(playerHero, Map.PosStartPlayer);
-            UserInGame.Controllers.Add(hero);
+            var hero = CreateHero(playerHero, Map.PlayerStartPosition);
+            PlayerTeam.Heroes.Add(hero);
             ApplyBuff(hero);
             hero.Object.ActiveSelf = false;
         }
-        SwitchPlayer = new SwitchCharacter(this, UserInGame);
-        Rig.Target = HeroCameraTarget.GetOrCreate(UserInGame.CurrentController);
+        HeroSwitch = new HeroSwitch(this, PlayerTeam);
+        Rig.Target = HeroCameraTarget.GetOrCreate(PlayerTeam.CurrentHero);
     }
 
     /// <summary>
@@ -341,14 +341,14 @@ public abstract partial class ManagerModeBase : SceneComponent
     }
 
     /// <summary>Starts the fight.</summary>
-    protected virtual void BeginPlay()
+    protected virtual void StartFight()
     {
-        var hero = UserInGame.CurrentController;
+        var hero = PlayerTeam.CurrentHero;
         hero.Object.ActiveSelf = true;
-        hero.GamePlayStart();
-        IsFinishGame = false;
-        BattleSignals.SpawnPlayer.Post(hero);
-        BattleSignals.ChangeEffectUltimate.Post(hero);
+        hero.EnterBattle();
+        IsFightInactive = false;
+        BattleSignals.HeroSpawned.Post(hero);
+        BattleSignals.UltimateEffectChanged.Post(hero);
         ShowHud(true);
         PauseIfUnfocused();
     }

@@ -10,8 +10,8 @@ public static class TryoutBattle
     /// </param>
     public static void Start(int heroId, int skinId, bool isCostume = false)
     {
-        (ModeManager.Instance.CurrentModePlay, ModeManager.Instance.ModeId) = (TypeMode.TryCostumeMode, isCostume ? 0 : 1);
-        DataSceneManager.Instance.SaveDataTestCostume(heroId, skinId);
+        (ModeManager.Instance.CurrentMode, ModeManager.Instance.TryoutKind) = (TypeMode.TryCostumeMode, isCostume ? 0 : 1);
+        BattleParameters.Instance.PrepareCostumeTryout(heroId, skinId);
         SceneManager.Instance.LoadScene(SceneName.gameplayTryCostume);
     }
 }

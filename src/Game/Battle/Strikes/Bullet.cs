@@ -183,7 +183,7 @@ public sealed class Bullet : DamageController
     {
         // The hero may have been replaced by another one.
         if (CharacterController.OrNull() is EnemyController enemy) _target = enemy.Target;
-        else if (_target.OrNull() is PlayerController hero && ManagerModeBase.Instance is { } battle) _target = battle.GetHeroOnField(hero.IsHeroAI);
+        else if (_target.OrNull() is PlayerController hero && ManagerModeBase.Instance is { } battle) _target = battle.GetHeroOnField(hero.IsBot);
         if (_target.OrNull() is not { State.IsDead: false } target) return;
         var toTarget = target.Middle - Position2D;
         if (toTarget.LengthSquared() <= MinSteeringDistance) return;

@@ -51,7 +51,7 @@ public sealed class Grab : AttackAction
         if (_target == null) return;
         var unit = attack.Unit;
         // The target may have died, left the battle, or been freed. It isn't carried into a pit, where it would get stuck in the walls.
-        if (!_target.Object.IsActive || !_target.EffectManager.HaveEffect(EffectId.Grabbed) || IsFallingIntoPit(unit))
+        if (!_target.Object.IsActive || !_target.EffectManager.HasEffect(EffectId.Grabbed) || IsFallingIntoPit(unit))
         {
             End(attack);
             return;
@@ -90,7 +90,7 @@ public sealed class Grab : AttackAction
         if (_target == null) return;
         var target = _target;
         _target = null;
-        var isHeld = target.EffectManager.HaveEffect(EffectId.Grabbed);
+        var isHeld = target.EffectManager.HasEffect(EffectId.Grabbed);
         target.Tilt.RotateZ(0);
         // Platforms only support a unit whose feet are above them.
         if (isHeld) target.Movement.Translate(new Vector2(0, Math.Max(0, attack.Unit.Position2D.Y - target.Position2D.Y)));

@@ -100,7 +100,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     public virtual bool IsHardCCImmune => Statuses.Has(UnitStatus.HardCCImmune);
 
     /// <summary>Whether the unit is stunned or grabbed.</summary>
-    public bool IsReceivedCC => EffectManager.HaveEffect(EffectId.Stun) || EffectManager.HaveEffect(EffectId.Grabbed);
+    public bool IsReceivedCC => EffectManager.HasEffect(EffectId.Stun) || EffectManager.HasEffect(EffectId.Grabbed);
 
     /// <summary>Whether the unit can be stunned, grabbed or knocked back.</summary>
     public bool CanBeHeld => !IsCCImmune && !IsHardCCImmune;
@@ -121,7 +121,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     public virtual bool CanTakeHits => CanHurt && !IgnoresHits && !State.IsDead;
 
     /// <summary>Whether hits have no effect at all, neither damage nor status effects.</summary>
-    protected virtual bool IgnoresHits => Statuses.Has(UnitStatus.Immortal) || EffectManager.HaveEffect(EffectId.Immunity);
+    protected virtual bool IgnoresHits => Statuses.Has(UnitStatus.Immortal) || EffectManager.HasEffect(EffectId.Immunity);
 
     /// <summary>Called when the unit dies. Cleared when it returns to the pool.</summary>
     public Action? OnDeadEvent { get; set; }
@@ -172,7 +172,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     /// </summary>
     public void PlayStatusAnimation()
     {
-        if (State.IsDead || !HitReaction.IsOver || EffectManager.HaveEffect(EffectId.Freeze)) return;
+        if (State.IsDead || !HitReaction.IsOver || EffectManager.HasEffect(EffectId.Freeze)) return;
         for (var i = EffectManager.Effects.Count - 1; i >= 0; i--)
             if (EffectManager.Effects[i] is CharacterEffectHold { IsRunning: true } hold)
             {
@@ -190,7 +190,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     {
         return IsHeroAI(this) != IsHeroAI(other);
 
-        static bool? IsHeroAI(BaseCharacterController unit) => unit.Leader.OrNull() is PlayerController hero ? hero.IsHeroAI : null;
+        static bool? IsHeroAI(BaseCharacterController unit) => unit.Leader.OrNull() is PlayerController hero ? hero.IsBot : null;
     }
 
     /// <summary>Freezes the unit without a visible effect, or unfreezes it.</summary>

@@ -63,7 +63,7 @@ public sealed class LoadResourcesController : SingletonMono<LoadResourcesControl
     }
 
     /// <summary>Removes the texts of a language from the cache, so that they are read again.</summary>
-    public void RefreshLocalizeData(LanguageType language) => World.Assets.Forget<LanguageData>(LanguageFolder + language);
+    public void RefreshLocalizeData(LanguageType language) => World.Assets.RemoveFromCache<LanguageData>(LanguageFolder + language);
 
     /// <summary>Clears the cache after a change of the content.</summary>
     public void ClearCache()

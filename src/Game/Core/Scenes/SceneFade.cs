@@ -30,8 +30,8 @@ public sealed class SceneFade : SceneComponent
         yield return Wait.For(() => World.Scenes.Current != before);
         // The first frames of a scene are the slowest, and are left out of the fade.
         yield return Wait.Frames(2);
-        var start = World.Time.RealNow;
-        yield return Wait.For(() => World.Assets.Atlas.IsComplete || World.Time.RealNow - start > MaxTextureWaitSeconds);
+        var start = World.Time.UnscaledNow;
+        yield return Wait.For(() => World.Assets.Atlas.IsComplete || World.Time.UnscaledNow - start > MaxTextureWaitSeconds);
         Cloth.Hide(Object.Destroy);
     }
 }

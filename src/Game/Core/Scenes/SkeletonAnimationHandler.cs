@@ -23,7 +23,7 @@ public sealed class SkeletonAnimationHandler : SceneComponent
     {
         (AnimationName, _eventName, _callback) = (animationName, callBackEventName, callback);
         Animation.ClearAll();
-        return Animation.Set(0, animationName, loop);
+        return Animation.Play(0, animationName, loop);
     }
 
     protected override void OnCreated()

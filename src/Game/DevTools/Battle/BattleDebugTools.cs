@@ -10,10 +10,10 @@ public sealed class BattleDebugTools : SceneComponent
     /// <summary>The hero that the player controls.</summary>
     [AliveOrNull]
     public static PlayerController? Hero =>
-    ManagerModeBase.Instance?.UserInGame.CurrentController.OrNull() ?? World.Scenes.Find<TrainingScene>().OrNull()?.Hero;
+    ManagerModeBase.Instance?.PlayerTeam.CurrentHero.OrNull() ?? World.Scenes.Find<TrainingScene>().OrNull()?.Hero;
 
     /// <summary>All heroes of the player's team.</summary>
-    public static IReadOnlyList<PlayerController> Heroes => ManagerModeBase.Instance?.UserInGame.Controllers ?? (Hero is { } hero ? [hero] : []);
+    public static IReadOnlyList<PlayerController> Heroes => ManagerModeBase.Instance?.PlayerTeam.Heroes ?? (Hero is { } hero ? [hero] : []);
 
     public SceneObject this[string tool] => Object.Child(tool)!;
 }

@@ -29,7 +29,7 @@ public sealed class BattleStatsOverlay : SceneComponent
         TargetHealth.Write(_lastTarget.OrNull() is { } target ? $"{target.Stat.Health.Value:N0} / {target.Stat.Health.Max:N0}" : $"nobody yet");
         Position.Write($"{current.Position2D.X:0.0}, {current.Position2D.Y:0.0}");
         AttackSpeed.Write($"× {current.Stat.StatCollection.GetValue(StatType.AttackSpeed):0.##}");
-        BattleTime.Write($"{ManagerModeBase.Instance?.TotalTimePlay ?? 0} s");
+        BattleTime.Write($"{ManagerModeBase.Instance?.FightSeconds ?? 0} s");
         Experience.Write($"{current.PlayerHero.Exp:N0} / {DataLevelConfig.Of(current.Id).GetDataLevel(current.PlayerHero.Level).NextExp:N0}");
     }
 

@@ -46,7 +46,7 @@ public sealed class ScreenShotMovie : SceneComponent
             else World.Painter.SaveScreenshot(file);
             Log.Info($"Frame {Frame++}");
         }
-        AndroidUtils.ShowToast($"{Frame} frames in {Path.GetFullPath(_outputFolder)}");
+        Toasts.Show($"{Frame} frames in {Path.GetFullPath(_outputFolder)}");
         Object.ActiveSelf = false;
     }
 }

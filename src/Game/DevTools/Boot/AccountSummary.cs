@@ -36,8 +36,8 @@ public sealed class AccountSummary : SceneComponent
     private void ShowExperience()
     {
         var account = DataAccountPlayer.Account.Info;
-        Experience.Value = $"{account.GetAccountExp()} / {account.GetAccountNextLevelExp()}";
-        Bar.Fill = account.GetCurrentExpPercent();
+        Experience.Value = $"{account.GetAccountExp()} / {account.GetExpForNextLevel()}";
+        Bar.Fill = account.GetLevelProgress();
     }
 
     private void Show<T>(Text label, Observable<T> amount) =>

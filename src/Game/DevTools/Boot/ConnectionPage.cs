@@ -32,7 +32,7 @@ public sealed class ConnectionPage : SceneComponent
     public void AskForServers()
     {
         Answer.Value = "…";
-        NetworkController.ConnectionHandler?.GetServerList();
+        NetworkController.ConnectionHandler?.RequestServerList();
     }
 
     /// <summary>Called by the button: has the server add some currency. The account is reloaded once, after the last change.</summary>
@@ -51,9 +51,9 @@ public sealed class ConnectionPage : SceneComponent
         _clock = LabeledValueRow.Add(Connection, "Server time", "");
         ShowVersion();
         ShowRewards();
-        AccountSignals.GetDataPlayer.Listen(this, () => AccountView.Watch());
-        SessionSignals.GetServerList.Listen(this, code => Answer.Value =
-            $"{(LogicCode)code}: server {string.Join(", ", NetworkController.ConnectionHandler!.ServerDict.Keys)}");
+        AccountSignals.PartsRequestAnswered.Listen(this, () => AccountView.Watch());
+        SessionSignals.ServerListReceived.Listen(this, code => Answer.Value =
+            $"{(LogicCode)code}: server {string.Join(", ", NetworkController.ConnectionHandler!.Servers.Keys)}");
         Start(Refresh());
     }
 

@@ -8,10 +8,10 @@ public sealed class DeveloperLogin : SceneComponent
 
     protected override void OnFirstFrame()
     {
-        SessionSignals.OnHandshakeResult.Listen(this, () => NetworkController.ConnectionHandler!.LoginWithEncrypted());
-        SessionSignals.Register.Listen(this, OnLogin);
-        SessionSignals.Login.Listen(this, OnLogin);
-        AccountSignals.GetDataPlayer.Listen(this, LoadNextScene);
+        SessionSignals.HandshakeAnswered.Listen(this, () => NetworkController.ConnectionHandler!.LogInOrRegister());
+        SessionSignals.RegistrationAnswered.Listen(this, OnLogin);
+        SessionSignals.LoginAnswered.Listen(this, OnLogin);
+        AccountSignals.PartsRequestAnswered.Listen(this, LoadNextScene);
         Object.Get<ServerConnector>()!.LoadRemoteConfig();
     }
 
@@ -22,6 +22,6 @@ public sealed class DeveloperLogin : SceneComponent
 
     private static void OnLogin(LogicCode code)
     {
-        if (code == LogicCode.SUCCESS) AccountDataHandler.GetPlayerData(Enum.GetValues<PlayerDataType>());
+        if (code == LogicCode.SUCCESS) AccountDataHandler.RequestParts(Enum.GetValues<PlayerDataType>());
     }
 }

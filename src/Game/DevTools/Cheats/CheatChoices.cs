@@ -56,14 +56,14 @@ public sealed class CheatChoices : ICheatChoices
         DataAccountPlayer.PlayerAchievement?.AchievementProgress.Keys
             .Select(static id => ($"{id} {Loaders.AchievementData.Get()!.GetAchievementData(id)?.GetDescription()}", (long)id)) ?? [];
 
-    public IEnumerable<(string, long)> PetBingo() => LiveEvents.PetBingo is not { ActiveContext: { } context, Player: { } board } ? []
+    public IEnumerable<(string, long)> PetBingo() => LiveEvents.PetBingo is not { ActiveContext: { } context, PlayerProgress: { } board } ? []
         : board.QuestProgress.Values
             .Select(quest =>
                 ($"{quest.QuestId} {LiveEvents.PetBingo.Claims.OfType<BingoClaim>().First().GetQuestDescription(quest, context)}", (long)quest.QuestId));
 
     /// <summary>Buff cards that players choose between waves in Survival 2.</summary>
     public IEnumerable<(string, long)> Cards() =>
-        Survival2DataCollection.Current.Cards.Cards.Select(static card => ($"{card.Id} {card.Rarity}", (long)card.Id));
+        Survival2Tables.Current.Cards.Cards.Select(static card => ($"{card.Id} {card.Rarity}", (long)card.Id));
 
     public List<string> MapNames() => [.. World.Assets.FindFiles("campaign/map", ".xml").Select(static file => Path.GetFileNameWithoutExtension(file)).Order()];
 
@@ -77,5 +77,5 @@ public sealed class CheatChoices : ICheatChoices
 
     private static IEnumerable<PlayerEquipment> GetAllGear() => DataAccountPlayer.PlayerInventory is null ? [] : DataAccountPlayer.Account.AllGear();
 
-    private static string NameOf(int hero) => HeroBannerInfo.Of(hero).GetHeroNameLocalized();
+    private static string NameOf(int hero) => HeroProfile.Of(hero).GetLocalizedName();
 }

@@ -54,7 +54,7 @@ public sealed class CheatCommandRow : SceneComponent
             var numbers = words.Select(word => long.TryParse(word, out var number) && parameter.IsInRange(number) ? number : (long?)null).ToList();
             if (parameter.IsList ? numbers.TrueForAll(number => number is not null)
                 : numbers is [not null]) return [.. numbers.Select(number => number!.Value)];
-            AndroidUtils.ShowToast($"{parameter.Name}: no such number");
+            Toasts.Show($"{parameter.Name}: no such number");
             return null;
         };
     }
@@ -67,7 +67,7 @@ public sealed class CheatCommandRow : SceneComponent
         list.Object.Name = parameter.Name;
         list.Rect.SizeDelta = list.Rect.SizeDelta with { X = width };
         Fill(parameter.Default);
-        AccountSignals.GetDataPlayer.Listen(this, () => Fill(choices.ElementAtOrDefault(list.Value).Value));
+        AccountSignals.PartsRequestAnswered.Listen(this, () => Fill(choices.ElementAtOrDefault(list.Value).Value));
         return () => choices.Count > 0 ? [choices[list.Value].Value] : null;
 
         void Fill(long? chosen)

@@ -32,13 +32,13 @@ public static partial class CheatCommands
         CheatCommand.Toggle(Battle, "Rivals take no damage", () => Cheats.IsCheatPlayerAITakeNoDamage, isOn => Cheats.IsCheatPlayerAITakeNoDamage = isOn),
         CheatCommand.Toggle(Battle, "Rivals only stand there", () => Cheats.IsCheatPlayerAIStopAction, isOn => Cheats.IsCheatPlayerAIStopAction = isOn),
         CheatCommand.Toggle(Battle, "Skills are always ready", () => Cheats.IsCheatSkillNoCooldown, isOn => Cheats.IsCheatSkillNoCooldown = isOn),
-        CheatCommand.Toggle(Battle, "One blow kills", static () => BattleDebugTools.Hero?.HasCheatOneHit() == true, KillByOneHit),
+        CheatCommand.Toggle(Battle, "One blow kills", static () => BattleDebugTools.Hero?.HasOneHitKills() == true, SetOneHitKills),
         .. Tools.Select(static tool =>
             CheatCommand.Toggle(Battle, tool.Title, () => BattleDebugTools.Instance[tool.Tool].ActiveSelf,
                 isOn => BattleDebugTools.Instance[tool.Tool].ActiveSelf = isOn)),
         new(Battle, "Win", _ => EndBattle(isWin: true)) { ClosesBoard = true },
         new(Battle, "Lose", _ => EndBattle(isWin: false)) { ClosesBoard = true },
-        new(Battle, "Go home", _ => CurrentBattle?.BackMenu()) { ClosesBoard = true },
+        new(Battle, "Go home", _ => CurrentBattle?.ReturnToHub()) { ClosesBoard = true },
         new(Battle, "Kill all who are there", _ => KillEnemies()) { ClosesBoard = true },
         new(Battle, "Take a tenth of the hero's health",
             static _ => BattleDebugTools.Hero.OrNull()?.ProcessHealth.ReduceHealth(BattleDebugTools.Hero!.Stat.Health.Max / 10, Vector3.Zero)),
@@ -63,15 +63,15 @@ public static partial class CheatCommands
     /// <summary>Ends the battle. Also used by the tap sequences in <see cref="CheatManager"/>.</summary>
     internal static void EndBattle(bool isWin)
     {
-        if (isWin && CurrentBattle is ManagerGuildMode war) war.KillAllRemainEnemies();
+        if (isWin && CurrentBattle is ManagerGuildMode war) war.CountAllEnemiesAsKilled();
         CurrentBattle?.Finish(isWin);
     }
 
-    private static void KillByOneHit(bool isOn)
+    private static void SetOneHitKills(bool isOn)
     {
         foreach (var hero in BattleDebugTools.Heroes)
-            if (isOn) hero.ActiveCheatOneHit();
-            else hero.DeActiveCheatOneHit();
+            if (isOn) hero.ActivateOneHitKills();
+            else hero.DeactivateOneHitKills();
     }
 
     /// <summary>Enemies in later arenas stay asleep and aren't killed.</summary>
@@ -95,7 +95,7 @@ public static partial class CheatCommands
         for (var i = 0; i < values[2]; i++)
         {
             var offsetX = (hero.State.IsFacingLeft ? -SpawnDistance : SpawnDistance) + (Random.Shared.NextSingle() * 2 - 1) * SpawnSpread;
-            BattleSignals.SpawnEnemy.Post(EnemyController.Spawn(kind, hero.Transform.Position + new Vector3(offsetX, UnitMovement.SkinWidth, 0),
+            BattleSignals.EnemySpawned.Post(EnemyController.Spawn(kind, hero.Transform.Position + new Vector3(offsetX, UnitMovement.SkinWidth, 0),
                 (int)Math.Max(1, values[1]), isElite: values[3] != 0));
         }
     }
@@ -108,19 +108,19 @@ public static partial class CheatCommands
 
     private static void AddStat(long[] values)
     {
-        foreach (var hero in BattleDebugTools.Heroes) hero.CheatModifierStat(new ModifierStat((StatType)values[0], CalculationType.Raw, values[1]));
+        foreach (var hero in BattleDebugTools.Heroes) hero.AddStatModifier(new ModifierStat((StatType)values[0], CalculationType.Raw, values[1]));
     }
 
     private static void GiveCard(int card)
     {
-        var buff = Survival2DataCollection.Current.Cards.GetCardDetail(card)!.BuffOpt.GetModifier();
+        var buff = Survival2Tables.Current.Cards.GetCard(card)!.Buff.GetModifier();
         foreach (var hero in BattleDebugTools.Heroes) hero.ModifierBridge.ApplyModifier(buff);
     }
 
     private static void BringPet(int pet)
     {
         if (BattleDebugTools.Hero is { } hero && GameLoaders.PetController.Get<Template>(pet) is { } template)
-            template.Create(hero.Transform.Position, Quaternion.Identity).Get<PetController>()!.InitData(new Pet { PetId = pet, Level = 1 }, hero);
+            template.Create(hero.Transform.Position, Quaternion.Identity).Get<PetController>()!.Init(new Pet { PetId = pet, Level = 1 }, hero);
     }
 
     private static void RecordMovie(long[] values)

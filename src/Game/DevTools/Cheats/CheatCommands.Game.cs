@@ -14,8 +14,8 @@ public static partial class CheatCommands
             static isOn => GameManager.Instance.IsOnlyFpsTest.Value = isOn),
         CheatCommand.Toggle(Game, "Numbers of single things", static () => GameManager.Instance.ShowItemUId,
             static isOn => GameManager.Instance.ShowItemUId = isOn),
-        new(Game, "Show what the game costs", static _ => World.Scenes.Find<CheatManager>().OrNull()?.CreateDeviceInfo()),
-        new(Game, "Begin the game again", static _ => SceneHelper.ToSceneLoading()) { ClosesBoard = true },
+        new(Game, "Show what the game costs", static _ => World.Scenes.Find<CheatManager>().OrNull()?.ShowDeviceInfo()),
+        new(Game, "Begin the game again", static _ => SceneHelper.ReturnToTitle()) { ClosesBoard = true },
         new(Game, "Level of waiting enemies in test mode",
             static values => GameManager.Instance.EnemyTestLevel = (int)Math.Clamp(values[0], 1, MaxTestLevel) - 1, new CheatParam("level", Default: 1)),
         new(Game, "A variant of the game", static values => FirebaseRemoteConfigManager.Instance.SetOverride((AbTest)values[0], (int)values[1]),
@@ -31,13 +31,13 @@ public static partial class CheatCommands
         new(Game, "Achievements of the linked account", static _ => SocialManager.Instance.ShowAchievement()),
         new(Game, "Progress for the linked account", static values => SocialManager.Instance.ReportProgress($"{values[0]}", values[1]),
             new("achievement", Default: 1), new CheatParam("per cent", Default: 100)),
-        new(Game, "Watch an advert", static _ => AdsManager.Instance.ShowVideo("developers", static () => AndroidUtils.ShowToast("The advert was watched")))
+        new(Game, "Watch an advert", static _ => AdsManager.Instance.ShowAd("developers", static () => Toasts.Show("The advert was watched")))
         {
             ClosesBoard = true
         },
         new(Game, "Try the connection", static values => TestConnection((int)values[0]),
             new CheatParam("header") { Choices = static _ => [("2 bytes of length", 2), ("4 bytes of length", 4)] }),
-        new(Game, "Write and read values", static values => ShowReport("VALUES", TestByteBuffer.Run((int)Math.Clamp(values[0], 1, MaxTestValues), Random.Shared)
+        new(Game, "Write and read values", static values => ShowReport("VALUES", ByteBufferTest.Run((int)Math.Clamp(values[0], 1, MaxTestValues), Random.Shared)
             .Select(static error => new AccountLine(error)).DefaultIfEmpty(new AccountLine("All are read as they were written"))),
             new CheatParam("values", Default: MaxTestValues)),
         new(Game, "Report a test exception", static _ => Log.Guard(static () => throw new InvalidOperationException("Crash Game Test"), "a trial")),
@@ -46,11 +46,11 @@ public static partial class CheatCommands
     private static (string Name, string Id)[] Leaderboards =>
     [
         ("All", ""),
-        ("Score", LeaderboardIdManager.Instance.ScoreRank),
-        ("Pumpkins", LeaderboardIdManager.Instance.PumpkinRank),
-        ("Survival", LeaderboardIdManager.Instance.SurvivalRank),
+        ("Score", LeaderboardIdManager.Instance.ScoreLeaderboardId),
+        ("Pumpkins", LeaderboardIdManager.Instance.PumpkinLeaderboardId),
+        ("Survival", LeaderboardIdManager.Instance.SurvivalLeaderboardId),
     ];
 
-    private static void TestConnection(int headerSize) => new SceneObject("connection").Add<TestConnector>(connector =>
+    private static void TestConnection(int headerSize) => new SceneObject("connection").Add<ConnectionTest>(connector =>
         (connector.HeaderSize, connector.OnFinished) = (headerSize, static log => ShowReport("THE CONNECTION", log)));
 }

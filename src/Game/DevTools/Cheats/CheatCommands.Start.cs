@@ -13,7 +13,7 @@ public static partial class CheatCommands
         ];
 
     /// <summary>Map number that is only reported with the battle's result.</summary>
-    private const int AnyMap = 1;
+    private const int ReportedMap = 1;
 
     private static List<PlayerHero>? _team;
 
@@ -33,19 +33,19 @@ public static partial class CheatCommands
         CreateBattleCommand("Dungeon", static values => Maps.StartDungeon((int)values[0], (DifficultLevel)values[1], battleId: 0), BattleModes.Dungeons,
             static values => DungeonBattles.PlaceOf((int)values[0], (DifficultLevel)values[1]),
             new("dungeon") { Choices = static _ =>
-                Enumerable.Range(0, 3).Select(static dungeon => (QuestAchievementHelper.GetDailyDungeonLocalize(dungeon), (long)dungeon)) },
+                Enumerable.Range(0, 3).Select(static dungeon => (QuestAchievementHelper.DungeonName(dungeon), (long)dungeon)) },
                     DifficultyParameter),
-        CreateBattleCommand("Survival", static _ => SurvivalGameplaySceneData.Enter(SurvivalBattles.StartOf(PlayerContext.Local)), BattleModes.Survival,
+        CreateBattleCommand("Survival", static _ => SurvivalRuns.StartRun(SurvivalBattles.StartOf(PlayerContext.Local)), BattleModes.Survival,
             static _ => new(SurvivalBattles.MapId)),
         CreateBattleCommand("Waves", static values => Maps.StartSurvival2((int)values[0]), BattleModes.Survival2, static values => new((int)values[0]),
             new CheatParam("wave", Default: 1)),
-        CreateBattleCommand("Trial of a boss", static values => Maps.StartMapTrialBoss((DifficultLevel)values[0], battleId: 0), BattleModes.BossTrial,
+        CreateBattleCommand("Trial of a boss", static values => Maps.StartBossTrial((DifficultLevel)values[0], battleId: 0), BattleModes.BossTrial,
             static values => BossTrialBattles.PlaceOf((DifficultLevel)values[0]), DifficultyParameter),
-        CreateLocalBattleCommand("Arena against", static values => ArenaGameplaySceneData.StartTestDuel(CreateTeam(values)), TeamParameters),
-        CreateBattleCommand("Expedition", static values => Maps.StartEventExpedition(AnyMap, (int)values[0], battleId: 0), BattleModes.Expedition,
-            static values => ExpeditionBattles.PlaceOf(AnyMap, (int)values[0]),
+        CreateLocalBattleCommand("Arena against", static values => ArenaDuels.StartTestDuel(CreateTeam(values)), TeamParameters),
+        CreateBattleCommand("Expedition", static values => Maps.StartEventExpedition(ReportedMap, (int)values[0], battleId: 0), BattleModes.Expedition,
+            static values => ExpeditionBattles.PlaceOf(ReportedMap, (int)values[0]),
             new CheatParam("rarity", Default: 1)),
-        CreateLocalBattleCommand("War of guilds", static values => Maps.StartGuildWarMap((int)values[0], (int)values[1]), new("data", Default: 1),
+        CreateLocalBattleCommand("War of guilds", static values => Maps.StartGuildWar((int)values[0], (int)values[1]), new("data", Default: 1),
             new("isle", Default: 1)),
         new(Start, "A costume", static values => TryoutBattle.Start((int)values[0], (int)values[1], isCostume: true),
             new("hero") { Choices = static _ => CheatChoices.Instance.Heroes() }, new("costume", Default: -1)) { ClosesBoard = true },
@@ -54,12 +54,12 @@ public static partial class CheatCommands
         CreateLocalBattleCommand("The eighth hero", static _ => SceneManager.Instance.LoadScene(SceneName.Hero8Scene)),
         new(Start, "Training ground", static _ => SceneManager.Instance.LoadScene(SceneName.TrainingScene)) { ClosesBoard = true },
         .. Land.All.Select(static land => CreateStageCommand($"Land: {land.Name}", land)),
-        new(Start, "Survival: ask to be let in", static _ => SurvivalHandler.PlaySurvival(static _ => { })),
-        new(Start, "Survival: save a run", static values => ReportSurvivalRun(values, SurvivalHandler.SaveSurvival), SurvivalRunParameters),
+        new(Start, "Survival: ask to be let in", static _ => SurvivalHandler.StartRun(static _ => { })),
+        new(Start, "Survival: save a run", static values => ReportSurvivalRun(values, SurvivalHandler.SaveProgress), SurvivalRunParameters),
         new(Start, "Survival: end a run", static values => ReportSurvivalRun(values, static run =>
-            SurvivalHandler.CompleteSurvival(run, static reward => PopupManager_uGUI.Instance.ShowRewardPopup(reward.Items, reward.Rewards))),
+            SurvivalHandler.ReportResult(run, static reward => PopupManager_uGUI.Instance.ShowRewardPopup(reward.Items, reward.Rewards))),
                 SurvivalRunParameters),
-        new(Start, "Choose a card of the last wave again", static _ => Survival2Handler.GetFakeBuffCard()) { ClosesBoard = true },
+        new(Start, "Choose a card of the last wave again", static _ => Survival2Handler.OfferTestCard()) { ClosesBoard = true },
     ];
 
     private static CheatParam[] SurvivalRunParameters =>
@@ -103,7 +103,7 @@ public static partial class CheatCommands
     private static void EnterWithTeam(Action<long[]> enter, long[] values)
     {
         enter(values);
-        if (_team is { } team) DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [.. team] };
+        if (_team is { } team) BattleParameters.Instance.PlayerTeam = new TeamData { Heroes = [.. team] };
     }
 
     /// <summary>Starts the mode's live event first if the mode is only available during it.</summary>
@@ -116,12 +116,12 @@ public static partial class CheatCommands
             return;
         }
         CheatDataHandler.ExecuteWithoutReload(CheatDataType.RUN_EVENT, (int)liveEvent.Type, 0);
-        AccountDataHandler.GetPlayerData(_ => Prepare(), PlayerDataType.EVENT_TIME);
+        AccountDataHandler.RequestParts(_ => Prepare(), PlayerDataType.EVENT_TIME);
 
         // Loads the quests of the boss trial, which otherwise the mode's own page does.
         void Prepare()
         {
-            if (mode == BattleModes.BossTrial) EventBossTrialHandler.RequestQuestBossTrial(LiveEvents.BossTrial.ActiveContext!.Value.Run.Season, begin);
+            if (mode == BattleModes.BossTrial) EventBossTrialHandler.RequestQuests(LiveEvents.BossTrial.ActiveContext!.Value.Run.Season, begin);
             else begin();
         }
     }
@@ -134,16 +134,16 @@ public static partial class CheatCommands
     /// Reports a run of Survival. The server refuses runs that are too fast or without damage, so its clock is
     /// advanced, and some damage is reported.
     /// </summary>
-    private static void ReportSurvivalRun(long[] values, Action<SurvivalInfoMessage> send)
+    private static void ReportSurvivalRun(long[] values, Action<SurvivalRunMessage> send)
     {
-        const int damage = 1000, secondsOfWave = 2;
+        const int damage = 1000, secondsPerWave = 2;
         var heroes = values[2..].Where(static hero => hero >= 0).DefaultIfEmpty(0).Distinct();
-        var run = new SurvivalInfoMessage
+        var run = new SurvivalRunMessage
         {
-            Score = (int)values[0], CurrentWave = (int)values[1], TotalTimePlay = secondsOfWave * (int)values[1],
-            HeroesDamage = heroes.ToDictionary(static hero => (int)hero, static _ => (long)damage),
+            Score = (int)values[0], CurrentWave = (int)values[1], DurationSeconds = secondsPerWave * (int)values[1],
+            DamageByHero = heroes.ToDictionary(static hero => (int)hero, static _ => (long)damage),
         };
-        CheatDataHandler.ExecuteWithoutReload(CheatDataType.PASS_TIME, run.TotalTimePlay);
+        CheatDataHandler.ExecuteWithoutReload(CheatDataType.PASS_TIME, run.DurationSeconds);
         send(run);
     }
 }

@@ -33,12 +33,12 @@ public static class CheatDataHandler
             onResponse(response);
         });
 
-    private static void ShowError(CheatDataType cheat, LogicCode reason) => AndroidUtils.ShowToast($"{CheatRequest.Get(cheat).Title}: {reason}");
+    private static void ShowError(CheatDataType cheat, LogicCode reason) => Toasts.Show($"{CheatRequest.Get(cheat).Title}: {reason}");
 
-    private static void ReloadAccount() => AccountDataHandler.GetPlayerData(response =>
+    private static void ReloadAccount() => AccountDataHandler.RequestParts(response =>
     {
         if (!response.IsSuccess) return;
-        GameEventHandler.RefreshAllActiveDataEvent();
-        AndroidUtils.ShowToast("The account is changed");
+        LiveEventRequests.RequestProgressOfRunningEvents();
+        Toasts.Show("The account is changed");
     }, AllParts);
 }

@@ -15,27 +15,27 @@ public sealed class CheatManager : SceneComponent
 
     private readonly List<TouchRegion> _currentSequence = [];
     private SceneObject? _deviceInfo;
-    private int _matched;
+    private int _matchedTaps;
 
     /// <summary>Taps that toggle test mode. If empty, test mode can't be activated by taps.</summary>
-    public TouchRegion[] CheatBoardSequence { get; set; } = [];
+    public TouchRegion[] TestModeSequence { get; set; } = [];
 
     /// <summary>Taps that toggle or run each cheat. No sequence may be the beginning of another one.</summary>
     public Dictionary<CheatType, TouchRegion[]> CheatSequences { get; } = [];
 
-    public bool IsCheatBoardActivated { get; private set; }
+    public bool AreTapCheatsActive { get; private set; }
 
     /// <summary>Toggles tap cheats and test mode.</summary>
-    public void ActivateCheatMode()
+    public void ToggleTestMode()
     {
         // Tap cheats and test mode get the same state, even if test mode was activated elsewhere.
-        GameManager.Instance.IsTest = IsCheatBoardActivated = !IsCheatBoardActivated;
-        AndroidUtils.ShowToast($"Activate cheat mode: {IsCheatBoardActivated}");
-        CreateDeviceInfo();
+        GameManager.Instance.IsTest = AreTapCheatsActive = !AreTapCheatsActive;
+        Toasts.Show($"Activate cheat mode: {AreTapCheatsActive}");
+        ShowDeviceInfo();
     }
 
     /// <summary>Shows memory usage and device information in test mode.</summary>
-    public void CreateDeviceInfo()
+    public void ShowDeviceInfo()
     {
         if (GameManager.Instance.IsTest && _deviceInfo == null) _deviceInfo = World.Assets.Template("ui/developer/device_info")!.Create(Transform);
     }
@@ -45,7 +45,7 @@ public sealed class CheatManager : SceneComponent
         if (!Cheats.IsDeveloperMode) return;
         if (World.Input.WentDown(Key.F9)) CheatBoard.Toggle();
         // Shows the reminders that players would get while the game is closed.
-        if (GameManager.Instance.IsTest && !World.Input.IsTyping && World.Input.WentDown(Key.N)) NotificationsManager.Instance.PushAllNotification();
+        if (GameManager.Instance.IsTest && !World.Input.IsTyping && World.Input.WentDown(Key.N)) NotificationsManager.Instance.ScheduleAll();
         if (CheatBoard.Instance is null && World.Input.Pointers is [{ WentUp: true } first, ..]) OnTap(RegionOf(first.Position / World.Painter.Size));
     }
 
@@ -60,11 +60,11 @@ public sealed class CheatManager : SceneComponent
 
     private void OnTap(TouchRegion region)
     {
-        if (IsCheatBoardActivated) TryCheats(region);
-        _matched = _matched < CheatBoardSequence.Length && CheatBoardSequence[_matched] == region ? _matched + 1 : 0;
-        if (_matched == 0 || _matched < CheatBoardSequence.Length) return;
-        _matched = 0;
-        ActivateCheatMode();
+        if (AreTapCheatsActive) TryCheats(region);
+        _matchedTaps = _matchedTaps < TestModeSequence.Length && TestModeSequence[_matchedTaps] == region ? _matchedTaps + 1 : 0;
+        if (_matchedTaps == 0 || _matchedTaps < TestModeSequence.Length) return;
+        _matchedTaps = 0;
+        ToggleTestMode();
     }
 
     private void TryCheats(TouchRegion region)
@@ -99,11 +99,11 @@ public sealed class CheatManager : SceneComponent
 
     private static void EndBattle(bool isWin)
     {
-        AndroidUtils.ShowToast(isWin ? "Cheat win stage" : "Cheat lose stage");
+        Toasts.Show(isWin ? "Cheat win stage" : "Cheat lose stage");
         CheatCommands.EndBattle(isWin);
     }
 
-    private static void ShowState(string cheat, bool isOn) => AndroidUtils.ShowToast($"Cheat {cheat}: {isOn}");
+    private static void ShowState(string cheat, bool isOn) => Toasts.Show($"Cheat {cheat}: {isOn}");
 }
 
 /// <summary>Screen edge that was tapped. The middle and the corners count as none.</summary>

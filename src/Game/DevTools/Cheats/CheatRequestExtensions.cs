@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Serializes cheat requests.</summary>
 public static class CheatRequestExtensions
 {
-    private const int PieceExp = 15, MaxPieceLevel = 20;
+    private const int GearExp = 15, MaxGearLevel = 20;
 
     private static readonly MoneyType[] MailCurrencies = [MoneyType.AccountExp, MoneyType.Gold, MoneyType.Stamina, MoneyType.Gem];
 
@@ -43,7 +43,7 @@ public static class CheatRequestExtensions
         var record = gear[Random.Shared.Next(gear.Length)];
         return new PlayerEquipment
         {
-            Id = record.Id, Exp = PieceExp, Level = Random.Shared.Next(MaxPieceLevel),
+            Id = record.Id, Exp = GearExp, Level = Random.Shared.Next(MaxGearLevel),
             MainValue = Loaders.MainOpts.Get()!.Find((int)record.Slot, record.Rarity)!.Value.Max,
         };
     }

@@ -12,20 +12,20 @@ public static class HeroCheats
     ];
 
     /// <summary>Makes the hero kill any enemy with one hit, if the game was started for developers.</summary>
-    public static void ActiveCheatOneHit(this PlayerController hero)
+    public static void ActivateOneHitKills(this PlayerController hero)
     {
         // Avoids adding the modifiers twice.
-        hero.DeActiveCheatOneHit();
+        hero.DeactivateOneHitKills();
         if (!Cheats.IsDeveloperMode) return;
-        foreach (var modifier in OneHitModifiers) hero.CheatModifierStat(modifier);
+        foreach (var modifier in OneHitModifiers) hero.AddStatModifier(modifier);
     }
 
-    public static void DeActiveCheatOneHit(this PlayerController hero)
+    public static void DeactivateOneHitKills(this PlayerController hero)
     {
         foreach (var modifier in OneHitModifiers) hero.Stat.StatCollection.RemoveModifier(modifier);
     }
 
-    public static bool HasCheatOneHit(this PlayerController hero) => hero.Stat.StatCollection.GetValue(StatType.PhysicalDamage) >= OneHitDamage;
+    public static bool HasOneHitKills(this PlayerController hero) => hero.Stat.StatCollection.GetValue(StatType.PhysicalDamage) >= OneHitDamage;
 
-    public static void CheatModifierStat(this PlayerController hero, ModifierStat modifier) => hero.Stat.StatCollection.AddModifier(modifier);
+    public static void AddStatModifier(this PlayerController hero, ModifierStat modifier) => hero.Stat.StatCollection.AddModifier(modifier);
 }

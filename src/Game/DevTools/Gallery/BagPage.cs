@@ -20,22 +20,22 @@ public sealed class BagPage : SceneComponent
     public void Spin()
     {
         SpinButton.Interactable = false;
-        var slot = RandNumber.Random(0, Wheel.MaxSlot);
-        Wheel.Rotate(slot, () =>
+        var slot = RandNumber.Random(0, Wheel.PrizeCount);
+        Wheel.SpinTo(slot, () =>
         {
             SpinButton.Interactable = true;
-            PopupManager_uGUI.Instance.ShowRewardPopup(null, [_wheelRewards[slot].ItemData]);
+            PopupManager_uGUI.Instance.ShowRewardPopup(null, [_wheelRewards[slot].Entry]);
         });
     }
 
     protected override void OnFirstFrame()
     {
         List<Resource> all = [.. ItemTypes.SelectMany(type => ItemRecords.Of(type)!.All.Select((item, i) => new Resource(type, item.Id, i * 7 + 1)))];
-        Bag.FillItem([.. CreateGear(), CreatePet(), .. all], cell =>
+        Bag.Show([.. CreateGear(), CreatePet(), .. all], cell =>
         {
-            if (!RewardDetails.TryOpenConversion(cell.DataOfView!)) RewardDetails.ShowDetail(cell.DataOfView!, isOwn: true);
+            if (!RewardDetails.TryOpenConversion(cell.Entry!)) RewardDetails.ShowDetail(cell.Entry!, isOwn: true);
         });
-        Strip.GenerateRewards([.. ItemTypes.Take(4).Select(type => all.FindLast(item => item.Type == type)!)], "×{0}");
+        Strip.ShowRewards([.. ItemTypes.Take(4).Select(type => all.FindLast(item => item.Type == type)!)], "×{0}");
         Price.SetMoney(new Money(MoneyType.Gem, 120));
         Wheel.Object.GetAllInChildren(_wheelRewards);
         var money = new[]

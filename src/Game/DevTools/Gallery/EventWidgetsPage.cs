@@ -28,14 +28,14 @@ public sealed class EventWidgetsPage : WidgetStatesPage
         Start(UIAnimationUtils.MoveToPosition(Traveller, place.Position, new Curve(new Curve.Key(0, 0), new Curve.Key(0.5f, 2.5f))));
     }
 
-    protected override void OnCreated() => ItemUI.SelectItemEvent += SelectItem;
+    protected override void OnCreated() => ItemUI.AnyPressed += SelectItem;
 
-    protected override void OnTeardown() => ItemUI.SelectItemEvent -= SelectItem;
+    protected override void OnTeardown() => ItemUI.AnyPressed -= SelectItem;
 
     protected override void OnFirstFrame()
     {
-        LiveEvents.SevenDayChallenge.Player = new PlayerEventQuests();
-        LiveEvents.MazeOfLove.Player = new PlayerEventValentineMazeOfLove { ValentineCardOpenData = { SelectedWish = WishedCardId } };
+        LiveEvents.SevenDayChallenge.PlayerProgress = new PlayerEventQuests();
+        LiveEvents.MazeOfLove.PlayerProgress = new PlayerEventValentineMazeOfLove { MazeProgress = { SelectedWish = WishedCardId } };
 
         AddQuest("Quest goes on", "ui/menu/reward_7_day", Gems, QuestState.Doing);
         AddQuest("Quest is done", "ui/menu/reward_7_day", Chest, QuestState.Done);
@@ -46,50 +46,50 @@ public sealed class EventWidgetsPage : WidgetStatesPage
         AddWish("Great reward", 1, round: 1);
         AddWish("Wished for", WishedCardId, round: 1);
         AddWish("Of a later maze", 3, round: 3);
-        Add<ModuleItemTrading>(Events, "Changes hands", "ui/menu/trading").FillData(IconHelper.GetSpriteResource(TypeResources.Equipment, 1005));
+        Add<ModuleItemTrading>(Events, "Changes hands", "ui/menu/trading").SetIcon(IconHelper.GetIcon(TypeResources.Equipment, 1005));
 
         AddShining("Shines", Gems);
         AddShining("By its rarity", new Resource(TypeResources.Costume, 101, 1));
-        AddItem("Worn", new PlayerEquipment { Id = 1004 }).SetStateEquip("equipped".Localize());
-        AddItem("To be sold", Runes).SelectSell(true);
-        AddItem("On offer", new PlayerEquipment { Id = 2003 }).SelectTrading(true);
-        AddItem("Press: chosen", new PlayerEquipment { Id = 3005 }).SelectItem();
+        AddItem("Worn", new PlayerEquipment { Id = 1004 }).ShowState("equipped".Localize());
+        AddItem("To be sold", Runes).ToggleForSale(true);
+        AddItem("On offer", new PlayerEquipment { Id = 2003 }).SetOfferedForTrade(true);
+        AddItem("Press: chosen", new PlayerEquipment { Id = 3005 }).ToggleSelection();
         AddFood(new Resource(TypeResources.EnhanceCrystal, 3, 99));
 
-        Way.GenerateRewardsExpedition([Gems, Runes, Chest, new Resource(TypeResources.Equipment, 1006, 1)], "×{0}");
-        Gear.GenerateRewards([new PlayerEquipment { Id = 1003, Level = 4 }, new PlayerEquipment { Id = 4005 }, new PlayerEquipment { Id = 6002 }]);
+        Way.ShowRewardSequence([Gems, Runes, Chest, new Resource(TypeResources.Equipment, 1006, 1)], "×{0}");
+        Gear.Show([new PlayerEquipment { Id = 1003, Level = 4 }, new PlayerEquipment { Id = 4005 }, new PlayerEquipment { Id = 6002 }]);
     }
 
-    private static void SelectItem(ItemUI item) => item.SelectItem();
+    private static void SelectItem(ItemUI item) => item.ToggleSelection();
 
     private void AddQuest(string caption, string template, Resource reward, QuestState state)
     {
         var cell = Add<ModuleItemRewardQuest>(Events, caption, template);
-        cell.LoadData(reward, questId: 1);
-        cell.SetClaimObj(state);
+        cell.Show(reward, questId: 1);
+        cell.ShowState(state);
     }
 
     private void AddWish(string caption, int id, int round) =>
-        Add<ModuleItemBigRewardMazeLove>(Events, caption, "ui/menu/reward_wish").LoadData(id, new Resource(TypeResources.Equipment, 1005 + id * 10, 1), round);
+        Add<ModuleItemBigRewardMazeLove>(Events, caption, "ui/menu/reward_wish").Show(id, new Resource(TypeResources.Equipment, 1005 + id * 10, 1), round);
 
     private void AddShining(string caption, Resource reward)
     {
         var cell = Add<ModuleItemRewardWithEffect>(Things, caption, "ui/menu/reward_shining");
         cell.InitData(reward, "×{0}", isClaimed: false);
-        cell.LoadEffectColorAndSetShowValue();
+        cell.ShowGlowAndAmount();
     }
 
     private ItemUI AddItem(string caption, ICellViewInventoryData entry)
     {
         var item = Add<ItemUI>(Things, caption, "ui/menu/item_for_sale");
-        item.Object.Get<ModuleItemAccessory>()!.LoadItem(entry);
+        item.Object.Get<InventoryCell>()!.LoadItem(entry);
         return item;
     }
 
     /// <summary>Cell that adds XP with each click, repeatedly while it is held.</summary>
     private void AddFood(ICellViewInventoryData food)
     {
-        var cell = Add<ModuleItemAccessory>(Things, "Hold: feeds", "ui/ui_item/ItemInventory");
+        var cell = Add<InventoryCell>(Things, "Hold: feeds", "ui/ui_item/ItemInventory");
         var (caption, totalExp) = (cell.Transform.Parent!.Parent!.Object.Child("caption")!.Get<Text>()!, 0);
         cell.LoadItem(food);
         cell.SetOnClick(_ => caption.Content = $"+{totalExp += RewardHelper.GetEnhanceExpGain(food)} exp", repeatsWhileHeld: true);

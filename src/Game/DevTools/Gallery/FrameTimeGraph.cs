@@ -37,7 +37,7 @@ public sealed class FrameTimeGraph : Graphic
         var sum = 0f;
         for (var i = 1; i <= FramesPerUpdate; i++) sum += _frameMilliseconds[(_frameCount - i) % _frameMilliseconds.Length];
         AverageTime.Write($"{sum / FramesPerUpdate:0.0} ms");
-        var now = World.Time.RealNow;
+        var now = World.Time.UnscaledNow;
         FrameRate.Write($"{FramesPerUpdate / (now - _lastUpdateTime):0}");
         _lastUpdateTime = now;
     }

@@ -14,8 +14,8 @@ public sealed class ItemCatalog : SceneComponent
             var card = Card.Create(Transform);
             card.Name = $"{Type} {id}";
             card.Child("icon")!.Get<Image>()!.Sprite = Type == TypeResources.Pet
-                ? IconHelper.GetSpriteResource(new Pet { PetId = id })
-                : IconHelper.GetSpriteResource(Type, id);
+                ? IconHelper.GetIcon(new Pet { PetId = id })
+                : IconHelper.GetIcon(Type, id);
             card.Child("title")!.Get<Text>()!.Content = GetName(id);
             card.Child("text")!.Get<Text>()!.Content = GetText(id);
         }
@@ -34,11 +34,11 @@ public sealed class ItemCatalog : SceneComponent
     {
         TypeResources.Equipment => ItemRecords.Find(Type, id)!.Description,
         TypeResources.Pet => GameLoaders.PetActiveSkillDescription.Get(id)!.GetDescription(),
-        _ => ItemTexts.GetDescriptionFromType(Type, id),
+        _ => ItemTexts.GetDescription(Type, id),
     };
 
     /// <summary>Currencies that players never see have no name, so their enum name is shown.</summary>
-    private string GetName(int id) => ItemTexts.GetLocalizeFromType(Type, id) is { Length: > 0 } name
+    private string GetName(int id) => ItemTexts.GetName(Type, id) is { Length: > 0 } name
         ? name
         : Type == TypeResources.Money ? ((MoneyType)id).ToString() : "";
 }

@@ -8,8 +8,8 @@ public sealed class MenuWidgetsPage : WidgetStatesPage
     [FromTemplate] private Transform Bag { get; set; } = null!;
     [FromTemplate] private Transform Rewards { get; set; } = null!;
     [FromTemplate] private Transform Choices { get; set; } = null!;
-    [FromTemplate] private RadioButton ShortTab { get; set; } = null!;
-    [FromTemplate] private RadioButton LongTab { get; set; } = null!;
+    [FromTemplate] private TimedTab ShortTab { get; set; } = null!;
+    [FromTemplate] private TimedTab LongTab { get; set; } = null!;
     [FromTemplate] private CountSelector Count { get; set; } = null!;
     [FromTemplate] private UIModuleTimeDisplay Countdown { get; set; } = null!;
     [FromTemplate] private TextBlink Blinking { get; set; } = null!;
@@ -28,37 +28,37 @@ public sealed class MenuWidgetsPage : WidgetStatesPage
         AddBagItem("Too few", new Resource(TypeResources.EquipmentFragment, 1004, 12));
         AddBagItem("Enough", new Resource(TypeResources.EquipmentFragment, 1002, 40));
         AddBagItem("Pet", new Pet { PetId = 0, Level = 7 });
-        AddBagItem("Press: gone", new Resource(TypeResources.ChestItem, 5, 2)).SetOnClick(cell => cell.Start(HideAndShow(cell, cell.DataOfView!)));
+        AddBagItem("Press: gone", new Resource(TypeResources.ChestItem, 5, 2)).SetOnClick(cell => cell.Start(HideAndShow(cell, cell.Entry!)));
 
         AddReward("Reward", new Resource(TypeResources.Money, (int)MoneyType.Gem, 120), isClaimed: false);
         AddReward("Claimed", new Resource(TypeResources.Money, (int)MoneyType.Gold, 5000), isClaimed: true);
         AddPassReward("Behind a lock", new Resource(TypeResources.Equipment, 2004, 1), isLock: true, isClaimed: false);
         AddPassReward("To be claimed", new Resource(TypeResources.ChestItem, 5, 1), isLock: false, isClaimed: false);
         AddPassReward("Claimed", new Resource(TypeResources.Rune, 2001, 2), isLock: false, isClaimed: true);
-        Add<ModuleItemSlotEquipment>(Rewards, "Empty place", "ui/menu/equipment_slot").LoadDefaultSlot(heroId: 0, isPreview: true);
-        Add<ModuleItemSlotEquipment>(Rewards, "Worn", "ui/menu/equipment_slot").UpdateData(new PlayerEquipment { Id = 1006, Level = 20 });
-        Add<ItemChoseChar>(Rewards, "Nobody yet", "ui/menu/choose_hero").Init(-1);
-        Add<ItemChoseChar>(Rewards, "A hero", "ui/menu/choose_hero").Init(1);
+        Add<ModuleItemSlotEquipment>(Rewards, "Empty place", "ui/menu/equipment_slot").ShowEmpty(heroId: 0, isPreview: true);
+        Add<ModuleItemSlotEquipment>(Rewards, "Worn", "ui/menu/equipment_slot").ShowItem(new PlayerEquipment { Id = 1006, Level = 20 });
+        Add<HeroSlot>(Rewards, "Nobody yet", "ui/menu/choose_hero").Init(-1);
+        Add<HeroSlot>(Rewards, "A hero", "ui/menu/choose_hero").Init(1);
 
         AddPrice("Price", new Money(MoneyType.Gem, 120));
         AddPrice("For nothing", new Money(MoneyType.Gold, 0));
-        Add<ItemChoseMode>(Choices, "Closed mode", "ui/menu/choose_mode", "Arena").Init(false);
-        var maps = Enumerable.Range(1, 2).Select(map => Add<ItemChoseMap>(Choices, $"Map {map}", "ui/menu/choose_map")).ToArray();
+        Add<ModeButton>(Choices, "Closed mode", "ui/menu/choose_mode", "Arena").Init(false);
+        var maps = Enumerable.Range(1, 2).Select(map => Add<MapButton>(Choices, $"Map {map}", "ui/menu/choose_map")).ToArray();
         for (var map = 0; map < maps.Length; map++) maps[map].Init(map + 1);
         maps[1].Select();
-        Add<ItemEquipChar>(Choices, "Kind of gear", "ui/menu/choose_gear");
-        Add<UIScrollSmooth>(Choices, "Entries slide out", "ui/gallery/slide_list");
+        Add<EquipmentTypeButton>(Choices, "Kind of gear", "ui/menu/choose_gear");
+        Add<DropDownList>(Choices, "Entries slide out", "ui/gallery/slide_list");
 
         ShortTab.InitTime(GameManager.GetCurrentTime() + 20);
         LongTab.InitTime(GameManager.GetCurrentTime() + 200_000);
         Count.Init(10);
-        Countdown.OnTimeComplete = () => Countdown.Init(15);
+        Countdown.OnEnded = () => Countdown.Init(15);
         Countdown.Init(15);
     }
 
-    private ModuleItemAccessory AddBagItem(string caption, ICellViewInventoryData entry)
+    private InventoryCell AddBagItem(string caption, ICellViewInventoryData entry)
     {
-        var cell = Add<ModuleItemAccessory>(Bag, caption, "ui/ui_item/ItemInventory");
+        var cell = Add<InventoryCell>(Bag, caption, "ui/ui_item/ItemInventory");
         cell.MarksNewItems = true;
         cell.LoadItem(entry);
         return cell;
@@ -69,16 +69,16 @@ public sealed class MenuWidgetsPage : WidgetStatesPage
 
     private void AddPassReward(string caption, Resource reward, bool isLock, bool isClaimed)
     {
-        var cell = Add<ModuleItemRewardGlory>(Rewards, caption, "ui/menu/reward_pass");
-        cell.LoadData(reward, isFreeReward: false);
-        cell.SetLockAndClaimed(isLock, isClaimed);
+        var cell = Add<PassRewardCell>(Rewards, caption, "ui/menu/reward_pass");
+        cell.Show(reward, isFreeReward: false);
+        cell.SetState(isLock, isClaimed);
     }
 
     private void AddPrice(string caption, Money price) => Add<ModuleItemMoney>(Choices, caption, "ui/menu/price_button").SetMoney(price);
 
-    private static IEnumerator<Wait> HideAndShow(ModuleItemAccessory cell, ICellViewInventoryData entry)
+    private static IEnumerator<Wait> HideAndShow(InventoryCell cell, ICellViewInventoryData entry)
     {
-        cell.LoadDefaultSlot(effect: true);
+        cell.ShowEmpty(playsEffect: true);
         yield return Wait.Seconds(1);
         cell.LoadItem(entry);
         cell.ShowItemAppearEffect();

@@ -18,7 +18,7 @@ public sealed class PopupPage : SceneComponent
         OpenChests();
         var prizes = new FullReward { Items = [new PlayerEquipment { Id = 1006 }, new PlayerEquipment { Id = 2004 }, new PlayerEquipment { Id = 3005 }] };
         prizes.Rewards.AddRange([.. Rewards, new(TypeResources.EnhanceCrystal, 5, 10), new(TypeResources.Rune, 3003, 1), new(TypeResources.Rune, 1005, 1)]);
-        ((ModuleUIHalloweenChestOpen)MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!).TryShowRewards(prizes);
+        ((ChestPopup)MainMenuCanvas.Instance!.Panels.GetCurrentPanel()!).TryShowRewards(prizes);
     }
 
     /// <summary>Called by the button: lets the player choose one of several items.</summary>
@@ -31,7 +31,7 @@ public sealed class PopupPage : SceneComponent
 
     /// <summary>Called by the button: offers arena tickets for gems.</summary>
     public void Ticket() => MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward)?.Show(
-        Keys.PVP_TICKET, canBuy: true, new Money(MoneyType.Gem, 50), Rewards, onWatchAd: null, onBuy: null, adsClaimed: 1, adsMax: 3);
+        Keys.PVP_TICKET, canBuy: true, new Money(MoneyType.Gem, 50), Rewards, onWatchAd: null, onBuy: null, watchedAds: 1, maxAds: 3);
 
     /// <summary>Called by the button: shows the rewards of a season by rank.</summary>
     public void Season() => MainMenuCanvas.Open<ModuleUISeasonReward>(MainMenuPanelType.SeasonRewardPopup)?.InitData(

@@ -24,17 +24,17 @@ public sealed class RewardPopupPage : SceneComponent
     public void Chest() => Popups.ShowRewardPopup(
         [new PlayerEquipment { Id = 1006 }],
             [Gold, CreateMoney(MoneyType.Gem, 120), CreateResource(TypeResources.Rune, 3001, 4), CreateResource(TypeResources.EnhanceCrystal, 2, 20)],
-        container: IconHelper.GetSpriteResource(TypeResources.ChestItem, 6));
+        container: IconHelper.GetIcon(TypeResources.ChestItem, 6));
 
     public void VeryMany() => Popups.ShowRewardPopup([.. Enumerable.Range(0, 40).Select(i => new PlayerEquipment { Id = 1001 + i % 6 + i % 7 * 1000 })], null);
 
     public void Toast() => Popups.OpenToastRewards([Gold, CreateMoney(MoneyType.Gem, 120), CreateResource(TypeResources.Rune, 3001, 4)], 2);
 
-    public void LevelUp() => Popups.OpenLevelUpHero(0, 7, 8);
+    public void LevelUp() => Popups.OpenHeroLevelUp(0, 7, 8);
 
-    public void Feature() => Popups.OpenModuleUnlockFeature(FeatureType.ARENA);
+    public void Feature() => Popups.OpenNewFeature(FeatureType.ARENA);
 
-    public void Skill() => Popups.OpenModuleUnlockSkill(heroId: 0, skillId: 1);
+    public void Skill() => Popups.OpenNewSkill(heroId: 0, skillId: 1);
 
     private static Resource CreateMoney(MoneyType type, long value) => CreateResource(TypeResources.Money, (int)type, value);
 

@@ -12,6 +12,6 @@ public sealed class ShaderValueLoop : SceneComponent
     protected override void OnFirstFrame()
     {
         var material = Object.Get<Renderer>()!.OwnMaterial!;
-        Object.Count(From, To, 1.6f, value => material.Set(Uniform, value)).Ease(Ease.InOutSine).Loop(yoyo: true);
+        Object.AnimateNumber(From, To, 1.6f, value => material.Set(Uniform, value)).Ease(Ease.InOutSine).Loop(yoyo: true);
     }
 }

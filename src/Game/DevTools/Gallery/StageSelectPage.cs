@@ -9,7 +9,7 @@ public sealed class StageSelectPage : SceneComponent
     private static int _hero;
     private static DifficultLevel _difficulty = DifficultLevel.Normal;
     /// <summary>Whether the battle starts at the last arena.</summary>
-    private static bool _isLastArena;
+    private static bool _startsAtLastArena;
 
     private static int[] Team => [_hero, (_hero + 1) % PlayerHeroes.PlayableCount];
 
@@ -35,7 +35,7 @@ public sealed class StageSelectPage : SceneComponent
     /// <summary>Called by the button: toggles between the first and the last arena as the start.</summary>
     public void ChooseBegin()
     {
-        _isLastArena = !_isLastArena;
+        _startsAtLastArena = !_startsAtLastArena;
         UpdateLabels();
     }
 
@@ -48,7 +48,7 @@ public sealed class StageSelectPage : SceneComponent
                 var row = AddRow($"{map}", $"map_name_{map}".Localize());
                 foreach (var stage in config.GetStages(map, DifficultLevel.Normal).Select(stage => CampaignHelper.ExpandFullStageId(stage).StageId))
                     AddChoice(row, $"{stage}", $"{map}-{stage}",
-                        () => StageLauncher.StartStage(CampaignHelper.GetFullStageId(map, stage, _difficulty, world), Team, _isLastArena));
+                        () => StageLauncher.StartStage(CampaignHelper.GetFullStageId(map, stage, _difficulty, world), Team, _startsAtLastArena));
             }
         var tower = AddRow("tower", "Tower");
         foreach (var (boss, ground) in StageLauncher.TowerBosses)
@@ -76,7 +76,7 @@ public sealed class StageSelectPage : SceneComponent
     private void UpdateLabels()
     {
         Difficulty.Content = UtilityGame.GetDifficultyName(_difficulty);
-        Hero.Content = HeroBannerInfo.Of(_hero).GetHeroNameLocalized();
-        StartPoint.Content = _isLastArena ? "Last arena" : "Beginning";
+        Hero.Content = HeroProfile.Of(_hero).GetLocalizedName();
+        StartPoint.Content = _startsAtLastArena ? "Last arena" : "Beginning";
     }
 }

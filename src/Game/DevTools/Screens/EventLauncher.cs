@@ -12,11 +12,11 @@ public sealed class EventLauncher : SceneComponent
         LanguageManager.Instance.InitLanguage();
         IAPManager.Instance.Init();
         // The top bar needs the account.
-        AccountSignals.GetDataPlayer.Listen(this, () =>
+        AccountSignals.PartsRequestAnswered.Listen(this, () =>
         {
             if (MainMenuCanvas.Instance is not { } canvas || canvas.TopBar != null || DataAccountPlayer.Account.Info.ReactivePlayerInfo is null) return;
             canvas.TopBar = World.Assets.Template("ui/hub/top_bar")!.Create(canvas.Transform).Get<TopBarControl>();
-            canvas.ReShowTopBar(canvas.ControllerPanel.CurrentWindow);
+            canvas.ShowTopBarFor(canvas.Panels.CurrentPanel);
         });
         new CellList<Button>(ButtonTemplate, Events).Show([.. LiveEvents.All.Values.OrderBy(liveEvent => liveEvent.Type)], (button, liveEvent) =>
         {
@@ -30,12 +30,12 @@ public sealed class EventLauncher : SceneComponent
     {
         CheatDataHandler.ExecuteWithoutReload(CheatDataType.RUN_EVENT, (int)liveEvent.Type, Days.Selected!.Transform.SiblingIndex);
         DataAccountPlayer.PlayerEvents.Remove(liveEvent.Type);
-        AccountDataHandler.GetPlayerData(_ => Show(liveEvent), PlayerDataType.EVENT_TIME, PlayerDataType.BASIC_INFO);
+        AccountDataHandler.RequestParts(_ => Show(liveEvent), PlayerDataType.EVENT_TIME, PlayerDataType.BASIC_INFO);
     }
 
     private static void Show(LiveEvent liveEvent)
     {
-        var screen = MainMenuCanvas.Open<MainMenuUGUIBase>(liveEvent.Screen);
+        var screen = MainMenuCanvas.Open<MenuPanel>(liveEvent.Screen);
         if (screen.OrNull() is ModuleUIEvent pages) pages.SelectEvent(liveEvent.Type);
         else if (screen.OrNull() is ModuleUIGacha chests) chests.ClickTab(GachaTab.GACHA_RAREDU);
     }

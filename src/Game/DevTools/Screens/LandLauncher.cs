@@ -43,23 +43,23 @@ public sealed class LandLauncher : SceneComponent
 
     private static void Open(Land land, MainMenuPanelType panel)
     {
-        var record = new PlayerLand { BonusRewardClaimed = [CampaignConfig.FirstStage] };
+        var record = new PlayerLand { ClaimedHeroBonusStages = [CampaignConfig.FirstStage] };
         for (var stage = CampaignConfig.FirstStage; stage < CampaignConfig.FirstStage + WonStages; stage++)
         {
             record.RecordVictory(stage, questMask: stage % 2 == 0 ? 7 : 3);
-            record.BonusRewardClaimable.Add(stage);
+            record.EarnedHeroBonusStages.Add(stage);
         }
         if (land.HeroId >= 0 && DataAccountPlayer.PlayerHeroes is { } heroes && !heroes.IsUnlock(land.HeroId)) heroes.Heroes.Add(new PlayerHero(land.HeroId));
         if (land.Event is { } liveEvent)
         {
-            liveEvent.Player = record;
+            liveEvent.PlayerProgress = record;
             var now = GameManager.GetCurrentTime();
             DataAccountPlayer.PlayerEventTimes.EventTimes[liveEvent.Type] = new EventTime
             {
                 EventType = liveEvent.Type, DataId = 1, StartTime = now, EndTime = now + EventDays * TimeHelper.SecondsInDay
             };
         }
-        else DataAccountPlayer.PlayerHeroBoosts[land.ProgressDataType] = record;
+        else DataAccountPlayer.HeroLands[land.ProgressDataType] = record;
         MainMenuCanvas.Open(panel);
     }
 
@@ -69,7 +69,7 @@ public sealed class LandLauncher : SceneComponent
         foreach (var hero in TeamHeroIds)
             if (DataAccountPlayer.PlayerHeroes?.IsUnlock(hero) == false) CheatDataHandler.ExecuteWithoutReload(CheatDataType.ADD_HERO, hero, 1);
         landStage.SelectForBattle(battleId: 0);
-        DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [.. TeamHeroIds.Select(hero =>
+        BattleParameters.Instance.PlayerTeam = new TeamData { Heroes = [.. TeamHeroIds.Select(hero =>
             TestHeroes.CreateHero(hero, landStage.Rules!))] };
         World.Scenes.Load(landStage.Land.Scene.ToString());
     });

@@ -21,7 +21,7 @@ public sealed class ScreenTester : SceneComponent, IListSource
     [FromTemplate] private Template Row { get; set; } = null!;
     [FromTemplate] private ToggleGroup Ways { get; set; } = null!;
     [FromTemplate] private Text Where { get; set; } = null!;
-    [FromTemplate] private PanelUGUIControl Panels { get; set; } = null!;
+    [FromTemplate] private PanelManager Panels { get; set; } = null!;
 
     private static PopupManager_uGUI Popups => PopupManager_uGUI.Instance;
 
@@ -37,14 +37,14 @@ public sealed class ScreenTester : SceneComponent, IListSource
     public void Say() => Popups.OpenNotification("The gate stays closed until the last torch is lit.", () => ShowResult("read"));
 
     public void Ask() => Popups.OpenNotification(
-        "Leave the fight? What you found so far is lost.", () => ShowResult("yes"), isYesNo: true, actionClose: () => ShowResult("no"));
+        "Leave the fight? What you found so far is lost.", () => ShowResult("yes"), isYesNo: true, onNo: () => ShowResult("no"));
 
     /// <summary>Opens a second dialog when the first one is confirmed.</summary>
     public void AskTwice() => Popups.OpenNotification("Sell this rune?", Ask, isYesNo: true);
 
     public void AskWithTitle() => Popups.OpenNotificationWithTitle(
         "It is gone for good, and so are the stones in it.", "Sell this rune?", isYesNo: true,
-        yesAction: () => ShowResult("yes"), noAction: () => ShowResult("no"), closeAction: () => ShowResult("closed"));
+        onYes: () => ShowResult("yes"), onNo: () => ShowResult("no"), onClosing: () => ShowResult("closed"));
 
     public void AskAboutReward() => Popups.OpenNotificationWithReward(
         "Open the old chest?", "It has waited for you since the flood.", SampleRewards, () => ShowResult("yes"), () => ShowResult("no"));
@@ -53,24 +53,24 @@ public sealed class ScreenTester : SceneComponent, IListSource
 
     public void Rewards() => Popups.ShowRewardPopup(null, [.. SampleRewards, .. SampleRewards, .. SampleRewards], () => ShowResult("all taken"));
 
-    public void BigReward() => ((ModuleUIBigReward)Panels.OpenPopupAndKeepParent(MainMenuPanelType.BigReward)!).Show(
+    public void BigReward() => ((ModuleUIBigReward)Panels.OpenOver(MainMenuPanelType.BigReward)!).Show(
         Keys.PVP_TICKET, canBuy: true, new Money(MoneyType.Gem, 50), SampleRewards[1..3], () => ShowResult("advert"), () =>
-            ShowResult("bought"), adsClaimed: 1, adsMax: 3);
+            ShowResult("bought"), watchedAds: 1, maxAds: 3);
 
     /// <summary>Opens the popup beside the pressed button, which is at the right edge.</summary>
-    public void RewardDetail() => ((ModuleUIRewardDetail)Panels.OpenPopupAndKeepParent(MainMenuPanelType.RewardDetail)!).InitData(
+    public void RewardDetail() => ((ModuleUIRewardDetail)Panels.OpenOver(MainMenuPanelType.RewardDetail)!).InitData(
         SampleRewards, (UiTransform)Object.Child("popups/rewardDetail")!.Transform, opensDownwards: true);
 
-    public void Help() => ((ModuleUIBigDetail)Panels.OpenPopupAndKeepParent(MainMenuPanelType.BigDetail)!).Show(
+    public void Help() => ((ModuleUIBigDetail)Panels.OpenOver(MainMenuPanelType.BigDetail)!).Show(
         string.Join("\n\n", Enumerable.Range(1, 10).Select(tip => $"tip_{tip}".Localize())));
 
     /// <summary>Shows changes of stats. They are only shown completely on the equipment screen.</summary>
     public void StatChanges()
     {
-        Panels.OpenPopupAndKeepParent(MainMenuPanelType.EquipmentScreen);
+        Panels.OpenOver(MainMenuPanelType.EquipmentScreen);
         foreach (var change in (ReadOnlySpan<string>)["<color=#20D712>+24 Attack</color>", "<color=#20D712>+130 Health</color>",
             "<color=#FF0D00>-3 Speed</color>"])
-            Popups.ModuleUIEffect.ShowEffectStat(change);
+            Popups.ModuleUIEffect.ShowStatChange(change);
     }
 
     public void Toast() => Popups.OpenToast("Equipped", 2);
@@ -82,10 +82,10 @@ public sealed class ScreenTester : SceneComponent, IListSource
     /// <summary>Queues several popups together, as after a battle. The unlocked feature is shown last.</summary>
     public void Burst()
     {
-        Popups.QueueShowPopup(MainMenuPanelType.AutoUnlockFeature, () => Popups.OpenModuleUnlockFeature(FeatureType.ARENA));
-        Popups.QueueShowPopup(MainMenuPanelType.LevelUpUser, () => Popups.OpenUserLevelUp(4, 5));
-        Popups.QueueShowPopup(MainMenuPanelType.LevelUpHero, () => Popups.OpenLevelUpHero(0, 7, 8));
-        Popups.QueueShowPopup(MainMenuPanelType.LevelUpHero, () => Popups.OpenLevelUpHero(2, 3, 4));
+        Popups.QueuePopup(MainMenuPanelType.AutoUnlockFeature, () => Popups.OpenNewFeature(FeatureType.ARENA));
+        Popups.QueuePopup(MainMenuPanelType.LevelUpUser, () => Popups.OpenUserLevelUp(4, 5));
+        Popups.QueuePopup(MainMenuPanelType.LevelUpHero, () => Popups.OpenHeroLevelUp(0, 7, 8));
+        Popups.QueuePopup(MainMenuPanelType.LevelUpHero, () => Popups.OpenHeroLevelUp(2, 3, 4));
     }
 
     public void WaitForAnswer() => Panels.RequestBlocker.Show(() => ShowResult("no answer"), 5);
@@ -96,7 +96,7 @@ public sealed class ScreenTester : SceneComponent, IListSource
     public void Block()
     {
         var block = MainMenuCanvas.Open<ModuleUIBlockPanel>(MainMenuPanelType.BlockPanel)!;
-        After(Wait.Seconds(4), block.SetOnClose);
+        After(Wait.Seconds(4), block.ForceClose);
     }
 
     public void LoadScene() => SceneManager.Instance.LoadScene(SceneName.TestUI);
@@ -107,17 +107,17 @@ public sealed class ScreenTester : SceneComponent, IListSource
         View.Source = this;
     }
 
-    protected override void OnEveryFrame() => Where.Content = $"{Panels.CurrentWindow} → {Panels.PreviousWindow}\n{_lastResult}";
+    protected override void OnEveryFrame() => Where.Content = $"{Panels.CurrentPanel} → {Panels.PreviousPanel}\n{_lastResult}";
 
     private void Open(MainMenuPanelType type)
     {
         var onClosed = () => ShowResult("back again");
         switch (Ways.Selected!.Transform.SiblingIndex)
         {
-            case 0: Panels.OpenPopupAndKeepParent(type, onClosed); break;
-            case 1: Panels.OpenPopupAndKeepParent2(type, onClosed); break;
-            case 2: Panels.OpenPopupAndCloseParent(type, onClosed); break;
-            default: Panels.OpenPopupAndCloseAllParentBefore(type, onClosed); break;
+            case 0: Panels.OpenOver(type, onClosed); break;
+            case 1: Panels.OpenOverAndNotify(type, onClosed); break;
+            case 2: Panels.OpenInPlace(type, onClosed); break;
+            default: Panels.CloseAllAndOpen(type, onClosed); break;
         }
     }
 

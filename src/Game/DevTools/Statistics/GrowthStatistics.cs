@@ -18,7 +18,7 @@ public static class GrowthStatistics
         foreach (var (hero, levels) in heroes)
             foreach (var (i, level) in levels.Index())
                 text.AppendLine(StatisticsFile.JoinCells([
-                    hero, HeroBannerInfo.Of(hero).GetHeroNameLocalized(), i + 1, level.NextExp,
+                    hero, HeroProfile.Of(hero).GetLocalizedName(), i + 1, level.NextExp,
                     UnitStatsDisplay.GetCombatPower(new PlayerHero(hero) { Level = i + 1 }),
                     .. stats.Select(stat => (object)level.GetStat(stat)),
                 ]));

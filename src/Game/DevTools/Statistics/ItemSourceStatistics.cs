@@ -17,7 +17,7 @@ public static class ItemSourceStatistics
                      from stage in campaign.GetStages(map, difficulty)
                      orderby world, map, stage % CampaignHelper.MapFactor, difficulty
                      let reward = rules.Get(Loaders.StageDefinition, stage)
-                     select ($"{stage}", reward.FirstClearReward.Concat(reward.RepeatReward));
+                     select ($"{stage}", reward.FirstClearRewards.Concat(reward.RepeatRewards));
         ILookup<(TypeResources Type, int Id), string>[] sources =
         [
             Sources(stages),
@@ -28,7 +28,7 @@ public static class ItemSourceStatistics
         var text = new StringBuilder().AppendLine(StatisticsFile.JoinCells("type", "id", "name", "stages", "chests", "sold"));
         foreach (var item in sources.SelectMany(static source => source.Select(static group => group.Key)).Distinct().Order())
             text.AppendLine(StatisticsFile.JoinCells([
-                item.Type, item.Id, ItemTexts.GetLocalizeFromType(item.Type, item.Id),
+                item.Type, item.Id, ItemTexts.GetName(item.Type, item.Id),
                 .. sources.Select(source => string.Join(' ', source[item].Distinct()))
             ]));
         return text.ToString();

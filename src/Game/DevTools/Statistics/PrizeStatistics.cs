@@ -6,7 +6,7 @@ public static class PrizeStatistics
     /// <summary>Simulates spins of a wheel. Each prize is shown with the probability displayed to players.</summary>
     public static void SimulateSpins(LiveEvent liveEvent, OpCode opCode, int times) => RunIfActive(liveEvent, context =>
         Requests.Ask<WheelTestResponse>(opCode, new OutboundBuilder().PutShort(times), response =>
-            CheatBoard.Instance?.ShowReport(liveEvent.Name.Localize().ToUpper(), response.Result.ResultIds
+            CheatBoard.Instance?.ShowReport(liveEvent.Name.Localize().ToUpper(), response.Result.CountsBySlot
                 .OrderByDescending(static slot => slot.Value)
                 .Select(slot => Describe(liveEvent.PrizeWheel!.GetData(context)!, slot.Key, slot.Value, times)))));
 
@@ -18,7 +18,7 @@ public static class PrizeStatistics
     /// <summary>Sets the number of Easter eggs found today.</summary>
     public static void SetFoundEggs(int number) =>
         Requests.Ask(OpCode.FAKE_EVENT_EASTER_BOX_NUMBER, new OutboundBuilder().PutInt(number),
-            () => GameEventHandler.GetPlayerEventData(LiveEvents.EggHunt.Type));
+            () => LiveEventRequests.RequestProgress(LiveEvents.EggHunt.Type));
 
     private static void RunIfActive(LiveEvent liveEvent, Action<EventContext> action)
     {
@@ -31,7 +31,7 @@ public static class PrizeStatistics
         var prize = wheel.Slots.Find(wheelSlot => wheelSlot.Id == slot);
         var name = prize is null
             ? ""
-            : $"{prize.Reward.Value} {ItemTexts.GetLocalizeFromType(prize.Reward.Type, prize.Reward.Id)}, {OptHelper.Percent(prize.Rate / wheel.Slots.Sum(static wheelSlot => wheelSlot.Rate))}";
+            : $"{prize.Reward.Value} {ItemTexts.GetName(prize.Reward.Type, prize.Reward.Id)}, {OptHelper.Percent(prize.Weight / wheel.Slots.Sum(static wheelSlot => wheelSlot.Weight))}";
         return new AccountLine($"Id: {slot} - Number Received: {number}", name) { Progress = (float)number / Math.Max(1, times) };
     }
 }

@@ -48,11 +48,11 @@ public sealed class AnimationViewer : SceneComponent, IListSource
         Training!.Enabled = Training.Hero.Object.ActiveSelf = Controls!.ActiveSelf = !Page.ActiveSelf;
         if (Page.ActiveSelf)
         {
-            Training.Hero.DisablePet();
+            Training.Hero.DismissPet();
             ShowUnit(Units.Value);
             return;
         }
-        Training.Hero.EnablePet();
+        Training.Hero.ActivatePet();
         _unitObject!.Destroy();
     }
 
@@ -108,6 +108,6 @@ public sealed class AnimationViewer : SceneComponent, IListSource
         _secondsSinceEnd = 0;
         Skeleton.ResetPose();
         var name = _animations[_selectedIndex];
-        _entry = Skeleton.Set(0, name, Skeleton.Data!.Loops(name));
+        _entry = Skeleton.Play(0, name, Skeleton.Data!.Loops(name));
     }
 }

@@ -37,9 +37,9 @@ public sealed class HeroStatsPage : SceneComponent
     private void Show()
     {
         var hero = Training!.Hero;
-        var (record, stats, banner) = (hero.PlayerHero, UnitStatsDisplay.GetHeroStat(hero.PlayerHero), HeroBannerInfo.Of(hero.Id));
-        Portrait.Sprite = banner.IconSquare;
-        Title.Value = $"{banner.GetHeroNameLocalized()}  {record.Level}".ToUpperInvariant();
+        var (record, stats, banner) = (hero.PlayerHero, UnitStatsDisplay.GetHeroStat(hero.PlayerHero), HeroProfile.Of(hero.Id));
+        Portrait.Sprite = banner.SquareIcon;
+        Title.Value = $"{banner.GetLocalizedName()}  {record.Level}".ToUpperInvariant();
         Description.Value = hero.Description;
         Power.Value = UnitStatsDisplay.ComputeCombatPower(stats).ToString("N0", CultureInfo.InvariantCulture);
         GetRow(0).Show(false, ["", "Level", "Raised", "Gear", "Runes", "Sets", "Skills", "Costume", "Pets", "Hero", "Now"]);

@@ -70,7 +70,7 @@ public sealed class TrainingEnemies : SceneComponent
     /// <summary>Sets the difficulty, also for the current enemies.</summary>
     public void ChooseDifficulty(int difficulty)
     {
-        DataSceneManager.Instance.TypeLevelMap = DifficultLevel.Normal + difficulty;
+        BattleParameters.Instance.Difficulty = DifficultLevel.Normal + difficulty;
         foreach (var unit in _units)
         {
             unit.UpdateInfo();
@@ -97,7 +97,7 @@ public sealed class TrainingEnemies : SceneComponent
 
     protected override void OnFirstFrame()
     {
-        BattleSignals.SpawnEnemy.Listen(this, enemy =>
+        BattleSignals.EnemySpawned.Listen(this, enemy =>
         {
             RestrictSkills(enemy);
             _units.Add(enemy);
@@ -141,7 +141,7 @@ public sealed class TrainingEnemies : SceneComponent
             : unit.IsStunned() ? "reels"
             : unit.CurrentSkill is { } skill ? $"skill {skill.Slot}{(skill.IsCommitted ? " !" : "")}"
             : unit.AIStateName;
-        return $"{(EnemyIdEnum)unit.Id} {unit.Level}{(unit.IsSpecial ? " elite" : "")}:  {action}";
+        return $"{(EnemyIdEnum)unit.Id} {unit.Level}{(unit.IsElite ? " elite" : "")}:  {action}";
     }
 
     private void RestrictSkills(EnemyController unit)

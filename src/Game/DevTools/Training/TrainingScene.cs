@@ -27,7 +27,7 @@ public sealed class TrainingScene : SceneComponent
     public static PlayerController Create(PlayerHero record, Vector3 position)
     {
         var hero = World.Assets.Template($"Player/controller/Char_{record.HeroId}")!.Create(position, Quaternion.Identity).Get<PlayerController>()!;
-        hero.LoadDataHero(record);
+        hero.LoadHero(record);
         hero.UpdateInfo();
         return hero;
     }
@@ -58,7 +58,7 @@ public sealed class TrainingScene : SceneComponent
         if (_mustUseSwitchSkill && Hero.State.IsControlled)
         {
             _mustUseSwitchSkill = false;
-            Hero.PlayerActionController.UseSwitchSkill();
+            Hero.PlayerActionController.UseSwitchInSkill();
         }
         if (Hero.State.IsDead && _revival is not { IsRunning: true }) _revival = this.StartDelayMethod(ReviveDelaySeconds, () => Hero.Revive());
         _holes.HandleFall(Hero);
@@ -67,7 +67,7 @@ public sealed class TrainingScene : SceneComponent
     private void SpawnHero(Vector3 position)
     {
         Hero = Create(TestHeroes.CreateHero(HeroIds[_heroIndex]), position);
-        Hero.GamePlayStart();
+        Hero.EnterBattle();
         Rig.Target = HeroCameraTarget.GetOrCreate(Hero);
     }
 }

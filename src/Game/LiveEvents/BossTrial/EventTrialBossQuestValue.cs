@@ -3,8 +3,8 @@ namespace Eightfold;
 /// <summary>Quests of the current boss trial season, as drawn by the server.</summary>
 public sealed class EventTrialBossQuestValue : SingletonMonoDontDestroy<EventTrialBossQuestValue>
 {
-    public QuestBossTrial Quests { get; set; } = new();
+    public BossTrialQuests Quests { get; set; } = new();
 
     /// <summary>Returns the id of the hero that the third quest requires; 0 while it is unknown.</summary>
-    public int GenQuest3(DifficultLevel difficulty) => Quests.RequiredHeroes.GetValueOrDefault(difficulty);
+    public int GetRequiredHero(DifficultLevel difficulty) => Quests.RequiredHeroes.GetValueOrDefault(difficulty);
 }

@@ -9,14 +9,14 @@ public static class EventMinigames
     /// <param name="onMoved">Called with the number rolled and the new position.</param>
     public static void RollDice(Action<DiceInbound> onMoved)
     {
-        if (LiveEvents.Dice is not { ActiveContext: { } context, Player: { } progress }
+        if (LiveEvents.DiceBoard is not { ActiveContext: { } context, PlayerProgress: { } progress }
             || context.Get(Loaders.EventNewServerDiceRollCostData) is not { } price) return;
-        if (!ResourcesUtil.Instance.IsEnough(price.Content.Cost)) ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
+        if (!ResourcesUtil.Instance.CanAfford(price.Content.Cost)) ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
         else Requests.Ask<DiceInbound>(OpCode.EVENT_NEW_SERVER_DICE_ROLL, onSuccess: answer =>
         {
-            ResourcesUtil.Instance.SubCost(price.Content.Cost);
+            ResourcesUtil.Instance.TryPay(price.Content.Cost);
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
-            (LiveEvents.Dice.Player ?? progress).Move(answer.DiceValue, answer.NewPosition);
+            (LiveEvents.DiceBoard.PlayerProgress ?? progress).Move(answer.DiceValue, answer.NewPosition);
             onMoved(answer);
         });
     }
@@ -25,30 +25,30 @@ public static class EventMinigames
     /// <param name="onOpened">Called with the reward under the card.</param>
     public static void OpenCard(int cell, Action<EventMazeOfLoveInbound> onOpened)
     {
-        if (LiveEvents.MazeOfLove is not { ActiveContext: { } context, Player: { } maze } || !maze.OpenCard(cell, context).IsPossible) return;
-        if (!ResourcesUtil.Instance.IsEnough(PlayerEventValentineMazeOfLove.CardCost)) ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
+        if (LiveEvents.MazeOfLove is not { ActiveContext: { } context, PlayerProgress: { } maze } || !maze.OpenCard(cell, context).IsPossible) return;
+        if (!ResourcesUtil.Instance.CanAfford(PlayerEventValentineMazeOfLove.CardCost)) ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
         else Requests.Ask<EventMazeOfLoveInbound>(OpCode.EVENT_VALENTINE_OPEN_CARD, new OutboundBuilder().PutInt(cell), answer =>
         {
-            maze = LiveEvents.MazeOfLove.Player ?? maze;
-            ResourcesUtil.Instance.SubCost(PlayerEventValentineMazeOfLove.CardCost);
+            maze = LiveEvents.MazeOfLove.PlayerProgress ?? maze;
+            ResourcesUtil.Instance.TryPay(PlayerEventValentineMazeOfLove.CardCost);
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
-            maze.ValentineCardOpenData.OpenedRewards[answer.Position] = answer.Id;
+            maze.MazeProgress.OpenedRewards[answer.Position] = answer.RewardId;
             onOpened(answer);
-            LiveEventSignals.OpenCardMazeLove.Post();
+            LiveEventSignals.MazeCardOpened.Post();
         });
     }
 
     /// <summary>Buys keys for the maze of love.</summary>
     public static void BuyKeys(int count)
     {
-        if (LiveEvents.MazeOfLove is not { ActiveContext: { } context, Player: { } maze }) return;
+        if (LiveEvents.MazeOfLove is not { ActiveContext: { } context, PlayerProgress: { } maze }) return;
         var change = maze.BuyKeys(count, context);
-        if (!change.IsPossible || !ResourcesUtil.Instance.IsEnough([.. change.Costs]))
+        if (!change.IsPossible || !ResourcesUtil.Instance.CanAfford([.. change.Costs]))
             ShopHandler.ShowRefusal(change.IsPossible ? LogicCode.NOT_ENOUGH_RESOURCES : change.Result);
-        else GameEventHandler.ConfirmAndPay(LiveEvents.MazeOfLove, change.Costs, () => Requests.Ask<FullRewardInbound>(
+        else LiveEventRequests.ConfirmAndPay(LiveEvents.MazeOfLove, change.Costs, () => Requests.Ask<FullRewardInbound>(
             OpCode.EVENT_VALENTINE_MAZE_BUY_KEY, new OutboundBuilder().PutByte(count), answer =>
             {
-                ResourcesUtil.Instance.ApplyChange((LiveEvents.MazeOfLove.Player ?? maze).BuyKeys(count, context));
+                ResourcesUtil.Instance.ApplyChange((LiveEvents.MazeOfLove.PlayerProgress ?? maze).BuyKeys(count, context));
                 ShopHandler.ReceiveReward(answer.FullReward);
                 ShopSignals.Changed.Post();
             }));
@@ -57,8 +57,8 @@ public static class EventMinigames
     /// <summary>Selects the big reward that the player can win in the maze of love.</summary>
     public static void SelectBigReward(int id) => Requests.Ask(OpCode.EVENT_VALENTINE_SELECT_WISH_ITEM, new OutboundBuilder().PutInt(id), () =>
     {
-        if (LiveEvents.MazeOfLove.Player is { } maze) maze.ValentineCardOpenData.SelectedWish = id;
-        AndroidUtils.ShowToast("change_success".Localize());
+        if (LiveEvents.MazeOfLove.PlayerProgress is { } maze) maze.MazeProgress.SelectedWish = id;
+        Toasts.Show("change_success".Localize());
         ShopSignals.Changed.Post();
     });
 
@@ -67,27 +67,28 @@ public static class EventMinigames
         AdsManager.Instance.WatchForReward("secret_box", isSkipped => Requests.Ask<FullRewardInbound>(
         OpCode.EVENT_SECRET_BOX_OPEN, new OutboundBuilder().PutBool(isSkipped), answer =>
         {
-            LiveEvents.SecretBox.Player?.MarkClaimed();
+            LiveEvents.SecretBox.PlayerProgress?.MarkClaimed();
             ResourcesUtil.Instance.CountAd();
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
             onOpened(answer.FullReward);
-            LiveEventSignals.EventSecretBoxOpen.Post();
+            LiveEventSignals.SecretBoxOpened.Post();
         }));
 
     /// <summary>Exchanges gear or runes for rewards at the hungry chest.</summary>
     /// <param name="gearIds">Unique ids of the gear.</param>
     /// <param name="onFed">Called with the rewards.</param>
-    public static void Feed(ScrapOffer offer, IReadOnlyList<int> gearIds, IReadOnlyList<int> runeIds, Action<FullReward> onFed)
+    public static void FeedHungryChest(ScrapOffer offer, IReadOnlyList<int> gearIds, IReadOnlyList<int> runeIds, Action<FullReward> onFed)
     {
-        if (LiveEvents.HungryChest.Player is not { } chest) return;
+        if (LiveEvents.HungryChest.PlayerProgress is not { } chest) return;
         var isAd = offer.PaymentMethodOf(chest) == PaymentMethod.Ad;
         var change = Deal();
-        if (!change.IsPossible || !ResourcesUtil.Instance.IsEnough([.. change.Costs]))
+        if (!change.IsPossible || !ResourcesUtil.Instance.CanAfford([.. change.Costs]))
             ShopHandler.ShowRefusal(change.IsPossible ? LogicCode.NOT_ENOUGH_RESOURCES : change.Result);
         else if (isAd) AdsManager.Instance.WatchForReward("event_enhance_scrap", _ => Ask());
         else Ask();
 
-        AccountChange Deal() => offer.Exchange(PlayerContext.Local, LiveEvents.HungryChest.Player ?? chest, GearEnhancementProgress, isAd, gearIds, runeIds);
+        AccountChange Deal() =>
+            offer.Exchange(PlayerContext.Local, LiveEvents.HungryChest.PlayerProgress ?? chest, GearEnhancementProgress, isAd, gearIds, runeIds);
 
         void Ask() => Requests.Ask<FullRewardInbound>(OpCode.EVENT_ENHANCE_SCRAP_CLAIM,
             new OutboundBuilder().PutByte(offer.Id).PutBool(isAd).PutIntList(gearIds).PutIntList(runeIds), answer =>
@@ -101,5 +102,5 @@ public static class EventMinigames
 
     /// <summary>Progress in the gear enhancement event. Some offers of the hungry chest require it.</summary>
     public static long GearEnhancementProgress =>
-        LiveEvents.EnhanceGear is { ActiveContext: { } context, Player: { } progress } ? progress.GetProgress(context) : 0;
+        LiveEvents.EnhanceGear is { ActiveContext: { } context, PlayerProgress: { } progress } ? progress.GetProgress(context) : 0;
 }

@@ -8,13 +8,13 @@ public sealed class EventMazeOfLoveInbound : ResultInbound
 {
     public int Position { get; private set; }
 
-    public int Id { get; private set; }
+    public int RewardId { get; private set; }
 
     public FullReward FullReward { get; private set; } = new();
 
     public override void Deserialize(ByteBuf buffer)
     {
         (Position, LogicCode) = (buffer.GetInt(), (LogicCode)buffer.GetShort());
-        if (IsSuccess) (Id, FullReward) = (buffer.GetInt(), buffer.GetJson<FullReward>());
+        if (IsSuccess) (RewardId, FullReward) = (buffer.GetInt(), buffer.GetJson<FullReward>());
     }
 }

@@ -10,12 +10,12 @@ public sealed class ModuleItemBigRewardMazeLove : ModuleItemReward
 
     [FromTemplate] private Text Stocktext { get; set; } = null!;
 
-    private static PlayerEventValentineMazeOfLove? Maze => LiveEvents.MazeOfLove.Player;
+    private static PlayerEventValentineMazeOfLove? Maze => LiveEvents.MazeOfLove.PlayerProgress;
 
-    private bool IsClaimed => Maze?.IsBigRewardIdClaimed(CellId) == true;
+    private bool IsClaimed => Maze?.IsWishClaimed(CellId) == true;
 
     /// <param name="round">Round of the maze in which the reward is available, starting at 1.</param>
-    public void LoadData(int id, Resource resource, int round)
+    public void Show(int id, Resource resource, int round)
     {
         CellId = id;
         InitData(IsClaimed ? resource : DataAccountPlayer.Account.ReplaceDuplicateCostume(resource), "×{0}", isClaimed: false);
@@ -27,10 +27,10 @@ public sealed class ModuleItemBigRewardMazeLove : ModuleItemReward
     {
         SetOnClick(cell =>
         {
-            if (CanNotClaimObj.ActiveSelf || IsClaimed) RewardDetails.OnClickReward(cell);
-            else LiveEventSignals.SelectBigRewardMazeOfLove.Post(CellId);
+            if (CanNotClaimObj.ActiveSelf || IsClaimed) RewardDetails.ShowDetailOfCell(cell);
+            else LiveEventSignals.BigRewardSelected.Post(CellId);
         });
-        LiveEventSignals.SelectBigRewardMazeOfLove.Listen(this, selected =>
+        LiveEventSignals.BigRewardSelected.Listen(this, selected =>
         {
             if (selected == CellId) UpdateStock(true);
             else if (!IsClaimed) UpdateStock(false);

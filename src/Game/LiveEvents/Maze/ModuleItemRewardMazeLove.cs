@@ -47,7 +47,7 @@ public sealed class ModuleItemRewardMazeLove : ModuleItemReward
 
     protected override void OnCreated()
     {
-        SetOnClick(RewardDetails.OnClickReward);
+        SetOnClick(RewardDetails.ShowDetailOfCell);
         ClaimableObj.Clicked.Add(_ => Pressed?.Invoke(CellId));
     }
 }

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Packs that an event sells. The panel closes when the event ends.</summary>
-public sealed class ModuleUIEventPacks : AnimatorUGUIPanel
+public sealed class ModuleUIEventPacks : AnimatedPanel
 {
     public GameEventType Event { get; set; }
 
@@ -11,11 +11,11 @@ public sealed class ModuleUIEventPacks : AnimatorUGUIPanel
 
     private long EndTime => Player.Events.GetEventTime(Event)?.EndTime ?? Player.Rules.Now + TimeHelper.SecondsInDay;
 
-    protected override void OnCreated() => SignalBase.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed, LiveEventSignals.GetDataEvent);
+    protected override void OnCreated() => SignalBase.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed, LiveEventSignals.ProgressReceived);
 
     protected override void OnShow()
     {
-        GameEventHandler.GetPlayerEventData(Event);
+        LiveEventRequests.RequestProgress(Event);
         if (!IsReturning) Packs.OnOpened();
         Refresh();
         CloseAt(EndTime);

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Shows the amount that victories have saved in a piggy bank, and sells it.</summary>
-public sealed class ModuleUIEventPiggyBankGem : AnimatorUGUIPanel
+public sealed class ModuleUIEventPiggyBankGem : AnimatedPanel
 {
     private const float CloseDelaySeconds = 2;
 
@@ -25,21 +25,22 @@ public sealed class ModuleUIEventPiggyBankGem : AnimatorUGUIPanel
     public void Break()
     {
         if (_pack is not { } pack) return;
-        if (Bank.IsFull(PlayerContext.Local)) ShopHandler.Buy(Bank.Packs, pack);
+        if (Bank.IsFull(PlayerContext.Local)) ShopHandler.Buy(Bank.PackFamily, pack);
         else
-            PopupManager_uGUI.Instance.OpenNotification("bank_not_full_are_you_sure_to_buy".Localize(), () => ShopHandler.Buy(Bank.Packs, pack), isYesNo: true);
+            PopupManager_uGUI.Instance.OpenNotification("bank_not_full_are_you_sure_to_buy".Localize(), () => ShopHandler.Buy(Bank.PackFamily, pack),
+                isYesNo: true);
     }
 
-    protected override void OnCreated() => SignalBase.Listen(this, Refresh, ShopSignals.Bought, LiveEventSignals.GetDataEvent);
+    protected override void OnCreated() => SignalBase.Listen(this, Refresh, ShopSignals.Bought, LiveEventSignals.ProgressReceived);
 
     protected override void OnShow()
     {
-        if (PlayerContext.Local.Events.GetEventTime(Event) is not { } run || !run.IsInTime())
+        if (PlayerContext.Local.Events.GetEventTime(Event) is not { } run || !run.IsRunning())
         {
             After(Wait.NextFrame, Close);
             return;
         }
-        TimeLeft.OnTimeComplete = CloseThis;
+        TimeLeft.OnEnded = CloseThis;
         TimeLeft.Init((int)(run.EndTime - PlayerContext.Local.Rules.Now));
         Refresh();
     }
@@ -54,14 +55,14 @@ public sealed class ModuleUIEventPiggyBankGem : AnimatorUGUIPanel
             foreach (var mark in Full) mark.ActiveSelf = false;
             BreakButton.Object.ActiveSelf = false;
             // If more piggy banks unlock later in the campaign, the player hasn't bought all of them yet.
-            if (!Bank.Packs.IsOffered(player)) PopupManager_uGUI.Instance.OpenToast("you_have_buy_all_pack".Localize(), CloseDelaySeconds);
+            if (!Bank.PackFamily.IsOffered(player)) PopupManager_uGUI.Instance.OpenToast("you_have_buy_all_pack".Localize(), CloseDelaySeconds);
             After(Wait.RealSeconds(CloseDelaySeconds), CloseThis);
             return;
         }
-        var (saved, capacity) = (Bank.Of(player).CurrentValue, PiggyBank.CapacityOf(_pack));
+        var (saved, capacity) = (Bank.Of(player).Savings, PiggyBank.CapacityOf(_pack));
         Level.Fill = saved / (float)capacity;
         Saved.Content = $"{UtilityGame.ConvertKMT(saved)} / {UtilityGame.ConvertKMT(capacity)}";
-        Limit.Content = $"{"limit".Localize()}: {Bank.Packs.Packs.OnSale(player).Count(pack => Bank.Packs.RemainingOf(pack, player) > 0)}";
+        Limit.Content = $"{"limit".Localize()}: {Bank.PackFamily.Packs.OnSale(player).Count(pack => Bank.PackFamily.RemainingPurchasesOf(pack, player) > 0)}";
         Price.Content = $"{"unlock_now_with".Localize()} {_pack.GetPrice()}";
         Profit.Content = _pack.DiscountLabel;
         foreach (var mark in Full) mark.ActiveSelf = saved >= capacity;

@@ -10,16 +10,16 @@ public sealed class ModuleItemRewardQuest : ModuleItemReward
 
     [FromTemplate] private SceneObject ClaimableObj { get; set; } = null!;
 
-    private LiveEvent Live => LiveEvents.All[Event];
+    private LiveEvent CurrentEvent => LiveEvents.All[Event];
 
-    public void LoadData(Resource resource, int questId)
+    public void Show(Resource resource, int questId)
     {
         QuestId = questId;
         InitData(resource, "×{0}", isClaimed: false);
         SetOnClick(_ => OnClickReward());
     }
 
-    public void SetClaimObj(QuestState questState)
+    public void ShowState(QuestState questState)
     {
         ClaimableObj.ActiveSelf = Fx!.Object.ActiveSelf = questState == QuestState.Done;
         Claimed.ActiveSelf = questState == QuestState.Claimed;
@@ -28,8 +28,8 @@ public sealed class ModuleItemRewardQuest : ModuleItemReward
 
     private void OnClickReward()
     {
-        if ((Live.Progress as IEventQuests)?.QuestProgress.GetProgress(QuestId).State != QuestState.Done) RewardDetails.OnClickReward(this);
-        else if (Live.ActiveContext is { } context) GameEventHandler.Claim(Live, Live.Claims[0],
-            Live.Claims[0].Steps(context).First(quest => quest.Id == QuestId));
+        if ((CurrentEvent.Progress as IEventQuests)?.QuestProgress.GetProgress(QuestId).State != QuestState.Done) RewardDetails.ShowDetailOfCell(this);
+        else if (CurrentEvent.ActiveContext is { } context) LiveEventRequests.Claim(CurrentEvent, CurrentEvent.Claims[0],
+            CurrentEvent.Claims[0].Steps(context).First(quest => quest.Id == QuestId));
     }
 }

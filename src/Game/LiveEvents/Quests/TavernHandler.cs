@@ -3,13 +3,13 @@ namespace Eightfold;
 /// <summary>Replaces the quests on the tavern's board.</summary>
 public static class TavernHandler
 {
-    public static void Refresh()
+    public static void ReplaceQuests()
     {
-        if (LiveEvents.Tavern is not { ActiveContext: { } context, Player: { } progress }) return;
-        if (!ResourcesUtil.Instance.IsEnough([.. progress.Refresh(context).Costs])) ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
+        if (LiveEvents.Tavern is not { ActiveContext: { } context, PlayerProgress: { } progress }) return;
+        if (!ResourcesUtil.Instance.CanAfford([.. progress.Refresh(context).Costs])) ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
         else Requests.Ask(OpCode.EVENT_TAVERN_REFRESH, null, () =>
         {
-            ResourcesUtil.Instance.ApplyChange((LiveEvents.Tavern.Player ?? progress).Refresh(context));
+            ResourcesUtil.Instance.ApplyChange((LiveEvents.Tavern.PlayerProgress ?? progress).Refresh(context));
             ShopSignals.Changed.Post();
         });
     }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Repeats a hero's attack animations, with pauses in between.</summary>
 public sealed class AttackAnimationLoop : SceneComponent
 {
-    private const float PauseSeconds = 1.2f, AttackSeconds = 1.8f;
+    private const float PauseSeconds = 1.2f, AttackSeriesSeconds = 1.8f;
 
     private static readonly string[] AttackAnimations = ["attack_a", "attack_b", "attack_c"];
 
@@ -16,10 +16,10 @@ public sealed class AttackAnimationLoop : SceneComponent
         while (true)
         {
             yield return Wait.RealSeconds(PauseSeconds);
-            Skeleton.Set(0, AttackAnimations[0]);
+            Skeleton.Play(0, AttackAnimations[0]);
             foreach (var attack in AttackAnimations[1..]) Skeleton.Queue(0, attack);
             Skeleton.Queue(0, "home", loop: true);
-            yield return Wait.RealSeconds(AttackSeconds);
+            yield return Wait.RealSeconds(AttackSeriesSeconds);
         }
     }
 }

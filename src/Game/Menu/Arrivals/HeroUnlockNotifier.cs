@@ -16,7 +16,7 @@ public sealed class HeroUnlockNotifier : SceneComponent
     {
         if (!victory.IsFirst) return;
         foreach (var (hero, popup, features) in Heroes)
-            if (HeroStages.Of(hero, DataAccountPlayer.Rules) == victory.FullStageId
+            if (HeroStages.GetUnlockingStage(hero, DataAccountPlayer.Rules) == victory.FullStageId
                 && !DataAccountPlayer.Account.Heroes.IsUnlock(hero)
                 && Array.TrueForAll(features, IsOpen))
                 new PendingPopup(popup).Queue();

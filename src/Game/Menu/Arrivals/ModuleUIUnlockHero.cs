@@ -26,7 +26,7 @@ public sealed class ModuleUIUnlockHero : ModuleUIGreeting
         HubNavigation.Navigate(TargetScreen, HeroId);
     }
 
-    protected override void OnCreated() => AccountSignals.AddHero.Listen(this, hero =>
+    protected override void OnCreated() => AccountSignals.HeroAdded.Listen(this, hero =>
     {
         if (hero == HeroId) ShowButtons();
     });
@@ -35,9 +35,9 @@ public sealed class ModuleUIUnlockHero : ModuleUIGreeting
     {
         base.OnShow();
         NewHeroRedirect.AnnouncedHeroId = HeroId;
-        var hero = HeroBannerInfo.Of(HeroId);
-        (Title.Content, Description.Content, GetIcon.Sprite) = (hero.GetHeroNameLocalized(), hero.Description.Localize(), hero.IconClass);
-        GetLabel.Content = UtilityGame.Format("get_hero".Localize(), hero.GetHeroNameLocalized());
+        var hero = HeroProfile.Of(HeroId);
+        (Title.Content, Description.Content, GetIcon.Sprite) = (hero.GetLocalizedName(), hero.DescriptionKey.Localize(), hero.ClassIcon);
+        GetLabel.Content = UtilityGame.Format("get_hero".Localize(), hero.GetLocalizedName());
         ShowButtons();
     }
 

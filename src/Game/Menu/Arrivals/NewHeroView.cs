@@ -13,11 +13,11 @@ public sealed class NewHeroView : SceneComponent
 
     protected override void OnActivated()
     {
-        if (HeroTraining.GetNewHeroId(PlayerContext.Local) is not { } heroId) return;
-        var hero = HeroBannerInfo.Of(heroId);
+        if (NewHeroBonus.GetNewHeroId(PlayerContext.Local) is not { } heroId) return;
+        var hero = HeroProfile.Of(heroId);
         if (Label.OrNull() is { } label)
-            label.Content = FormatKey is null ? hero.GetHeroNameLocalized() : UtilityGame.Format(FormatKey.Localize(), hero.GetHeroNameLocalized());
-        if (Icon.OrNull() is { } icon) icon.Sprite = hero.IconSquare;
+            label.Content = FormatKey is null ? hero.GetLocalizedName() : UtilityGame.Format(FormatKey.Localize(), hero.GetLocalizedName());
+        if (Icon.OrNull() is { } icon) icon.Sprite = hero.SquareIcon;
         Figure.OrNull()?.Show(heroId);
         HomeWorld.OrNull()?.Show(Land.HomeWorldOf(heroId));
     }

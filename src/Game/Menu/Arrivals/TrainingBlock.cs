@@ -17,19 +17,19 @@ public sealed class TrainingBlock : EventBlock
     [FromTemplate] private PackBuyButton Price { get; set; } = null!;
     [FromTemplate] private Button GoButton { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object progress, EventContext context)
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
-        if (HeroTraining.GetActive(PlayerContext.Local) is not { } training) return;
-        var (family, player, name) = (LiveEvents.NewHeroOffer.Shop!, PlayerContext.Local, HeroBannerInfo.Of(training.HeroId).GetHeroNameLocalized());
+        if (NewHeroBonus.GetActive(PlayerContext.Local) is not { } training) return;
+        var (family, player, name) = (LiveEvents.NewHeroOffer.Shop!, PlayerContext.Local, HeroProfile.Of(training.HeroId).GetLocalizedName());
         HeroFigure.Show(training.HeroId);
-        ExpItemIcon.Sprite = IconHelper.GetSpriteResource(TypeResources.HeroExp, training.HeroId);
+        ExpItemIcon.Sprite = IconHelper.GetIcon(TypeResources.HeroExp, training.HeroId);
         ExpMultiplier.Content = UtilityGame.Format("hero_training_times".Localize(), training.ExpMultiplier);
         HeroLabel.Content = UtilityGame.Format("hero_training_for".Localize(), name);
         var pack = player.Account.Heroes.IsUnlock(training.HeroId) ? null : family.Packs.OnSale(player).FirstOrDefault(pack => pack.HeroId == training.HeroId);
         PackContent.ActiveSelf = Price.Object.ActiveSelf = pack is not null;
         GoButton.Object.ActiveSelf = pack is null;
         if (pack is null) return;
-        Rewards.GenerateRewards(family.RewardsOf(pack, player), "×{0}");
+        Rewards.ShowRewards(family.RewardsOf(pack, player), "×{0}");
         Price.Show(family, pack, player);
     }
 

@@ -10,12 +10,12 @@ public sealed class TrainingNotice : SceneComponent
 
     protected override void OnActivated()
     {
-        var training = HeroTraining.GetActive(PlayerContext.Local);
+        var training = NewHeroBonus.GetActive(PlayerContext.Local);
         Notice.ActiveSelf = training is not null;
         if (training is null) return;
-        var hero = HeroBannerInfo.Of(training.HeroId);
-        Portrait.Sprite = hero.IconSquare;
-        Message.Content = UtilityGame.Format("hero_training_notice".Localize(), hero.GetHeroNameLocalized(), training.ExpMultiplier);
+        var hero = HeroProfile.Of(training.HeroId);
+        Portrait.Sprite = hero.SquareIcon;
+        Message.Content = UtilityGame.Format("hero_training_notice".Localize(), hero.GetLocalizedName(), training.ExpMultiplier);
         ShowTime();
         Every(1, ShowTime);
     }
@@ -28,6 +28,6 @@ public sealed class TrainingNotice : SceneComponent
         TimeLeft.Color = secondsLeft < TimeHelper.SecondsInDay ? TextColors.Bad : TextColors.Good;
         if (secondsLeft > 0 || !Notice.ActiveSelf) return;
         Notice.ActiveSelf = false;
-        if (Object.GetInParents<ModuleUICampaign>() is { } map && MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == map.WindowType) map.Close();
+        if (Object.GetInParents<ModuleUICampaign>() is { } map && MainMenuCanvas.Instance?.Panels.CurrentPanel == map.WindowType) map.Close();
     }
 }

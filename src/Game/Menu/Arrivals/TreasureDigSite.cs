@@ -29,7 +29,7 @@ public sealed class TreasureDigSite : SceneComponent
         var (isDug, isReached) = (map.ExcavatedSites.Contains(PackId), map.IsReached(pack));
         Reward.InitData(pack.Rewards[0], "{0}", isClaimed: isDug);
         Content.Alpha = isReached ? 1 : 0.6f;
-        Glow.ActiveSelf = isReached && !isDug && ResourcesUtil.Instance.IsEnough(pack.Cost);
+        Glow.ActiveSelf = isReached && !isDug && ResourcesUtil.Instance.CanAfford(pack.Cost);
         Lock.ActiveSelf = !isReached;
         Price.Object.ActiveSelf = !isDug;
         Price.Show(pack, isEnabled: isReached, isGold: Glow.ActiveSelf);
@@ -41,7 +41,7 @@ public sealed class TreasureDigSite : SceneComponent
         Reward.SetOnClick(reward =>
         {
             if (Glow.ActiveSelf) Dig();
-            else RewardDetails.OnClickReward(reward);
+            else RewardDetails.ShowDetailOfCell(reward);
         });
     }
 

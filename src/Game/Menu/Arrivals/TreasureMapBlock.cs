@@ -16,9 +16,9 @@ public sealed class TreasureMapBlock : EventBlock
     /// <summary>Opens the event page that sells iron.</summary>
     [FromTemplate] private Button GetIronButton { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object progress, EventContext context)
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
-        var (family, map) = (live.Shop!, (PlayerEventTreasureHunter)progress);
+        var (family, map) = (liveEvent.Shop!, (PlayerEventTreasureHunter)progress);
         var packs = family.Packs.OnSale(PlayerContext.Local).ToDictionary(pack => pack.Id);
         foreach (var site in _sites)
         {
@@ -28,7 +28,7 @@ public sealed class TreasureMapBlock : EventBlock
         _paths.Show([.. packs.Values.SelectMany(pack => pack.Prerequisites, (pack, prerequisite) => (From: prerequisite, To: pack.Id))],
             (path, ends) =>
                 path.Show(FindSite(ends.From).Rect.AnchoredPosition, FindSite(ends.To).Rect.AnchoredPosition, isDug: map.ExcavatedSites.Contains(ends.From)));
-        if (HeroTraining.GetNewHeroId(PlayerContext.Local) is { } hero) HeroFigure.Show(hero);
+        if (NewHeroBonus.GetNewHeroId(PlayerContext.Local) is { } hero) HeroFigure.Show(hero);
         if (map.ExcavatedSites is [.., var last]) ((UiTransform)HeroFigure.Transform).AnchoredPosition = FindSite(last).Rect.AnchoredPosition
             + TreasureDigSite.FigureOffset;
     }
@@ -39,7 +39,7 @@ public sealed class TreasureMapBlock : EventBlock
         _paths = new CellList<TreasurePath>(PathTemplate, Paths);
         GetIronButton.Clicked.Add(_ =>
         {
-            if (LiveEvents.NewHeroOffer.ActiveContext is null) AndroidUtils.ShowToast("not_have_any_event_active".Localize());
+            if (LiveEvents.NewHeroOffer.ActiveContext is null) Toasts.Show("not_have_any_event_active".Localize());
             else Object.GetInParents<ModuleUIEvent>()!.SelectEvent(GameEventType.EVENT_RUDEVAV_OFFER);
         });
     }

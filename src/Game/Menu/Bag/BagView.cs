@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>The player's bag, with tabs, sort order and capacity.</summary>
-public sealed class BagView : SceneComponent, IControlShowInventory
+public sealed class BagView : SceneComponent, IInventoryScreen
 {
     /// <summary>Item types in the consumables tab, in display order.</summary>
     private static readonly TypeResources[] Consumables =
@@ -15,7 +15,7 @@ public sealed class BagView : SceneComponent, IControlShowInventory
         [MoneyType.KeyBasic, MoneyType.KeyPremium, MoneyType.AwakenStone, MoneyType.SoulUpgrade, MoneyType.BasicMaterial, MoneyType.PremiumMaterial];
 
     private readonly List<Toggle> _tabs = [];
-    private BagSortOrder _order;
+    private BagSortOrder _sortOrder;
 
     public InventoryTab Tab { get; private set; }
 
@@ -33,26 +33,26 @@ public sealed class BagView : SceneComponent, IControlShowInventory
     /// <summary>Selected item. Its cell is highlighted.</summary>
     public ICellViewInventoryData? Selected
     {
-        get => Bag.Highlighted;
+        get => ItemList.Highlighted;
         set
         {
-            Bag.Highlighted = value;
-            Bag.Refresh();
+            ItemList.Highlighted = value;
+            ItemList.Refresh();
         }
     }
 
-    [FromTemplate] private ModuleShowInventory Bag { get; set; } = null!;
+    [FromTemplate] private ModuleShowInventory ItemList { get; set; } = null!;
     [FromTemplate] private ToggleGroup Tabs { get; set; } = null!;
     [FromTemplate] private Text CapacityText { get; set; } = null!;
 
     /// <summary>Buys more bag slots.</summary>
-    [FromTemplate] private SceneObject RoomButton { get; set; } = null!;
+    [FromTemplate] private SceneObject EnlargeButton { get; set; } = null!;
 
-    [FromTemplate] private Button OrderButton { get; set; } = null!;
-    [FromTemplate] private Text OrderText { get; set; } = null!;
+    [FromTemplate] private Button SortButton { get; set; } = null!;
+    [FromTemplate] private Text SortText { get; set; } = null!;
 
     /// <summary>Removes the slot filter.</summary>
-    [FromTemplate] private Button PlaceButton { get; set; } = null!;
+    [FromTemplate] private Button ClearFilterButton { get; set; } = null!;
 
     [FromTemplate] private Text SlotFilterText { get; set; } = null!;
     [FromTemplate] private Text EmptyText { get; set; } = null!;
@@ -60,7 +60,7 @@ public sealed class BagView : SceneComponent, IControlShowInventory
     private static PlayerInventory? Inventory => DataAccountPlayer.PlayerInventory;
 
     /// <summary>Whether to grey out an item: gear that only another hero can wear, except during a sale.</summary>
-    public bool IsLockItem(ModuleItemAccessory moduleItemAccessory) => AmountInSale is null && IsForOtherHero(moduleItemAccessory.DataOfView);
+    public bool IsLockItem(InventoryCell moduleItemAccessory) => AmountInSale is null && IsForOtherHero(moduleItemAccessory.Entry);
 
     public bool TakesStacks => AmountInSale is not null;
 
@@ -70,23 +70,23 @@ public sealed class BagView : SceneComponent, IControlShowInventory
 
     /// <summary>Returns the cell of the first matching item; null if it isn't visible.</summary>
     public UiTransform? FindCell(Predicate<ICellViewInventoryData> predicate) =>
-        Bag.GetItemSlot(Bag.Data.FindIndex(predicate)).OrNull()?.Transform as UiTransform;
+        ItemList.GetFirstRowCell(ItemList.Data.FindIndex(predicate)).OrNull()?.Transform as UiTransform;
 
     /// <summary>Opens a tab without slot filter. Called when the screen is shown.</summary>
     public void ResetView(InventoryTab tab)
     {
-        (Tab, SlotFilter, Bag.Highlighted) = (tab, EquipmentType.None, null);
-        Open(Tab);
+        (Tab, SlotFilter, ItemList.Highlighted) = (tab, EquipmentType.None, null);
+        OpenTab(Tab);
         Show(isReload: true);
     }
 
-    public void Open(InventoryTab tab) => _tabs[(int)tab].On = true;
+    public void OpenTab(InventoryTab tab) => _tabs[(int)tab].On = true;
 
     /// <summary>Shows only gear for a slot, or all gear for None.</summary>
     public void FilterBySlot(EquipmentType slot)
     {
         SlotFilter = slot;
-        if (slot != EquipmentType.None) Open(slot == EquipmentType.Skin ? InventoryTab.Costume : InventoryTab.Equipment);
+        if (slot != EquipmentType.None) OpenTab(slot == EquipmentType.Skin ? InventoryTab.Costume : InventoryTab.Equipment);
         Show(isReload: true);
     }
 
@@ -95,15 +95,15 @@ public sealed class BagView : SceneComponent, IControlShowInventory
         if (Inventory is not { } bag) return;
         var isGear = Tab == InventoryTab.Equipment;
         List<ICellViewInventoryData> items = [.. ItemsInTab(bag).Select(WithoutItemsInSale).Where(item => item.GetValue() > 0)];
-        Bag.FillItem(items, cell => Pressed?.Invoke(cell.DataOfView!), this, isGear && SlotFilter == EquipmentType.None ? bag.CurrentCapacity : 0, isReload);
+        ItemList.Show(items, cell => Pressed?.Invoke(cell.Entry!), this, isGear && SlotFilter == EquipmentType.None ? bag.MaxGearCount : 0, isReload);
         var pieceCount = bag.Equipments.Count(piece => AmountInSale is null || AmountInSale(piece) == 0);
         CapacityText.Content = isGear
-            ? $"<color={(pieceCount > bag.CurrentCapacity ? TextColors.Bad : TextColors.Primary)}>{pieceCount}</color>/{bag.CurrentCapacity}" : "";
-        RoomButton.ActiveSelf = isGear;
-        OrderButton.Object.ActiveSelf = isGear || Tab == InventoryTab.Rune;
-        OrderText.Content = _order.GetName();
-        PlaceButton.Object.ActiveSelf = isGear && SlotFilter != EquipmentType.None;
-        if (SlotFilter != EquipmentType.None) SlotFilterText.Content = ItemHelper.GetLocalizeItemType(SlotFilter);
+            ? $"<color={(pieceCount > bag.MaxGearCount ? TextColors.Bad : TextColors.Primary)}>{pieceCount}</color>/{bag.MaxGearCount}" : "";
+        EnlargeButton.ActiveSelf = isGear;
+        SortButton.Object.ActiveSelf = isGear || Tab == InventoryTab.Rune;
+        SortText.Content = _sortOrder.GetName();
+        ClearFilterButton.Object.ActiveSelf = isGear && SlotFilter != EquipmentType.None;
+        if (SlotFilter != EquipmentType.None) SlotFilterText.Content = ItemHelper.GetSlotName(SlotFilter);
         EmptyText.Rect.Parent!.Object.ActiveSelf = items.Count == 0 && AmountInSale is null;
         EmptyText.Content = SlotFilter == EquipmentType.None ? $"bag_empty_{Tab}".ToLowerInvariant().Localize() : "bag_nothing_fits".Localize();
     }
@@ -116,12 +116,12 @@ public sealed class BagView : SceneComponent, IControlShowInventory
             {
                 if (isOn && Tab != (InventoryTab)i) SwitchTab((InventoryTab)i);
             });
-        OrderButton.Clicked.Add(_ =>
+        SortButton.Clicked.Add(_ =>
         {
-            _order = _order.Next();
+            _sortOrder = _sortOrder.Next();
             Show(isReload: true);
         });
-        PlaceButton.Clicked.Add(_ => FilterBySlot(EquipmentType.None));
+        ClearFilterButton.Clicked.Add(_ => FilterBySlot(EquipmentType.None));
     }
 
     private static bool IsForOtherHero(ICellViewInventoryData? entry) =>
@@ -142,8 +142,8 @@ public sealed class BagView : SceneComponent, IControlShowInventory
 
     private IEnumerable<ICellViewInventoryData> ItemsInTab(PlayerInventory bag) => Tab switch
     {
-        InventoryTab.Equipment => _order.Sort(bag.Equipments.Where(PassesSlotFilter)),
-        InventoryTab.Rune => _order == BagSortOrder.Weakest ? OwnedItems(bag, TypeResources.Rune).Reverse() : OwnedItems(bag, TypeResources.Rune),
+        InventoryTab.Equipment => _sortOrder.Sort(bag.Equipments.Where(PassesSlotFilter)),
+        InventoryTab.Rune => _sortOrder == BagSortOrder.Weakest ? OwnedItems(bag, TypeResources.Rune).Reverse() : OwnedItems(bag, TypeResources.Rune),
         InventoryTab.Costume => bag.ListCostume.Where(costume => !IsEquipped(costume)).Select(costume => new Resource(TypeResources.Costume, costume, 1)),
         // Of the consumables, only enhancement crystals can be sold.
         _ when AmountInSale is not null => OwnedItems(bag, TypeResources.EnhanceCrystal),

@@ -21,7 +21,7 @@ public sealed class GearSalePanel : SalePanel
         ListRunesIds = CountsOf(TypeResources.Rune),
     };
 
-    protected override void Send(Action sold) => ItemInteractsHandler.SellItem(Message, sold);
+    protected override void Send(Action sold) => BagItemRequests.SellItem(Message, sold);
 
     protected override string? GetRefusalKey(ICellViewInventoryData item) => item is PlayerEquipment { IsLock: true } ? "cannot_select_lock" : null;
 

@@ -20,14 +20,14 @@ public sealed class ItemActions : SceneComponent
     [FromTemplate] private Image LockIcon { get; set; } = null!;
 
     /// <summary>Buttons that open the forge.</summary>
-    [FromTemplate] private SceneObject Ways { get; set; } = null!;
+    [FromTemplate] private SceneObject ForgeButtons { get; set; } = null!;
     [FromTemplate] private Button EnhanceButton { get; set; } = null!;
     [FromTemplate] private Button AwakenButton { get; set; } = null!;
     [FromTemplate] private Button RunesButton { get; set; } = null!;
     [FromTemplate] private Button BonusesButton { get; set; } = null!;
 
     /// <summary>Tells which hero can wear the item, if the current one can't.</summary>
-    [FromTemplate] private Text Hint { get; set; } = null!;
+    [FromTemplate] private Text RequiredHeroText { get; set; } = null!;
 
     /// <summary>Button that equips the item; null if it can't be equipped.</summary>
     public UiTransform? EquipButtonRect => _mainAction == Equip && IsActive ? MainButton.Rect : null;
@@ -43,12 +43,12 @@ public sealed class ItemActions : SceneComponent
         var (type, piece, record) = (item.GetTypeResource(), item as PlayerEquipment, ItemRecords.Find(item.GetTypeResource(), item.GetId()));
         var isWorn = GetEquippedSlot() != EquipmentType.None;
         var requiredHeroId = type is TypeResources.Equipment or TypeResources.Costume ? record?.RequiredHeroId ?? -1 : -1;
-        Hint.Content = requiredHeroId >= 0 && requiredHeroId != CurrentHero?.HeroId
-            ? UtilityGame.Format("only_hero_wears".Localize(), HeroBannerInfo.Of(requiredHeroId).GetHeroNameLocalized())
+        RequiredHeroText.Content = requiredHeroId >= 0 && requiredHeroId != CurrentHero?.HeroId
+            ? UtilityGame.Format("only_hero_wears".Localize(), HeroProfile.Of(requiredHeroId).GetLocalizedName())
             : "";
-        Hint.Object.ActiveSelf = Hint.Content.Length > 0;
+        RequiredHeroText.Object.ActiveSelf = RequiredHeroText.Content.Length > 0;
         ShowForgeButtons(piece, record?.Rarity ?? RarityType.None, isWorn);
-        SellButton.Object.ActiveSelf = !isWorn && (piece is { IsLock: false } || RewardHelper.GetSellReward(item).Value > 0);
+        SellButton.Object.ActiveSelf = !isWorn && (piece is { IsLock: false } || RewardHelper.GetSalePrice(item).Value > 0);
         TakeOffButton.Object.ActiveSelf = isWorn;
         LockButton.Object.ActiveSelf = piece is not null;
         LockIcon.Color = piece is { IsLock: true } ? TextColors.Gold : TextColors.Primary;
@@ -89,18 +89,18 @@ public sealed class ItemActions : SceneComponent
 
     private static void SendSale(ICellViewInventoryData item)
     {
-        if (item.GetTypeResource() == TypeResources.Costume) ItemInteractsHandler.SellCostume(item.GetId());
-        else ItemInteractsHandler.SellItem(ItemSellMessage.Create(item));
+        if (item.GetTypeResource() == TypeResources.Costume) BagItemRequests.SellCostume(item.GetId());
+        else BagItemRequests.SellItem(ItemSellMessage.Create(item));
     }
 
-    private static List<Resource> PriceOf(ICellViewInventoryData item) => item is PlayerEquipment
-        ? Resource.Combine(RewardHelper.GetEquipmentSellReward(item))
-        : [RewardHelper.GetSellReward(item)];
+    private static List<Resource> SalePriceOf(ICellViewInventoryData item) => item is PlayerEquipment
+        ? Resource.Combine(RewardHelper.GetGearSalePrice(item))
+        : [RewardHelper.GetSalePrice(item)];
 
     /// <summary>Shows the forge buttons, except for the operation that the main button offers.</summary>
     private void ShowForgeButtons(PlayerEquipment? piece, RarityType rarity, bool isWorn)
     {
-        Ways.ActiveSelf = piece is not null;
+        ForgeButtons.ActiveSelf = piece is not null;
         if (piece is null) return;
         EnhanceButton.Object.ActiveSelf = !isWorn && piece.Level < DataAccountPlayer.Rules.MaxLevelOf(piece);
         AwakenButton.Object.ActiveSelf = Loaders.AwakenData.Get()!.GetNextStep(piece, rarity) is not null;
@@ -127,7 +127,7 @@ public sealed class ItemActions : SceneComponent
         if (type is not (TypeResources.Equipment or TypeResources.Costume)) return ("", null);
         if (requiredHeroId < 0 || requiredHeroId == CurrentHero?.HeroId) return ("equip".Localize(), Equip);
         if (DataAccountPlayer.PlayerHeroes?.IsUnlock(requiredHeroId) != true) return ("equip".Localize(), null);
-        return (UtilityGame.Format("to_hero".Localize(), HeroBannerInfo.Of(requiredHeroId).GetHeroNameLocalized()),
+        return (UtilityGame.Format("to_hero".Localize(), HeroProfile.Of(requiredHeroId).GetLocalizedName()),
             () => Object.GetInParents<ModuleUIEquipment>()!.SetCurrentHero(requiredHeroId));
     }
 
@@ -136,8 +136,8 @@ public sealed class ItemActions : SceneComponent
 
     private void Fuse()
     {
-        if (ItemHelper.GetRarityByResource(TypeResources.Rune, _item.GetId()) == RarityType.Ultimate)
-            AndroidUtils.ShowToast("fusion_rune_max_quality".Localize());
+        if (ItemHelper.GetRarity(TypeResources.Rune, _item.GetId()) == RarityType.Ultimate)
+            Toasts.Show("fusion_rune_max_quality".Localize());
         else ForgeScreen.Open(ForgeMode.FuseRunes, selected: _item);
     }
 
@@ -146,7 +146,7 @@ public sealed class ItemActions : SceneComponent
     {
         var item = ItemHelper.WithSingleCount(_item);
         PopupManager_uGUI.Instance.OpenNotificationWithReward(
-            null, UtilityGame.Format("are_you_sure_to_dismantle".Localize(), 1, ItemHelper.GetTitle(item)), PriceOf(item),
+            null, UtilityGame.Format("are_you_sure_to_dismantle".Localize(), 1, ItemHelper.GetTitle(item)), SalePriceOf(item),
             () => SpendingPrompt.ConfirmIfValuable([item], "sure_to_sell_high_quality_item", () => SendSale(item)));
     }
 
@@ -162,10 +162,10 @@ public sealed class ItemActions : SceneComponent
     {
         if (_item is not PlayerEquipment piece) return;
         LockButton.Interactable = false;
-        ItemInteractsHandler.LockItem(piece.UId, !piece.IsLock, () =>
+        BagItemRequests.LockItem(piece.UId, !piece.IsLock, () =>
         {
             LockButton.Interactable = true;
-            BagSignals.ChangeInventoryEquipment.Post();
+            BagSignals.BagChanged.Post();
         });
     }
 }

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Equipment screen: the hero with the equipped items, the bag, and between them the selected item or the current sale.</summary>
-public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IHubDestination
+public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
 {
     private const int NoHero = -1;
 
@@ -15,54 +15,54 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IHubDestination
     private ICellViewInventoryData? _selected;
     private double _selectionTime;
 
-    [FromTemplate] private HeroEquipmentView Stand { get; set; } = null!;
+    [FromTemplate] private HeroEquipmentView HeroView { get; set; } = null!;
     [FromTemplate] private BagView Bag { get; set; } = null!;
-    [FromTemplate] private ShowHideAnimation Detail { get; set; } = null!;
-    [FromTemplate] private ItemCard Card { get; set; } = null!;
+    [FromTemplate] private ShowHideAnimation ItemPanel { get; set; } = null!;
+    [FromTemplate] private ItemCard ItemDetails { get; set; } = null!;
     [FromTemplate] private ItemActions Actions { get; set; } = null!;
-    [FromTemplate] private ShowHideAnimation Sale { get; set; } = null!;
-    [FromTemplate] private SalePanel SaleBoard { get; set; } = null!;
-    [FromTemplate] private Button NextHero { get; set; } = null!;
-    [FromTemplate] private Button BackHero { get; set; } = null!;
+    [FromTemplate] private ShowHideAnimation SaleAnimation { get; set; } = null!;
+    [FromTemplate] private SalePanel SaleItems { get; set; } = null!;
+    [FromTemplate] private Button NextHeroButton { get; set; } = null!;
+    [FromTemplate] private Button PreviousHeroButton { get; set; } = null!;
 
     /// <summary>Red dot: another hero has an empty slot that could be filled.</summary>
     [FromTemplate] private SceneObject OtherHeroesDot { get; set; } = null!;
 
     /// <summary>Buttons below the bag while no sale is open.</summary>
-    [FromTemplate] private SceneObject Usual { get; set; } = null!;
+    [FromTemplate] private SceneObject DefaultButtons { get; set; } = null!;
 
     /// <summary>Button to equip the best gear, highlighted: the bag contains something better.</summary>
-    [FromTemplate] private SceneObject BestButton { get; set; } = null!;
+    [FromTemplate] private SceneObject EquipBestButton { get; set; } = null!;
 
     /// <summary>Button to equip the best gear, without highlight: the best gear is already equipped.</summary>
-    [FromTemplate] private SceneObject BestWorn { get; set; } = null!;
+    [FromTemplate] private SceneObject BestEquippedButton { get; set; } = null!;
 
     [FromTemplate] private SceneObject FuseButton { get; set; } = null!;
     [FromTemplate] private SceneObject SaleButton { get; set; } = null!;
 
     /// <summary>Buttons below the bag during a sale.</summary>
-    [FromTemplate] private SceneObject Selling { get; set; } = null!;
+    [FromTemplate] private SceneObject SaleButtons { get; set; } = null!;
 
     /// <summary>Hero whose equipment is shown: the one that was selected here, or else the player's main hero.</summary>
     public static PlayerHero? CurrentHero =>
         DataAccountPlayer.PlayerHeroes?.GetPlayerHero(_selectedHeroId) ?? DataAccountPlayer.PlayerHeroes?.GetCurrentHero();
 
-    private bool IsSelling => Sale.Object.ActiveSelf && !Sale.IsHiding;
+    private bool IsSelling => SaleAnimation.Object.ActiveSelf && !SaleAnimation.IsHiding;
 
-    public override UiTransform? FindTutorialTarget(string what) => what switch
+    public override UiTransform? FindTutorialTarget(string target) => target switch
     {
         // First the best weapon in the bag, then the button that equips it.
         "weapon" => Actions.EquipButtonRect == null ? Bag.FindCell(IsWeaponForCurrentHero) : Actions.EquipButtonRect,
         // First the equipped weapon, then the button that opens the forge.
-        "enhance" => Actions.ForgeButtonRect == null ? Stand.SlotOf(EquipmentType.Weapon) : Actions.ForgeButtonRect,
-        _ => base.FindTutorialTarget(what),
+        "enhance" => Actions.ForgeButtonRect == null ? HeroView.SlotOf(EquipmentType.Weapon) : Actions.ForgeButtonRect,
+        _ => base.FindTutorialTarget(target),
     };
 
     /// <summary>Shows another hero's equipment until the screen is left.</summary>
     public void SetCurrentHero(int heroId)
     {
         _selectedHeroId = heroId;
-        ShowAll();
+        Refresh();
     }
 
     public void OnOpened(HubRequest request, object? data)
@@ -86,7 +86,7 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IHubDestination
     {
         if (CurrentHero is not { } hero || DataAccountPlayer.PlayerInventory is not { } bag) return;
         if (BestGear.FindUpgrades(hero, bag) is { Count: > 0 } best) HeroInteractsHandler.EquipHeroItem(hero.HeroId, best);
-        else AndroidUtils.ShowToast("best_is_worn".Localize());
+        else Toasts.Show("best_is_worn".Localize());
     }
 
     /// <summary>Click handler, set in the template.</summary>
@@ -96,24 +96,24 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IHubDestination
     public void BeginSale()
     {
         Select(null);
-        SaleBoard.Clear();
-        Sale.Object.ActiveSelf = true;
-        Bag.AmountInSale = SaleBoard.AmountOf;
-        (Usual.ActiveSelf, Selling.ActiveSelf) = (false, true);
+        SaleItems.Clear();
+        SaleAnimation.Object.ActiveSelf = true;
+        Bag.AmountInSale = SaleItems.AmountOf;
+        (DefaultButtons.ActiveSelf, SaleButtons.ActiveSelf) = (false, true);
         Bag.Show();
     }
 
     /// <summary>Click handler, set in the template.</summary>
     public void EndSale()
     {
-        Sale.Hide();
+        SaleAnimation.Hide();
         Bag.AmountInSale = null;
-        (Usual.ActiveSelf, Selling.ActiveSelf) = (true, false);
+        (DefaultButtons.ActiveSelf, SaleButtons.ActiveSelf) = (true, false);
         Bag.Show();
     }
 
     /// <summary>Click handler, set in the template.</summary>
-    public void AddWeakest() => SaleBoard.AddWeakest();
+    public void AddWeakest() => SaleItems.AddWeakest();
 
     /// <summary>Click handler: buys more bag slots. The price rises with each purchase.</summary>
     public void EnlargeBag()
@@ -121,14 +121,14 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IHubDestination
         var change = BagCapacity.Enlarge(DataAccountPlayer.Account, DataAccountPlayer.Rules);
         if (!change.IsPossible)
         {
-            AndroidUtils.ShowToast("bag_is_largest".Localize());
+            Toasts.Show("bag_is_largest".Localize());
             return;
         }
         var price = change.Costs[0];
         PopupManager_uGUI.Instance.OpenNotification(
             UtilityGame.Format("ask_upgrade_inventory".Localize(), CurrencyTexts.FormatAmount((int)price.MoneyType, price.Value)), () =>
             {
-                if (ResourcesUtil.Instance.IsEnough(price)) ForgeRequests.EnlargeBag(() => AndroidUtils.ShowToast("upgrade_inventory_success".Localize()));
+                if (ResourcesUtil.Instance.CanAfford(price)) ForgeRequests.EnlargeBag(() => Toasts.Show("upgrade_inventory_success".Localize()));
                 else PopupManager_uGUI.Instance.ShowLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);
             }, isYesNo: true);
     }
@@ -143,25 +143,25 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IHubDestination
             Select(null);
             ShowTabButtons();
         };
-        Stand.SlotPressed = SelectSlot;
+        HeroView.SlotPressed = SelectSlot;
         // The tutorial continues on the home screen. The player would have to close the item card first.
         TutorialManagerNew.StepChanged.Listen(this, step =>
         {
             if (step == TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP) CloseCard();
         });
-        SaleBoard.Changed = () => Bag.Show();
-        SaleBoard.IsVisible = Bag.PassesSlotFilter;
-        NextHero.Clicked.Add(_ => SwitchHero(1));
-        BackHero.Clicked.Add(_ => SwitchHero(-1));
-        SignalBase.Listen(this, ShowAll, BagSignals.ChangeInventoryEquipment, BagSignals.ItemSellActionFinish, BagSignals.ChangeConsumableItem,
-            BagSignals.ReceiveNewConsumable, BagSignals.SubCostume);
-        AccountSignals.GetDataPlayer.Listen(this, ShowAll, PlayerDataType.INVENTORY);
-        BagSignals.ChangeAccessoryEquipped.Listen(this, () =>
+        SaleItems.Changed = () => Bag.Show();
+        SaleItems.IsVisible = Bag.PassesSlotFilter;
+        NextHeroButton.Clicked.Add(_ => SwitchHero(1));
+        PreviousHeroButton.Clicked.Add(_ => SwitchHero(-1));
+        SignalBase.Listen(this, Refresh, BagSignals.BagChanged, BagSignals.ItemsSold, BagSignals.RewardsChosen,
+            BagSignals.ConsumableReceived, BagSignals.CostumeSold);
+        AccountSignals.PartsRequestAnswered.Listen(this, Refresh, PlayerDataType.INVENTORY);
+        BagSignals.HeroEquipmentChanged.Listen(this, () =>
         {
-            var before = Stand.Stats;
+            var before = HeroView.Stats;
             Select(null);
-            ShowAll();
-            ShowStatChanges(before, Stand.Stats);
+            Refresh();
+            ShowStatChanges(before, HeroView.Stats);
         });
     }
 
@@ -169,11 +169,11 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IHubDestination
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Equipment);
         if (IsReturning) _selectedHeroId = _previousHeroId;
-        Detail.Object.ActiveSelf = Sale.Object.ActiveSelf = Selling.ActiveSelf = false;
-        (Usual.ActiveSelf, Bag.AmountInSale, _selected) = (true, null, null);
+        ItemPanel.Object.ActiveSelf = SaleAnimation.Object.ActiveSelf = SaleButtons.ActiveSelf = false;
+        (DefaultButtons.ActiveSelf, Bag.AmountInSale, _selected) = (true, null, null);
         Bag.ResetView(IsReturning ? Bag.Tab : InventoryTab.Equipment);
-        Stand.Highlight(EquipmentType.None);
-        ShowAll();
+        HeroView.Highlight(EquipmentType.None);
+        Refresh();
     }
 
     protected override void OnHide() => NewItemBadges.Clear(Bag.Tab);
@@ -190,14 +190,14 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IHubDestination
             if (OptHelper.GetValueStat(stat, MathF.Abs(value - before.GetValueOrDefault(stat))) is var change
                 && change is not ("0" or "0%")
                 && OptHelper.GetNameStat(stat) is { Length: > 0 } name)
-                PopupManager_uGUI.Instance.ModuleUIEffect.ShowEffectStat(
+                PopupManager_uGUI.Instance.ModuleUIEffect.ShowStatChange(
                     value > before.GetValueOrDefault(stat) ? $"<color=#20D712>+{change} {name}</color>" : $"<color=#FF0D00>-{change} {name}</color>");
     }
 
     private void OnItemPressed(ICellViewInventoryData item)
     {
-        if (IsSelling) SaleBoard.Add(item);
-        else if (item == _selected && World.Time.RealNow - _selectionTime < MaxDoublePressSeconds) Actions.PerformMainAction();
+        if (IsSelling) SaleItems.Add(item);
+        else if (item == _selected && World.Time.UnscaledNow - _selectionTime < MaxDoublePressSeconds) Actions.PerformMainAction();
         else if (!RewardDetails.TryOpenConversion(item)) Select(item);
     }
 
@@ -207,7 +207,7 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IHubDestination
         if (IsSelling) EndSale();
         Bag.FilterBySlot(slot);
         Select(worn);
-        Stand.Highlight(slot);
+        HeroView.Highlight(slot);
     }
 
     private void SwitchHero(int step)
@@ -219,28 +219,28 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IHubDestination
 
     private void Select(ICellViewInventoryData? item)
     {
-        (_selected, _selectionTime) = (item, World.Time.RealNow);
+        (_selected, _selectionTime) = (item, World.Time.UnscaledNow);
         Bag.Selected = item;
         if (item is null)
         {
-            Detail.Hide();
-            Stand.Highlight(EquipmentType.None);
-            Stand.Compare(null);
+            ItemPanel.Hide();
+            HeroView.Highlight(EquipmentType.None);
+            HeroView.Compare(null);
             return;
         }
-        Detail.Object.ActiveSelf = true;
-        if (Detail.IsHiding) Detail.Show();
+        ItemPanel.Object.ActiveSelf = true;
+        if (ItemPanel.IsHiding) ItemPanel.Show();
         ShowSelected(item);
     }
 
     private void ShowSelected(ICellViewInventoryData item)
     {
-        Card.Show(item, CurrentHero);
+        ItemDetails.Show(item, CurrentHero);
         Actions.Show(item);
         var record = ItemRecords.Find(item.GetTypeResource(), item.GetId());
         var slot = record?.Slot ?? EquipmentType.None;
-        Stand.Highlight(slot);
-        Stand.Compare(record?.CanBeWornBy(CurrentHero!.HeroId, slot) != true ? null : item switch
+        HeroView.Highlight(slot);
+        HeroView.Compare(record?.CanBeWornBy(CurrentHero!.HeroId, slot) != true ? null : item switch
         {
             PlayerEquipment piece => CurrentHero!.WithEquipment(slot, piece),
             Resource { Type: TypeResources.Costume } costume => CurrentHero!.WithCostume(costume.Id),
@@ -248,14 +248,14 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IHubDestination
         });
     }
 
-    private void ShowAll()
+    private void Refresh()
     {
         if (!IsOpened || DataAccountPlayer.PlayerInventory is not { } bag || CurrentHero is not { } hero) return;
         Bag.Show();
-        Stand.Show(hero);
+        HeroView.Show(hero);
         ShowTabButtons();
         OtherHeroesDot.ActiveSelf = DataAccountPlayer.PlayerHeroes!.Heroes.Exists(other => other.HeroId != hero.HeroId && ItemHelper.HasFillableSlot(other));
-        NextHero.Object.ActiveSelf = BackHero.Object.ActiveSelf = DataAccountPlayer.PlayerHeroes.Heroes.Count > 1;
+        NextHeroButton.Object.ActiveSelf = PreviousHeroButton.Object.ActiveSelf = DataAccountPlayer.PlayerHeroes.Heroes.Count > 1;
         // The selected item may have been sold or used up, or replaced by new data from the server.
         if (_selected is PlayerEquipment piece) UpdateSelected(DataAccountPlayer.Account.FindGear(piece.UId));
         else if (_selected is Resource { Type: not TypeResources.Money } item)
@@ -267,8 +267,8 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IHubDestination
     {
         if (DataAccountPlayer.PlayerInventory is not { } bag || CurrentHero is not { } hero) return;
         var isGear = Bag.Tab == InventoryTab.Equipment;
-        BestButton.ActiveSelf = isGear && BestGear.FindUpgrades(hero, bag).Count > 0;
-        BestWorn.ActiveSelf = isGear && !BestButton.ActiveSelf;
+        EquipBestButton.ActiveSelf = isGear && BestGear.FindUpgrades(hero, bag).Count > 0;
+        BestEquippedButton.ActiveSelf = isGear && !EquipBestButton.ActiveSelf;
         FuseButton.ActiveSelf = isGear || Bag.Tab == InventoryTab.Rune;
         SaleButton.ActiveSelf = Bag.Tab != InventoryTab.Costume;
     }

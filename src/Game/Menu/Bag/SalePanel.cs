@@ -12,7 +12,7 @@ public abstract class SalePanel : SceneComponent
     /// <summary>Items that the player has removed from the sale. They aren't added automatically again.</summary>
     private readonly HashSet<ICellViewInventoryData> _removedByPlayer = [];
 
-    private CellList<ModuleItemAccessory> _cells = null!;
+    private CellList<InventoryCell> _cells = null!;
 
     /// <summary>Whether <see cref="AddWeakest"/> has filled all slots. It then fills them again after the sale.</summary>
     private bool _isAutoFilled;
@@ -24,12 +24,12 @@ public abstract class SalePanel : SceneComponent
     public Action? Changed { get; set; }
 
     [FromTemplate] private Text Title { get; set; } = null!;
-    [FromTemplate] private Text[] PriceTexts { get; set; } = [];
+    [FromTemplate] private Text[] PriceAmounts { get; set; } = [];
     [FromTemplate] private Button SellButton { get; set; } = null!;
     [FromTemplate] private Text SellLabel { get; set; } = null!;
 
     /// <summary>Slots of the selected items.</summary>
-    [FromTemplate] private SceneObject Places { get; set; } = null!;
+    [FromTemplate] private SceneObject ItemSlots { get; set; } = null!;
 
     [FromTemplate] private Template CellTemplate { get; set; } = null!;
 
@@ -60,7 +60,7 @@ public abstract class SalePanel : SceneComponent
         var refusal = GetRefusalKey(item) ?? (index < 0 && _items.Count >= MaxItems ? "max_item_per_sell" : null);
         if (refusal is not null)
         {
-            AndroidUtils.ShowToast(refusal.Localize());
+            Toasts.Show(refusal.Localize());
             return false;
         }
         _removedByPlayer.Remove(item);
@@ -82,7 +82,7 @@ public abstract class SalePanel : SceneComponent
             && !_removedByPlayer.Contains(item)
             && IsVisible?.Invoke(item) != false
             && RarityFilter.OrNull()?.Includes(item) != false).Take(MaxItems - _items.Count).ToList();
-        if (weakest.Count == 0 && _items.Count < MaxItems) AndroidUtils.ShowToast("nothing_of_these_grades".Localize());
+        if (weakest.Count == 0 && _items.Count < MaxItems) Toasts.Show("nothing_of_these_grades".Localize());
         _items.AddRange(weakest);
         _isAutoFilled = _items.Count == MaxItems;
         Show();
@@ -99,7 +99,7 @@ public abstract class SalePanel : SceneComponent
 
     protected override void OnCreated()
     {
-        _cells = new CellList<ModuleItemAccessory>(CellTemplate, Places.Transform, cell => cell.SetOnClick(pressed => RemoveItem(pressed.DataOfView)));
+        _cells = new CellList<InventoryCell>(CellTemplate, ItemSlots.Transform, cell => cell.SetOnClick(pressed => RemoveItem(pressed.Entry)));
         SellButton.Clicked.Add(_ => Sell());
         Show();
     }
@@ -134,17 +134,17 @@ public abstract class SalePanel : SceneComponent
         {
             var cell = _cells.Show(i);
             if (i < _items.Count) cell.LoadItem(_items[i]);
-            else cell.LoadDefaultSlot();
+            else cell.ShowEmpty();
         }
         Title.Content = $"{_items.Count}<color={TextColors.Muted}>/{MaxItems}</color>";
         var price = Resource.Combine(TotalPrice);
-        for (var i = 0; i < PriceTexts.Length; i++)
+        for (var i = 0; i < PriceAmounts.Length; i++)
         {
             var amount = price.Find(reward => reward.Type == TypeResources.Money && reward.Id == (int)PriceCurrencies[i])?.Value ?? 0;
-            PriceTexts[i].Content = UtilityGame.ConvertKMT(amount);
-            PriceTexts[i].Color = amount > 0 ? Color.White : Color.White.Fade(0.35f);
+            PriceAmounts[i].Content = UtilityGame.ConvertKMT(amount);
+            PriceAmounts[i].Color = amount > 0 ? Color.White : Color.White.Fade(0.35f);
             // Only awakened gear yields awakening stones.
-            if (PriceCurrencies[i] == MoneyType.AwakenStone) PriceTexts[i].Rect.Parent!.Object.ActiveSelf = amount > 0;
+            if (PriceCurrencies[i] == MoneyType.AwakenStone) PriceAmounts[i].Rect.Parent!.Object.ActiveSelf = amount > 0;
         }
         SellButton.Interactable = _items.Count > 0;
         SellLabel.Content = UtilityGame.Format("sell_so_many".Localize(), _items.Sum(item => item.GetValue()));

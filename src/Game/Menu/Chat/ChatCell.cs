@@ -8,7 +8,7 @@ public sealed class ChatCell : ListCell
     [FromTemplate] private ColumnLayout Layout { get; set; } = null!;
 
     /// <summary>Layout of another player's message.</summary>
-    [FromTemplate] private SceneObject Other { get; set; } = null!;
+    [FromTemplate] private SceneObject OtherPlayerLayout { get; set; } = null!;
 
     [FromTemplate] private Text OtherText { get; set; } = null!;
     [FromTemplate] private Text OtherName { get; set; } = null!;
@@ -16,7 +16,7 @@ public sealed class ChatCell : ListCell
     [FromTemplate] private Button AvatarButton { get; set; } = null!;
 
     /// <summary>Layout of the local player's message.</summary>
-    [FromTemplate] private SceneObject Own { get; set; } = null!;
+    [FromTemplate] private SceneObject OwnLayout { get; set; } = null!;
 
     [FromTemplate] private Text OwnText { get; set; } = null!;
     [FromTemplate] private Text OwnName { get; set; } = null!;
@@ -26,10 +26,10 @@ public sealed class ChatCell : ListCell
     {
         _message = message;
         var isOwn = message.SenderId == NetworkController.ConnectionHandler?.PlayerId;
-        (Own.ActiveSelf, Other.ActiveSelf) = (isOwn, !isOwn);
+        (OwnLayout.ActiveSelf, OtherPlayerLayout.ActiveSelf) = (isOwn, !isOwn);
         var (text, name, avatar) = isOwn ? (OwnText, OwnName, OwnAvatar) : (OtherText, OtherName, OtherAvatar);
         (text.Content, name.Content) = (RichText.Escape(message.Text), RichText.Escape(message.PlayerName));
-        avatar.Sprite = IconHelper.GetAccountIconSprite(message.AvatarId);
+        avatar.Sprite = IconHelper.GetAvatar(message.AvatarId);
     }
 
     /// <summary>Measures the height of a message. The cell shows that message afterwards.</summary>

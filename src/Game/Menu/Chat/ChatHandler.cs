@@ -7,7 +7,7 @@ public static class ChatHandler
 
     public static void Subscribe() => Requests.AskInBackground<LogicCodeInBound>(OpCode.CHAT_SUBSCRIBE);
 
-    public static void UnSubscribe() => Requests.AskInBackground<LogicCodeInBound>(OpCode.CHAT_UNSUBSCRIBE);
+    public static void Unsubscribe() => Requests.AskInBackground<LogicCodeInBound>(OpCode.CHAT_UNSUBSCRIBE);
 
     /// <param name="onSent">Called when the server has accepted the message.</param>
     public static void SendPublicMessage(string message, Action onSent) => Requests.Ask(
@@ -26,7 +26,7 @@ public static class ChatHandler
         });
 
     /// <summary>Marks a friend's messages as read.</summary>
-    public static void SendReadPrivateChat(long friend)
+    public static void MarkAsRead(long friend)
     {
         if (DataAccountPlayer.PlayerChatPrivate is not { } privateChat || !privateChat.HasUnread(friend, PlayerId)) return;
         // The server's clock may be slightly ahead, so the last message can have a later time than now.
@@ -34,7 +34,7 @@ public static class ChatHandler
         Requests.AskInBackground<LogicCodeInBound>(OpCode.CHAT_PRIVATE_READ, new OutboundBuilder().PutLong(friend));
     }
 
-    internal static void OnServerSendMessage(ChatInbound response)
+    internal static void OnMessageReceived(ChatInbound response)
     {
         switch (response.Message)
         {
@@ -45,12 +45,12 @@ public static class ChatHandler
                 DataAccountPlayer.PlayerChatPrivate?.Add(message, PlayerId);
                 // A message shows that the friend is online.
                 if (DataAccountPlayer.PlayerFriendBox?.Friends.GetValueOrDefault(message.SenderId) is { } friend) friend.LastTimeLogin = message.CreatedTime;
-                AccountSignals.ChatPrivate.Post(message);
+                AccountSignals.PrivateMessageReceived.Post(message);
                 break;
             case { } message when DataAccountPlayer.PlayerChatPublic is { } publicChat:
                 publicChat.Add(message);
                 publicChat.HasUnread = true;
-                AccountSignals.ChatPublic.Post(message);
+                AccountSignals.PublicMessageReceived.Post(message);
                 break;
         }
     }

@@ -5,7 +5,7 @@ public sealed class ConversationRow : SceneComponent
 {
     private PlayerFriend _friend = null!;
 
-    public Action<PlayerFriend>? Picked { get; set; }
+    public Action<PlayerFriend>? Selected { get; set; }
 
     [FromTemplate] private Button Button { get; set; } = null!;
     [FromTemplate] private Image Avatar { get; set; } = null!;
@@ -13,18 +13,18 @@ public sealed class ConversationRow : SceneComponent
     [FromTemplate] private Text Level { get; set; } = null!;
 
     /// <summary>The last message. If there is none, the time when the friend was last online.</summary>
-    [FromTemplate] private Text Last { get; set; } = null!;
+    [FromTemplate] private Text LastMessage { get; set; } = null!;
 
-    [FromTemplate] private SceneObject Unread { get; set; } = null!;
+    [FromTemplate] private SceneObject UnreadMark { get; set; } = null!;
 
     public void Show(PlayerFriend friend, PublicChatMessage? last, bool isUnread)
     {
         _friend = friend;
-        Avatar.Sprite = IconHelper.GetAccountIconSprite(friend.Avatar);
+        Avatar.Sprite = IconHelper.GetAvatar(friend.Avatar);
         (FriendName.Content, Level.Content) = (RichText.Escape(friend.FriendName), $"{"lv".Localize()} {friend.Level}");
-        Last.Content = last is not null ? RichText.Escape(last.Text) : friend.IsOnline() ? "online".Localize() : friend.GetLastTimeLoginString();
-        Unread.ActiveSelf = isUnread;
+        LastMessage.Content = last is not null ? RichText.Escape(last.Text) : friend.IsOnline() ? "online".Localize() : friend.FormatLastActivity();
+        UnreadMark.ActiveSelf = isUnread;
     }
 
-    protected override void OnCreated() => Button.Clicked.Add(_ => Picked?.Invoke(_friend));
+    protected override void OnCreated() => Button.Clicked.Add(_ => Selected?.Invoke(_friend));
 }

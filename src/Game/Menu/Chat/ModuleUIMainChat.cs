@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Chat screen: the public chat, and private conversations with friends.</summary>
-public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
+public sealed class ModuleUIMainChat : UnanimatedPanel, IListSource
 {
     private const double DuplicateSendSeconds = 0.25;
 
@@ -29,7 +29,7 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
 
     int IListSource.Count => _messages.Count;
 
-    [FromTemplate] private Toggle EveryoneTab { get; set; } = null!;
+    [FromTemplate] private Toggle PublicTab { get; set; } = null!;
     [FromTemplate] private Toggle FriendsTab { get; set; } = null!;
     [FromTemplate] private ListView Messages { get; set; } = null!;
     [FromTemplate] private Template MessageTemplate { get; set; } = null!;
@@ -40,10 +40,10 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
     [FromTemplate] private InputField InputMessage { get; set; } = null!;
     [FromTemplate] private Button SendButton { get; set; } = null!;
     [FromTemplate] private Text EmptyText { get; set; } = null!;
-    [FromTemplate] private Button SlideDownBtn { get; set; } = null!;
+    [FromTemplate] private Button ScrollDownButton { get; set; } = null!;
 
     /// <summary>View of the friends who are online, around a camp fire.</summary>
-    [FromTemplate] private OnlineFriendsView Evening { get; set; } = null!;
+    [FromTemplate] private OnlineFriendsView OnlineFriends { get; set; } = null!;
 
     private static long PlayerId => NetworkController.ConnectionHandler?.PlayerId ?? 0;
 
@@ -55,7 +55,7 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
     private bool IsAtLastMessage => Messages.LastVisible >= Messages.Count - 1 || _scrollTween is { IsPlaying: true };
 
     /// <summary>Opens the conversation with a friend.</summary>
-    public void OnClickChatTab(PlayerFriend friend)
+    public void OpenSingleConversation(PlayerFriend friend)
     {
         FriendsTab.On = true;
         Open(friend);
@@ -65,8 +65,8 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
     public void SendMessage()
     {
         // Enter submits the text field and also presses the send button. The second call is ignored.
-        if (World.Time.RealNow - _lastSendTime < DuplicateSendSeconds) return;
-        _lastSendTime = World.Time.RealNow;
+        if (World.Time.UnscaledNow - _lastSendTime < DuplicateSendSeconds) return;
+        _lastSendTime = World.Time.UnscaledNow;
         // Keeps the focus for the next message.
         InputMessage.Focus();
         if (IsFriendGone) return;
@@ -101,21 +101,21 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
     {
         _measuringCell = MessageTemplate.Create(Messages.Transform).Get<ChatCell>()!;
         _measuringCell.Object.ActiveSelf = false;
-        _conversationRows = new CellList<ConversationRow>(ConversationTemplate, Conversations.Content, row => row.Picked = Open);
+        _conversationRows = new CellList<ConversationRow>(ConversationTemplate, Conversations.Content, row => row.Selected = Open);
         Messages.Source = this;
-        foreach (var tab in (Toggle[])[EveryoneTab, FriendsTab]) tab.Changed.Add(isOn =>
+        foreach (var tab in (Toggle[])[PublicTab, FriendsTab]) tab.Changed.Add(isOn =>
         {
             if (isOn && IsOpened) Open(friend: null);
         });
         InputMessage.Changed.Add(text => _drafts[RecipientId] = text);
         InputMessage.Submitted.Add(_ => SendMessage());
-        SlideDownBtn.Clicked.Add(_ => ScrollToEnd());
-        AccountSignals.GetDataPlayer.Listen(this, OnAccountDataLoaded, PlayerDataType.FRIEND, PlayerDataType.CHAT_PUBLIC, PlayerDataType.CHAT_PRIVATE);
-        AccountSignals.ChatPublic.Listen(this, _ => ShowNewMessages(isForOpenChat: EveryoneTab.On));
-        AccountSignals.ChatPrivate.Listen(this,
+        ScrollDownButton.Clicked.Add(_ => ScrollToEnd());
+        AccountSignals.PartsRequestAnswered.Listen(this, OnAccountDataLoaded, PlayerDataType.FRIEND, PlayerDataType.CHAT_PUBLIC, PlayerDataType.CHAT_PRIVATE);
+        AccountSignals.PublicMessageReceived.Listen(this, _ => ShowNewMessages(isForOpenChat: PublicTab.On));
+        AccountSignals.PrivateMessageReceived.Listen(this,
             message => ShowNewMessages(isForOpenChat: FriendsTab.On && (_friend is null || message.SenderId == _friend.FriendId)));
         // The server drops chat subscriptions when the connection is lost.
-        SessionSignals.Login.Listen(this, () =>
+        SessionSignals.LoginAnswered.Listen(this, () =>
         {
             if (IsOpened) SubscribeAndLoad();
         });
@@ -124,8 +124,8 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
     protected override void OnShow()
     {
         SoundManager.Instance.PlayMusicDelayed(Music);
-        EveryoneTab.On = true;
-        Evening.Show();
+        PublicTab.On = true;
+        OnlineFriends.Show();
         Open(friend: null);
         SubscribeAndLoad();
     }
@@ -133,16 +133,16 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
     protected override void OnHide()
     {
         SoundManager.Instance.PlayMusicDelayed(null);
-        ChatHandler.UnSubscribe();
+        ChatHandler.Unsubscribe();
         _heights.Clear();
     }
 
-    protected override void OnLateFrame() => SlideDownBtn.Object.ActiveSelf = InputArea.ActiveSelf && !IsAtLastMessage;
+    protected override void OnLateFrame() => ScrollDownButton.Object.ActiveSelf = InputArea.ActiveSelf && !IsAtLastMessage;
 
     private void SubscribeAndLoad()
     {
         ChatHandler.Subscribe();
-        AccountDataHandler.GetPlayerData(PlayerDataType.FRIEND, PlayerDataType.CHAT_PUBLIC, PlayerDataType.CHAT_PRIVATE);
+        AccountDataHandler.RequestParts(PlayerDataType.FRIEND, PlayerDataType.CHAT_PUBLIC, PlayerDataType.CHAT_PRIVATE);
     }
 
     private void OnAccountDataLoaded()
@@ -175,7 +175,7 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
     private void ShowNewMessages(bool isForOpenChat)
     {
         if (!IsOpened) return;
-        Evening.Show();
+        OnlineFriends.Show();
         if (!isForOpenChat) return;
         var wasAtLastMessage = IsAtLastMessage;
         Refresh();
@@ -214,7 +214,7 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
 
     private void ShowMessages()
     {
-        if (_friend is not null) ChatHandler.SendReadPrivateChat(_friend.FriendId);
+        if (_friend is not null) ChatHandler.MarkAsRead(_friend.FriendId);
         else DataAccountPlayer.PlayerChatPublic?.HasUnread = false;
         _messages = _friend is null
             ? DataAccountPlayer.PlayerChatPublic?.Messages ?? []

@@ -5,32 +5,32 @@ public sealed class ModuleDailyRewardItem : SceneComponent
 {
     private const int DaysPerWeek = 7;
 
-    [FromTemplate] private Text IndexText { get; set; } = null!;
+    [FromTemplate] private Text DayText { get; set; } = null!;
 
     [FromTemplate] private ModuleItemReward Reward { get; set; } = null!;
 
     /// <summary>Glow behind the reward that can be claimed today.</summary>
-    [FromTemplate] private SceneObject Claimable { get; set; } = null!;
+    [FromTemplate] private SceneObject ClaimableGlow { get; set; } = null!;
 
     /// <summary>Background for every seventh day, which has a better reward.</summary>
-    [FromTemplate] private SceneObject WeekendBG { get; set; } = null!;
+    [FromTemplate] private SceneObject SeventhDayBackground { get; set; } = null!;
 
     /// <summary>Shown while an ad adds a bonus to the reward.</summary>
-    [FromTemplate] private SceneObject Bonus { get; set; } = null!;
+    [FromTemplate] private SceneObject AdBonusMark { get; set; } = null!;
 
-    [FromTemplate] private UIModuleTimeDisplay TimeToClaim { get; set; } = null!;
+    [FromTemplate] private UIModuleTimeDisplay Countdown { get; set; } = null!;
 
     /// <param name="isNext">Whether this is tomorrow's reward, and today's is claimed. It shows a countdown then.</param>
-    public void LoadUI(RewardStep day, bool isClaimed, bool isCurrent, bool isNext)
+    public void Show(RewardStep day, bool isClaimed, bool isCurrent, bool isNext)
     {
-        IndexText.Content = UtilityGame.Format("day_number".Localize(), day.Id);
-        IndexText.Color = isCurrent ? Color.White : TextColors.Secondary;
+        DayText.Content = UtilityGame.Format("day_number".Localize(), day.Id);
+        DayText.Color = isCurrent ? Color.White : TextColors.Secondary;
         Reward.InitData(day.Rewards[0], "{0}", isClaimed);
-        Reward.SetOnClick(RewardDetails.OnClickReward);
-        Claimable.ActiveSelf = isCurrent;
-        WeekendBG.ActiveSelf = day.Id % DaysPerWeek == 0;
-        Bonus.ActiveSelf = day.Premium.Count > 0 && !isClaimed;
-        TimeToClaim.Object.ActiveSelf = isNext;
-        if (isNext) TimeToClaim.Init((int)(TimeHelper.NextMidNightTimeStamp(GameManager.GetCurrentTime()) - GameManager.GetCurrentTime()));
+        Reward.SetOnClick(RewardDetails.ShowDetailOfCell);
+        ClaimableGlow.ActiveSelf = isCurrent;
+        SeventhDayBackground.ActiveSelf = day.Id % DaysPerWeek == 0;
+        AdBonusMark.ActiveSelf = day.Premium.Count > 0 && !isClaimed;
+        Countdown.Object.ActiveSelf = isNext;
+        if (isNext) Countdown.Init((int)(TimeHelper.NextMidNightTimeStamp(GameManager.GetCurrentTime()) - GameManager.GetCurrentTime()));
     }
 }

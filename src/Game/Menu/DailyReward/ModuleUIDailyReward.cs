@@ -1,15 +1,15 @@
 namespace Eightfold;
 
 /// <summary>Popup with the daily login rewards.</summary>
-public sealed class ModuleUIDailyReward : AnimatorUGUIPanel
+public sealed class ModuleUIDailyReward : AnimatedPanel
 {
-    private CellList<ModuleDailyRewardItem> _days = null!;
+    private CellList<ModuleDailyRewardItem> _dayCells = null!;
 
     [FromTemplate] private Template DayTemplate { get; set; } = null!;
 
-    [FromTemplate] private Transform RewardContentPos { get; set; } = null!;
+    [FromTemplate] private Transform Days { get; set; } = null!;
 
-    [FromTemplate] private Button ButtonClaim { get; set; } = null!;
+    [FromTemplate] private Button ClaimButton { get; set; } = null!;
 
     /// <summary>Login record of the player. Until the server has sent it, nothing can be claimed.</summary>
     private static PlayerDailyLogin LoginRecord => DataAccountPlayer.PlayerDailyLogin ?? new PlayerDailyLogin { HasUnclaimedReward = false };
@@ -20,29 +20,29 @@ public sealed class ModuleUIDailyReward : AnimatorUGUIPanel
     public void Claim()
     {
         if (TodaysReward is not { } todaysReward) return;
-        if (todaysReward.Premium.Count == 0 || !AdsManager.Instance.IsReadyVideo) RequestReward(isWatchAd: false);
-        else MainMenuCanvas.Open<ModuleUIWatchAdPopUp>(MainMenuPanelType.WatchAdsPopUp)?.InitData(
+        if (todaysReward.Premium.Count == 0 || !AdsManager.Instance.IsAdRewardAvailable) RequestReward(withAdBonus: false);
+        else MainMenuCanvas.Open<ModuleUIWatchAdPopUp>(MainMenuPanelType.WatchAdsPopUp)?.Show(
             "bonus_reward".Localize(), "watch".Localize(), todaysReward.Premium,
-            watched: () => AdsManager.Instance.WatchForReward("ads_daily_reward_", isSkipAds => RequestReward(isWatchAd: true, isSkipAds)), skipped: () =>
-                RequestReward(isWatchAd: false));
+            watched: () => AdsManager.Instance.WatchForReward("ads_daily_reward_", skipsAd => RequestReward(withAdBonus: true, skipsAd)), skipped: () =>
+                RequestReward(withAdBonus: false));
     }
 
     protected override void OnCreated()
     {
-        _days = new CellList<ModuleDailyRewardItem>(DayTemplate, RewardContentPos);
-        MenuSignals.ClaimDailyReward.Listen(this, ShowDays);
+        _dayCells = new CellList<ModuleDailyRewardItem>(DayTemplate, Days);
+        MenuSignals.DailyRewardClaimed.Listen(this, ShowDays);
     }
 
     protected override void OnShow() => ShowDays();
 
-    private static void RequestReward(bool isWatchAd, bool isSkipAds = false) => DailyLoginHandler.ClaimDailyReward(isWatchAd, isSkipAds);
+    private static void RequestReward(bool withAdBonus, bool skipsAd = false) => DailyLoginHandler.ClaimDailyReward(withAdBonus, skipsAd);
 
     private void ShowDays()
     {
         var (todaysReward, isClaimed) = (LoginRecord.ClaimedCount, !LoginRecord.CanClaim);
-        _days.Show(Loaders.DailyRewardData.Get()!.Steps, (cell, day) => cell.LoadUI(
+        _dayCells.Show(Loaders.DailyRewardData.Get()!.Steps, (cell, day) => cell.Show(
             day, isClaimed: day.Id - 1 < todaysReward + (isClaimed ? 1 : 0), isCurrent: day.Id - 1 == todaysReward && !isClaimed,
             isNext: day.Id - 1 == todaysReward + 1 && isClaimed));
-        ButtonClaim.Interactable = TodaysReward is not null;
+        ClaimButton.Interactable = TodaysReward is not null;
     }
 }

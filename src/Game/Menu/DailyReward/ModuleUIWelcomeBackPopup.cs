@@ -1,15 +1,15 @@
 namespace Eightfold;
 
 /// <summary>Popup with a reward for players who return after a long absence.</summary>
-public sealed class ModuleUIWelcomeBackPopup : AnimatorUGUIPanel
+public sealed class ModuleUIWelcomeBackPopup : AnimatedPanel
 {
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
 
-    public void Claim() => WelcomeBackHandler.SendWelcomeBackRequest(reward =>
+    public void Claim() => WelcomeBackHandler.ClaimReward(reward =>
     {
         CloseThis();
         PopupManager_uGUI.Instance.ShowRewardPopup(reward.Items, reward.Rewards);
     });
 
-    protected override void OnShow() => Rewards.GenerateRewards(Loaders.WelcomeBackData.Get()!.Steps[0].Rewards);
+    protected override void OnShow() => Rewards.ShowRewards(Loaders.WelcomeBackData.Get()!.Steps[0].Rewards);
 }

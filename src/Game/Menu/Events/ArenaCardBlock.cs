@@ -11,15 +11,15 @@ public sealed class ArenaCardBlock : EventBlock
     /// <summary>Heading that announces the benefits; hidden once the player has the card.</summary>
     [FromTemplate] private SceneObject Heading { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object progress, EventContext context)
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
         if (context.Get(Loaders.EventArenaCardBenefits)?.Content is not { } card) return;
         FightBonus.Content = UtilityGame.Format("event_arena_card_fights".Localize(), card.VictoryReward.Value, card.DefeatReward.Value,
-            ItemTexts.GetLocalizeFromType(card.VictoryReward.Type, card.VictoryReward.Id));
+            ItemTexts.GetName(card.VictoryReward.Type, card.VictoryReward.Id));
         TicketBonus.Content = UtilityGame.Format("event_arena_card_tickets".Localize(), card.TicketRegenInterval / 60);
         Heading.ActiveSelf = progress is PlayerEventArenaCard { IsBought: false };
         var earned = ((PlayerEventArenaCard)progress).GetRewards(context);
-        EarnedRewards.GenerateRewards(earned);
+        EarnedRewards.ShowRewards(earned);
         NoRewardsNote.ActiveSelf = earned.Count == 0;
     }
 }

@@ -4,19 +4,20 @@ namespace Eightfold;
 public sealed class ArmouryBlock : EventBlock
 {
     private CellList<ArmouryShelf> _shelves = null!;
-    private LiveEvent _live = null!;
+    private LiveEvent _liveEvent = null!;
 
     [FromTemplate] private Template ShelfTemplate { get; set; } = null!;
     [FromTemplate] private Transform Shelves { get; set; } = null!;
 
     internal override ModuleShowRewards? RewardsOf(int stepId) => FindRewards(_shelves, stepId);
 
-    internal override void Show(LiveEvent live, object progress, EventContext context)
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
-        _live = live;
-        _shelves.Show(live.Claims[0].Steps(context), (cell, shelf) => cell.Show((GearShelf)shelf, (PlayerEventGachaCollection)progress));
+        _liveEvent = liveEvent;
+        _shelves.Show(liveEvent.Claims[0].Steps(context), (cell, shelf) => cell.Show((GearShelf)shelf, (PlayerEventArmoury)progress));
     }
 
     protected override void OnCreated() =>
-        _shelves = new CellList<ArmouryShelf>(ShelfTemplate, Shelves, cell => cell.Claimed = shelf => GameEventHandler.Claim(_live, _live.Claims[0], shelf));
+        _shelves = new CellList<ArmouryShelf>(ShelfTemplate, Shelves,
+            cell => cell.Claimed = shelf => LiveEventRequests.Claim(_liveEvent, _liveEvent.Claims[0], shelf));
 }

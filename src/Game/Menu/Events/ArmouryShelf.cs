@@ -18,14 +18,14 @@ public sealed class ArmouryShelf : SceneComponent, IRewardCell
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
     [FromTemplate] private Button ClaimButton { get; set; } = null!;
 
-    public void Show(GearShelf shelf, PlayerEventGachaCollection collection)
+    public void Show(GearShelf shelf, PlayerEventArmoury collection)
     {
-        var (pieces, state) = (collection.FoundOf(shelf.Rarity).ToList(), collection.StateOf(shelf));
+        var (pieces, state) = (collection.FoundPiecesOf(shelf.Rarity).ToList(), collection.StateOf(shelf));
         _shelf = shelf;
         Label.Content = UtilityGame.Format(shelf.Description.Localize(), $"{Math.Min(pieces.Count, shelf.Required)}/{shelf.Required}");
         Label.Color = ItemHelper.GetRarityColor(shelf.Rarity);
         _slots.Show([.. Enumerable.Range(0, shelf.Required)], (slot, index) => slot.Show(index < pieces.Count ? pieces[index] : null, shelf.Rarity));
-        Rewards.GenerateRewards(shelf.Rewards, isClaimed: state == StepState.Claimed);
+        Rewards.ShowRewards(shelf.Rewards, isClaimed: state == StepState.Claimed);
         ClaimButton.Object.ActiveSelf = state == StepState.Ready;
     }
 
@@ -44,6 +44,6 @@ public sealed class ArmourySlot : SceneComponent
     /// <param name="gearId">Id of the gear; null for an empty slot.</param>
     public void Show(int? gearId, RarityType rarity) =>
         Icon.Sprite = gearId is { } id
-            ? IconHelper.GetSpriteResource(TypeResources.Equipment, id)
+            ? IconHelper.GetIcon(TypeResources.Equipment, id)
             : World.Assets.Sprite($"event_gacha_collection/{(int)rarity}");
 }

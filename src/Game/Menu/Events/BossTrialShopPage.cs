@@ -10,27 +10,27 @@ public sealed class BossTrialShopPage : SceneComponent
     private const int RefreshSeconds = 30;
 
     /// <summary>Time of the last request or response.</summary>
-    private long _lastTimeRefresh;
+    private long _lastRefreshTime;
 
     [FromTemplate] private LiveEventPage Shop { get; set; } = null!;
-    [FromTemplate] private Text RefreshTxt { get; set; } = null!;
+    [FromTemplate] private Text RefreshCountdown { get; set; } = null!;
 
     protected override void OnCreated()
     {
-        LiveEventSignals.GetDataEvent.Listen(this, _ => Show());
+        LiveEventSignals.ProgressReceived.Listen(this, _ => Show());
         ShopSignals.Changed.Listen(this, Show);
         // Other players buy from the shared stock, too.
-        ShopSignals.SharedStockRequested.Listen(this, EventBossTrialHandler.RefreshServerShop);
-        EventBossTrialHandler.EventBossTrialShopServerPackGet.Listen(this, () =>
+        ShopSignals.SharedStockRequested.Listen(this, EventBossTrialHandler.RequestServerPurchases);
+        EventBossTrialHandler.ServerPurchasesReceived.Listen(this, () =>
         {
-            _lastTimeRefresh = GameManager.GetCurrentTime();
+            _lastRefreshTime = GameManager.GetCurrentTime();
             Show();
         });
     }
 
     protected override void OnActivated()
     {
-        if (LiveEvents.BossTrialShop.Progress is null) GameEventHandler.GetPlayerEventData(LiveEvents.BossTrialShop.Type);
+        if (LiveEvents.BossTrialShop.Progress is null) LiveEventRequests.RequestProgress(LiveEvents.BossTrialShop.Type);
         Every(1, Tick);
         Tick();
         Show();
@@ -43,10 +43,11 @@ public sealed class BossTrialShopPage : SceneComponent
 
     private void Tick()
     {
-        var secondsLeft = _lastTimeRefresh + RefreshSeconds - GameManager.GetCurrentTime();
-        RefreshTxt.Content = secondsLeft > 0 ? $"{Keys.SHOP_RELOAD.Localize()} {TimeHelper.ToTimeSpanStringMinutes(secondsLeft)}" : "reloading".Localize();
+        var secondsLeft = _lastRefreshTime + RefreshSeconds - GameManager.GetCurrentTime();
+        RefreshCountdown.Content = secondsLeft > 0 ? $"{Keys.SHOP_RELOAD.Localize()} {TimeHelper.ToTimeSpanStringMinutes(secondsLeft)}"
+            : "reloading".Localize();
         if (secondsLeft > 0) return;
-        _lastTimeRefresh = GameManager.GetCurrentTime();
-        EventBossTrialHandler.RefreshServerShop();
+        _lastRefreshTime = GameManager.GetCurrentTime();
+        EventBossTrialHandler.RequestServerPurchases();
     }
 }

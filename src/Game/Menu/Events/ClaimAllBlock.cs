@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Button that claims all completed quests at once, with the time until there are new ones.</summary>
 public sealed class ClaimAllBlock : EventBlock
 {
-    private LiveEvent _live = null!;
+    private LiveEvent _liveEvent = null!;
 
     public override bool UpdatesEverySecond => true;
 
@@ -15,15 +15,15 @@ public sealed class ClaimAllBlock : EventBlock
     [FromTemplate] private SceneObject Badge { get; set; } = null!;
     [FromTemplate] private Text Count { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object progress, EventContext context)
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
-        _live = live;
-        var (claimableCount, secondsLeft) = (live.BulkClaims[0].ReadySteps(progress, context).Count, IEventCountdown.SecondsToNextDay(context));
+        _liveEvent = liveEvent;
+        var (claimableCount, secondsLeft) = (liveEvent.BulkClaims[0].ReadySteps(progress, context).Count, IEventCountdown.SecondsToNextDay(context));
         Label.ActiveSelf = Time.Object.ActiveSelf = secondsLeft is not null;
         Time.WriteTimeSpan(secondsLeft.GetValueOrDefault());
         ClaimAllButton.Interactable = Badge.ActiveSelf = claimableCount > 0;
         Count.Content = claimableCount.ToString(CultureInfo.InvariantCulture);
     }
 
-    protected override void OnCreated() => ClaimAllButton.Clicked.Add(_ => GameEventHandler.ClaimAll(_live, _live.BulkClaims[0]));
+    protected override void OnCreated() => ClaimAllButton.Clicked.Add(_ => LiveEventRequests.ClaimAll(_liveEvent, _liveEvent.BulkClaims[0]));
 }

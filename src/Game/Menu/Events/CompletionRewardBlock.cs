@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>One-time reward for completing an event. In some events the player can also buy it.</summary>
 public sealed class CompletionRewardBlock : EventBlock
 {
-    private LiveEvent _live = null!;
+    private LiveEvent _liveEvent = null!;
     private PurchasePack? _pack;
 
     /// <summary>Popup that shows the reward and claims it; null to claim it here.</summary>
@@ -20,15 +20,16 @@ public sealed class CompletionRewardBlock : EventBlock
     [FromTemplate] private SceneObject Glow { get; set; } = null!;
     [FromTemplate] private SceneObject ClaimedMark { get; set; } = null!;
 
-    private GiftClaim RewardClaim => _live.Claims.OfType<GiftClaim>().Single();
+    private GiftClaim RewardClaim => _liveEvent.Claims.OfType<GiftClaim>().Single();
 
-    internal override void Show(LiveEvent live, object progress, EventContext context)
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
-        _live = live;
+        _liveEvent = liveEvent;
         var ready = RewardClaim.ReadySteps(progress, context).FirstOrDefault();
-        _pack = live.Shop?.Packs.OnSale(PlayerContext.Local).FirstOrDefault(pack => live.Shop.Check(pack, PlayerContext.Local) == LogicCode.SUCCESS);
-        Contents.GenerateRewards(Resource.Combine(ready?.Rewards
-            ?? (_pack is null ? RewardClaim.Preview(context) : live.Shop!.RewardsOf(_pack, PlayerContext.Local))
+        _pack = liveEvent.Shop?.Packs.OnSale(PlayerContext.Local).FirstOrDefault(pack =>
+            liveEvent.Shop.CheckAvailability(pack, PlayerContext.Local) == LogicCode.SUCCESS);
+        Contents.ShowRewards(Resource.Combine(ready?.Rewards
+            ?? (_pack is null ? RewardClaim.PreviewRewards(context) : liveEvent.Shop!.RewardsOf(_pack, PlayerContext.Local))
             ?? []));
         Glow.ActiveSelf = ready is not null;
         ClaimedMark.ActiveSelf = ready is null && _pack is null && RewardClaim.IsClaimed(progress);
@@ -40,10 +41,10 @@ public sealed class CompletionRewardBlock : EventBlock
 
     protected override void OnCreated() => ClaimButton.Clicked.Add(_ =>
     {
-        if (_live is not { ActiveContext: { } context, Progress: { } progress }) return;
+        if (_liveEvent is not { ActiveContext: { } context, Progress: { } progress }) return;
         if (PreviewPanel is { } panel) MainMenuCanvas.Open(panel);
-        else if (RewardClaim.ReadySteps(progress, context).FirstOrDefault() is { } ready) GameEventHandler.Claim(_live, RewardClaim, ready);
-        else if (_pack is { } pack) ShopHandler.Buy(_live.Shop!, pack);
-        else AndroidUtils.ShowToast(TooEarlyKey.Localize());
+        else if (RewardClaim.ReadySteps(progress, context).FirstOrDefault() is { } ready) LiveEventRequests.Claim(_liveEvent, RewardClaim, ready);
+        else if (_pack is { } pack) ShopHandler.Buy(_liveEvent.Shop!, pack);
+        else Toasts.Show(TooEarlyKey.Localize());
     });
 }

@@ -6,7 +6,7 @@ public sealed class CostumedHero : SceneComponent
     /// <summary>Costume id. Ids 0 to 7 are the default looks of the heroes.</summary>
     public int CostumeId { get; set; }
 
-    [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;
+    [FromTemplate] private UiHeroFigure Figure { get; set; } = null!;
 
     public void Show(int costumeId)
     {

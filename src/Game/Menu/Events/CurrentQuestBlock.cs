@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Current quest of an event whose quests follow one another, with a button that opens the screen for it.</summary>
 public sealed class CurrentQuestBlock : EventBlock
 {
-    private LiveEvent _live = null!;
+    private LiveEvent _liveEvent = null!;
 
     /// <summary>Text that replaces the quest when all are completed; null to keep showing the last one.</summary>
     [TextKey] public string? AllDoneKey { get; set; }
@@ -13,11 +13,11 @@ public sealed class CurrentQuestBlock : EventBlock
     [FromTemplate] private Text AllDoneText { get; set; } = null!;
     [FromTemplate] private QuestRow Row { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object progress, EventContext context)
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
-        _live = live;
+        _liveEvent = liveEvent;
         var questProgress = ((IEventQuests)progress).QuestProgress;
-        var quests = live.Claims[0].Steps(context).Cast<EventQuestData>().ToList();
+        var quests = liveEvent.Claims[0].Steps(context).Cast<EventQuestData>().ToList();
         var current = quests.Find(quest => questProgress.GetProgress(quest.Id).State == QuestState.Doing)
             ?? (AllDoneKey is null ? quests.LastOrDefault() : null);
         Row.Object.ActiveSelf = current is not null;
@@ -27,5 +27,5 @@ public sealed class CurrentQuestBlock : EventBlock
             quests.Count(quest => questProgress.GetProgress(quest.Id).State != QuestState.Doing), quests.Count);
     }
 
-    protected override void OnCreated() => Row.Claimed = quest => GameEventHandler.Claim(_live, _live.Claims[0], quest);
+    protected override void OnCreated() => Row.Claimed = quest => LiveEventRequests.Claim(_liveEvent, _liveEvent.Claims[0], quest);
 }

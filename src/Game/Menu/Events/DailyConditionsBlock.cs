@@ -9,7 +9,7 @@ public sealed class DailyConditionsBlock : EventBlock
     [FromTemplate] private SceneObject QuestsDone { get; set; } = null!;
     [FromTemplate] private SceneObject PurchaseDone { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object progress, EventContext context) =>
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context) =>
         (QuestsDone.ActiveSelf, PurchaseDone.ActiveSelf) = progress is PlayerEventThreeDayChallenge today
             ? (today.HasQuestPointToday, today.HasPurchasePointToday) : default;
 }

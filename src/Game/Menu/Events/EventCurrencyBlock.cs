@@ -14,10 +14,10 @@ public sealed class EventCurrencyBlock : EventBlock
 
     public void Open() => MainMenuCanvas.Open(ShopPanel);
 
-    internal override void Show(LiveEvent live, object progress, EventContext context)
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
-        Icon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)live.Money);
-        Balance.Content = UtilityGame.ConvertKMT(DataAccountPlayer.Account.Info.GetMoney(live.Money));
-        Badge.ActiveSelf = live.PendingCount > 0;
+        Icon.Sprite = IconHelper.GetIcon(TypeResources.Money, (int)liveEvent.EventCurrency);
+        Balance.Content = UtilityGame.ConvertKMT(DataAccountPlayer.Account.Info.GetMoney(liveEvent.EventCurrency));
+        Badge.ActiveSelf = liveEvent.AvailableActionCount > 0;
     }
 }

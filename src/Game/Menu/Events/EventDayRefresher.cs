@@ -21,6 +21,6 @@ public sealed class EventDayRefresher : SceneComponent
         if (Today <= _day) return;
         _day = Today;
         // The server sends the player's progress in the events along with the schedule.
-        AccountDataHandler.GetPlayerData(PlayerDataType.EVENT_TIME);
+        AccountDataHandler.RequestParts(PlayerDataType.EVENT_TIME);
     }
 }

@@ -20,17 +20,17 @@ public sealed class EventHeaderBlock : EventBlock
     [FromTemplate] private ButtonInfoController InfoButton { get; set; } = null!;
     [FromTemplate] private Text ProgressText { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object progress, EventContext context)
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
-        Title.Content = (TitleKey ?? live.Name).Localize();
-        InfoButton.DetailInfo = live.Name + "_info";
+        Title.Content = (TitleKey ?? liveEvent.Name).Localize();
+        InfoButton.HelpText = liveEvent.Name + "_info";
         if (ProgressTextKey is null) return;
         var reached = progress is IEventProgress counter ? counter.GetProgress(context) : 0;
         ProgressText.Content = UtilityGame.Format(ProgressTextKey.Localize(),
         [
             reached.Format(), context.Day + 1, (context.Run.EndTime - context.Run.StartTime) / TimeHelper.SecondsInDay,
             TimeHelper.ToDate(context.Now).ToString("HH:mm:ss", CultureInfo.InvariantCulture), reached / 60,
-            .. (live.PointValues is { } pointTable ? context.Get(pointTable)?.Content.All : null)?.Select(static points => points.Format()) ?? [],
+            .. (liveEvent.PointValues is { } pointTable ? context.Get(pointTable)?.Content.All : null)?.Select(static points => points.Format()) ?? [],
         ]);
     }
 }

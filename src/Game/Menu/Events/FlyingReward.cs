@@ -22,9 +22,9 @@ public sealed class FlyingReward : SceneComponent
 
     private void Fly(ModuleItemReward reward, MainMenuCanvas canvas, float delay)
     {
-        var counter = reward.ItemData.Type == TypeResources.Money ? canvas.TopBar.OrNull()?.CounterOf((MoneyType)reward.ItemData.Id) : null;
+        var counter = reward.Entry.Type == TypeResources.Money ? canvas.TopBar.OrNull()?.CounterOf((MoneyType)reward.Entry.Id) : null;
         var offset = reward.Rect.ConvertTo(Rect, reward.Rect.Area.Center);
-        Icon.Sprite = IconHelper.GetSpriteResource(reward.ItemData);
+        Icon.Sprite = IconHelper.GetIcon(reward.Entry);
         Rect.AnchoredPosition += offset;
         var end = counter.OrNull() is { } counterRect ? Rect.AnchoredPosition + counterRect.ConvertTo(Rect, counterRect.Area.Center)
             : Rect.AnchoredPosition + new Vector2(0, FadeOutHeight);

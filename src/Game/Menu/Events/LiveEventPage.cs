@@ -4,24 +4,24 @@ namespace Eightfold;
 public sealed class LiveEventPage : SceneComponent
 {
     private readonly List<EventBlock> _blocks = [];
-    private LiveEvent? _live;
+    private LiveEvent? _liveEvent;
 
     /// <summary>Background for the whole window.</summary>
     public Template Background { get; set; } = World.Assets.Template("ui/events/skies/evening")!;
 
-    internal void Show(LiveEvent live)
+    internal void Show(LiveEvent liveEvent)
     {
-        if (live.ActiveContext is not { } now || live.Progress is not { } progress) return;
-        if (_live != live) (_live = live).Claimed.Listen(this, AnimateClaim);
-        foreach (var block in _blocks) block.Show(live, progress, now);
+        if (liveEvent.ActiveContext is not { } now || liveEvent.Progress is not { } progress) return;
+        if (_liveEvent != liveEvent) (_liveEvent = liveEvent).Claimed.Listen(this, AnimateClaim);
+        foreach (var block in _blocks) block.Show(liveEvent, progress, now);
     }
 
     /// <summary>Updates the blocks that show a time. Called every second.</summary>
-    internal void Tick(LiveEvent live)
+    internal void Tick(LiveEvent liveEvent)
     {
-        if (live.ActiveContext is not { } now || live.Progress is not { } progress) return;
+        if (liveEvent.ActiveContext is not { } now || liveEvent.Progress is not { } progress) return;
         foreach (var block in _blocks)
-            if (block.UpdatesEverySecond) block.Show(live, progress, now);
+            if (block.UpdatesEverySecond) block.Show(liveEvent, progress, now);
     }
 
     protected override void OnCreated() => Object.GetAllInChildren(_blocks, includeInactive: true);
@@ -46,7 +46,7 @@ public abstract class EventBlock : SceneComponent
         cells.Cells.FirstOrDefault(cell => cell.IsActive && cell.StepId == stepId).OrNull()?.StepRewards;
 
     /// <summary>Updates the block. Called when the page opens and after every change.</summary>
-    internal abstract void Show(LiveEvent live, object progress, EventContext context);
+    internal abstract void Show(LiveEvent liveEvent, object progress, EventContext context);
 }
 
 /// <summary>Cell that shows the reward of one step of an event.</summary>

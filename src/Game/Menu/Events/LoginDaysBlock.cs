@@ -14,7 +14,7 @@ public sealed class LoginDaysBlock : EventBlock
     /// <summary>Figure of a hero next to the current day.</summary>
     [FromTemplate] private UiTransform HeroFigure { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object progress, EventContext context)
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
         var loginDays = ((PlayerEventWeeklyChallenge)progress).LoginDays;
         var firstDate = TimeHelper.ToDate(context.Run.StartTime);

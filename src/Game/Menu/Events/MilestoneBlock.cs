@@ -8,13 +8,13 @@ public sealed class MilestoneBlock : EventBlock
     [FromTemplate] private Text Day { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object progress, EventContext context)
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
-        var steps = EventStepStatus.Of(live, progress, context);
+        var steps = EventStepStatus.GetAll(liveEvent, progress, context);
         if (steps.Count == 0) return;
         var isNearTheEnd = steps.Count(step => step.State != StepState.NotReached) > steps.Count * LastRewardThreshold;
         var milestone = isNearTheEnd ? steps.Count - 1 : Math.Max(0, steps.Count / 2 - 1);
         Day.Content = UtilityGame.Format((isNearTheEnd ? "event_last_day" : "event_halfway").Localize(), milestone + 1);
-        Rewards.GenerateRewards(steps[milestone].Step.Rewards, isClaimed: steps[milestone].State == StepState.Claimed);
+        Rewards.ShowRewards(steps[milestone].Step.Rewards, isClaimed: steps[milestone].State == StepState.Claimed);
     }
 }

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
 /// <summary>Screen with the running live events: a tab for each page, and the selected page.</summary>
-public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IHubDestination
+public sealed class ModuleUIEvent : UnanimatedPanel, IHubDestination
 {
     private readonly Dictionary<string, LiveEventPage> _pages = [];
     private readonly Dictionary<Template, SceneObject> _backgrounds = [];
-    private CellList<ButtonEvent> _buttons = null!;
+    private CellList<EventTabButton> _buttons = null!;
     private EventTab? _selected;
 
     /// <summary>Whether the screen opens with its first page. Otherwise it opens with the first page that has something to claim.</summary>
@@ -26,8 +26,9 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IHubDestination
     [FromTemplate] private Transform Backgrounds { get; set; } = null!;
     [FromTemplate] private ModuleWaitingData Waiting { get; set; } = null!;
 
-    private List<EventTab> RunningPages => [.. Events.Where(live => live.ActiveContext is not null)
-        .SelectMany(live => live.Pages.Where(page => live.IsPageShown?.Invoke(page, PlayerContext.Local) != false), (live, page) => new EventTab(live, page))];
+    private List<EventTab> RunningPages => [.. Events.Where(liveEvent => liveEvent.ActiveContext is not null)
+        .SelectMany(liveEvent => liveEvent.Pages.Where(page => liveEvent.IsPageShown?.Invoke(page, PlayerContext.Local) != false),
+            (liveEvent, page) => new EventTab(liveEvent, page))];
 
     /// <summary>Selects the requested event, for example the one whose battle the player returns from.</summary>
     public void OnOpened(HubRequest request, object? data)
@@ -37,20 +38,21 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IHubDestination
 
     public void SelectEvent(GameEventType type)
     {
-        if (RunningPages.Find(page => page.Live.Type == type) is { } page) Select(page);
+        if (RunningPages.Find(page => page.LiveEvent.Type == type) is { } page) Select(page);
     }
 
     protected override void OnCreated()
     {
-        _buttons = new CellList<ButtonEvent>(ButtonTemplate, Buttons, button => button.Selected = page =>
+        _buttons = new CellList<EventTabButton>(ButtonTemplate, Buttons, button => button.Selected = page =>
         {
             if (page != _selected) Select(page);
         });
-        SignalBase.Listen(this, Refresh, LiveEventSignals.GetDataEvent, ShopSignals.Bought, ShopSignals.Changed);
+        SignalBase.Listen(this, Refresh, LiveEventSignals.ProgressReceived, ShopSignals.Bought, ShopSignals.Changed);
         // Rewards can contribute to the progress of the same event. The progress is then outdated.
         SessionSignals.ServerNotified.Listen(this, _ =>
         {
-            if (IsOpened && _selected is { Live: { Progress: not null } live } && IsOutdated(live)) GameEventHandler.GetPlayerEventData(live.Type);
+            if (IsOpened && _selected is { LiveEvent: { Progress: not null } liveEvent }
+                && IsOutdated(liveEvent)) LiveEventRequests.RequestProgress(liveEvent.Type);
         });
     }
 
@@ -61,35 +63,35 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IHubDestination
         RefreshProgress();
         if (RunningPages is not { Count: > 0 } running) After(Wait.RealSeconds(0.2f), CloseWithoutEvents);
         else if (IsReturning && _selected is { } previous && running.Contains(previous)) Select(previous);
-        else Select(OpensFirstPage ? running[0] : running.Find(page => page.Live.PendingCount > 0) ?? running[0]);
+        else Select(OpensFirstPage ? running[0] : running.Find(page => page.LiveEvent.AvailableActionCount > 0) ?? running[0]);
     }
 
     /// <summary>Requests the player's current progress from the server, for the events that were loaded before.</summary>
     private void RefreshProgress()
     {
-        if (RunningPages.FindAll(page => page.Live.Progress is not null) is { Count: > 0 } loadedPages)
-            GameEventHandler.GetPlayerEventData(loadedPages.Select(page => page.Live.Type).Distinct());
+        if (RunningPages.FindAll(page => page.LiveEvent.Progress is not null) is { Count: > 0 } loadedPages)
+            LiveEventRequests.RequestProgress(loadedPages.Select(page => page.LiveEvent.Type).Distinct());
     }
 
     private void Select(EventTab selected)
     {
-        var live = selected.Live;
+        var liveEvent = selected.LiveEvent;
         _selected = selected;
-        live.MarkPageSeen(selected.Name);
+        liveEvent.MarkPageSeen(selected.Name);
         if (!_pages.TryGetValue(selected.Name, out var open))
             _pages[selected.Name] = open = World.Assets.Template("ui/ui_event/" + selected.Name)!.Create(Container).Get<LiveEventPage>()!;
         foreach (var page in _pages.Values) page.Object.ActiveSelf = page == open;
         ShowBackground(open.Background);
-        if (live.ActiveContext is { } context) TimeLeft.OrNull()?.Init((int)(context.Run.EndTime - context.Now));
+        if (liveEvent.ActiveContext is { } context) TimeLeft.OrNull()?.Init((int)(context.Run.EndTime - context.Now));
         // Waits for the server if the progress is missing or outdated.
-        if (IsOutdated(live)) Waiting.ShowAndCall(answered => GameEventHandler.GetPlayerEventData(live, answered));
+        if (IsOutdated(liveEvent)) Waiting.ShowAndSend(answered => LiveEventRequests.RequestProgress(liveEvent, answered));
         // Hides the waiting indicator, which may belong to the previous page.
         else Waiting.Object.ActiveSelf = false;
         Refresh();
         if (_selected == selected && IsOpened) Tabs.OrNull()?.ScrollTo(_buttons.Cells[RunningPages.IndexOf(selected)].Rect);
     }
 
-    private static bool IsOutdated(LiveEvent live) => live.Progress is null or ServerCountedProgress { IsOutdated: true };
+    private static bool IsOutdated(LiveEvent liveEvent) => liveEvent.Progress is null or ServerCountedProgress { IsOutdated: true };
 
     /// <summary>Activates a background. The pages of a season share one instance.</summary>
     private void ShowBackground(Template background)
@@ -103,14 +105,14 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IHubDestination
         if (!IsOpened || _selected is null) return;
         ShowButtons();
         if (_selected is not { } page) return;
-        MainMenuCanvas.ShowMoney(page.Live.Money);
-        _pages[page.Name].Show(page.Live);
+        MainMenuCanvas.ShowMoney(page.LiveEvent.EventCurrency);
+        _pages[page.Name].Show(page.LiveEvent);
     }
 
     private void Tick()
     {
         ShowButtons();
-        if (_selected is { } page) _pages[page.Name].Tick(page.Live);
+        if (_selected is { } page) _pages[page.Name].Tick(page.LiveEvent);
     }
 
     /// <summary>Updates the tabs. If the selected event has ended, the first running one is selected.</summary>
@@ -133,4 +135,4 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IHubDestination
 
 /// <summary>Page of an event, to which a tab leads.</summary>
 /// <param name="Name">Name of the page, which is also its text key and template name.</param>
-public sealed record EventTab(LiveEvent Live, string Name);
+public sealed record EventTab(LiveEvent LiveEvent, string Name);

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup with the one-time reward for completing an event.</summary>
-public sealed class ModuleUIEventGift : AnimatorUGUIPanel
+public sealed class ModuleUIEventGift : AnimatedPanel
 {
     private CellList<Image> _questMarks = null!;
 
@@ -18,27 +18,27 @@ public sealed class ModuleUIEventGift : AnimatorUGUIPanel
 
     [FromTemplate] private Text CompletedCount { get; set; } = null!;
 
-    private LiveEvent Live => LiveEvents.All[Event];
+    private LiveEvent LiveEvent => LiveEvents.All[Event];
 
     protected override void OnCreated()
     {
         _questMarks = new CellList<Image>(QuestMarkTemplate, QuestMarks);
-        SignalBase.Listen(this, Refresh, LiveEventSignals.GetDataEvent, ShopSignals.Changed);
+        SignalBase.Listen(this, Refresh, LiveEventSignals.ProgressReceived, ShopSignals.Changed);
         if (!ClosesAfterClaim) return;
-        Live.Claimed.Listen(this, CloseThis);
+        LiveEvent.Claimed.Listen(this, CloseThis);
         ShopSignals.Bought.Listen(this, CloseThis);
     }
 
     protected override void OnShow()
     {
-        if (Live.ActiveContext is { } context) CloseAt(context.Run.EndTime);
+        if (LiveEvent.ActiveContext is { } context) CloseAt(context.Run.EndTime);
         Refresh();
     }
 
     private void Refresh()
     {
-        if (!IsOpened || Live is not { ActiveContext: { } context, Progress: { } progress }) return;
-        RewardBlock.Show(Live, progress, context);
+        if (!IsOpened || LiveEvent is not { ActiveContext: { } context, Progress: { } progress }) return;
+        RewardBlock.Show(LiveEvent, progress, context);
         var quests = progress is IEventQuests { QuestProgress.Values: { } questProgress }
             ? questProgress.Select(quest => quest.State != QuestState.Doing).OrderDescending().ToList()
             : [];

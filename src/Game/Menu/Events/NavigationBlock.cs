@@ -17,10 +17,10 @@ public sealed class NavigationBlock : EventBlock
 
     [FromTemplate] private PriceButton GoButton { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object progress, EventContext context)
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
         Object.ActiveSelf = TargetEvent is not { } targetEvent || LiveEvents.All[targetEvent].ActiveContext is not null;
-        GoButton.Show(LabelKey.Localize(), Icon, isEnabled: true, isGold: live.PendingCount == 0);
+        GoButton.Show(LabelKey.Localize(), Icon, isEnabled: true, isGold: liveEvent.AvailableActionCount == 0);
     }
 
     protected override void OnCreated() => GoButton.Clicked.Add(_ => Navigate());
@@ -33,6 +33,6 @@ public sealed class NavigationBlock : EventBlock
             return;
         }
         QuestNavigation.Open(TargetPanel);
-        if (TargetTab is { } tab && (MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel() as ModuleUIShop).OrNull() is { } shop) shop.ClickTab(tab);
+        if (TargetTab is { } tab && (MainMenuCanvas.Instance!.Panels.GetCurrentPanel() as ModuleUIShop).OrNull() is { } shop) shop.ClickTab(tab);
     }
 }

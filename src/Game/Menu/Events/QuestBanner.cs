@@ -41,10 +41,10 @@ public sealed class QuestBanner : SceneComponent, IRewardCell
         Icon.Sprite = IconHelper.GetQuestAchievementIcon(quest.IconName);
         Description.Content = quest.GetDescription();
         Count.Content = status.State == StepState.Claimed ? "claimed".Localize() : $"{Math.Min(status.Progress, status.Required)}/{status.Required}";
-        Rewards.GenerateRewards(quest.Rewards, isClaimed: status.State == StepState.Claimed);
+        Rewards.ShowRewards(quest.Rewards, isClaimed: status.State == StepState.Claimed);
         PremiumSection.ActiveSelf = premiumState is not null;
-        if (premiumState is { } state) PremiumRewards.GenerateRewards(quest.PremiumRewards, isClaimed: state == StepState.Claimed);
-        Lock.Object.ActiveSelf = premiumState is StepState.NotReached && LiveEvents.ArenaQuests.Player is not { HasCard: true };
+        if (premiumState is { } state) PremiumRewards.ShowRewards(quest.PremiumRewards, isClaimed: state == StepState.Claimed);
+        Lock.Object.ActiveSelf = premiumState is StepState.NotReached && LiveEvents.ArenaQuests.PlayerProgress is not { HasCard: true };
         Group.Alpha = status is { State: StepState.Claimed, Claim: null } ? ClaimedAlpha : 1;
         ProgressFill.SizeDelta = new Vector2(ProgressFill.SizeDelta.X,
             Rect.Size.Y * (status.State == StepState.NotReached ? Math.Min(1, (float)status.Progress / status.Required) : 1));

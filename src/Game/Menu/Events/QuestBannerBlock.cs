@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class QuestBannerBlock : EventBlock
 {
     private CellList<QuestBanner> _quests = null!;
-    private LiveEvent _live = null!;
+    private LiveEvent _liveEvent = null!;
     private int? _claimingStepId;
 
     [FromTemplate] private Template QuestTemplate { get; set; } = null!;
@@ -12,17 +12,18 @@ public sealed class QuestBannerBlock : EventBlock
 
     internal override ModuleShowRewards? RewardsOf(int step) => FindRewards(_quests, step);
 
-    internal override void Show(LiveEvent live, object progress, EventContext context)
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
-        _live = live;
-        var steps = EventStepStatus.Of(live, progress, context);
+        _liveEvent = liveEvent;
+        var steps = EventStepStatus.GetAll(liveEvent, progress, context);
         var first = steps.Find(step => step.Claim is not null).Step;
         _quests.Show(steps, (cell, step) =>
-            cell.Show(step, live.Claims.Length > 1 ? live.Claims[1].StateOf(progress, step.Step, context) : null, isFirst: step.Step == first, context));
+            cell.Show(step, liveEvent.Claims.Length > 1 ? liveEvent.Claims[1].StateOf(progress, step.Step, context) : null, isFirst: step.Step == first,
+                context));
         // The player claims both rewards with one press: the second request follows when the first has succeeded.
         if (steps.Find(step => step.Step.Id == _claimingStepId) is not { State: StepState.Claimed } claimed) return;
         _claimingStepId = null;
-        if (claimed.Claim is { } premiumClaim) GameEventHandler.Claim(live, premiumClaim, claimed.Step);
+        if (claimed.Claim is { } premiumClaim) LiveEventRequests.Claim(liveEvent, premiumClaim, claimed.Step);
     }
 
     protected override void OnCreated() => _quests = new CellList<QuestBanner>(QuestTemplate, Quests, cell => cell.Claimed = Claim);
@@ -30,6 +31,6 @@ public sealed class QuestBannerBlock : EventBlock
     private void Claim(EventStepStatus step)
     {
         _claimingStepId = step.State == StepState.Claimed ? null : step.Step.Id;
-        GameEventHandler.Claim(_live, step.Claim!, step.Step);
+        LiveEventRequests.Claim(_liveEvent, step.Claim!, step.Step);
     }
 }

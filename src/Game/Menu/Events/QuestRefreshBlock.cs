@@ -6,7 +6,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class QuestRefreshBlock : EventBlock
 {
-    private LiveEvent _live = null!;
+    private LiveEvent _liveEvent = null!;
 
     public override bool UpdatesEverySecond => true;
 
@@ -14,14 +14,14 @@ public sealed class QuestRefreshBlock : EventBlock
     [FromTemplate] private Text Time { get; set; } = null!;
     [FromTemplate] private PriceButton RefreshButton { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object progress, EventContext context)
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
         var board = (PlayerEventTavern)progress;
-        var hasNewQuests = board.HasNewQuests(((QuestClaim)live.Claims[0]).Quests(context));
+        var hasNewQuests = board.HasNewQuests(((QuestClaim)liveEvent.Claims[0]).Quests(context));
         var canRefresh = hasNewQuests && board.HasUnclaimedQuests;
         var isFree = canRefresh && board.IsRefreshFree;
         var secondsLeft = hasNewQuests && !isFree ? IEventCountdown.SecondsToNextDay(context) : null;
-        _live = live;
+        _liveEvent = liveEvent;
         Label.Key = isFree ? "event_other_quests" : canRefresh ? "event_free_exchange" : "event_new_quests";
         Label.Object.ActiveSelf = isFree || secondsLeft is not null;
         Time.Object.ActiveSelf = secondsLeft is not null;
@@ -32,8 +32,9 @@ public sealed class QuestRefreshBlock : EventBlock
 
     protected override void OnCreated() => RefreshButton.Clicked.Add(_ =>
     {
-        if (_live.Progress is not PlayerEventTavern board) return;
-        if (board.HasStartedQuests) PopupManager_uGUI.Instance.OpenNotification("warn_lose_quest_if_refresh".Localize(), TavernHandler.Refresh, isYesNo: true);
-        else TavernHandler.Refresh();
+        if (_liveEvent.Progress is not PlayerEventTavern board) return;
+        if (board.HasStartedQuests) PopupManager_uGUI.Instance.OpenNotification("warn_lose_quest_if_refresh".Localize(), TavernHandler.ReplaceQuests,
+            isYesNo: true);
+        else TavernHandler.ReplaceQuests();
     });
 }

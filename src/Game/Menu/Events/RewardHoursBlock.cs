@@ -13,9 +13,9 @@ public sealed class RewardHoursBlock : EventBlock
     [FromTemplate] private Template SegmentTemplate { get; set; } = null!;
     [FromTemplate] private Transform Segments { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object progress, EventContext context) => _segments.Show(
-        [.. live.Claims[0].Steps(context).Cast<RewardStep>().Where(step => step.Day == context.Day)],
-        (cell, timeSlot) => cell.Show(SunPath, timeSlot, live.Claims[0].StateOf(progress, timeSlot, context)));
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context) => _segments.Show(
+        [.. liveEvent.Claims[0].Steps(context).Cast<RewardStep>().Where(step => step.Day == context.Day)],
+        (cell, timeSlot) => cell.Show(SunPath, timeSlot, liveEvent.Claims[0].StateOf(progress, timeSlot, context)));
 
     protected override void OnCreated() => _segments = new CellList<RewardHoursSegment>(SegmentTemplate, Segments);
 }

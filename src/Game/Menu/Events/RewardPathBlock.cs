@@ -14,7 +14,7 @@ public sealed class RewardPathBlock : EventBlock
     private const float JumpHeight = 80;
 
     private CellList<RewardPathMarker> _markers = null!;
-    private LiveEvent _live = null!;
+    private LiveEvent _liveEvent = null!;
     private (int First, bool IsChosen) _page;
 
     /// <summary>Positions of the rewards. Fewer rewards are spread over the whole path; more are divided into pages.</summary>
@@ -73,10 +73,10 @@ public sealed class RewardPathBlock : EventBlock
 
     internal override ModuleShowRewards? RewardsOf(int step) => FindRewards(_markers, step);
 
-    internal override void Show(LiveEvent live, object progress, EventContext context)
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
-        _live = live;
-        var steps = EventStepStatus.Of(live, progress, context);
+        _liveEvent = liveEvent;
+        var steps = EventStepStatus.GetAll(liveEvent, progress, context);
         if (ShowsOnlyToday) steps.RemoveAll(step => ((RewardStep)step.Step).Day != context.Day);
         if (RewardGroup > 0) steps.RemoveAll(step => ((RewardStep)step.Step).Group != RewardGroup);
         if (steps.Count == 0) return;
@@ -126,13 +126,13 @@ public sealed class RewardPathBlock : EventBlock
     private void TurnPage(int offset)
     {
         _page = (_page.First + offset, true);
-        if (_live is { ActiveContext: { } context, Progress: { } progress }) Show(_live, progress, context);
+        if (_liveEvent is { ActiveContext: { } context, Progress: { } progress }) Show(_liveEvent, progress, context);
     }
 
     private void Claim(EventStepStatus step)
     {
-        if (!step.Claim!.IsInTurn(_live.Progress!, step.Step)) AndroidUtils.ShowToast(TooEarlyKey.Localize());
-        else GameEventHandler.Claim(_live, step.Claim, step.Step);
+        if (!step.Claim!.ArePreviousStepsClaimed(_liveEvent.Progress!, step.Step)) Toasts.Show(TooEarlyKey.Localize());
+        else LiveEventRequests.Claim(_liveEvent, step.Claim, step.Step);
     }
 
     private string CaptionOf(IEventStep step, int number)
@@ -150,7 +150,7 @@ public sealed class RewardPathBlock : EventBlock
         const float tolerance = 0.05f;
         HighlightedPath.Object.KillTweens();
         if (Math.Abs(point - HighlightedPath.VisibleTo) < tolerance) SetHighlight(point);
-        else HighlightedPath.Object.Count(HighlightedPath.VisibleTo, point, HighlightSeconds, SetHighlight).InRealTime();
+        else HighlightedPath.Object.AnimateNumber(HighlightedPath.VisibleTo, point, HighlightSeconds, SetHighlight).InRealTime();
     }
 
     private void SetHighlight(float point)
@@ -167,7 +167,7 @@ public sealed class RewardPathBlock : EventBlock
         var from = guest.AnchoredPosition;
         if (!guest.Object.IsActive || from == Vector2.Zero) guest.AnchoredPosition = position;
         else
-            guest.Object.Count(0, 1, JumpSeconds, fraction =>
+            guest.Object.AnimateNumber(0, 1, JumpSeconds, fraction =>
                 guest.AnchoredPosition = Vector2.Lerp(from, position, fraction) + new Vector2(0, JumpHeight * 4 * fraction * (1 - fraction))).InRealTime();
     }
 }

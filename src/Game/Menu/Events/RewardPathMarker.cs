@@ -63,7 +63,7 @@ public sealed class RewardPathMarker : SceneComponent, IRewardCell
         Caption.Content = caption;
         Caption.Color = status.Claim is not null ? TextColors.Gold : isClaimed || isMissed ? TextColors.Secondary : TextColors.Primary;
         StepRewards.Object.ActiveSelf = !(isClaimed && HidesClaimed);
-        StepRewards.GenerateRewards(isClaimed ? status.Step.Rewards : [.. status.Step.Rewards.Select(DataAccountPlayer.Account.ReplaceDuplicateCostume)],
+        StepRewards.ShowRewards(isClaimed ? status.Step.Rewards : [.. status.Step.Rewards.Select(DataAccountPlayer.Account.ReplaceDuplicateCostume)],
             isClaimed: isClaimed);
         StepRewards.ClaimPressed = status.Claim is null ? null : () => Claimed?.Invoke(_status);
         StepRewards.Transform.LocalScale = _rewardScale * (isClaimed || isMissed ? ClaimedScale : 1);
@@ -93,7 +93,7 @@ public sealed class RewardPathMarker : SceneComponent, IRewardCell
         Note.Object.ActiveSelf = true;
         Note.Color = isMissed ? TextColors.Bad : TextColors.Good;
         if (isMissed) Note.Content = "event_missed".Localize();
-        else if (_status.Claim?.PaymentMethod is PaymentMethod.Money or PaymentMethod.Ad) (Note.Content, Note.Color) = ("reclaim".Localize(),
+        else if (_status.Claim?.PaymentMethod is PaymentMethod.GameCurrency or PaymentMethod.Ad) (Note.Content, Note.Color) = ("reclaim".Localize(),
             TextColors.Primary);
         else if (isNext && _status.SecondsLeft is { } seconds) Note.WriteTimeSpan(seconds);
         else if (isNext && _status.Remaining > 0) Note.Content = UtilityGame.Format("event_to_go".Localize(), _status.Remaining.Format());

@@ -7,9 +7,9 @@ public sealed class RewardProgressBlock : EventBlock
 {
     [FromTemplate] private UiTransform ProgressFill { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object progress, EventContext context)
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
-        var steps = EventStepStatus.Of(live, progress, context);
+        var steps = EventStepStatus.GetAll(liveEvent, progress, context);
         ProgressFill.SizeDelta = new Vector2(Rect.Size.X * EventStepStatus.GetStepProgress(steps) / Math.Max(1, steps.Count), ProgressFill.SizeDelta.Y);
     }
 }

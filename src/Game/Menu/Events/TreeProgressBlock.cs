@@ -8,11 +8,11 @@ public sealed class TreeProgressBlock : EventBlock
 
     [FromTemplate] private Text ConditionText { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object progress, EventContext context)
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
-        if (context.Get(Loaders.StarterAccumulationRequestData)?.Content is not { } requirements) return;
+        if (context.Get(Loaders.StarterAccumulationRequirements)?.Content is not { } requirements) return;
         var treeProgress = (PlayerEventStarterAccumulation)progress;
-        var (done, required) = TreeId == 1 ? (treeProgress.PurchaseCount, requirements.Purchases) : (treeProgress.TotalVipPoint, requirements.VipPoints);
+        var (done, required) = TreeId == 1 ? (treeProgress.PurchaseCount, requirements.Purchases) : (treeProgress.TotalVipPoints, requirements.VipPoints);
         ConditionText.Content = treeProgress.UnlockedDaysOf(TreeId) > 0 ? UtilityGame.Format("tree_grows".Localize(), treeProgress.UnlockedDaysOf(TreeId))
             : UtilityGame.Format((TreeId == 1 ? "tree_needs_pack" : "tree_needs_points").Localize(), done, required);
     }

@@ -8,7 +8,7 @@ public sealed class WheelBlock : EventBlock
     private const float HighlightSeconds = 1;
 
     private CellList<PrizeCell> _prizes = null!;
-    private LiveEvent _live = null!;
+    private LiveEvent _liveEvent = null!;
     private PrizeWheelData? _shownWheel;
     private FullReward? _pendingReward;
 
@@ -27,19 +27,19 @@ public sealed class WheelBlock : EventBlock
     /// <summary>Shows the probabilities of the prizes.</summary>
     public void ShowChances()
     {
-        if (_live is { ActiveContext: { } context, PrizeWheel: { } draw } && draw.GetData(context) is { } wheel)
+        if (_liveEvent is { ActiveContext: { } context, PrizeWheel: { } draw } && draw.GetData(context) is { } wheel)
             MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(wheel.Chances);
     }
 
-    internal override void Show(LiveEvent live, object progress, EventContext context)
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
-        var (draw, wheel) = (live.PrizeWheel!, live.PrizeWheel!.GetData(context)!);
-        _live = live;
+        var (draw, wheel) = (liveEvent.PrizeWheel!, liveEvent.PrizeWheel!.GetData(context)!);
+        _liveEvent = liveEvent;
         if (_shownWheel != wheel && !Wheel.IsSpinning)
         {
             _shownWheel = wheel;
             _prizes.Show(wheel.Slots, (prize, slot) => prize.Show(slot.Reward));
-            Wheel.Setup();
+            Wheel.ArrangePrizes();
         }
         var paymentMethod = draw.PaymentMethodOf(progress, context);
         if (paymentMethod == PaymentMethod.Free) SpinOneBtn.Show(Keys.FREE.Localize(), icon: null, isEnabled: true, isGold: true);
@@ -52,7 +52,8 @@ public sealed class WheelBlock : EventBlock
 
     protected override void OnCreated()
     {
-        _prizes = new CellList<PrizeCell>(PrizeTemplate, Wheel.Object.Child("slotContent")!.Transform, prize => prize.SetOnClick(RewardDetails.OnClickReward));
+        _prizes = new CellList<PrizeCell>(PrizeTemplate, Wheel.Object.Child("slotContent")!.Transform,
+            prize => prize.SetOnClick(RewardDetails.ShowDetailOfCell));
         SpinOneBtn.Clicked.Add(_ => Spin(isMultiple: false));
         SpinTenBtn.Clicked.Add(_ => Spin(isMultiple: true));
     }
@@ -62,30 +63,30 @@ public sealed class WheelBlock : EventBlock
     /// <summary>Shows the rewards at once if the player leaves during the animation.</summary>
     protected override void OnDeactivated()
     {
-        Wheel.StopSpin();
+        Wheel.Stop();
         _hasPaidForTen = false;
         if (_pendingReward is { } reward) RewardHelper.ShowToastRewards(reward);
         _pendingReward = null;
     }
 
     private static void Show(PriceButton button, Money cost, bool isGold) => button.Show(
-        cost.Value.Format(), IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isEnabled: true, isGold,
-        isUnaffordable: !ResourcesUtil.Instance.IsEnough(cost));
+        cost.Value.Format(), IconHelper.GetIcon(TypeResources.Money, (int)cost.MoneyType), isEnabled: true, isGold,
+        isUnaffordable: !ResourcesUtil.Instance.CanAfford(cost));
 
-    private void Spin(bool isMultiple) => GameEventHandler.Spin(_live, isMultiple, answer =>
+    private void Spin(bool isMultiple) => LiveEventRequests.Spin(_liveEvent, isMultiple, answer =>
     {
         _pendingReward = answer.FullReward;
         _hasPaidForTen |= isMultiple;
         ShopSignals.Changed.Post();
         // The server may have drawn from other prizes than this wheel shows. The rewards are then shown without an animation.
-        var prizeIndex = _shownWheel?.IndexOfRarest(answer.RewardIds) ?? -1;
+        var prizeIndex = _shownWheel?.IndexOfRarest(answer.SlotIds) ?? -1;
         if (prizeIndex < 0 || !IsActive)
         {
             ShowReward();
             return;
         }
         Buttons.ActiveSelf = false;
-        Wheel.Rotate(prizeIndex, () =>
+        Wheel.SpinTo(prizeIndex, () =>
         {
             _prizes.Cells[prizeIndex].Highlight();
             After(Wait.RealSeconds(HighlightSeconds), ShowReward);

@@ -5,23 +5,23 @@ public sealed class AwakenView : ForgeModeView
 {
     private readonly List<PlayerEquipment> _selectedCopies = [];
     private CellList<CostRow> _costs = null!;
-    private CellList<ModuleItemAccessory> _cells = null!;
+    private CellList<InventoryCell> _cells = null!;
     private CellList<Image> _stars = null!;
 
     [FromTemplate] private Text NameText { get; set; } = null!;
     [FromTemplate] private SceneObject Stars { get; set; } = null!;
 
-    [FromTemplate] private Text CapText { get; set; } = null!;
+    [FromTemplate] private Text MaxLevelText { get; set; } = null!;
 
-    [FromTemplate] private Text OptionName { get; set; } = null!;
-    [FromTemplate] private Text OptionValue { get; set; } = null!;
+    [FromTemplate] private Text BonusName { get; set; } = null!;
+    [FromTemplate] private Text BonusValue { get; set; } = null!;
 
     /// <summary>Progress to the next star: two intermediate steps, then the star itself.</summary>
-    [FromTemplate] private Image[] Steps { get; set; } = [];
+    [FromTemplate] private Image[] StepMarks { get; set; } = [];
     [FromTemplate] private Text StepText { get; set; } = null!;
 
     /// <summary>Currencies that the next step costs.</summary>
-    [FromTemplate] private SceneObject Needed { get; set; } = null!;
+    [FromTemplate] private SceneObject Costs { get; set; } = null!;
 
     [FromTemplate] private SceneObject Copies { get; set; } = null!;
     [FromTemplate] private Text CopiesText { get; set; } = null!;
@@ -41,7 +41,7 @@ public sealed class AwakenView : ForgeModeView
         NeedsEnhancing ? new AccountChange([], () => { }) : Awakening.Awaken(Account, Message, Rules, _ => PlayerItemOpt.Create(0, 0));
 
     public override IEnumerable<(string Name, float Chance)> ResultChances =>
-        Piece.AwakenOpt is null && NextStep is { } next ? GetAwakenBonuses(Piece.Rarity, next.Star, next.Step) : [];
+        Piece.AwakenOpt is null && NextStep is { } next ? GetAwakenBonusChances(Piece.Rarity, next.Star, next.Step) : [];
 
     private ItemAwakenMessage Message => new() { ItemUId = Piece.UId, CopyItemUIds = _selectedCopies.ConvertAll(copy => copy.UId) };
 
@@ -67,10 +67,12 @@ public sealed class AwakenView : ForgeModeView
         NameText.Color = ItemHelper.GetRarityColor(rarity);
         ShowStars(data.GetMaxStar(rarity), next?.Star ?? Piece.AwakenStar);
         var maxLevel = Rules.MaxLevelOf(Piece);
-        CapText.Content = FormatChange(maxLevel.ToString(), next is { IsStar: true } ? (maxLevel + data.GetLevelAdd(rarity)).ToString() : maxLevel.ToString());
-        ShowOption(data, next, rarity);
-        for (var i = 0; i < Steps.Length; i++)
-            Steps[i].Color = i < (Piece.AwakenStar == 0 || next is null ? Steps.Length : Piece.AwakenPreUpLevel) ? Color.Hex("#FFC35A") : Color.Hex("#3A3440");
+        MaxLevelText.Content = FormatChange(maxLevel.ToString(),
+            next is { IsStar: true } ? (maxLevel + data.GetLevelAdd(rarity)).ToString() : maxLevel.ToString());
+        ShowBonus(data, next, rarity);
+        for (var i = 0; i < StepMarks.Length; i++)
+            StepMarks[i].Color = i < (Piece.AwakenStar == 0 || next is null ? StepMarks.Length : Piece.AwakenPreUpLevel) ? Color.Hex("#FFC35A")
+                : Color.Hex("#3A3440");
         StepText.Content = next is null ? ""
             : NeedsEnhancing ? UtilityGame.Format("awaken_needs_level".Localize(), maxLevel)
             : next.IsStar ? "one_step_to_star".Localize()
@@ -102,15 +104,15 @@ public sealed class AwakenView : ForgeModeView
     protected override void OnCreated()
     {
         _stars = new CellList<Image>(StarTemplate, Stars.Transform);
-        _costs = new CellList<CostRow>(CostTemplate, Needed.Transform);
-        _cells = new CellList<ModuleItemAccessory>(CellTemplate, Copies.Transform, cell => cell.SetOnClick(pressed => ToggleCopy(pressed.PlayerEquipment!)));
+        _costs = new CellList<CostRow>(CostTemplate, Costs.Transform);
+        _cells = new CellList<InventoryCell>(CellTemplate, Copies.Transform, cell => cell.SetOnClick(pressed => ToggleCopy(pressed.PlayerEquipment!)));
     }
 
     private void OnAwakened(bool isStar)
     {
         Initialize();
         Forge.Celebrate(isStar);
-        Emphasize(isStar ? _stars.Cells[Piece.AwakenStar - 1] : Steps[Piece.AwakenPreUpLevel - 1]);
+        Emphasize(isStar ? _stars.Cells[Piece.AwakenStar - 1] : StepMarks[Piece.AwakenPreUpLevel - 1]);
     }
 
     /// <summary>Selects or deselects a copy. If enough copies are selected already, it replaces the last one.</summary>
@@ -135,17 +137,17 @@ public sealed class AwakenView : ForgeModeView
         for (var i = maxStars; i < _stars.Cells.Count; i++) _stars.Cells[i].Object.ActiveSelf = false;
     }
 
-    private void ShowOption(AwakenData data, NextAwakenStep? next, RarityType rarity)
+    private void ShowBonus(AwakenData data, NextAwakenStep? next, RarityType rarity)
     {
-        if (Piece.AwakenOpt is not { } option || GameLoaders.AwakenOpts.Get()![option.Id] is not { } record)
+        if (Piece.AwakenOpt is not { } bonus || GameLoaders.AwakenOpts.Get()![bonus.Id] is not { } record)
         {
-            (OptionName.Content, OptionValue.Content) = ("new_awakening".Localize(), $"<color={TextColors.Good}>?</color>");
+            (BonusName.Content, BonusValue.Content) = ("new_awakening".Localize(), $"<color={TextColors.Good}>?</color>");
             return;
         }
-        var current = record.GetModifier(option).ListStat[0];
+        var current = record.GetModifier(bonus).ListStat[0];
         var improved = next is null ? current
-            : record.GetModifier(PlayerItemOpt.Create(option.Id, data.GetValue(option.Id, rarity, next.Star, next.Step))).ListStat[0];
-        (OptionName.Content, OptionValue.Content) =
+            : record.GetModifier(PlayerItemOpt.Create(bonus.Id, data.GetValue(bonus.Id, rarity, next.Star, next.Step))).ListStat[0];
+        (BonusName.Content, BonusValue.Content) =
             (OptHelper.GetNameStat((StatType)current.StatId), FormatChange(OptHelper.GetValueBonus(current), OptHelper.GetValueBonus(improved)));
     }
 }

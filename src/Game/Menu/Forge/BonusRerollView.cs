@@ -11,25 +11,25 @@ public sealed class BonusRerollView : ForgeModeView
     [FromTemplate] private Text NameText { get; set; } = null!;
 
     /// <summary>Current bonuses.</summary>
-    [FromTemplate] private SceneObject Now { get; set; } = null!;
+    [FromTemplate] private SceneObject CurrentBonusList { get; set; } = null!;
 
     /// <summary>Rerolled bonuses.</summary>
-    [FromTemplate] private SceneObject New { get; set; } = null!;
+    [FromTemplate] private SceneObject NewBonusList { get; set; } = null!;
 
     /// <summary>Tabs for the kinds of rerolls.</summary>
-    [FromTemplate] private ToggleGroup Kinds { get; set; } = null!;
+    [FromTemplate] private ToggleGroup KindTabs { get; set; } = null!;
 
     /// <summary>Explains what the selected kind of reroll does.</summary>
-    [FromTemplate] private Text About { get; set; } = null!;
+    [FromTemplate] private Text KindDescription { get; set; } = null!;
 
     /// <summary>Shown while a reroll waits for the player's decision.</summary>
-    [FromTemplate] private SceneObject Choice { get; set; } = null!;
-    [FromTemplate] private Button AgainButton { get; set; } = null!;
-    [FromTemplate] private Text AgainPrice { get; set; } = null!;
-    [FromTemplate] private Image AgainIcon { get; set; } = null!;
+    [FromTemplate] private SceneObject DecisionControls { get; set; } = null!;
+    [FromTemplate] private Button RerollAgainButton { get; set; } = null!;
+    [FromTemplate] private Text RerollAgainPrice { get; set; } = null!;
+    [FromTemplate] private Image RerollAgainIcon { get; set; } = null!;
 
     /// <summary>Rejects the reroll and keeps the current bonuses.</summary>
-    [FromTemplate] private Button KeepButton { get; set; } = null!;
+    [FromTemplate] private Button RejectButton { get; set; } = null!;
 
     [FromTemplate] private Template BonusTemplate { get; set; } = null!;
 
@@ -46,8 +46,8 @@ public sealed class BonusRerollView : ForgeModeView
     {
         RollKind.Options => Rules.Get(Loaders.OptionRates)
             .GetChances(Piece.ItemInfo!.Slot, Piece.Rarity)
-            .Select(option => (Describe(Loaders.SubOpts.Get()!.Find(option.Id, Piece.Rarity)!), option.Chance)),
-        RollKind.Awakening => GetAwakenBonuses(Piece.Rarity, Piece.AwakenStar, Piece.AwakenPreUpLevel),
+            .Select(bonus => (Describe(Loaders.SubOpts.Get()!.Find(bonus.Id, Piece.Rarity)!), bonus.Chance)),
+        RollKind.Awakening => GetAwakenBonusChances(Piece.Rarity, Piece.AwakenStar, Piece.AwakenPreUpLevel),
         _ => [],
     };
 
@@ -75,16 +75,17 @@ public sealed class BonusRerollView : ForgeModeView
         foreach (var (i, tab) in _tabs.Index())
             (tab.Object.ActiveSelf, tab.Interactable) = (Rerolling.CanReroll(Piece, (RollKind)i, Rules), i == (int)_kind || pending is null);
         var currentBonuses = CurrentBonuses;
-        _currentRows.Show(currentBonuses, (row, option) => row.Show(option, Piece, _kind, null));
+        _currentRows.Show(currentBonuses, (row, bonus) => row.Show(bonus, Piece, _kind, null));
         _newRows.Show(pending ?? [],
-            (row, option) => row.Show(option, Piece, _kind, _kind == RollKind.Values ? currentBonuses[pending!.IndexOf(option)] : null));
-        About.Content = pending is null ? $"draw_{_kind}".ToLowerInvariant().Localize() : "";
-        Choice.ActiveSelf = pending is not null;
+            (row, bonus) => row.Show(bonus, Piece, _kind, _kind == RollKind.Values ? currentBonuses[pending!.IndexOf(bonus)] : null));
+        KindDescription.Content = pending is null ? $"draw_{_kind}".ToLowerInvariant().Localize() : "";
+        DecisionControls.ActiveSelf = pending is not null;
         if (Rerolling.CostsOf(Piece, _kind, Rules) is not [var cost, ..]) return;
         var current = Account.Info.GetMoney(cost.MoneyType);
-        AgainIcon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType);
-        AgainPrice.Content = $"<color={(current >= cost.Value ? TextColors.Good : TextColors.Bad)}>{UtilityGame.ConvertKMT(current)}</color>/{cost.Value}";
-        AgainButton.Interactable = current >= cost.Value;
+        RerollAgainIcon.Sprite = IconHelper.GetIcon(TypeResources.Money, (int)cost.MoneyType);
+        RerollAgainPrice.Content = $"<color={(current >= cost.Value ? TextColors.Good
+            : TextColors.Bad)}>{UtilityGame.ConvertKMT(current)}</color>/{cost.Value}";
+        RerollAgainButton.Interactable = current >= cost.Value;
     }
 
     public override void Execute()
@@ -97,8 +98,9 @@ public sealed class BonusRerollView : ForgeModeView
 
     protected override void OnCreated()
     {
-        (_currentRows, _newRows) = (new CellList<BonusRow>(BonusTemplate, Now.Transform), new CellList<BonusRow>(BonusTemplate, New.Transform));
-        Kinds.Object.GetAllInChildren(_tabs, includeInactive: true);
+        (_currentRows, _newRows) = (new CellList<BonusRow>(BonusTemplate, CurrentBonusList.Transform),
+            new CellList<BonusRow>(BonusTemplate, NewBonusList.Transform));
+        KindTabs.Object.GetAllInChildren(_tabs, includeInactive: true);
         foreach (var (i, tab) in _tabs.Index())
             tab.Changed.Add(isOn =>
             {
@@ -106,8 +108,8 @@ public sealed class BonusRerollView : ForgeModeView
                 _kind = (RollKind)i;
                 Forge.Refresh();
             });
-        AgainButton.Clicked.Add(_ => Reroll());
-        KeepButton.Clicked.Add(_ => AcceptOrReject(isAccepted: false));
+        RerollAgainButton.Clicked.Add(_ => Reroll());
+        RejectButton.Clicked.Add(_ => AcceptOrReject(isAccepted: false));
     }
 
     /// <summary>Lists the stats of a bonus with their minimum and maximum values.</summary>

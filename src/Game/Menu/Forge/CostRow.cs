@@ -10,8 +10,8 @@ public sealed class CostRow : SceneComponent
     public void Show(Money cost)
     {
         var owned = DataAccountPlayer.Account.Info.GetMoney(cost.MoneyType);
-        Icon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType);
-        Label.Content = ItemTexts.GetLocalizeFromType(TypeResources.Money, (int)cost.MoneyType);
+        Icon.Sprite = IconHelper.GetIcon(TypeResources.Money, (int)cost.MoneyType);
+        Label.Content = ItemTexts.GetName(TypeResources.Money, (int)cost.MoneyType);
         Amount.Content = $"<color={(owned >= cost.Value ? TextColors.Good
             : TextColors.Bad)}>{UtilityGame.ConvertKMT(owned)}</color> / {UtilityGame.ConvertKMT(cost.Value)}";
     }

@@ -6,7 +6,7 @@ public sealed class EnhanceView : ForgeModeView
     private const int LevelsPerBonus = 5;
 
     private readonly List<ICellViewInventoryData> _materials = [];
-    private CellList<ModuleItemAccessory> _cells = null!;
+    private CellList<InventoryCell> _cells = null!;
 
     /// <summary>Button that selects materials automatically.</summary>
     [FromTemplate] public UiTransform FillButton { get; private set; } = null!;
@@ -15,17 +15,17 @@ public sealed class EnhanceView : ForgeModeView
     [FromTemplate] private Text LevelText { get; set; } = null!;
 
     /// <summary>Part of the experience bar for the current amount.</summary>
-    [FromTemplate] private UiTransform Held { get; set; } = null!;
+    [FromTemplate] private UiTransform CurrentExpBar { get; set; } = null!;
 
     /// <summary>Part of the experience bar for the amount after enhancing.</summary>
-    [FromTemplate] private UiTransform Won { get; set; } = null!;
+    [FromTemplate] private UiTransform NewExpBar { get; set; } = null!;
 
-    [FromTemplate] private Text WonText { get; set; } = null!;
-    [FromTemplate] private Text MainName { get; set; } = null!;
-    [FromTemplate] private Text MainValue { get; set; } = null!;
+    [FromTemplate] private Text ExpGainText { get; set; } = null!;
+    [FromTemplate] private Text MainStatName { get; set; } = null!;
+    [FromTemplate] private Text MainStatValue { get; set; } = null!;
 
     /// <summary>Slots of the selected materials.</summary>
-    [FromTemplate] private SceneObject Fire { get; set; } = null!;
+    [FromTemplate] private SceneObject MaterialSlots { get; set; } = null!;
 
     [FromTemplate] private UiTransform Flames { get; set; } = null!;
     [FromTemplate] private Template CellTemplate { get; set; } = null!;
@@ -94,20 +94,22 @@ public sealed class EnhanceView : ForgeModeView
         NameText.Color = ItemHelper.GetRarityColor(Piece.Rarity);
         LevelText.Content = $"{Keys.LV.Localize()} {FormatChange(Piece.Level.ToString(), newLevel.ToString())}<color={TextColors.Muted}>/{max}</color>";
         var (currentFraction, newFraction) = ((float)Piece.Exp / neededExp, newLevel >= max ? 1 : (float)exp / neededExp);
-        Held.AnchorMax = Held.AnchorMax with { X = Piece.Level >= max ? 1 : currentFraction };
-        Won.AnchorMax = Won.AnchorMax with { X = _materials.Count == 0 ? 0 : newLevel > Piece.Level ? Math.Max(newFraction, currentFraction) : newFraction };
-        WonText.Content = _materials.Count == 0 ? "" : "+" + OptHelper.Percent(newLevel >= max ? max - Piece.Level : ExperienceGain * 100 / neededExp / 100f);
+        CurrentExpBar.AnchorMax = CurrentExpBar.AnchorMax with { X = Piece.Level >= max ? 1 : currentFraction };
+        NewExpBar.AnchorMax = NewExpBar.AnchorMax with { X = _materials.Count == 0 ? 0 : newLevel > Piece.Level ? Math.Max(newFraction, currentFraction)
+            : newFraction };
+        ExpGainText.Content = _materials.Count == 0 ? ""
+            : "+" + OptHelper.Percent(newLevel >= max ? max - Piece.Level : ExperienceGain * 100 / neededExp / 100f);
         // Without a level-up, the stat is compared with the previous level. The difference determines how many decimals are shown.
         var isRaised = newLevel > Piece.Level;
         var (now, after) = (MainStatAt(isRaised ? Piece.Level : Math.Max(0, newLevel - 1)), MainStatAt(newLevel));
-        MainName.Content = OptHelper.GetNameStat((StatType)now.StatId);
+        MainStatName.Content = OptHelper.GetNameStat((StatType)now.StatId);
         var (value, newValue) = OptHelper.GetChangeOfStat((StatType)now.StatId, now.Value, after.Value);
-        MainValue.Content = isRaised ? FormatChange(value, newValue) : newValue;
+        MainStatValue.Content = isRaised ? FormatChange(value, newValue) : newValue;
         for (var i = 0; i < Enhancing.MaxMaterials; i++)
         {
             var cell = _cells.Show(i);
             if (i < _materials.Count) cell.LoadItem(_materials[i]);
-            else cell.LoadDefaultSlot();
+            else cell.ShowEmpty();
         }
         // The flames rise with the number of materials.
         Flames.LocalScale = new System.Numerics.Vector3(1, 0.35f + 0.65f * _materials.Count / Enhancing.MaxMaterials, 1);
@@ -117,12 +119,12 @@ public sealed class EnhanceView : ForgeModeView
     {
         var isLevelUp = Enhancing.LevelAfter(Piece, ExperienceGain, Rules).Level > Piece.Level;
         SpendingPrompt.ConfirmIfValuable(_materials.OfType<PlayerEquipment>(), "use_up_precious",
-            () => ForgeRequests.Enhance(Message, IfStillOpen(() => OnEnhanced(isLevelUp)) + BagSignals.EnhanceEquipment.Post));
+            () => ForgeRequests.Enhance(Message, IfStillOpen(() => OnEnhanced(isLevelUp)) + BagSignals.GearEnhanced.Post));
     }
 
-    protected override void OnCreated() => _cells = new CellList<ModuleItemAccessory>(CellTemplate, Fire.Transform, cell => cell.SetOnClick(pressed =>
+    protected override void OnCreated() => _cells = new CellList<InventoryCell>(CellTemplate, MaterialSlots.Transform, cell => cell.SetOnClick(pressed =>
     {
-        if (pressed.DataOfView is { } material) _materials.Remove(material);
+        if (pressed.Entry is { } material) _materials.Remove(material);
         Forge.Refresh();
     }));
 
@@ -132,16 +134,16 @@ public sealed class EnhanceView : ForgeModeView
         Forge.Celebrate(isLevelUp);
         if (!isLevelUp) return;
         Emphasize(LevelText);
-        Emphasize(MainValue);
+        Emphasize(MainStatValue);
     }
 
     private static int ExperienceOf(ICellViewInventoryData material) => Enhancing.GetExpGain(material, Rules);
 
     private bool AddMaterial(ICellViewInventoryData item)
     {
-        if (item is PlayerEquipment { IsLock: true }) return Refuse("cannot_select_lock");
-        if (Enhancing.LevelAfter(Piece, ExperienceGain, Rules).Level >= Rules.MaxLevelOf(Piece)) return Refuse("max_item_level_reach");
-        if (_materials.Count >= Enhancing.MaxMaterials) return Refuse("cant_add_more");
+        if (item is PlayerEquipment { IsLock: true }) return ShowRefusal("cannot_select_lock");
+        if (Enhancing.LevelAfter(Piece, ExperienceGain, Rules).Level >= Rules.MaxLevelOf(Piece)) return ShowRefusal("max_item_level_reach");
+        if (_materials.Count >= Enhancing.MaxMaterials) return ShowRefusal("cant_add_more");
         _materials.Add(ItemHelper.WithSingleCount(item));
         return true;
     }

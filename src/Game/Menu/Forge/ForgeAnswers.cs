@@ -11,9 +11,9 @@ public sealed class ItemFuseInBound : ResultInbound
 /// <summary>Server response with rerolled bonuses, which the player may accept or reject.</summary>
 public sealed class ItemOptChangesGenerateInbound : ResultInbound
 {
-    public List<PlayerItemOpt> ListOpt { get; private set; } = [];
+    public List<PlayerItemOpt> Bonuses { get; private set; } = [];
 
-    protected override void ReadOnSuccess(ByteBuf buffer) => ListOpt = buffer.GetJson<List<PlayerItemOpt>>();
+    protected override void ReadOnSuccess(ByteBuf buffer) => Bonuses = buffer.GetJson<List<PlayerItemOpt>>();
 }
 
 /// <summary>Server response with the results of many simulated rerolls, for developers.</summary>
@@ -27,7 +27,7 @@ public sealed class ItemOptChangesFakeGenerateInbound : ResultInbound
 /// <summary>Server response with a rerolled awakening bonus, which the player may accept or reject.</summary>
 public sealed class AwakenOptChangesGenerateInbound : ResultInbound
 {
-    public PlayerItemOpt? Option { get; private set; }
+    public PlayerItemOpt? Bonus { get; private set; }
 
-    protected override void ReadOnSuccess(ByteBuf buffer) => Option = buffer.GetJson<PlayerItemOpt>();
+    protected override void ReadOnSuccess(ByteBuf buffer) => Bonus = buffer.GetJson<PlayerItemOpt>();
 }

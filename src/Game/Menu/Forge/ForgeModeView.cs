@@ -45,7 +45,7 @@ public abstract class ForgeModeView : SceneComponent
     public virtual IEnumerable<ICellViewInventoryData>? SelectableItems => null;
 
     /// <summary>Image over the anvil: the piece, or a preview of the result.</summary>
-    public virtual Sprite? AnvilSprite => IconHelper.GetSpriteResource(Forge.Piece);
+    public virtual Sprite? AnvilSprite => IconHelper.GetIcon(Forge.Piece);
 
     /// <summary>Called when the view is opened, to reset the selection.</summary>
     public virtual void Initialize() { }
@@ -80,21 +80,21 @@ public abstract class ForgeModeView : SceneComponent
         element.Transform.ScaleTo(1, ScaleSeconds).From(new Vector3(InitialScale)).Ease(Ease.OutBack).InRealTime();
 
     /// <summary>Possible awakening bonuses with their probabilities.</summary>
-    protected static IEnumerable<(string, float)> GetAwakenBonuses(RarityType rarity, int star, int steps)
+    protected static IEnumerable<(string, float)> GetAwakenBonusChances(RarityType rarity, int star, int steps)
     {
         var data = Rules.Get(Loaders.AwakenData);
-        var options = data.GetOptions(rarity);
-        return options.Select(id =>
+        var bonusIds = data.GetOptions(rarity);
+        return bonusIds.Select(id =>
             (OptHelper.GetLineContentStatBonus(
                 GameLoaders.AwakenOpts.Get()![id]!.GetModifier(PlayerItemOpt.Create(id, data.GetValue(id, rarity, star, steps))).ListStat[0]),
-                    1f / options.Count));
+                    1f / bonusIds.Count));
     }
 
     protected static string FormatChange(string before, string after) => before == after ? before : $"{before} <color={TextColors.Good}>→ {after}</color>";
 
-    protected static bool Refuse(string key)
+    protected static bool ShowRefusal(string key)
     {
-        AndroidUtils.ShowToast(key.Localize());
+        Toasts.Show(key.Localize());
         return false;
     }
 }

@@ -31,7 +31,7 @@ public static class ForgeRequests
         OpCode.ITEM_FUSE, pieces.Aggregate(new OutboundBuilder().PutByte(pieces.Count / 2), (body, piece) => body.PutInt(piece)), answer =>
         {
             ResourcesUtil.Instance.ApplyChange(Fusing.Fuse(Account, pieces, Rules));
-            ResourcesUtil.Instance.AddItem(answer.ResultItems);
+            ResourcesUtil.Instance.AddGear(answer.ResultItems);
             done(answer.ResultItems);
         });
 
@@ -46,12 +46,12 @@ public static class ForgeRequests
     {
         var body = new OutboundBuilder().PutInt(piece);
         if (kind == RollKind.Awakening)
-            Requests.Ask<AwakenOptChangesGenerateInbound>(Rerolling.RerollRequestOf(kind), body, answer => ApplyReroll([answer.Option!]));
-        else Requests.Ask<ItemOptChangesGenerateInbound>(Rerolling.RerollRequestOf(kind), body, answer => ApplyReroll(answer.ListOpt));
+            Requests.Ask<AwakenOptChangesGenerateInbound>(Rerolling.RerollRequestOf(kind), body, answer => ApplyReroll([answer.Bonus!]));
+        else Requests.Ask<ItemOptChangesGenerateInbound>(Rerolling.RerollRequestOf(kind), body, answer => ApplyReroll(answer.Bonuses));
 
-        void ApplyReroll(List<PlayerItemOpt> options)
+        void ApplyReroll(List<PlayerItemOpt> bonuses)
         {
-            ResourcesUtil.Instance.ApplyChange(Rerolling.Reroll(Account, piece, kind, Rules, _ => options));
+            ResourcesUtil.Instance.ApplyChange(Rerolling.Reroll(Account, piece, kind, Rules, _ => bonuses));
             onRerolled();
         }
     }

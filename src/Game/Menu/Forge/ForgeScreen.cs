@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Forge screen: the piece floats over the anvil, with a preview of the result below. The selectable items are on the right.</summary>
-public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
+public sealed class ForgeScreen : AnimatedPanel, IInventoryScreen
 {
     private static readonly Dictionary<ForgeMode, MainMenuPanelType> Panels = new()
     {
@@ -27,20 +27,20 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
     [FromTemplate] private ToggleGroup Tabs { get; set; } = null!;
 
     /// <summary>Image over the anvil.</summary>
-    [FromTemplate] private Image Thing { get; set; } = null!;
+    [FromTemplate] private Image AnvilImage { get; set; } = null!;
 
     /// <summary>Animation of the hammer.</summary>
-    [FromTemplate] private SceneObject Strike { get; set; } = null!;
+    [FromTemplate] private SceneObject HammerAnimation { get; set; } = null!;
 
-    [FromTemplate] private SceneObject Ring { get; set; } = null!;
+    [FromTemplate] private SceneObject FullSuccessEffect { get; set; } = null!;
     [FromTemplate] private SceneObject Anvil { get; set; } = null!;
-    [FromTemplate] private Text PanelTitle { get; set; } = null!;
-    [FromTemplate] private Text PanelCount { get; set; } = null!;
+    [FromTemplate] private Text SelectionTitle { get; set; } = null!;
+    [FromTemplate] private Text SelectionCount { get; set; } = null!;
     [FromTemplate] private Text HintText { get; set; } = null!;
     [FromTemplate] private ModuleShowInventory Inventory { get; set; } = null!;
     [FromTemplate] private Button ChancesButton { get; set; } = null!;
-    [FromTemplate] private Button DoButton { get; set; } = null!;
-    [FromTemplate] private Text DoLabel { get; set; } = null!;
+    [FromTemplate] private Button ActionButton { get; set; } = null!;
+    [FromTemplate] private Text ActionLabel { get; set; } = null!;
     [FromTemplate] private Text PriceText { get; set; } = null!;
     [FromTemplate] private Image PriceIcon { get; set; } = null!;
 
@@ -54,13 +54,13 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
         if (selected is not null) forge.Select(selected);
     }
 
-    bool IControlShowInventory.IsLockItem(ModuleItemAccessory moduleItemAccessory) => !CurrentView.CanSelect(moduleItemAccessory.DataOfView!);
+    bool IInventoryScreen.IsLockItem(InventoryCell moduleItemAccessory) => !CurrentView.CanSelect(moduleItemAccessory.Entry!);
 
-    bool IControlShowInventory.TakesStacks => Mode == ForgeMode.Enhance;
+    bool IInventoryScreen.TakesStacks => Mode == ForgeMode.Enhance;
 
     /// <summary>For "enhance": first the button that selects materials automatically, then the one that enhances the piece.</summary>
-    public override UiTransform? FindTutorialTarget(string what) => what != "enhance" ? base.FindTutorialTarget(what)
-        : CurrentView.OrNull() is not EnhanceView view ? null : DoButton.Interactable ? DoButton.Rect : view.FillButton;
+    public override UiTransform? FindTutorialTarget(string target) => target != "enhance" ? base.FindTutorialTarget(target)
+        : CurrentView.OrNull() is not EnhanceView view ? null : ActionButton.Interactable ? ActionButton.Rect : view.FillButton;
 
     /// <summary>Updates the whole screen, including price and chances.</summary>
     public void Refresh()
@@ -68,13 +68,13 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
         if (!IsOpened || Mode < ForgeMode.FuseGear && Piece is null) return;
         var view = CurrentView;
         view.Show();
-        Thing.Sprite = view.AnvilSprite?.Enlarged(3);
-        Thing.Object.ActiveSelf = view.AnvilSprite != null;
-        (PanelTitle.Content, PanelCount.Content) = (view.Title, view.CountText);
+        AnvilImage.Sprite = view.AnvilSprite?.Enlarged(3);
+        AnvilImage.Object.ActiveSelf = view.AnvilSprite != null;
+        (SelectionTitle.Content, SelectionCount.Content) = (view.Title, view.CountText);
         var items = view.SelectableItems?.ToList();
         Inventory.Object.ActiveSelf = items is not null;
         Inventory.Highlighted = items?.Find(view.IsSelected);
-        if (items is not null) Inventory.FillItem(items, cell => Select(cell.DataOfView!), this);
+        if (items is not null) Inventory.Show(items, cell => Select(cell.Entry!), this);
         ChancesButton.Object.ActiveSelf = view.ResultChances.Any();
         ShowPrice(view.PlannedChange);
     }
@@ -86,8 +86,8 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
     public void Celebrate(bool isFullEffect)
     {
         SoundManager.Instance.PlayAudioSE(isFullEffect ? TypeSoundSE.LevelUpHero : TypeSoundSE.EquipItemButton);
-        Ring.ActiveSelf = isFullEffect;
-        Strike.Restart();
+        FullSuccessEffect.ActiveSelf = isFullEffect;
+        HammerAnimation.Restart();
         Refresh();
     }
 
@@ -117,9 +117,9 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
             {
                 if (isOn && Mode != (ForgeMode)i) SwitchMode((ForgeMode)i);
             });
-        DoButton.Clicked.Add(_ => CurrentView.Execute());
+        ActionButton.Clicked.Add(_ => CurrentView.Execute());
         ChancesButton.Clicked.Add(_ => ShowChances());
-        SignalBase.Listen(this, Refresh, BagSignals.ChangeInventoryEquipment, AccountSignals.EarnMoney);
+        SignalBase.Listen(this, Refresh, BagSignals.BagChanged, AccountSignals.CurrencyEarned);
     }
 
     /// <summary>Updates the screen when the player returns, who may have bought missing currency in the meantime.</summary>
@@ -128,7 +128,7 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
         if (IsReturning) Refresh();
     }
 
-    protected override void OnHide() => Strike.ActiveSelf = false;
+    protected override void OnHide() => HammerAnimation.ActiveSelf = false;
 
     private static bool IsAvailable(ForgeMode mode, PlayerEquipment? piece) => mode switch
     {
@@ -157,15 +157,15 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
     {
         var cost = change.Costs is [var price] ? price : default;
         var isEnough = change.Costs.All(DataAccountPlayer.Account.Info.IsEnough);
-        DoLabel.Content = CurrentView.ActionLabel;
-        DoButton.Interactable = change.IsPossible && isEnough;
+        ActionLabel.Content = CurrentView.ActionLabel;
+        ActionButton.Interactable = change.IsPossible && isEnough;
         var isEmpty = Mode >= ForgeMode.FuseGear && Inventory.Data.Count == 0;
         HintText.Content = !change.IsPossible ? isEmpty ? "bag_nothing_fits".Localize() : CurrentView.Hint
             : isEnough ? ""
             : LogicCode.NOT_ENOUGH_RESOURCES.Localize();
         PriceText.Rect.Parent!.Object.ActiveSelf = cost.Value > 0;
         if (cost.Value == 0) return;
-        PriceIcon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType);
+        PriceIcon.Sprite = IconHelper.GetIcon(TypeResources.Money, (int)cost.MoneyType);
         PriceText.Content = isEnough ? UtilityGame.ConvertKMT(cost.Value) : $"<color={TextColors.Bad}>{UtilityGame.ConvertKMT(cost.Value)}</color>";
     }
 }

@@ -3,14 +3,14 @@ namespace Eightfold;
 /// <summary>Possible result of a fusion, with its probability.</summary>
 public sealed class FusionResultRow : SceneComponent
 {
-    [FromTemplate] private ModuleItemAccessory Cell { get; set; } = null!;
+    [FromTemplate] private InventoryCell ItemCell { get; set; } = null!;
     [FromTemplate] private Text Chance { get; set; } = null!;
     [FromTemplate] private Text Label { get; set; } = null!;
 
     public void Show(int id, float chance)
     {
-        Cell.LoadItem(new Resource(TypeResources.Equipment, id, 1));
+        ItemCell.LoadItem(new Resource(TypeResources.Equipment, id, 1));
         Chance.Content = OptHelper.Percent(MathF.Round(chance, 3));
-        Label.Content = ItemTexts.GetLocalizeFromType(TypeResources.Equipment, id);
+        Label.Content = ItemTexts.GetName(TypeResources.Equipment, id);
     }
 }

@@ -41,7 +41,7 @@ public sealed class PairFusionView : ForgeModeView
     public override void Select(ICellViewInventoryData item)
     {
         if (!CanSelect(item)) return;
-        if (((PlayerEquipment)item).IsLock) Refuse("cannot_select_lock");
+        if (((PlayerEquipment)item).IsLock) ShowRefusal("cannot_select_lock");
         else _pieces.Add((PlayerEquipment)item);
     }
 

@@ -6,7 +6,7 @@ public sealed class RuneFusionView : ForgeModeView
     private int _runeId;
 
     [FromTemplate] private Text NameText { get; set; } = null!;
-    [FromTemplate] private Text PowerText { get; set; } = null!;
+    [FromTemplate] private Text BonusText { get; set; } = null!;
     [FromTemplate] private RuneSocket[] Sockets { get; set; } = [];
 
     public override string Title => "bag_runes".Localize();
@@ -20,7 +20,7 @@ public sealed class RuneFusionView : ForgeModeView
     public override AccountChange PlannedChange => Runes.Combine(Account, _runeId, Rules);
 
     public override Sprite? AnvilSprite =>
-        _runeId == 0 ? null : IconHelper.GetSpriteResource(TypeResources.Rune, IsMaxRarity ? _runeId : _runeId + Runes.NextRarityOffset);
+        _runeId == 0 ? null : IconHelper.GetIcon(TypeResources.Rune, IsMaxRarity ? _runeId : _runeId + Runes.NextRarityOffset);
 
     public override IEnumerable<ICellViewInventoryData> SelectableItems => OwnedRunes
         .OrderByDescending(rune => rune.Value >= Runes.CombineCount && !IsMaxRarityOf(rune.Id)).ThenByDescending(rune => rune.Id);
@@ -43,11 +43,11 @@ public sealed class RuneFusionView : ForgeModeView
         var rune = ItemRecords.Find(TypeResources.Rune, _runeId);
         NameText.Content = rune?.Name.ToUpper() ?? "";
         NameText.Color = ItemHelper.GetRarityColor(rune is null || IsMaxRarity ? RarityType.Common : rune.Rarity + 1);
-        PowerText.Content = "";
+        BonusText.Content = "";
         if (rune is not null && GameLoaders.RuneOpts.Get()![_runeId]!.GetModifierStats() is [var current, ..])
         {
             var next = GameLoaders.RuneOpts.Get()![_runeId + Runes.NextRarityOffset]?.GetModifierStats()[0] ?? current;
-            PowerText.Content = $"{OptHelper.GetNameStat((StatType)current.StatId)}  {FormatChange(OptHelper.GetValueBonus(current),
+            BonusText.Content = $"{OptHelper.GetNameStat((StatType)current.StatId)}  {FormatChange(OptHelper.GetValueBonus(current),
                 OptHelper.GetValueBonus(next))}";
         }
         for (var i = 0; i < Sockets.Length; i++) Sockets[i].Show(i < OwnedCount ? _runeId : Runes.EmptySocket, isHighlighted: i < OwnedCount);

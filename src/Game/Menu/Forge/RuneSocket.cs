@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Rune socket, with the bonus of its rune.</summary>
 public sealed class RuneSocket : SceneComponent
 {
-    private const float InsertSeconds = 0.35f, FallSeconds = 0.4f, FlareSeconds = 0.3f, FlareDelaySeconds = 0.25f, InsertStartScale = 2, FallDistanceY = -150;
+    private const float InsertSeconds = 0.35f, FallSeconds = 0.4f, FlashSeconds = 0.3f, FlashDelaySeconds = 0.25f, InsertStartScale = 2, FallDistanceY = -150;
 
     private int _runeId;
     private bool _isFalling;
@@ -16,14 +16,14 @@ public sealed class RuneSocket : SceneComponent
     public RuneSocket? Neighbour { get; set; }
 
     /// <summary>Button that represents the socket. A press selects the socket.</summary>
-    [FromTemplate] private Button Place { get; set; } = null!;
+    [FromTemplate] private Button SocketButton { get; set; } = null!;
 
     [FromTemplate] private Image Rune { get; set; } = null!;
 
     /// <summary>Light that flashes when a rune is inserted.</summary>
-    [FromTemplate] private Image Flare { get; set; } = null!;
+    [FromTemplate] private Image FlashImage { get; set; } = null!;
 
-    [FromTemplate] private SceneObject Mark { get; set; } = null!;
+    [FromTemplate] private SceneObject Highlight { get; set; } = null!;
 
     [FromTemplate] private Text Label { get; set; } = null!;
     [FromTemplate] private Text Value { get; set; } = null!;
@@ -37,10 +37,10 @@ public sealed class RuneSocket : SceneComponent
         var bonus = GameLoaders.RuneOpts.Get()![rune]?.GetModifierStats() is [var first, ..] ? first : null;
         var hasChanged = isSamePiece && rune != _runeId;
         _runeId = rune;
-        if (bonus is not null) Rune.Sprite = IconHelper.GetSpriteResource(TypeResources.Rune, rune);
+        if (bonus is not null) Rune.Sprite = IconHelper.GetIcon(TypeResources.Rune, rune);
         if (hasChanged) AnimateChange(hasRune: bonus is not null);
         else if (bonus is not null || !_isFalling) Rune.Object.ActiveSelf = bonus is not null;
-        Mark.ActiveSelf = isHighlighted;
+        Highlight.ActiveSelf = isHighlighted;
         Label.Content = bonus is null ? emptyLabel : OptHelper.GetNameStat((StatType)bonus.StatId);
         Value.Content = bonus is null ? "" : OptHelper.GetValueBonus(bonus);
     }
@@ -53,8 +53,8 @@ public sealed class RuneSocket : SceneComponent
         if (hasRune)
         {
             Rune.Transform.ScaleTo(1, InsertSeconds).From(new Vector3(InsertStartScale)).Ease(Ease.OutBack).InRealTime();
-            PlayFlare(FlareDelaySeconds);
-            if (Neighbour != null && Neighbour.Rune.Object.ActiveSelf) Neighbour.PlayFlare(FlareDelaySeconds * 2);
+            PlayFlash(FlashDelaySeconds);
+            if (Neighbour != null && Neighbour.Rune.Object.ActiveSelf) Neighbour.PlayFlash(FlashDelaySeconds * 2);
         }
         else
         {
@@ -63,15 +63,15 @@ public sealed class RuneSocket : SceneComponent
         }
     }
 
-    private void PlayFlare(float delay)
+    private void PlayFlash(float delay)
     {
-        Flare.Object.KillTweens();
-        Flare.FadeTo(1, FlareSeconds).From(0).Delay(delay).Loop(2, yoyo: true).InRealTime();
+        FlashImage.Object.KillTweens();
+        FlashImage.FadeTo(1, FlashSeconds).From(0).Delay(delay).Loop(2, yoyo: true).InRealTime();
     }
 
     private void ResetRune(bool hasRune) =>
         (_isFalling, Rune.Object.ActiveSelf, Rune.Rect.AnchoredPosition, Rune.Transform.LocalScale, Rune.Color) =
             (false, hasRune, Vector2.Zero, Vector3.One, Color.White);
 
-    protected override void OnCreated() => Place.Clicked.Add(_ => Pressed?.Invoke());
+    protected override void OnCreated() => SocketButton.Clicked.Add(_ => Pressed?.Invoke());
 }

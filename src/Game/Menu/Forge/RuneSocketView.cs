@@ -17,13 +17,13 @@ public sealed class RuneSocketView : ForgeModeView
     [FromTemplate] private RuneSocket[] Sockets { get; set; } = [];
 
     /// <summary>Hint that a press on a rune selects it for removal.</summary>
-    [FromTemplate] private SceneObject How { get; set; } = null!;
+    [FromTemplate] private SceneObject RemovalHint { get; set; } = null!;
 
-    [FromTemplate] private SceneObject Info { get; set; } = null!;
+    [FromTemplate] private SceneObject RuneDetails { get; set; } = null!;
     [FromTemplate] private Image RuneIcon { get; set; } = null!;
     [FromTemplate] private Text RuneName { get; set; } = null!;
-    [FromTemplate] private Text RunePower { get; set; } = null!;
-    [FromTemplate] private Text RuneText { get; set; } = null!;
+    [FromTemplate] private Text RuneBonus { get; set; } = null!;
+    [FromTemplate] private Text RuneDescription { get; set; } = null!;
 
     public override string Title => "bag_runes".Localize();
 
@@ -66,13 +66,13 @@ public sealed class RuneSocketView : ForgeModeView
                 isSamePiece: _shownPieceUId == Piece.UId);
         }
         _shownPieceUId = Piece.UId;
-        How.ActiveSelf = Piece.ListSocket.Exists(Runes.IsRune);
+        RemovalHint.ActiveSelf = Piece.ListSocket.Exists(Runes.IsRune);
         var shownRune = IsInserting ? _runeId : Piece.ListSocket[_socketsToClear.Max];
-        Info.ActiveSelf = ItemRecords.Find(TypeResources.Rune, shownRune) is not null;
+        RuneDetails.ActiveSelf = ItemRecords.Find(TypeResources.Rune, shownRune) is not null;
         if (ItemRecords.Find(TypeResources.Rune, shownRune) is not { } rune) return;
-        RuneIcon.Sprite = IconHelper.GetSpriteResource(TypeResources.Rune, shownRune);
-        (RuneName.Content, RuneName.Color, RuneText.Content) = (rune.Name, ItemHelper.GetRarityColor(rune.Rarity), rune.Description);
-        RunePower.Content = string.Join(", ", GameLoaders.RuneOpts.Get()![shownRune]!.GetModifierStats().Select(OptHelper.GetLineContentStatBonus));
+        RuneIcon.Sprite = IconHelper.GetIcon(TypeResources.Rune, shownRune);
+        (RuneName.Content, RuneName.Color, RuneDescription.Content) = (rune.Name, ItemHelper.GetRarityColor(rune.Rarity), rune.Description);
+        RuneBonus.Content = string.Join(", ", GameLoaders.RuneOpts.Get()![shownRune]!.GetModifierStats().Select(OptHelper.GetLineContentStatBonus));
     }
 
     public override void Execute()

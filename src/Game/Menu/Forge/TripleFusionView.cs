@@ -6,10 +6,10 @@ public sealed class TripleFusionView : ForgeModeView
     private readonly List<PlayerEquipment> _pieces = [];
     private CellList<FusionResultRow> _resultRows = null!;
 
-    [FromTemplate] private ModuleItemAccessory[] Slots { get; set; } = [];
-    [FromTemplate] private Text ChancesText { get; set; } = null!;
-    [FromTemplate] private SceneObject Chances { get; set; } = null!;
-    [FromTemplate] private Template ChanceTemplate { get; set; } = null!;
+    [FromTemplate] private InventoryCell[] Slots { get; set; } = [];
+    [FromTemplate] private Text ChancesTitle { get; set; } = null!;
+    [FromTemplate] private SceneObject ResultList { get; set; } = null!;
+    [FromTemplate] private Template ResultTemplate { get; set; } = null!;
 
     public override string Title => UtilityGame.Format("fuse_from_level".Localize(), Fusing.MinLevel(Fusing.TripleSize, Rules));
 
@@ -35,8 +35,8 @@ public sealed class TripleFusionView : ForgeModeView
     public override void Select(ICellViewInventoryData item)
     {
         var piece = (PlayerEquipment)item;
-        if (piece.IsLock) Refuse("cannot_select_lock");
-        else if (_pieces.Count >= Fusing.TripleSize) Refuse("cant_add_more");
+        if (piece.IsLock) ShowRefusal("cannot_select_lock");
+        else if (_pieces.Count >= Fusing.TripleSize) ShowRefusal("cant_add_more");
         else _pieces.Add(piece);
     }
 
@@ -44,9 +44,9 @@ public sealed class TripleFusionView : ForgeModeView
     {
         for (var i = 0; i < Slots.Length; i++)
             if (i < _pieces.Count) Slots[i].LoadItem(_pieces[i]);
-            else Slots[i].LoadDefaultSlot();
+            else Slots[i].ShowEmpty();
         var results = _pieces.Count == Fusing.TripleSize ? Fusing.GetResults(_pieces, Rules) : [];
-        ChancesText.Object.ActiveSelf = results.Count > 0;
+        ChancesTitle.Object.ActiveSelf = results.Count > 0;
         _resultRows.Show([.. results.GroupBy(result => result.Id).OrderByDescending(group => group.Count())],
             (cell, group) => cell.Show(group.Key, (float)group.Count() / results.Count));
     }
@@ -67,7 +67,7 @@ public sealed class TripleFusionView : ForgeModeView
 
     protected override void OnCreated()
     {
-        _resultRows = new CellList<FusionResultRow>(ChanceTemplate, Chances.Transform);
+        _resultRows = new CellList<FusionResultRow>(ResultTemplate, ResultList.Transform);
         foreach (var slot in Slots)
             slot.SetOnClick(pressed =>
             {

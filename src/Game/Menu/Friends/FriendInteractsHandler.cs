@@ -3,68 +3,68 @@ namespace Eightfold;
 /// <summary>Sends requests about friends. The local friend list is already updated when a callback runs.</summary>
 public static class FriendInteractsHandler
 {
-    private static PlayerFriendBox Box => DataAccountPlayer.PlayerFriendBox!;
+    private static PlayerFriendBox FriendBox => DataAccountPlayer.PlayerFriendBox!;
 
     public static void SearchFriend(string name, Action<FriendSearchInbound> found) =>
         Requests.Ask(OpCode.FRIEND_SEARCH, new OutboundBuilder().PutString(name), found);
 
     /// <summary>Asks the server for suggested friends.</summary>
-    public static void SearchFriendRecommend(Action<FriendSearchInbound> found) => Requests.Ask(OpCode.FRIEND_SEARCH_RECOMMENDATION, null, found);
+    public static void SuggestFriends(Action<FriendSearchInbound> found) => Requests.Ask(OpCode.FRIEND_SEARCH_RECOMMENDATION, null, found);
 
     public static void DeleteFriend(long friendId, Action deleted) =>
         Requests.Ask<LongIdResultInBound>(OpCode.FRIEND_DELETE, new OutboundBuilder().PutLong(friendId), answer =>
         {
-            Box.RemoveFriend(answer.Id);
+            FriendBox.RemoveFriend(answer.Id);
             DataAccountPlayer.PlayerChatPrivate?.RemoveChat(answer.Id, NetworkController.ConnectionHandler!.PlayerId);
-            AccountSignals.FriendNumberChange.Post();
+            AccountSignals.FriendsChanged.Post();
             deleted();
         });
 
     /// <param name="answered">Called on success, and also if both players are friends already or a request is pending.</param>
-    public static void FriendRequestAdd(long playerId, Action answered) => Requests.AskForResult<LongIdResultInBound>(
+    public static void SendRequest(long playerId, Action answered) => Requests.AskForResult<LongIdResultInBound>(
         OpCode.FRIEND_REQUEST_ADD, new OutboundBuilder().PutLong(playerId), answer =>
         {
-            if (answer.IsSuccess && !Box.IsRequestSent(playerId)) Box.OutgoingRequests.Add(playerId);
+            if (answer.IsSuccess && !FriendBox.IsRequestSent(playerId)) FriendBox.OutgoingRequests.Add(playerId);
             if (answer.LogicCode is not (LogicCode.SUCCESS or LogicCode.FRIEND_ALREADY_EXISTED or LogicCode.FRIEND_REQUEST_ALREADY_EXISTED))
                 PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode, isToast: true);
             else answered();
         });
 
     /// <param name="answered">Called in any case. An error means, for example, that the other player has answered in the meantime.</param>
-    public static void FriendRequestCancel(long playerId, Action answered) => Requests.AskForResult<LongIdResultInBound>(
+    public static void CancelRequest(long playerId, Action answered) => Requests.AskForResult<LongIdResultInBound>(
         OpCode.FRIEND_REQUEST_CANCEL, new OutboundBuilder().PutLong(playerId), answer =>
         {
             if (!answer.IsSuccess) PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode, isToast: true);
-            if (answer.LogicCode is LogicCode.SUCCESS or LogicCode.FRIEND_REQUEST_NOT_FOUND) Box.OutgoingRequests.Remove(playerId);
+            if (answer.LogicCode is LogicCode.SUCCESS or LogicCode.FRIEND_REQUEST_NOT_FOUND) FriendBox.OutgoingRequests.Remove(playerId);
             answered();
         });
 
     /// <summary>Accepts or refuses friend requests. A request that was withdrawn in the meantime is removed either way.</summary>
-    public static void FriendRequestManager(bool isAccept, List<long> ids, Action answered) => Requests.AskForResult<FriendManagerRequestInBound>(
-        OpCode.FRIEND_REQUEST_MANAGE, new OutboundBuilder().PutLongList(ids).PutBool(isAccept), answer =>
+    public static void AnswerRequests(bool isAccepted, List<long> ids, Action answered) => Requests.AskForResult<FriendManagerRequestInBound>(
+        OpCode.FRIEND_REQUEST_MANAGE, new OutboundBuilder().PutLongList(ids).PutBool(isAccepted), answer =>
         {
             if (!answer.IsSuccess) PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
             if (answer.LogicCode is LogicCode.SUCCESS or LogicCode.FRIEND_REQUEST_NOT_FOUND)
             {
-                if (answer.IsSuccess && isAccept) Box.NewFriends += answer.Ids.Count;
-                Box.RemoveRequest(answer.Ids);
-                AccountSignals.FriendNumberChange.Post();
-                if (isAccept) AccountDataHandler.GetPlayerData(PlayerDataType.FRIEND);
+                if (answer.IsSuccess && isAccepted) FriendBox.NewFriends += answer.Ids.Count;
+                FriendBox.RemoveRequest(answer.Ids);
+                AccountSignals.FriendsChanged.Post();
+                if (isAccepted) AccountDataHandler.RequestParts(PlayerDataType.FRIEND);
             }
             answered();
         });
 
-    public static void FriendPointSent(List<long> ids, Action sent) => InBatches(ids, batch => Requests.Ask<ListLongIdInBound>(
+    public static void SendPoints(List<long> ids, Action sent) => SendInBatches(ids, batch => Requests.Ask<ListLongIdInBound>(
         OpCode.FRIEND_POINT_SEND, new OutboundBuilder().PutLongList(batch), answer =>
         {
-            Box.PointsSentToday.AddRange(answer.Ids.Except(Box.PointsSentToday).ToList());
+            FriendBox.PointsSentToday.AddRange(answer.Ids.Except(FriendBox.PointsSentToday).ToList());
             sent();
         }));
 
-    public static void FriendPointClaim(List<long> ids, Action claimed) => InBatches(ids, batch => Requests.Ask<ListLongIdInBound>(
+    public static void ClaimPoints(List<long> ids, Action claimed) => SendInBatches(ids, batch => Requests.Ask<ListLongIdInBound>(
         OpCode.FRIEND_POINT_CLAIM, new OutboundBuilder().PutLongList(batch), answer =>
         {
-            Box.SetClaimState(answer.Ids, FriendPointClaimState.Claimed);
+            FriendBox.SetClaimState(answer.Ids, FriendPointClaimState.Claimed);
             ResourcesUtil.Instance.ReceiveAndShow(new FullReward
             {
                 Rewards = [new Resource(TypeResources.Money, (int)MoneyType.FriendPoint, answer.Ids.Count)]
@@ -77,7 +77,7 @@ public static class FriendInteractsHandler
     public static void ShowHero(long playerId, string name) => Requests.Ask<PreviewHeroInbound>(
         OpCode.GUILD_MEMBER_MAIN_MENU_HERO_GET, new OutboundBuilder().PutLong(playerId), answer => ModuleUIPreviewUserInfo.Open(answer.Heroes, name, playerId));
 
-    private static void InBatches(List<long> ids, Action<List<long>> send)
+    private static void SendInBatches(List<long> ids, Action<List<long>> send)
     {
         foreach (var batch in ids.Chunk(ByteBuf.MaxListCount)) send([.. batch]);
     }
@@ -96,9 +96,9 @@ public sealed class FriendManagerRequestInBound : ResultInbound
 {
     public List<long> Ids { get; private set; } = [];
 
-    public bool IsAccept { get; private set; }
+    public bool IsAccepted { get; private set; }
 
-    protected override void ReadAlways(ByteBuf buffer) => (Ids, IsAccept) = (buffer.GetLongList(), buffer.GetBool());
+    protected override void ReadAlways(ByteBuf buffer) => (Ids, IsAccepted) = (buffer.GetLongList(), buffer.GetBool());
 }
 
 /// <summary>Server response with another player's main hero.</summary>

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>Friends screen: the player's friends, suggested or searched players, and friend requests.</summary>
-public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
+public sealed class ModuleUIFriendScreen : UnanimatedPanel
 {
     /// <summary>Interval at which the friend list is reloaded, to update names and who is online.</summary>
     private const float ReloadIntervalSeconds = 20;
@@ -19,15 +19,15 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
     [FromTemplate] private ScrollView View { get; set; } = null!;
     [FromTemplate] private Text Message { get; set; } = null!;
     [FromTemplate] private Text Count { get; set; } = null!;
-    [FromTemplate] private SceneObject Search { get; set; } = null!;
+    [FromTemplate] private SceneObject SearchControls { get; set; } = null!;
     [FromTemplate] private InputField SearchName { get; set; } = null!;
     [FromTemplate] private Button RemoveButton { get; set; } = null!;
     [FromTemplate] private Button ClaimAndSendButton { get; set; } = null!;
 
     /// <summary>View of the friends who are online, around a camp fire.</summary>
-    [FromTemplate] private OnlineFriendsView Evening { get; set; } = null!;
+    [FromTemplate] private OnlineFriendsView OnlineFriends { get; set; } = null!;
 
-    private static PlayerFriendBox Box => DataAccountPlayer.PlayerFriendBox ??= new PlayerFriendBox();
+    private static PlayerFriendBox FriendBox => DataAccountPlayer.PlayerFriendBox ??= new PlayerFriendBox();
 
     public void SearchFriendOnClick()
     {
@@ -41,7 +41,7 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
     public void RefreshOnClick()
     {
         SearchName.Value = "";
-        FriendInteractsHandler.SearchFriendRecommend(ShowFoundPlayers);
+        FriendInteractsHandler.SuggestFriends(ShowFoundPlayers);
     }
 
     public void RemoveOnClick()
@@ -52,9 +52,9 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
 
     public void ClaimAndSendAll()
     {
-        var friends = Box.Friends.Keys;
-        FriendInteractsHandler.FriendPointClaim([.. friends.Where(Box.CanClaimPoint)], Refresh);
-        FriendInteractsHandler.FriendPointSent([.. friends.Except(Box.PointsSentToday)], Refresh);
+        var friends = FriendBox.Friends.Keys;
+        FriendInteractsHandler.ClaimPoints([.. friends.Where(FriendBox.CanClaimPoint)], Refresh);
+        FriendInteractsHandler.SendPoints([.. friends.Except(FriendBox.PointsSentToday)], Refresh);
     }
 
     protected override void OnCreated()
@@ -62,9 +62,9 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
         _rows = new CellList<FriendElement>(RowTemplate, View.Content, row => row.Changed = Refresh);
         foreach (var tab in (Toggle[])[ListTab, FindTab, RequestsTab]) tab.WhenTurnedOn(OpenTab);
         SearchName.Submitted.Add(_ => SearchFriendOnClick());
-        AccountSignals.FriendNumberChange.Listen(this, Refresh);
-        AccountSignals.GetDataPlayer.Listen(this, Refresh, PlayerDataType.FRIEND);
-        AccountSignals.ChatPrivate.Listen(this, _ => Refresh());
+        AccountSignals.FriendsChanged.Listen(this, Refresh);
+        AccountSignals.PartsRequestAnswered.Listen(this, Refresh, PlayerDataType.FRIEND);
+        AccountSignals.PrivateMessageReceived.Listen(this, _ => Refresh());
     }
 
     protected override void OnShow()
@@ -73,7 +73,7 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
         MainMenuCanvas.ShowMoney(MoneyType.FriendPoint);
         ListTab.On |= !IsReturning;
         OpenTab();
-        Every(ReloadIntervalSeconds, static () => AccountDataHandler.GetPlayerData(PlayerDataType.FRIEND));
+        Every(ReloadIntervalSeconds, static () => AccountDataHandler.RequestParts(PlayerDataType.FRIEND));
     }
 
     private void OpenTab()
@@ -94,10 +94,10 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
     private void Refresh()
     {
         if (!IsOpened) return;
-        Evening.Show();
-        Count.Content = $"{Box.GetNumberFriendCurrent()}/{DataAccountPlayer.Rules.AccountRules.GetMaxFriend(DataAccountPlayer.Account.Info.Level)}";
-        var (players, emptyKey) = ListTab.On ? (Box.Friends.Values.Order().ToList(), "friend_none")
-            : FindTab.On ? (_foundPlayers ?? [], "friend_none_found") : ([.. Box.IncomingRequests.Values.Order()], "friend_none_asks");
+        OnlineFriends.Show();
+        Count.Content = $"{FriendBox.GetNumberFriendCurrent()}/{DataAccountPlayer.Rules.AccountRules.GetMaxFriend(DataAccountPlayer.Account.Info.Level)}";
+        var (players, emptyKey) = ListTab.On ? (FriendBox.Friends.Values.Order().ToList(), "friend_none")
+            : FindTab.On ? (_foundPlayers ?? [], "friend_none_found") : ([.. FriendBox.IncomingRequests.Values.Order()], "friend_none_asks");
         _rows.Show(players, (row, friend) =>
         {
             if (ListTab.On) row.ShowFriend(friend, _isRemoving);
@@ -105,11 +105,12 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
             else row.ShowRequest(friend);
         });
         (Message.Key, Message.Object.ActiveSelf) = (emptyKey, players.Count == 0 && (!FindTab.On || _foundPlayers is not null));
-        Search.ActiveSelf = FindTab.On;
+        SearchControls.ActiveSelf = FindTab.On;
         View.Rect.Fill(16, ListTab.On ? 112 : 20, 10, FindTab.On ? 172 : 92);
         (RemoveButton.Object.ActiveSelf, ClaimAndSendButton.Object.ActiveSelf) = (ListTab.On, ListTab.On);
         RemoveButton.Object.Child("label")!.Get<Text>()!.Key = _isRemoving ? "friend_done" : "friend_remove";
         RemoveButton.Interactable = players.Count > 0;
-        ClaimAndSendButton.Interactable = !_isRemoving && (Box.Friends.Keys.Any(Box.CanClaimPoint) || Box.Friends.Keys.Except(Box.PointsSentToday).Any());
+        ClaimAndSendButton.Interactable = !_isRemoving
+            && (FriendBox.Friends.Keys.Any(FriendBox.CanClaimPoint) || FriendBox.Friends.Keys.Except(FriendBox.PointsSentToday).Any());
     }
 }

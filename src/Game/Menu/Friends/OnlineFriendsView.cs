@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class OnlineFriendsView : SceneComponent
 {
     [FromTemplate] private SceneObject[] Positions { get; set; } = [];
-    [FromTemplate] private SkinGraphicUIPlayer[] Figures { get; set; } = [];
+    [FromTemplate] private UiHeroFigure[] Figures { get; set; } = [];
     [FromTemplate] private Text[] Names { get; set; } = [];
 
     public void Show()

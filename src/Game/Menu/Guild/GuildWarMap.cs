@@ -14,14 +14,14 @@ public sealed class GuildWarMap : SceneComponent
 
     private GuildWarPhase _shownPhase;
 
-    [FromTemplate] private Text Clock { get; set; } = null!;
+    [FromTemplate] private Text PhaseText { get; set; } = null!;
 
     /// <summary>Lets the leader choose when the war starts.</summary>
-    [FromTemplate] private Button HourButton { get; set; } = null!;
+    [FromTemplate] private Button StartTimeButton { get; set; } = null!;
 
-    [FromTemplate] private ScrollView Isles { get; set; } = null!;
-    [FromTemplate] private Template IsleTemplate { get; set; } = null!;
-    [FromTemplate] private GuildWarStagePanel Panel { get; set; } = null!;
+    [FromTemplate] private ScrollView IslandView { get; set; } = null!;
+    [FromTemplate] private Template IslandTemplate { get; set; } = null!;
+    [FromTemplate] private GuildWarStagePanel StagePanel { get; set; } = null!;
 
     private static EventTime? Season => DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.GUILD_WAR);
 
@@ -29,11 +29,11 @@ public sealed class GuildWarMap : SceneComponent
 
     private static GuildDetail? Guild => DataAccountPlayer.PlayerGuild?.GuildDetail;
 
-    private static PlayerEventGuildWar PlayerWar => LiveEvents.GuildWar.Player ??= new PlayerEventGuildWar();
+    private static PlayerEventGuildWar PlayerWar => LiveEvents.GuildWar.PlayerProgress ??= new PlayerEventGuildWar();
 
-    private static int Stages => Loaders.GuildWarStageRewardData.Get(DataId)!.Steps.Count;
+    private static int StageCount => Loaders.GuildWarStageRewardData.Get(DataId)!.Steps.Count;
 
-    private int SelectedStage => _selectedStage > 0 ? _selectedStage : Math.Min(PlayerWar.War.CurrentGuildStageId, Stages);
+    private int SelectedStage => _selectedStage > 0 ? _selectedStage : Math.Min(PlayerWar.War.CurrentGuildStageId, StageCount);
 
     private static (GuildWarPhase Now, long Until) Phase =>
         Loaders.GuildWarStartTimeConfig.Get(DataId)!.GetPhase(PlayerWar.War, Season, GameManager.GetCurrentTime());
@@ -58,25 +58,25 @@ public sealed class GuildWarMap : SceneComponent
     public void Show()
     {
         if (Guild is not { } guild) return;
-        var (selected, stages, isWar) = (SelectedStage, Stages, Phase.Now == GuildWarPhase.War);
+        var (selected, stages, isWar) = (SelectedStage, StageCount, Phase.Now == GuildWarPhase.War);
         for (var stage = 1; stage <= stages; stage++)
         {
             var island = _islands.Show(stage - 1);
             island.Show(stage, guild.Avatar, PlayerWar, isWar, stage == selected, isLast: stage == stages);
         }
-        Panel.Show(selected, DataId, guild, PlayerWar, canFight: isWar && selected == PlayerWar.War.CurrentGuildStageId);
+        StagePanel.Show(selected, DataId, guild, PlayerWar, canFight: isWar && selected == PlayerWar.War.CurrentGuildStageId);
         UpdatePhase();
     }
 
     protected override void OnCreated()
     {
-        _islands = new CellList<GuildWarStageIsland>(IsleTemplate, Isles.Content, island => island.Pressed = stage =>
+        _islands = new CellList<GuildWarStageIsland>(IslandTemplate, IslandView.Content, island => island.Pressed = stage =>
         {
             _selectedStage = stage == PlayerWar.War.CurrentGuildStageId ? 0 : stage;
             Show();
         });
-        Panel.Changed = Show;
-        HourButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUIGuildWarSetupTime>(MainMenuPanelType.GuildWarSetupTime)?.InitData(Season!));
+        StagePanel.Changed = Show;
+        StartTimeButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUIGuildWarSetupTime>(MainMenuPanelType.GuildWarSetupTime)?.InitData(Season!));
     }
 
     protected override void OnActivated()
@@ -84,19 +84,19 @@ public sealed class GuildWarMap : SceneComponent
         (_selectedStage, _shownPhase) = (0, Phase.Now);
         Every(1, UpdatePhase);
         // Centres the current stage. The islands are laid out in the next frame.
-        After(Wait.NextFrame, () => Isles.ScrollTo(new Vector2((SelectedStage - 3) * IslandSpacing, 0)));
+        After(Wait.NextFrame, () => IslandView.ScrollTo(new Vector2((SelectedStage - 3) * IslandSpacing, 0)));
     }
 
     private void UpdatePhase()
     {
         if (Guild is not { } guild) return;
-        Clock.Content = DescribePhase();
-        HourButton.Object.ActiveSelf = guild.LeaderId == NetworkController.ConnectionHandler?.PlayerId && Phase.Now == GuildWarPhase.Choosing;
+        PhaseText.Content = DescribePhase();
+        StartTimeButton.Object.ActiveSelf = guild.LeaderId == NetworkController.ConnectionHandler?.PlayerId && Phase.Now == GuildWarPhase.Choosing;
         if (Phase.Now == _shownPhase) return;
         if (_shownPhase == GuildWarPhase.War) PopupManager_uGUI.Instance.OpenNotification("season_over".Localize());
         // Reloads the guild, because a new phase changes who may fight. A new war begins at the first stage.
         (_selectedStage, _shownPhase) = (0, Phase.Now);
-        Isles.ScrollTo(Vector2.Zero);
+        IslandView.ScrollTo(Vector2.Zero);
         GuildHandler.Reload();
     }
 }

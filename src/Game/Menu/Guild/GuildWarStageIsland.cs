@@ -19,13 +19,13 @@ public sealed class GuildWarStageIsland : SceneComponent
     [FromTemplate] private Image Banner { get; set; } = null!;
     [FromTemplate] private Image Badge { get; set; } = null!;
     [FromTemplate] private Text Number { get; set; } = null!;
-    [FromTemplate] private SceneObject Chest { get; set; } = null!;
-    [FromTemplate] private SceneObject Done { get; set; } = null!;
-    [FromTemplate] private SceneObject Ring { get; set; } = null!;
+    [FromTemplate] private SceneObject ClaimableChest { get; set; } = null!;
+    [FromTemplate] private SceneObject ClaimedMark { get; set; } = null!;
+    [FromTemplate] private SceneObject ProgressArea { get; set; } = null!;
     [FromTemplate] private Image ProgressRing { get; set; } = null!;
     [FromTemplate] private Text Percent { get; set; } = null!;
     [FromTemplate] private SceneObject Hero { get; set; } = null!;
-    [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;
+    [FromTemplate] private UiHeroFigure Figure { get; set; } = null!;
     [FromTemplate] private Image Bridge { get; set; } = null!;
 
     /// <param name="canFight">Whether the guild can fight now.</param>
@@ -38,14 +38,14 @@ public sealed class GuildWarStageIsland : SceneComponent
         IslandImage.Rect.AnchoredPosition = new(0, isCurrent ? -CurrentImageDepth : -ImageDepth);
         IslandImage.Rect.Size = new(IslandImage.Sprite!.Size.X, IslandImage.Sprite.Size.Y);
         Banner.Object.ActiveSelf = isWon;
-        Banner.Sprite = IconHelper.GetGuildIconSprite(emblem);
+        Banner.Sprite = IconHelper.GetGuildIcon(emblem);
         Badge.Object.ActiveSelf = isWon || isCurrent;
         (Badge.Color, Number.Color) = isCurrent ? (TextColors.Gold, Color.Hex("#2A1606")) : (Color.Hex(isSelected ? "#5A76B8" : "#2B3450"), TextColors.Primary);
         Number.Content = $"{stage}";
-        Chest.ActiveSelf = playerWar.CanClaimReward(stage);
-        Done.ActiveSelf = isWon && playerWar.ClaimedStageIds.Contains(stage);
+        ClaimableChest.ActiveSelf = playerWar.CanClaimReward(stage);
+        ClaimedMark.ActiveSelf = isWon && playerWar.ClaimedStageIds.Contains(stage);
         var percent = playerWar.War.GetStageCompletePercent(stage);
-        Ring.ActiveSelf = isCurrent && canFight;
+        ProgressArea.ActiveSelf = isCurrent && canFight;
         (ProgressRing.Fill, Percent.Content) = (percent / GuildWar.MaxPercent, $"{(int)percent}%");
         Hero.ActiveSelf = isCurrent;
         if (isCurrent) Figure.Show(DataAccountPlayer.PlayerHeroes!.GetFormation(TypeMode.GuildMode)[0].HeroId);

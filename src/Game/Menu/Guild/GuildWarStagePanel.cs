@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Details of a guild war stage: its progress, the members' contributions, the reward, and the button that starts the battle.</summary>
 public sealed class GuildWarStagePanel : SceneComponent
 {
-    private CellList<TabGuildProgressElement> _contributionRows = null!;
+    private CellList<GuildContributionRow> _contributionRows = null!;
     private int _stage;
     private int _dataId;
 
@@ -16,12 +16,12 @@ public sealed class GuildWarStagePanel : SceneComponent
     [FromTemplate] private Toggle ProgressTab { get; set; } = null!;
 
     /// <summary>Contributions of the members.</summary>
-    [FromTemplate] private SceneObject Shares { get; set; } = null!;
+    [FromTemplate] private SceneObject ContributionList { get; set; } = null!;
 
     [FromTemplate] private ScrollView ContributionView { get; set; } = null!;
     [FromTemplate] private Template ContributionTemplate { get; set; } = null!;
     [FromTemplate] private SceneObject NoContributions { get; set; } = null!;
-    [FromTemplate] private SceneObject Reward { get; set; } = null!;
+    [FromTemplate] private SceneObject RewardArea { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
     [FromTemplate] private Button ClaimButton { get; set; } = null!;
     [FromTemplate] private HeroPortraits Team { get; set; } = null!;
@@ -35,10 +35,10 @@ public sealed class GuildWarStagePanel : SceneComponent
         StageName.Key = $"war_stage_{stage}";
         var percent = playerWar.War.GetStageCompletePercent(stage);
         (Percent.Content, Progress.Fill) = (string.Create(Text.Culture, $"{percent:N2}%"), percent / GuildWar.MaxPercent);
-        var contributions = TabGuildProgressElement.Of(guild, playerWar.War, stage);
+        var contributions = GuildContributionRow.GetContributions(guild, playerWar.War, stage);
         _contributionRows.Show(contributions, (cell, contribution) => cell.Show(contribution.Member, contribution.Given));
-        (Shares.ActiveSelf, Reward.ActiveSelf, NoContributions.ActiveSelf) = (ProgressTab.On, !ProgressTab.On, contributions.Count == 0);
-        Rewards.GenerateRewards(Loaders.GuildWarStageRewardData.Get(dataId)![stage]!.Rewards, isClaimed: playerWar.ClaimedStageIds.Contains(stage));
+        (ContributionList.ActiveSelf, RewardArea.ActiveSelf, NoContributions.ActiveSelf) = (ProgressTab.On, !ProgressTab.On, contributions.Count == 0);
+        Rewards.ShowRewards(Loaders.GuildWarStageRewardData.Get(dataId)![stage]!.Rewards, isClaimed: playerWar.ClaimedStageIds.Contains(stage));
         ClaimButton.Interactable = playerWar.CanClaimReward(stage);
         Team.Show(DataAccountPlayer.PlayerHeroes!.GetOwnFormation(TypeMode.GuildMode));
         FightButton.Interactable = canFight;
@@ -46,10 +46,10 @@ public sealed class GuildWarStagePanel : SceneComponent
 
     protected override void OnCreated()
     {
-        _contributionRows = new CellList<TabGuildProgressElement>(ContributionTemplate, ContributionView.Content);
+        _contributionRows = new CellList<GuildContributionRow>(ContributionTemplate, ContributionView.Content);
         ProgressTab.Changed.Add(_ => Changed?.Invoke());
-        ClaimButton.Clicked.Add(_ => GuildHandler.ClaimStage(_stage, () => Changed?.Invoke()));
+        ClaimButton.Clicked.Add(_ => GuildHandler.ClaimStageReward(_stage, () => Changed?.Invoke()));
         ChangeButton.Clicked.Add(_ => ModuleUISwitchHero.Open(TypeMode.GuildMode, () => Changed?.Invoke()));
-        FightButton.Clicked.Add(_ => GuildHandler.PlayStage(_stage, () => MapLevelManager.Instance.StartGuildWarMap(_dataId, _stage)));
+        FightButton.Clicked.Add(_ => GuildHandler.PlayStage(_stage, () => MapLevelManager.Instance.StartGuildWar(_dataId, _stage)));
     }
 }

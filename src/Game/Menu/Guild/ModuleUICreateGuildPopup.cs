@@ -3,7 +3,7 @@ using System.Text;
 namespace Eightfold;
 
 /// <summary>Popup for creating a guild, and for changing the emblem and description of an existing one.</summary>
-public sealed class ModuleUICreateGuildPopup : AnimatorUGUIPanel
+public sealed class ModuleUICreateGuildPopup : AnimatedPanel
 {
     /// <summary>Largest size of a character in UTF-8.</summary>
     private const int MaxUtf8CharacterBytes = 4;
@@ -19,13 +19,13 @@ public sealed class ModuleUICreateGuildPopup : AnimatorUGUIPanel
     [FromTemplate] private Template EmblemTemplate { get; set; } = null!;
     [FromTemplate] private InputField NameInput { get; set; } = null!;
     [FromTemplate] private Text NameHint { get; set; } = null!;
-    [FromTemplate] private InputField DesInput { get; set; } = null!;
-    [FromTemplate] private Text DesHint { get; set; } = null!;
+    [FromTemplate] private InputField DescriptionInput { get; set; } = null!;
+    [FromTemplate] private Text DescriptionHint { get; set; } = null!;
 
     /// <summary>Choice between a public and a private guild.</summary>
-    [FromTemplate] private SceneObject Kinds { get; set; } = null!;
+    [FromTemplate] private SceneObject AccessToggles { get; set; } = null!;
 
-    [FromTemplate] private Toggle Public { get; set; } = null!;
+    [FromTemplate] private Toggle PublicToggle { get; set; } = null!;
     [FromTemplate] private Button CreateButton { get; set; } = null!;
     [FromTemplate] private ModuleItemMoney CreateCost { get; set; } = null!;
     [FromTemplate] private Button ConfirmButton { get; set; } = null!;
@@ -39,13 +39,13 @@ public sealed class ModuleUICreateGuildPopup : AnimatorUGUIPanel
         _guild = guild;
         Title.Key = guild is null ? "guild_create" : "guild_title";
         _emblems[Math.Max(0, _emblemIds.IndexOf(guild?.Avatar ?? 1))].On = true;
-        (NameInput.Value, DesInput.Value) = (guild?.GuildName ?? "", guild is null ? "" : GuildDetail.LocalizeDescription(guild.GuildDescription));
+        (NameInput.Value, DescriptionInput.Value) = (guild?.GuildName ?? "", guild is null ? "" : GuildDetail.LocalizeDescription(guild.GuildDescription));
         NameInput.Interactable = guild is null;
-        Public.On = true;
-        (Kinds.ActiveSelf, CreateButton.Object.ActiveSelf, ConfirmButton.Object.ActiveSelf) = (guild is null, guild is null, guild is not null);
-        NameHint.Content = UtilityGame.Format("guild_name".Localize(), Config.GuildNameMinChar, Config.GuildNameMaxChar);
-        DesHint.Content = UtilityGame.Format("guild_text".Localize(), Config.MaxDescriptionLength);
-        CreateCost.SetMoney(Config.CreateGuildCost);
+        PublicToggle.On = true;
+        (AccessToggles.ActiveSelf, CreateButton.Object.ActiveSelf, ConfirmButton.Object.ActiveSelf) = (guild is null, guild is null, guild is not null);
+        NameHint.Content = UtilityGame.Format("guild_name".Localize(), Config.MinNameLength, Config.MaxNameLength);
+        DescriptionHint.Content = UtilityGame.Format("guild_text".Localize(), Config.MaxDescriptionLength);
+        CreateCost.SetMoney(Config.CreationCost);
         UpdateCreateButton();
     }
 
@@ -55,29 +55,29 @@ public sealed class ModuleUICreateGuildPopup : AnimatorUGUIPanel
         foreach (var id in _emblemIds)
         {
             var emblem = EmblemTemplate.Create(Emblems).Get<Toggle>()!;
-            emblem.Object.Child("icon")!.Get<Image>()!.Sprite = IconHelper.GetGuildIconSprite(id);
+            emblem.Object.Child("icon")!.Get<Image>()!.Sprite = IconHelper.GetGuildIcon(id);
             _emblems.Add(emblem);
         }
-        (NameInput.MaxLength, DesInput.MaxLength) = (Config.GuildNameMaxChar, Config.MaxDescriptionLength);
+        (NameInput.MaxLength, DescriptionInput.MaxLength) = (Config.MaxNameLength, Config.MaxDescriptionLength);
         // The message limits the size in bytes, and Asian characters take several.
-        DesInput.CharacterFilter = static (text, _, character) =>
+        DescriptionInput.CharacterFilter = static (text, _, character) =>
             char.IsLowSurrogate(character) || Encoding.UTF8.GetByteCount(text) <= ByteBuf.MaxShortStringBytes - MaxUtf8CharacterBytes;
         NameInput.Changed.Add(_ => UpdateCreateButton());
         CreateButton.Clicked.Add(_ =>
         {
-            if (!ResourcesUtil.Instance.IsEnough(Config.CreateGuildCost)) ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
-            else GuildHandler.Create(NameInput.Value.Trim(), Emblem, Public.On, DesInput.Value.Trim(), Close);
+            if (!ResourcesUtil.Instance.CanAfford(Config.CreationCost)) ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
+            else GuildHandler.Create(NameInput.Value.Trim(), Emblem, PublicToggle.On, DescriptionInput.Value.Trim(), Close);
         });
         ConfirmButton.Clicked.Add(_ =>
         {
             // Closes before the request, which can open an error message at once.
             Close();
-            var text = DesInput.Value.Trim();
+            var text = DescriptionInput.Value.Trim();
             // Guilds of bots have a text key as their description. It is kept unless the text was changed, so that
             // every player sees it in his own language.
             GuildHandler.ChangeInfo(Emblem, text == GuildDetail.LocalizeDescription(_guild!.GuildDescription) ? _guild.GuildDescription : text);
         });
     }
 
-    private void UpdateCreateButton() => CreateButton.Interactable = NameInput.Value.Trim().Length >= Config.GuildNameMinChar;
+    private void UpdateCreateButton() => CreateButton.Interactable = NameInput.Value.Trim().Length >= Config.MinNameLength;
 }

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>Guild screen: the player's guild and its war, or else a list of guilds to join.</summary>
-public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
+public sealed class ModuleUIGuildScene : UnanimatedPanel
 {
     private const float UpdateIntervalSeconds = 2;
 
     private CellList<GuildElement> _guildRows = null!;
-    private CellList<GuildHomeElement> _personRows = null!;
+    private CellList<GuildMemberRow> _personRows = null!;
     private List<GuildSearchInfo> _foundGuilds = [];
     private GuildSearchInfo? _selectedGuild;
 
@@ -29,9 +29,9 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
     [FromTemplate] private Button LeaveButton { get; set; } = null!;
 
     /// <summary>Figure of the leader, or of another member if the player is the leader.</summary>
-    [FromTemplate] private SkinGraphicUIPlayer OtherMemberFigure { get; set; } = null!;
+    [FromTemplate] private UiHeroFigure OtherMemberFigure { get; set; } = null!;
 
-    [FromTemplate] private SkinGraphicUIPlayer HeroFigure { get; set; } = null!;
+    [FromTemplate] private UiHeroFigure HeroFigure { get; set; } = null!;
 
     [FromTemplate] private SceneObject MembersPanel { get; set; } = null!;
     [FromTemplate] private Toggle MembersTab { get; set; } = null!;
@@ -44,15 +44,15 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
     [FromTemplate] private ScrollView PersonView { get; set; } = null!;
     [FromTemplate] private Template PersonTemplate { get; set; } = null!;
     [FromTemplate] private SceneObject NoApplicationsText { get; set; } = null!;
-    [FromTemplate] private Button RefuseAll { get; set; } = null!;
+    [FromTemplate] private Button RefuseAllButton { get; set; } = null!;
 
-    [FromTemplate] private SceneObject Search { get; set; } = null!;
+    [FromTemplate] private SceneObject GuildSearch { get; set; } = null!;
     [FromTemplate] private ScrollView Guilds { get; set; } = null!;
     [FromTemplate] private Template GuildTemplate { get; set; } = null!;
     [FromTemplate] private InputField SearchInput { get; set; } = null!;
     [FromTemplate] private SceneObject NoGuildsText { get; set; } = null!;
 
-    [FromTemplate] private GuildWarMap War { get; set; } = null!;
+    [FromTemplate] private GuildWarMap WarMap { get; set; } = null!;
 
     private static PlayerGuild? OwnGuild => DataAccountPlayer.PlayerGuild;
 
@@ -75,22 +75,22 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
 
     public void OpenWar()
     {
-        War.Object.ActiveSelf = true;
+        WarMap.Object.ActiveSelf = true;
         Hall.ActiveSelf = false;
-        War.Show();
+        WarMap.Show();
     }
 
     /// <summary>Returns from the war map to the guild hall, and from there leaves the screen.</summary>
     public override void Close()
     {
-        if (War.Object.ActiveSelf) OpenHall();
+        if (WarMap.Object.ActiveSelf) OpenHall();
         else base.Close();
     }
 
     protected override void OnCreated()
     {
         _guildRows = new CellList<GuildElement>(GuildTemplate, Guilds.Content, cell => cell.Pressed = SelectGuild);
-        _personRows = new CellList<GuildHomeElement>(PersonTemplate, PersonView.Content);
+        _personRows = new CellList<GuildMemberRow>(PersonTemplate, PersonView.Content);
         foreach (var tab in (Toggle[])[MembersTab, ApplicationsTab]) tab.Changed.Add(isOn =>
         {
             if (!isOn || !IsOpened) return;
@@ -105,10 +105,10 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
         WarButton.Clicked.Add(_ => OpenWar());
         LeaveButton.Clicked.Add(_ => AskToLeave(OwnGuild!.GuildDetail!));
         EditButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUICreateGuildPopup>(MainMenuPanelType.CreateGuildPopup)?.InitData(OwnGuild!.GuildDetail));
-        RefuseAll.Clicked.Add(_ => PopupManager_uGUI.Instance.OpenNotification(
+        RefuseAllButton.Clicked.Add(_ => PopupManager_uGUI.Instance.OpenNotification(
             "guild_sure_refuse_all".Localize(), GuildHandler.RejectAllApplications, isYesNo: true));
         SearchInput.Submitted.Add(_ => OnClickSearch());
-        AccountSignals.GetDataPlayer.Listen(this, Refresh, PlayerDataType.GUILD_BASIC_INFO);
+        AccountSignals.PartsRequestAnswered.Listen(this, Refresh, PlayerDataType.GUILD_BASIC_INFO);
     }
 
     protected override void OnShow()
@@ -118,11 +118,11 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
         {
             // The server has reported changes to the members, the applications or the guild war.
             if (OwnGuild is not { IsNeedUpdate: true }
-                && DataAccountPlayer.PlayerGuildApplication is not { IsNeedUpdate: true }
-                && LiveEvents.GuildWar.Player is not { IsOutdated: true }) return;
+                && DataAccountPlayer.GuildApplicationList is not { NeedsReload: true }
+                && LiveEvents.GuildWar.PlayerProgress is not { IsOutdated: true }) return;
             OwnGuild?.IsNeedUpdate = false;
-            DataAccountPlayer.PlayerGuildApplication?.IsNeedUpdate = false;
-            LiveEvents.GuildWar.Player?.IsOutdated = false;
+            DataAccountPlayer.GuildApplicationList?.NeedsReload = false;
+            LiveEvents.GuildWar.PlayerProgress?.IsOutdated = false;
             GuildHandler.Reload();
             if (OwnGuild?.GuildDetail is null) OnClickSearch();
         });
@@ -149,7 +149,7 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
 
     private void OpenHall()
     {
-        War.Object.ActiveSelf = false;
+        WarMap.Object.ActiveSelf = false;
         Hall.ActiveSelf = true;
         Refresh();
     }
@@ -170,7 +170,7 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
         if (OwnGuild?.GuildDetail is null
             && _foundGuilds.Find(applied =>
                 applied.IsApplied && guilds.Exists(guild => guild.GuildId == applied.GuildId && !guild.IsApplied)) is { } refusedGuild)
-            AndroidUtils.ShowToast(UtilityGame.Format("guild_refused".Localize(), RichText.Escape(refusedGuild.GuildName)));
+            Toasts.Show(UtilityGame.Format("guild_refused".Localize(), RichText.Escape(refusedGuild.GuildName)));
         var sameGuild = guilds.Find(guild => guild.GuildId == _selectedGuild?.GuildId);
         if (sameGuild is null) Guilds.ScrollTo(Vector2.Zero);
         (_foundGuilds, _selectedGuild) = (guilds, sameGuild ?? guilds.FirstOrDefault());
@@ -194,15 +194,15 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
             (_foundGuilds, _selectedGuild, SearchInput.Value) = ([], null, "");
         }
         Title.Key = guild is null ? "guild_find" : "guild_title";
-        (MembersPanel.ActiveSelf, Search.ActiveSelf) = (guild is not null, guild is null);
+        (MembersPanel.ActiveSelf, GuildSearch.ActiveSelf) = (guild is not null, guild is null);
         (ApplyButton.Object.ActiveSelf, WarButton.Object.ActiveSelf, LeaveButton.Object.ActiveSelf) = (guild is null, guild is not null, guild is not null);
         EditButton.Object.ActiveSelf = guild?.LeaderId == PlayerId;
         HeroFigure.Show(DataAccountPlayer.PlayerHeroes?.SelectedHero ?? 0);
         if (guild is null) ShowGuildList();
         else ShowOwnGuild(guild);
-        if (War.Object.ActiveSelf)
+        if (WarMap.Object.ActiveSelf)
             if (guild is null) OpenHall();
-            else War.Show();
+            else WarMap.Show();
     }
 
     private void ShowGuildList()
@@ -218,7 +218,7 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
         var selected = _foundGuilds.Contains(_selectedGuild!) ? _selectedGuild : null;
         Banner.Object.ActiveSelf = selected is not null;
         OtherMemberFigure.Object.ActiveSelf = false;
-        Banner.Sprite = IconHelper.GetGuildIconSprite(selected?.Avatar ?? 1);
+        Banner.Sprite = IconHelper.GetGuildIcon(selected?.Avatar ?? 1);
         (GuildName.Content, Description.Content) =
             (RichText.Escape(selected?.GuildName ?? ""), RichText.Escape(GuildDetail.LocalizeDescription(selected?.GuildDescription ?? "")));
         SubtitleText.Content = selected is null ? "" : UtilityGame.Format("guild_led_by".Localize(), RichText.Escape(selected.GuildMasterName));
@@ -229,7 +229,7 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
     private void ShowOwnGuild(GuildDetail guild)
     {
         Banner.Object.ActiveSelf = true;
-        Banner.Sprite = IconHelper.GetGuildIconSprite(guild.Avatar);
+        Banner.Sprite = IconHelper.GetGuildIcon(guild.Avatar);
         (GuildName.Content, SubtitleText.Content) = (RichText.Escape(guild.GuildName), $"ID {guild.GuildId}");
         Description.Content = RichText.Escape(GuildDetail.LocalizeDescription(guild.GuildDescription));
         WarState.Content = GuildWarMap.DescribePhase();
@@ -237,15 +237,15 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
         if (members.Find(member => member.PlayerId != PlayerId) is { Heroes.Count: > 0 } otherMember)
             OtherMemberFigure.Show(otherMember.Heroes[0].HeroId, previewHero: otherMember.Heroes[0]);
         OtherMemberFigure.Object.ActiveSelf = members.Count > 1;
-        MembersLabel.Content = UtilityGame.Format("guild_members".Localize(), members.Count, Loaders.GuildConfigData.Get()!.GuildMaxMember);
+        MembersLabel.Content = UtilityGame.Format("guild_members".Localize(), members.Count, Loaders.GuildConfigData.Get()!.MaxMembers);
         ApplicationsTab.Object.ActiveSelf = guild.LeaderId == PlayerId && !guild.IsPublic;
         foreach (var key in TabKeyHints) key.ActiveSelf = ApplicationsTab.Object.ActiveSelf;
         if (!ApplicationsTab.Object.ActiveSelf) MembersTab.On = true;
-        var applications = DataAccountPlayer.PlayerGuildApplication?.AllApplications ?? [];
+        var applications = DataAccountPlayer.GuildApplicationList?.Applications ?? [];
         if (MembersTab.On) _personRows.Show(members, (cell, member) => cell.Show(member, member.PlayerId == guild.LeaderId));
         else _personRows.Show(applications, (cell, application) => cell.Show(application));
         ApplicationsDot.ActiveSelf = applications.Count > 0;
         NoApplicationsText.ActiveSelf = !MembersTab.On && applications.Count == 0;
-        RefuseAll.Object.ActiveSelf = !MembersTab.On && applications.Count > 0;
+        RefuseAllButton.Object.ActiveSelf = !MembersTab.On && applications.Count > 0;
     }
 }

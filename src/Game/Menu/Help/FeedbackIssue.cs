@@ -6,11 +6,11 @@ namespace Eightfold;
 public static class FeedbackIssue
 {
     /// <summary>URL that accepts the feedback.</summary>
-    public static string Address => NetworkConfig.GetPageURI("/feedback");
+    public static string Url => NetworkConfig.GetPageURI("/feedback");
 
     public static HttpContent Write(string description)
     {
-        var card = World.Painter.Graphics.Card;
+        var graphicsCard = World.Painter.Graphics.Card;
         var title = $"[UserFeedBack][{UtilityGame.GetVersion()}] {description.ReplaceLineEndings(" ")}";
         // Quoted, because the tracker would execute lines that begin with a slash as commands.
         var body = string.Join("  \n",
@@ -18,11 +18,11 @@ public static class FeedbackIssue
             "",
             "******************* SYSTEM INFO *******************",
             $"PlayerId : {NetworkController.ConnectionHandler?.PlayerId}",
-            $"DeviceModel : {World.Device.Model}",
-            $"GraphicsDeviceName : {card?.Name}",
+            $"DeviceModel : {World.Device.SystemName}",
+            $"GraphicsDeviceName : {graphicsCard?.Name}",
             "GraphicsDeviceType : OpenGL",
-            $"GraphicsDeviceVersion : {card?.Version}",
-            $"MaxTextureSize : {card?.MaxTextureSize}",
+            $"GraphicsDeviceVersion : {graphicsCard?.Version}",
+            $"MaxTextureSize : {graphicsCard?.MaxTextureSize}",
             "NPotSupport : Full",
             $"OperatingSystem : {RuntimeInformation.OSDescription}",
             $"ProcessingType : {RuntimeInformation.ProcessArchitecture}, {Environment.ProcessorCount}",

@@ -21,7 +21,7 @@ public static class HeroInteractsHandler
             foreach (var (slot, id) in changes)
                 Equipping.Equip(DataAccountPlayer.PlayerInventory!, DataAccountPlayer.PlayerHeroes!.GetPlayerHero(heroId)!, slot, id);
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.EquipItemButton);
-            BagSignals.ChangeAccessoryEquipped.Post(heroId);
+            BagSignals.HeroEquipmentChanged.Post(heroId);
         });
 
     /// <summary>
@@ -49,12 +49,12 @@ public static class HeroInteractsHandler
         Account.RemoveHero(heroId);
         ResourcesUtil.Instance.AddFullReward(answer.FullReward);
         RewardHelper.ShowToastRewards(answer.FullReward);
-        AccountSignals.SubHero.Post(heroId);
+        AccountSignals.HeroSold.Post(heroId);
     });
 
     private static bool TryUpgrade(AccountChange change, Action report)
     {
-        if (!change.IsPossible || !ResourcesUtil.Instance.IsEnough([.. change.Costs])) return false;
+        if (!change.IsPossible || !ResourcesUtil.Instance.CanAfford([.. change.Costs])) return false;
         ResourcesUtil.Instance.ApplyChange(change);
         report();
         AccountSignals.HeroUpgraded.Post();

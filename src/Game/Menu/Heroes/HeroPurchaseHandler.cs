@@ -6,6 +6,6 @@ public static class HeroPurchaseHandler
     public static void BuyHero(int heroId) => Requests.Ask(OpCode.HERO_BUY, new OutboundBuilder().PutByte(heroId), () =>
     {
         ResourcesUtil.Instance.ApplyChange(HeroPacks.Buy(DataAccountPlayer.Account, heroId, DataAccountPlayer.Rules));
-        AccountSignals.AddHero.Post(heroId);
+        AccountSignals.HeroAdded.Post(heroId);
     });
 }

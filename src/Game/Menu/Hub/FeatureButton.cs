@@ -53,8 +53,8 @@ public sealed class FeatureButton : SceneComponent
             Object.ActiveSelf = false;
             PopupManager_uGUI.Instance.OpenNotification(Rules.HiddenMessageKey.Localize());
         }
-        else if (Rules.Season is { } season && Times.GetEventTime(season) is null) AndroidUtils.ShowToast(UtilityGame.NotificationComingSoon);
-        else if (!IsOpen) AndroidUtils.ShowToast(Requirements.GetNoticeCantPlay(Array.Find(Features, feature => !Requirements.CanPlay(feature))));
+        else if (Rules.Season is { } season && Times.GetEventTime(season) is null) Toasts.Show(UtilityGame.NotificationComingSoon);
+        else if (!IsOpen) Toasts.Show(Requirements.GetLockedMessage(Array.Find(Features, feature => !Requirements.CanPlay(feature))));
         else if (Rules.OnPressed is { } onPressed) onPressed(OpenPanel);
         else OpenPanel();
     }
@@ -62,7 +62,7 @@ public sealed class FeatureButton : SceneComponent
     protected override void OnCreated() => Button.Clicked.Add(_ => OpenFeature());
 
     private bool IsRunning(GameEventType type) =>
-        Times.GetEventTime(type) is { } run && run.IsInTime() && (DataId == 0 || run.DataId == DataId);
+        Times.GetEventTime(type) is { } run && run.IsRunning() && (DataId == 0 || run.DataId == DataId);
 
     private void OpenPanel() => MainMenuCanvas.Open(Panel);
 }

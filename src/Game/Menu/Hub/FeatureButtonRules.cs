@@ -26,30 +26,30 @@ internal sealed record FeatureButtonRules(
             if (DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.WORLD_2))
                 MainMenuCanvas.Open(WorldMapScreen);
             else open();
-            MenuSignals.OpenCampaign.Post();
+            MenuSignals.CampaignOpened.Post();
         }),
         [CharacterSelectScreen] = new("hero", 5),
         [EquipmentScreen] = new("inventory", 6),
         [ShopScreen] = new("shop", 4, OnPressed: open =>
         {
             open();
-            (MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel() as ModuleUIShop).OrNull()?.ClickFirstTab();
+            (MainMenuCanvas.Instance!.Panels.GetCurrentPanel() as ModuleUIShop).OrNull()?.ClickFirstTab();
         }),
         [GachaPanel] = new("gacha", 3, OnPressed: open =>
         {
             open();
-            (MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel() as ModuleUIGacha).OrNull()?.ClickFirstTab();
+            (MainMenuCanvas.Instance!.Panels.GetCurrentPanel() as ModuleUIGacha).OrNull()?.ClickFirstTab();
         }),
         [HomeAds] = new("ads", 17),
         [DailyReward] = new("daily_reward"),
         [QuestScreen] = new("quest", 7, OnPressed: open =>
         {
             if (DataAccountPlayer.PlayerQuest is not { IsOutdated: true }) open();
-            else ModuleUIWaiting.WaitFor(answered => AccountDataHandler.GetPlayerData(answered, PlayerDataType.QUEST), open);
+            else ModuleUIWaiting.WaitFor(answered => AccountDataHandler.RequestParts(answered, PlayerDataType.QUEST), open);
         }),
         [DailyDungeonScreen] = new("daily_dungeon", 10, OnPressed: open =>
         {
-            MenuSignals.OpenDailyDungeon.Post();
+            MenuSignals.DailyDungeonOpened.Post();
             open();
         }),
         [SurvivalScreen] = new("survival", 11),
@@ -58,17 +58,17 @@ internal sealed record FeatureButtonRules(
         {
             LogPress("arena", 9);
             open();
-            MenuSignals.OpenArenaScreen.Post();
+            MenuSignals.ArenaOpened.Post();
         })),
         [GuildScene] = new(OnPressed: open =>
         {
-            if (DataAccountPlayer.PlayerGuild is not { } guild) AndroidUtils.ShowToast("not_available".Localize());
+            if (DataAccountPlayer.PlayerGuild is not { } guild) Toasts.Show("not_available".Localize());
             else if (!guild.IsNeedUpdate) open();
-            else ModuleUIWaiting.WaitFor(answered => AccountDataHandler.GetPlayerData(answered, PlayerDataType.GUILD_BASIC_INFO), open);
+            else ModuleUIWaiting.WaitFor(answered => AccountDataHandler.RequestParts(answered, PlayerDataType.GUILD_BASIC_INFO), open);
         }),
         // In some weeks, all running events have their own screens, and the common event screen would be empty.
         [EventScreen] = new(IsVisible: () =>
-            Times.IsActiveAnyEvent() && LiveEventExtensions.WithPageOn(EventScreen).Any(live => live.ActiveContext is not null), OnPressed: open =>
+            Times.IsAnyEventRunning() && LiveEventExtensions.WithPageOn(EventScreen).Any(liveEvent => liveEvent.ActiveContext is not null), OnPressed: open =>
         {
             LogPress("event", 2);
             open();
@@ -84,12 +84,13 @@ internal sealed record FeatureButtonRules(
         [StarterPack2] = new("starter_pack_2", IsVisible: () => PurchaseFamily.StarterPacks2.IsOffered(PlayerContext.Local)),
         [StarterWeapon] = new(IsVisible: () => PurchaseFamily.StarterWeapons.IsOffered(PlayerContext.Local)
             || DataAccountPlayer.PlayerStarterWeapon?.HasRewardsLeft(DataAccountPlayer.Rules) == true),
-        [StarterAccumulation] = new(IsVisible: () => LiveEvents.StarterAccumulation is { Player.StartTime: > 0 and var startTime, ActiveContext: { } run }
-            && run.Now < startTime + (run.Get(Loaders.StarterAccumulationConditionData)?.Content.Duration ?? 0)),
+        [StarterAccumulation] = new(IsVisible: () =>
+            LiveEvents.StarterAccumulation is { PlayerProgress.StartTime: > 0 and var startTime, ActiveContext: { } run }
+            && run.Now < startTime + (run.Get(Loaders.StarterAccumulationStart)?.Content.Duration ?? 0)),
         [FullSetOffer] = new(IsVisible: () => PurchaseFamily.FullSets.IsOffered(PlayerContext.Local)),
         [SkinPackAfterStarterPack] = new(IsVisible: () => PurchaseFamily.StarterSkins.IsOffered(PlayerContext.Local)),
         [HeroWeaponOffer] = new(IsVisible: () => PurchaseFamily.HeroWeapons.IsOffered(PlayerContext.Local)),
-        [DailyEnhanceOffer] = new(IsVisible: () => PurchaseFamily.DailyEnhance.IsOffered(PlayerContext.Local)),
+        [DailyEnhanceOffer] = new(IsVisible: () => PurchaseFamily.EnhanceOffers.IsOffered(PlayerContext.Local)),
         [EventPiggyBank] = new(IsVisible: () => PiggyBank.Gem.NextPack(PlayerContext.Local) is not null),
         [EventPiggyBankGold] = new(IsVisible: () => PiggyBank.Gold.NextPack(PlayerContext.Local) is not null),
         [EventDeraZududedPassScreen] = new(IsVisible: () => DataAccountPlayer.PlayerDeraZududedPass is not null
@@ -97,7 +98,7 @@ internal sealed record FeatureButtonRules(
         [EventBossTrialMenuScreen] = new(IsVisible: () => GameLoaders.EventTrialBossUnlockData.Get()!.IsOpen, HiddenMessageKey: Keys.TRIAL_BOSS_UNLOCK,
             OnPressed: open =>
         {
-            if (Times.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } trial) EventBossTrialHandler.RequestQuestBossTrial(trial.Season);
+            if (Times.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } trial) EventBossTrialHandler.RequestQuests(trial.Season);
             open();
         }),
     };

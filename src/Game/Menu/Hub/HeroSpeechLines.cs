@@ -5,7 +5,7 @@ internal static class HeroSpeechLines
 {
     private const int LinesPerHero = 6;
 
-    private static readonly Queue<int> LineQueue = [];
+    private static readonly Queue<int> RemainingLines = [];
     private static int _lastHeroId;
 
     /// <summary>
@@ -14,14 +14,14 @@ internal static class HeroSpeechLines
     /// </summary>
     public static string NextLine(int heroId, int sharedLineCount)
     {
-        if (heroId != _lastHeroId) LineQueue.Clear();
+        if (heroId != _lastHeroId) RemainingLines.Clear();
         _lastHeroId = heroId;
-        if (LineQueue.Count == 0)
+        if (RemainingLines.Count == 0)
         {
-            XMathf.GetRandomListUnique(sharedLineCount + LinesPerHero, 0, sharedLineCount + LinesPerHero).ForEach(LineQueue.Enqueue);
+            XMathf.GetRandomListUnique(sharedLineCount + LinesPerHero, 0, sharedLineCount + LinesPerHero).ForEach(RemainingLines.Enqueue);
             if (DescribeNextFeature() is { } hint) return hint;
         }
-        var line = LineQueue.Dequeue();
+        var line = RemainingLines.Dequeue();
         var key = line < sharedLineCount ? $"mes_char_{line}" : $"mes_char_{heroId}_{line - sharedLineCount}";
         // A missing text gives an empty line instead of showing its key.
         return Localize.Has(key) ? key.Localize() : "";
@@ -35,6 +35,6 @@ internal static class HeroSpeechLines
             .Where(row => row.StageRequired > 0 && DataAccountPlayer.PlayerCampaign?.IsPassStage(row.StageRequired) == false).MinBy(row => row.StageRequired);
         if (next is null) return null;
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(next.StageRequired);
-        return difficulty == DifficultLevel.Normal ? UtilityGame.Format("mes_ahead".Localize(), map, stage, ModuleUIUnlockFeature.NameOf(next.Feature)) : null;
+        return difficulty == DifficultLevel.Normal ? UtilityGame.Format("mes_ahead".Localize(), map, stage, NewFeaturePopup.NameOf(next.Feature)) : null;
     }
 }

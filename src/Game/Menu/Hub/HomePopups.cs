@@ -13,7 +13,7 @@ internal static class HomePopups
     [
         WelcomeBack,
         new(MainMenuPanelType.EventTrialBossBannerPopup,
-            () => Times.IsInTime(GameEventType.EVENT_BOSS_TRIAL) && GameLoaders.EventTrialBossUnlockData.Get()!.IsOpen),
+            () => Times.IsRunning(GameEventType.EVENT_BOSS_TRIAL) && GameLoaders.EventTrialBossUnlockData.Get()!.IsOpen),
         new(MainMenuPanelType.FrozenLandBannerPopup, () => IsLandEventRunning(LiveEvents.FrozenLand)),
         new(MainMenuPanelType.RudevavLandBannerPopup, () => IsTrainingHeroLand(hero: 6, FeatureType.HERO_LAND_RUDEVAV)),
         new(MainMenuPanelType.DeraZududedLandBannerPopup, () => IsTrainingHeroLand(hero: 7, FeatureType.HERO_LAND_DERA_ZUDUDED)),
@@ -21,7 +21,7 @@ internal static class HomePopups
         new(MainMenuPanelType.EventScreen, () => AreEventsOpen && LiveEvents.VidevuShop.ActiveContext is not null,
             panel => Select(panel, LiveEvents.VidevuShop)),
         new(MainMenuPanelType.EventScreen,
-            () => AreEventsOpen && LiveEvents.SuitUp is { Player: not null, Shop: { } suits } && suits.IsOffered(PlayerContext.Local),
+            () => AreEventsOpen && LiveEvents.SuitUp is { PlayerProgress: not null, Shop: { } suits } && suits.IsOffered(PlayerContext.Local),
             panel => Select(panel, LiveEvents.SuitUp)),
     ];
 
@@ -47,36 +47,36 @@ internal static class HomePopups
     /// <summary>Sale offers, shown if no other popup is due. At most one opens per visit to the hub.</summary>
     private static readonly Popup[] OfferPopups =
     [
-        new(MainMenuPanelType.SkinPackAfterStarterPack, () => !DataAccountPlayer.Account.Get<PlayerStarterPackSkin>().IsShown),
-        new(MainMenuPanelType.HeroWeaponOffer, () => DataAccountPlayer.PlayerHeroWeaponOffer?.ShowPopup == true),
-        new(MainMenuPanelType.DailyEnhanceOffer, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.ShowPopup == true),
-        new(MainMenuPanelType.StarterPack, () => IsAfterBattle && DataAccountPlayer.PlayerStarterPack is { IsShown: false }),
-        new(MainMenuPanelType.FlashSale, () => DataAccountPlayer.PlayerFlashSale is { IsShown: false }),
-        new(MainMenuPanelType.FlashSale3, () => DataAccountPlayer.PlayerFlashSale3 is { IsShown: false }),
-        new(MainMenuPanelType.StarterPack2, () => IsAfterBattle && DataAccountPlayer.PlayerStarterPack2 is { IsShown: false }),
-        new(MainMenuPanelType.EventPiggyBank, () => IsFullAndNew(PiggyBank.Gem), _ => PiggyBank.Gem.Of(PlayerContext.Local).IsAnnounced = true),
-        new(MainMenuPanelType.EventPiggyBankGold, () => IsFullAndNew(PiggyBank.Gold), _ => PiggyBank.Gold.Of(PlayerContext.Local).IsAnnounced = true),
+        new(MainMenuPanelType.SkinPackAfterStarterPack, () => !DataAccountPlayer.Account.Get<PlayerStarterPackSkin>().IsSeen),
+        new(MainMenuPanelType.HeroWeaponOffer, () => DataAccountPlayer.PlayerHeroWeaponOffer?.IsPopupPending == true),
+        new(MainMenuPanelType.DailyEnhanceOffer, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.IsPopupPending == true),
+        new(MainMenuPanelType.StarterPack, () => IsAfterBattle && DataAccountPlayer.PlayerStarterPack is { IsSeen: false }),
+        new(MainMenuPanelType.FlashSale, () => DataAccountPlayer.PlayerFlashSale is { IsSeen: false }),
+        new(MainMenuPanelType.FlashSale3, () => DataAccountPlayer.PlayerFlashSale3 is { IsSeen: false }),
+        new(MainMenuPanelType.StarterPack2, () => IsAfterBattle && DataAccountPlayer.PlayerStarterPack2 is { IsSeen: false }),
+        new(MainMenuPanelType.EventPiggyBank, () => IsFullAndNew(PiggyBank.Gem), _ => PiggyBank.Gem.Of(PlayerContext.Local).IsFullAnnounced = true),
+        new(MainMenuPanelType.EventPiggyBankGold, () => IsFullAndNew(PiggyBank.Gold), _ => PiggyBank.Gold.Of(PlayerContext.Local).IsFullAnnounced = true),
     ];
 
     private static bool _hasOffered;
 
     private static PlayerLocalData Local => PlayerLocalData.Instance;
 
-    private static PanelUGUIControl? Panels => MainMenuCanvas.Instance?.ControllerPanel;
+    private static PanelManager? Panels => MainMenuCanvas.Instance?.Panels;
 
     private static PlayerEventTimes Times => DataAccountPlayer.PlayerEventTimes;
 
     private static bool IsAfterBattle => SceneManager.Instance.LastScene == SceneName.gameplayPVEMode;
 
-    private static bool IsHome => TutorialManager.IsAllTutorialCompleted && Panels.OrNull()?.CurrentWindow == MainMenuPanelType.MainScreen;
+    private static bool IsHome => TutorialManager.IsAllTutorialCompleted && Panels.OrNull()?.CurrentPanel == MainMenuPanelType.MainScreen;
 
     /// <summary>Allows the next offer. Called when the hub is entered.</summary>
     public static void BeginVisit() => _hasOffered = false;
 
     /// <summary>Shows the popups for the start of the game. Called once, shortly after the home screen was first shown.</summary>
-    public static void FirstActiveAction()
+    public static void ShowStartPopups()
     {
-        foreach (var news in Local.PendingPopups.ToArray()) news.Queue();
+        foreach (var pendingPopup in Local.PendingPopups.ToArray()) pendingPopup.Queue();
         if (Local.FightStamina > 0) ShowInterruptedBattle();
         else if (Local.PendingPopups.Count == 0 && IsHome
             && Array.Find(StartPopups, popup => popup.IsDueNow && !Local.HasSeenToday(popup.Panel, startTime: 0)) is { } due)
@@ -87,7 +87,7 @@ internal static class HomePopups
     }
 
     /// <summary>Shows at most one popup on a later visit. The routine ends when the home screen is closed.</summary>
-    public static IEnumerator<Wait> ShowAllFeaturePopup()
+    public static IEnumerator<Wait> ShowVisitPopup()
     {
         if (!TutorialManager.IsAllTutorialCompleted) yield break;
         var due = Array.Find(VisitPopups, popup => popup.IsDueNow);
@@ -108,12 +108,12 @@ internal static class HomePopups
     /// <summary>Tells that the game was closed during a battle, which has cost its stamina.</summary>
     private static void ShowInterruptedBattle()
     {
-        AndroidUtils.ShowToast(UtilityGame.Format("battle_torn".Localize(), CurrencyTexts.FormatAmount((int)MoneyType.Stamina, Local.FightStamina)),
+        Toasts.Show(UtilityGame.Format("battle_torn".Localize(), CurrencyTexts.FormatAmount((int)MoneyType.Stamina, Local.FightStamina)),
             isLong: true);
         Local.SaveFightStamina(0);
     }
 
-    private static void Select(MainMenuUGUIBase panel, LiveEvent live) => ((ModuleUIEvent)panel).SelectEvent(live.Type);
+    private static void Select(MenuPanel panel, LiveEvent liveEvent) => ((ModuleUIEvent)panel).SelectEvent(liveEvent.Type);
 
     /// <summary>Whether the player has unlocked the events.</summary>
     private static bool AreEventsOpen => Loaders.FeatureRequiredConfigAsset.Get()!.IsUnlocked(FeatureType.EVENT, DataAccountPlayer.Account);
@@ -121,24 +121,24 @@ internal static class HomePopups
     private static bool IsLandEventRunning(LiveEvent land) => AreEventsOpen && land is { ActiveContext: not null, Progress: not null };
 
     /// <summary>Whether the current training event is about this hero, and the hero's land is open.</summary>
-    private static bool IsTrainingHeroLand(int hero, FeatureType land) => HeroTraining.GetNewHeroId(PlayerContext.Local) == hero && IsLandOpen(hero, land);
+    private static bool IsTrainingHeroLand(int hero, FeatureType land) => NewHeroBonus.GetNewHeroId(PlayerContext.Local) == hero && IsLandOpen(hero, land);
 
     private static bool IsLandOpen(int hero, FeatureType land) =>
-        HeroPacks.Of(hero, DataAccountPlayer.Rules)?.IsOpen(DataAccountPlayer.Account) == true && DataAccountPlayer.ServerFeatureManager.IsOpen(land);
+        HeroPacks.Find(hero, DataAccountPlayer.Rules)?.IsUnlockedFor(DataAccountPlayer.Account) == true && DataAccountPlayer.ServerFeatureManager.IsOpen(land);
 
     /// <summary>Whether the piggy bank is full and this hasn't been announced yet. False unless the player returns from a battle.</summary>
     private static bool IsFullAndNew(PiggyBank bank) =>
-        IsAfterBattle && !bank.Of(PlayerContext.Local).IsAnnounced && bank.IsFull(PlayerContext.Local);
+        IsAfterBattle && !bank.Of(PlayerContext.Local).IsFullAnnounced && bank.IsFull(PlayerContext.Local);
 
     /// <param name="Prepare">Called with the opened panel.</param>
-    private sealed record Popup(MainMenuPanelType Panel, Func<bool> IsDue, Action<MainMenuUGUIBase>? Prepare = null)
+    private sealed record Popup(MainMenuPanelType Panel, Func<bool> IsDue, Action<MenuPanel>? Prepare = null)
     {
         /// <summary>Whether the popup can open now. False if its panel has no template yet, or its button on the home screen is hidden.</summary>
-        public bool IsDueNow => PanelUGUIControl.HasTemplate(Panel) && IsDue() && FeatureButtonRules.For(Panel).IsVisible?.Invoke() != false;
+        public bool IsDueNow => PanelManager.HasTemplate(Panel) && IsDue() && FeatureButtonRules.For(Panel).IsVisible?.Invoke() != false;
 
         public void Open()
         {
-            if (MainMenuCanvas.Open<MainMenuUGUIBase>(Panel) is { } panel) Prepare?.Invoke(panel);
+            if (MainMenuCanvas.Open<MenuPanel>(Panel) is { } panel) Prepare?.Invoke(panel);
         }
     }
 }

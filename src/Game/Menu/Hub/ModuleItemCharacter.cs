@@ -14,30 +14,30 @@ public sealed class ModuleItemCharacter : BaseSceneBehaviour
     public bool SpeaksByItself { get; set; } = true;
 
     /// <summary>Number of lines that all heroes share.</summary>
-    public int MesCount { get; set; } = 10;
+    public int SharedLineCount { get; set; } = 10;
 
-    [FromTemplate] private SkinGraphicUIPlayer HeroObj { get; set; } = null!;
+    [FromTemplate] private UiHeroFigure Hero { get; set; } = null!;
 
-    [FromTemplate] private ShowHideAnimation BubbleBar { get; set; } = null!;
+    [FromTemplate] private ShowHideAnimation Bubble { get; set; } = null!;
 
     [FromTemplate] private Text BubbleText { get; set; } = null!;
 
-    /// <param name="isHaveAppear">Whether to play the entrance animation.</param>
+    /// <param name="playsEntrance">Whether to play the entrance animation.</param>
     /// <param name="previewHero">Hero to show instead of the player's own.</param>
-    public void Init(int heroId, bool isHaveAppear = false, PlayerHero? previewHero = null)
+    public void Init(int heroId, bool playsEntrance = false, PlayerHero? previewHero = null)
     {
         _heroId = heroId;
-        HeroObj.Show(heroId, isHaveAppear, previewHero);
+        Hero.Show(heroId, playsEntrance, previewHero);
     }
 
     /// <summary>Shows another hero, without the speech bubble of the previous one.</summary>
-    public void ChangeUICharacter(int heroId)
+    public void SwitchHero(int heroId)
     {
         Init(heroId);
         BeginToSpeak();
     }
 
-    public void TurnOnOffBubbleText(bool isOn) => BubbleBar.Object.ActiveSelf = isOn;
+    public void ShowBubble(bool isOn) => Bubble.Object.ActiveSelf = isOn;
 
     public void SetBubbleContent(string content) => BubbleText.Content = content;
 
@@ -46,7 +46,7 @@ public sealed class ModuleItemCharacter : BaseSceneBehaviour
     /// <summary>Restarts the speech bubble, beginning with a pause.</summary>
     private void BeginToSpeak()
     {
-        BubbleBar.Object.ActiveSelf = false;
+        Bubble.Object.ActiveSelf = false;
         _speech?.Stop();
         _speech = Start(Speak());
     }
@@ -58,10 +58,10 @@ public sealed class ModuleItemCharacter : BaseSceneBehaviour
             yield return Wait.Seconds(SilentSeconds / 2);
             // Heroes don't chat during the tutorial.
             yield return Wait.For(static () => TutorialManager.IsAllTutorialCompleted);
-            if (SpeaksByItself) SetBubbleContent(HeroSpeechLines.NextLine(_heroId, MesCount));
-            TurnOnOffBubbleText(true);
+            if (SpeaksByItself) SetBubbleContent(HeroSpeechLines.NextLine(_heroId, SharedLineCount));
+            ShowBubble(true);
             yield return Wait.Seconds(SpeakingSeconds);
-            BubbleBar.Hide();
+            Bubble.Hide();
             yield return Wait.Seconds(SilentSeconds / 2);
         }
     }

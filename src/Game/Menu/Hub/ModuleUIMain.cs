@@ -3,7 +3,7 @@ using R3;
 namespace Eightfold;
 
 /// <summary>Home screen: the player's main hero in the camp, and buttons that open all features.</summary>
-public sealed class ModuleUIMain : ModuleNonAnimatorPanel
+public sealed class ModuleUIMain : UnanimatedPanel
 {
     private const float RefreshSeconds = 5;
 
@@ -27,7 +27,7 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
     [FromTemplate] private ModuleItemCharacter Hero { get; set; } = null!;
 
     /// <summary>Elements that appear after the hero, with an entrance animation.</summary>
-    [FromTemplate] private SceneObject[] TweenObjects { get; set; } = [];
+    [FromTemplate] private SceneObject[] DelayedElements { get; set; } = [];
 
     [FromTemplate] private Text HeroName { get; set; } = null!;
 
@@ -36,13 +36,13 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
     [FromTemplate] private Text NextStage { get; set; } = null!;
 
     /// <summary>Campaign button.</summary>
-    [FromTemplate] public UiTransform Campaign { get; private set; } = null!;
+    [FromTemplate] public UiTransform CampaignButton { get; private set; } = null!;
 
     /// <summary>Button of the heroes screen.</summary>
-    [FromTemplate] public UiTransform Heroes { get; private set; } = null!;
+    [FromTemplate] public UiTransform HeroesButton { get; private set; } = null!;
 
     /// <summary>Button of the equipment screen.</summary>
-    [FromTemplate] public UiTransform Equipment { get; private set; } = null!;
+    [FromTemplate] public UiTransform EquipmentButton { get; private set; } = null!;
 
     [return: AliveOrNull]
     public FeatureButton? FindButton(MainMenuPanelType panel) => _buttons.Find(button => button.Panel == panel).OrNull();
@@ -54,11 +54,11 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
     {
         HomePopups.BeginVisit();
         Object.GetAllInChildren(_buttons, includeInactive: true);
-        foreach (var button in _buttons) button.Object.ActiveSelf = PanelUGUIControl.HasTemplate(button.Panel);
+        foreach (var button in _buttons) button.Object.ActiveSelf = PanelManager.HasTemplate(button.Panel);
         _buttons.RemoveAll(button => !button.Object.ActiveSelf);
         // Whether a button is visible can depend on the player's progress in an event. An update at once keeps late buttons from shifting the others.
-        LiveEventSignals.GetDataEvent.Listen(this, _ => UpdateButtons());
-        AccountSignals.ChangeMainHero.Listen(this, () =>
+        LiveEventSignals.ProgressReceived.Listen(this, _ => UpdateButtons());
+        AccountSignals.MainHeroChanged.Listen(this, () =>
         {
             if (IsOpened) Start(ShowHero());
         });
@@ -68,12 +68,12 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
     {
         UpdateButtons();
         // The player was accepted into a guild, or removed from one. Loading the guild shows a message about it.
-        if (DataAccountPlayer.PlayerGuild is { IsNeedUpdate: true }) AccountDataHandler.GetPlayerData(PlayerDataType.GUILD_BASIC_INFO);
+        if (DataAccountPlayer.PlayerGuild is { IsNeedUpdate: true }) AccountDataHandler.RequestParts(PlayerDataType.GUILD_BASIC_INFO);
     }).UntilDeactivated(this);
 
     protected override void OnShow()
     {
-        MainMenuCanvas.Instance?.TopBar.OrNull()?.TurnOnBarsAtHomeScreen(true);
+        MainMenuCanvas.Instance?.TopBar.OrNull()?.ShowDefault(true);
         World.Assets.Atlas.TrimCache();
         UpdateButtons();
         Start(ShowHero());
@@ -84,29 +84,29 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
             Start(ShowFirstTime());
             return;
         }
-        ActiveUI();
-        After(Wait.Seconds(PopupDelaySeconds), () => Start(HomePopups.ShowAllFeaturePopup()));
+        ShowElements();
+        After(Wait.Seconds(PopupDelaySeconds), () => Start(HomePopups.ShowVisitPopup()));
     }
 
     protected override void OnHide()
     {
         if (MainMenuCanvas.Instance is not { } canvas) return;
         canvas.PosShowPlayer2.Object.ActiveSelf = false;
-        canvas.TopBar.OrNull()?.TurnOnBarsAtHomeScreen(false);
+        canvas.TopBar.OrNull()?.ShowDefault(false);
     }
 
     private IEnumerator<Wait> ShowFirstTime()
     {
         yield return Wait.Seconds(ButtonDelaySeconds);
         IsFirstOpen = false;
-        ActiveUI();
+        ShowElements();
         // Runs on the hub, so that it isn't cancelled if the player has left the home screen by then.
-        SceneDemo.Instance?.After(Wait.Seconds(FirstPopupDelaySeconds), HomePopups.FirstActiveAction);
+        HubScene.Instance?.After(Wait.Seconds(FirstPopupDelaySeconds), HomePopups.ShowStartPopups);
     }
 
-    private void ActiveUI()
+    private void ShowElements()
     {
-        foreach (var element in TweenObjects) element.ActiveSelf = true;
+        foreach (var element in DelayedElements) element.ActiveSelf = true;
         After(Wait.Seconds(EntranceSeconds), () => MenuSignals.HomeScreenReady.Post(this));
     }
 
@@ -119,11 +119,11 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
     {
         Hero.Object.ActiveSelf = false;
         if (DataAccountPlayer.PlayerHeroes?.GetCurrentHero() is not { } hero) yield break;
-        HeroName.Content = HeroBannerInfo.Of(hero.HeroId).GetHeroNameLocalized().ToUpper();
+        HeroName.Content = HeroProfile.Of(hero.HeroId).GetLocalizedName().ToUpper();
         HeroPower.Content = UtilityGame.Format("hero_power".Localize(), UtilityGame.ConvertKMT((float)UnitStatsDisplay.GetCombatPower(hero)));
-        SceneDemo.Instance?.UpdateCompanion(hero.HeroId);
+        HubScene.Instance?.UpdateCompanion(hero.HeroId);
 
-        var isPassOpen = DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_DERA_ZUDUDED_PASS);
+        var isPassOpen = DataAccountPlayer.PlayerEventTimes.IsRunning(GameEventType.EVENT_DERA_ZUDUDED_PASS);
         while (isPassOpen && DataAccountPlayer.PlayerDeraZududedPass is null) yield return Wait.NextFrame;
         PlaceHero(hasPremiumPass: isPassOpen && DataAccountPlayer.PlayerDeraZududedPass!.IsPremiumBought);
         Hero.Object.ActiveSelf = true;
@@ -142,7 +142,7 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
         var campaign = MapLevelManager.Campaign;
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(campaign.NextStage);
         // Starts loading the map's image, so that it is ready when the player opens the campaign.
-        _ = LandImage.Of(map).IsReady;
+        _ = CampaignMapImage.Of(map).IsReady;
         NextStage.Content = campaign.IsAllCompleted ? "campaign_over".Localize()
             : UtilityGame.Format("next_stage".Localize(), map, stage, UtilityGame.GetMapName(map))
                 + (difficulty == DifficultLevel.Normal ? "" : $"  ·  {UtilityGame.GetDifficultyName(difficulty)}");

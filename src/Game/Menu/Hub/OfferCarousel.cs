@@ -33,7 +33,7 @@ public sealed class OfferCarousel : SceneComponent, IDragTarget
     private bool _isDragged;
     private double _nextSlideTime;
 
-    [FromTemplate] private SceneObject Strip { get; set; } = null!;
+    [FromTemplate] private SceneObject Content { get; set; } = null!;
     [FromTemplate] private Button Button { get; set; } = null!;
     [FromTemplate] private OfferSlide Slide { get; set; } = null!;
 
@@ -54,7 +54,7 @@ public sealed class OfferCarousel : SceneComponent, IDragTarget
     {
         _dots = new CellList<Image>(DotTemplate, Dots);
         Button.Clicked.Add(_ => _banners[_current].Open());
-        SignalBase.Listen(this, Refresh, ShopSignals.Bought, AccountSignals.GetDataPlayer);
+        SignalBase.Listen(this, Refresh, ShopSignals.Bought, AccountSignals.PartsRequestAnswered);
     }
 
     protected override void OnActivated()
@@ -68,7 +68,7 @@ public sealed class OfferCarousel : SceneComponent, IDragTarget
         if (_banners.Count < 2) return;
         if (!_isDragged)
         {
-            if (_offset == (0, 0) && World.Time.RealNow >= _nextSlideTime) _offset.Target = 1;
+            if (_offset == (0, 0) && World.Time.UnscaledNow >= _nextSlideTime) _offset.Target = 1;
             var distance = _offset.Target - _offset.Current;
             _offset.Current = MathF.Abs(distance) < 0.002f ? _offset.Target
                 : _offset.Current + distance * (1 - MathF.Exp(-SmoothingRate * (float)Clock.FrameLength));
@@ -82,11 +82,11 @@ public sealed class OfferCarousel : SceneComponent, IDragTarget
         if (DataAccountPlayer.PlayerSpecialOffer is null) return;
         var (player, offers) = (PlayerContext.Local, PurchaseFamily.SpecialOffers);
         _banners.Clear();
-        _banners.AddRange(offers.Packs.OnSale(player).Where(pack => offers.RemainingOf(pack, player) != 0).Select(pack => new Banner(
-            pack.GetName(), UtilityGame.Format(pack.Description.Localize(), pack.DiscountPercent), pack.PackName, offers.Packs.EndTimeOf(pack, player)!.Value,
+        _banners.AddRange(offers.Packs.OnSale(player).Where(pack => offers.RemainingPurchasesOf(pack, player) != 0).Select(pack => new Banner(
+            pack.GetName(), UtilityGame.Format(pack.DescriptionKey.Localize(), pack.DiscountPercent), pack.NameKey, offers.Packs.EndTimeOf(pack, player)!.Value,
             () =>
             {
-                FeatureButtonRules.LogPress(pack.PackName, pack.Id);
+                FeatureButtonRules.LogPress(pack.NameKey, pack.Id);
                 ModuleUIOfferScreen.Open(MainMenuPanelType.SpecialOffer, pack);
             })));
         foreach (var (type, tab, name, id) in HeroChests)
@@ -96,7 +96,7 @@ public sealed class OfferCarousel : SceneComponent, IDragTarget
                     AnalyticsEvents.ButtonClick.LogEvent("limit_offer", name, id);
                     OpenChest(tab);
                 }));
-        Strip.ActiveSelf = _banners.Count > 0;
+        Content.ActiveSelf = _banners.Count > 0;
         if (_banners.Count > 0) Show(Math.Clamp(_current, 0, _banners.Count - 1));
     }
 
@@ -113,7 +113,7 @@ public sealed class OfferCarousel : SceneComponent, IDragTarget
 
     private void Show(int bannerIndex)
     {
-        (_current, _offset, _nextSlideTime) = (bannerIndex, (0, 0), World.Time.RealNow + SlideIntervalSeconds);
+        (_current, _offset, _nextSlideTime) = (bannerIndex, (0, 0), World.Time.UnscaledNow + SlideIntervalSeconds);
         Slide.Show(_banners[bannerIndex]);
         _dots.Show([.. _banners.Count > 1 ? Enumerable.Range(0, _banners.Count) : []],
             (dot, index) => dot.Color = index == bannerIndex ? TextColors.Gold : TextColors.Secondary);
@@ -131,5 +131,5 @@ public sealed class OfferCarousel : SceneComponent, IDragTarget
     }
 
     /// <param name="Picture">Sprite name. The left half of the image leaves room for the text.</param>
-    internal sealed record Banner(string Name, string About, string Picture, long End, Action Open);
+    internal sealed record Banner(string Name, string Description, string Picture, long End, Action Open);
 }

@@ -7,7 +7,7 @@ public sealed class OfferSlide : SceneComponent
 
     [FromTemplate] private Image Picture { get; set; } = null!;
     [FromTemplate] private Text Title { get; set; } = null!;
-    [FromTemplate] private Text About { get; set; } = null!;
+    [FromTemplate] private Text Description { get; set; } = null!;
     [FromTemplate] private Text TimeLeft { get; set; } = null!;
 
     internal void Show(OfferCarousel.Banner banner)
@@ -15,7 +15,7 @@ public sealed class OfferSlide : SceneComponent
         if (_banner == banner) return;
         _banner = banner;
         Picture.Sprite = World.Assets.Sprite("special_offer/" + banner.Picture);
-        (Title.Content, About.Content) = (banner.Name, banner.About);
+        (Title.Content, Description.Content) = (banner.Name, banner.Description);
         ShowTime(banner.End);
     }
 

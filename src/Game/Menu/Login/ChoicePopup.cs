@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>Base class for popups with a list of options, applied by a confirm button.</summary>
-public abstract class ChoicePopup<T> : AnimatorUGUIPanel where T : struct
+public abstract class ChoicePopup<T> : AnimatedPanel where T : struct
 {
     private const float RowHeight = 94;
 
@@ -23,13 +23,13 @@ public abstract class ChoicePopup<T> : AnimatorUGUIPanel where T : struct
     [FromTemplate] private Button CloseButton { get; set; } = null!;
 
     /// <summary>Darkened area around the popup. A press there closes it.</summary>
-    [FromTemplate] private Button Shade { get; set; } = null!;
+    [FromTemplate] private Button Backdrop { get; set; } = null!;
 
-    [FromTemplate] private UiTransform Board { get; set; } = null!;
+    [FromTemplate] private UiTransform Frame { get; set; } = null!;
 
     [FromTemplate] private ScrollView View { get; set; } = null!;
 
-    [FromTemplate] private Template Row { get; set; } = null!;
+    [FromTemplate] private Template RowTemplate { get; set; } = null!;
 
     /// <summary>Whether the confirm button can be pressed now.</summary>
     protected virtual bool CanConfirm => true;
@@ -40,7 +40,7 @@ public abstract class ChoicePopup<T> : AnimatorUGUIPanel where T : struct
     {
         OkButton.Clicked.Add(_ => Confirm());
         CloseButton.Clicked.Add(_ => Close());
-        Shade.Clicked.Add(_ => Close());
+        Backdrop.Clicked.Add(_ => Close());
     }
 
     /// <param name="show">Shows an option in its row.</param>
@@ -56,14 +56,14 @@ public abstract class ChoicePopup<T> : AnimatorUGUIPanel where T : struct
             show(_rows[i], _choices[i]);
             _rows[i].Toggle.On = _choices[i].Equals(chosen);
         }
-        Board.Size = new Vector2(Board.Size.X, FrameHeight + RowHeight * Math.Clamp(_choices.Count, 1, MaxVisibleRows));
+        Frame.Size = new Vector2(Frame.Size.X, FrameHeight + RowHeight * Math.Clamp(_choices.Count, 1, MaxVisibleRows));
         Choose(chosen);
         if (_choices.IndexOf(chosen) is >= 0 and var index) View.ScrollTo(_rows[index].Rect);
     }
 
     private void AddRow()
     {
-        var row = Row.Create(View.Content).Get<ChoiceRow>()!;
+        var row = RowTemplate.Create(View.Content).Get<ChoiceRow>()!;
         var index = _rows.Count;
         row.Toggle.WhenTurnedOn(() => Choose(_choices[index]));
         _rows.Add(row);

@@ -9,10 +9,10 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
     private Action? _onSuccess;
 
     /// <summary>Buttons for the sign-in methods.</summary>
-    [FromTemplate] private SceneObject LoginObject { get; set; } = null!;
+    [FromTemplate] private SceneObject SignInButtons { get; set; } = null!;
 
     /// <summary>Options before the game begins, such as server and language.</summary>
-    [FromTemplate] private SceneObject Choices { get; set; } = null!;
+    [FromTemplate] private SceneObject StartOptions { get; set; } = null!;
 
     [FromTemplate] private Button SelectServerButton { get; set; } = null!;
 
@@ -23,7 +23,7 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
     [FromTemplate] private SceneObject ButtonLogout { get; set; } = null!;
 
     /// <summary>Kind of account that is signed in, because the device may be shared.</summary>
-    [FromTemplate] private Text Player { get; set; } = null!;
+    [FromTemplate] private Text AccountKind { get; set; } = null!;
 
     [FromTemplate] private SceneObject ButtonPolicy { get; set; } = null!;
 
@@ -32,19 +32,19 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
     public void Show(Action onSuccess)
     {
         _onSuccess = onSuccess;
-        LoginObject.ActiveSelf = true;
-        ShowChoices(isAccountKnown: false);
+        SignInButtons.ActiveSelf = true;
+        ShowStartOptions(isAccountKnown: false);
     }
 
     /// <summary>Hides the sign-in methods, because the account is known already.</summary>
     public void Hide()
     {
-        LoginObject.ActiveSelf = false;
-        ShowChoices(isAccountKnown: true);
+        SignInButtons.ActiveSelf = false;
+        ShowStartOptions(isAccountKnown: true);
     }
 
     /// <summary>Hides all controls, because the login has begun.</summary>
-    public void HideAll() => LoginObject.ActiveSelf = Choices.ActiveSelf = false;
+    public void HideAll() => SignInButtons.ActiveSelf = StartOptions.ActiveSelf = false;
 
     public void GuestOnClick()
     {
@@ -54,7 +54,7 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
         OnSuccess();
     }
 
-    public void AccountOnClick() => SocialManager.Instance.Login(
+    public void AccountOnClick() => SocialManager.Instance.SignIn(
         id =>
         {
             var local = PlayerLocalData.Instance;
@@ -74,8 +74,8 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
 
     public void LogoutOnClick()
     {
-        DataAccountPlayer.ClearDataLocal();
-        SessionSignals.LogOut.Post();
+        DataAccountPlayer.SignOut();
+        SessionSignals.LoginRequired.Post();
     }
 
     public void PolicyOnClick() => WebPages.Open("policy");
@@ -84,7 +84,7 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
     {
         HideAll();
         ButtonPolicy.ActiveSelf = WebPages.Has("policy");
-        SessionSignals.GetServerList.Listen(this, ShowServer);
+        SessionSignals.ServerListReceived.Listen(this, ShowServer);
     }
 
     private void OnSuccess()
@@ -93,11 +93,11 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
         _onSuccess?.Invoke();
     }
 
-    private void ShowChoices(bool isAccountKnown)
+    private void ShowStartOptions(bool isAccountKnown)
     {
-        Choices.ActiveSelf = true;
+        StartOptions.ActiveSelf = true;
         ButtonLogout.ActiveSelf = isAccountKnown;
-        Player.Key = PlayerLocalData.Instance.AuthProvider == AuthProvider.DEVICE_INFO ? "guest" : "game_account";
+        AccountKind.Key = PlayerLocalData.Instance.AuthProvider == AuthProvider.DEVICE_INFO ? "guest" : "game_account";
         LanguageName.Content = LanguageManager.Instance.GetNameLanguage(LanguageManager.Instance.SelectedLanguage);
         ShowServer();
     }
@@ -108,7 +108,7 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
     /// </summary>
     private void ShowServer()
     {
-        SelectServerButton.Object.ActiveSelf = !LoginObject.ActiveSelf && NetworkController.ConnectionHandler is { ServerDict.Count: > 1 };
+        SelectServerButton.Object.ActiveSelf = !SignInButtons.ActiveSelf && NetworkController.ConnectionHandler is { Servers.Count: > 1 };
         var server = PlayerLocalData.Instance.Server;
         ServerName.Content = server == NoServer ? "choose_server".Localize() : Localize.GetLocalizedString($"cluster_{server}");
     }

@@ -8,7 +8,7 @@ public sealed class ModuleUISelectLanguage : ChoicePopup<LanguageType>
     protected override bool CanConfirm => Languages.IsFirstSelect || Chosen != Languages.SelectedLanguage;
 
     /// <summary>Opens the popup if the player has never chosen a language and there is more than one.</summary>
-    public static void OpenAskSelectLanguage()
+    public static void OpenOnFirstStart()
     {
         if (Languages.IsFirstSelect && Languages.LanguageSupported.Count > 1)
             MainMenuCanvas.Open(MainMenuPanelType.SelectLanguage);
@@ -19,9 +19,9 @@ public sealed class ModuleUISelectLanguage : ChoicePopup<LanguageType>
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ConfirmNotification);
         Languages.SetLanguage(Chosen);
         AppSignals.ChangeLanguage.Post();
-        if (RemoteConfigHandler.IsForDevelopers)
+        if (RemoteConfigHandler.IsDevelopmentServer)
             FirebaseRemoteConfigManager.Instance.SetOverride(AbTest.TestingTutorial, TutorialOf(Chosen));
-        SceneHelper.ToSceneLoading();
+        SceneHelper.ReturnToTitle();
     }
 
     /// <summary>Developer builds choose the variant of the tutorial's A/B test by the language.</summary>

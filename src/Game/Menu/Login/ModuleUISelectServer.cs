@@ -18,7 +18,7 @@ public sealed class ModuleUISelectServer : ChoicePopup<int>
     /// <summary>Preselects the server of the last login, or else the newest one.</summary>
     protected override void OnShow()
     {
-        var servers = NetworkController.ConnectionHandler?.ServerDict.Keys.ToList() ?? [];
+        var servers = NetworkController.ConnectionHandler?.Servers.Keys.ToList() ?? [];
         if (servers.Count == 0) return;
         var last = servers.Contains(LocalData.LastLoginServer) ? LocalData.LastLoginServer : servers[^1];
         Show(servers, last, static (row, server) => row.Label.Content = Localize.GetLocalizedString($"cluster_{server}"));

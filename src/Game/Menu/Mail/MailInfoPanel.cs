@@ -9,18 +9,18 @@ public sealed class MailInfoPanel : SceneComponent
     [FromTemplate] private Text Date { get; set; } = null!;
     [FromTemplate] private Text Subject { get; set; } = null!;
     [FromTemplate] private Text Content { get; set; } = null!;
-    [FromTemplate] private Text Expires { get; set; } = null!;
-    [FromTemplate] private ModuleShowRewards Gifts { get; set; } = null!;
+    [FromTemplate] private Text ExpiryText { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
 
     /// <summary>Background of the rewards.</summary>
-    [FromTemplate] private SceneObject Tray { get; set; } = null!;
+    [FromTemplate] private SceneObject RewardsBackground { get; set; } = null!;
 
-    [FromTemplate] private Button Claim { get; set; } = null!;
+    [FromTemplate] private Button ClaimButton { get; set; } = null!;
 
     /// <summary>Shown once the mail has been read or its rewards have been claimed.</summary>
-    [FromTemplate] private Button Delete { get; set; } = null!;
+    [FromTemplate] private Button DeleteButton { get; set; } = null!;
 
-    [FromTemplate] private Text Action { get; set; } = null!;
+    [FromTemplate] private Text ClaimLabel { get; set; } = null!;
 
     /// <param name="canAct">False for purchase receipts, which can only be read.</param>
     public void Show(PlayerMail mail, bool canAct)
@@ -28,20 +28,20 @@ public sealed class MailInfoPanel : SceneComponent
         _mail = mail;
         (Sender.Content, Subject.Content, Content.Content) = (mail.SenderName, mail.Subject.Localize(), mail.GetContentString());
         Date.Content = UtilityGame.ConvertTimeStampToShortDateString(mail.CreatedTime);
-        Expires.Content = mail.DayExpire > 0
+        ExpiryText.Content = mail.DayExpire > 0
             ? $"{"expire_in".Localize()} {TimeHelper.ToTimeSpanString(Math.Max(0, mail.ExpireTime - GameManager.GetCurrentTime()))}"
             : "";
-        Gifts.GenerateRewards([.. mail.EquipmentRewards.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1)),
+        Rewards.ShowRewards([.. mail.EquipmentRewards.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1)),
             .. mail.ResourcesRewards.Select(gift => gift.ConvertToResource())], isClaimed: canAct && mail.State == MailState.Claimed);
-        Gifts.Gear = mail.EquipmentRewards;
-        Tray.ActiveSelf = mail.HasAttachment;
-        Claim.Object.ActiveSelf = canAct && mail.State == MailState.New;
-        Delete.Object.ActiveSelf = canAct && mail.State != MailState.New;
-        Action.Key = mail.HasAttachment ? "claim" : "read";
+        Rewards.Gear = mail.EquipmentRewards;
+        RewardsBackground.ActiveSelf = mail.HasAttachment;
+        ClaimButton.Object.ActiveSelf = canAct && mail.State == MailState.New;
+        DeleteButton.Object.ActiveSelf = canAct && mail.State != MailState.New;
+        ClaimLabel.Key = mail.HasAttachment ? "claim" : "read";
     }
 
     protected override void OnCreated()
     {
-        foreach (var button in (Button[])[Claim, Delete]) button.Clicked.Add(_ => _mail.OnClaimGift());
+        foreach (var button in (Button[])[ClaimButton, DeleteButton]) button.Clicked.Add(_ => _mail.PerformAction());
     }
 }

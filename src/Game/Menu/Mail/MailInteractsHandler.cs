@@ -9,23 +9,23 @@ public static class MailInteractsHandler
         Ask(OpCode.MAIL_READ, mailIds, answer => Mailbox.MarkRead(answer.MailIds), callback, AccountSignals.MailRead);
 
     public static void Delete(List<string> mailIds, Action<MailIdsInbound>? callback = null) =>
-        Ask(OpCode.MAIL_DELETE, mailIds, answer => Mailbox.Remove(answer.MailIds), callback, AccountSignals.MailDelete);
+        Ask(OpCode.MAIL_DELETE, mailIds, answer => Mailbox.Remove(answer.MailIds), callback, AccountSignals.MailDeleted);
 
     /// <summary>Claims the rewards of mails. If the bag has too few free slots for the equipment, it shows a message instead.</summary>
     public static void Claim(List<string> mailIds, Action<MailClaimInBound>? callback = null)
     {
         var mails = Mailbox.PlayerMails.FindAll(mail => mailIds.Contains(mail.Id));
         var pieces = mails.Sum(mail => mail.EquipmentRewards.Count);
-        if (pieces == 0 || DataAccountPlayer.PlayerInventory!.IsEnoughCapacity(pieces))
+        if (pieces == 0 || DataAccountPlayer.PlayerInventory!.HasSpaceFor(pieces))
             // Accesses the mailbox again, because it may have been reloaded since the request.
-            Ask(OpCode.MAIL_REWARD_CLAIM, mailIds, answer => Mailbox.Claim(answer), callback, AccountSignals.MailClaim);
+            Ask(OpCode.MAIL_REWARD_CLAIM, mailIds, answer => Mailbox.Claim(answer), callback, AccountSignals.MailClaimed);
         else PopupManager_uGUI.Instance.ShowFullBag();
     }
 
     extension(PlayerMail mail)
     {
         /// <summary>Performs the action of the mail's button: claims or reads a new mail, deletes an old one.</summary>
-        public void OnClaimGift(Action? done = null)
+        public void PerformAction(Action? done = null)
         {
             if (mail.State != MailState.New) Delete([mail.Id], Answered);
             else if (mail.HasAttachment) Claim([mail.Id], Answered);

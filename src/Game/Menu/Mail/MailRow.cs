@@ -27,7 +27,7 @@ public sealed class MailRow : SceneComponent
     /// <summary>Check mark for claimed rewards.</summary>
     [FromTemplate] private SceneObject ClaimedMark { get; set; } = null!;
 
-    [FromTemplate] private SceneObject Pick { get; set; } = null!;
+    [FromTemplate] private SceneObject SelectedHighlight { get; set; } = null!;
 
     /// <param name="isDone">Whether the mail has been read or claimed.</param>
     public void Show(PlayerMail mail, bool isSelected, bool isDone)
@@ -43,7 +43,7 @@ public sealed class MailRow : SceneComponent
         TimeLeftBar.Color = daysLeft < 2 ? TextColors.Bad : Color.Hex("#8FB4FF");
         (RewardIcon.ActiveSelf, ClaimedMark.ActiveSelf) = (mail is { State: MailState.New, HasAttachment: true }, isDone && mail.State == MailState.Claimed);
         ContentGroup.Alpha = isDone ? ReadAlpha : 1;
-        Pick.ActiveSelf = isSelected;
+        SelectedHighlight.ActiveSelf = isSelected;
     }
 
     /// <summary>Formats the remaining time in days, hours or minutes.</summary>

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>Mail screen: the player's mails or purchase receipts, and the selected one.</summary>
-public sealed class ModuleUIMail : ModuleNonAnimatorPanel
+public sealed class ModuleUIMail : UnanimatedPanel
 {
     private const float CheckIntervalSeconds = 2;
 
@@ -53,7 +53,7 @@ public sealed class ModuleUIMail : ModuleNonAnimatorPanel
             Refresh();
         });
         // After an action, selects the first mail of the list, which is the most important one left.
-        SignalBase.Listen(this, () => SelectMail(null), AccountSignals.MailRead, AccountSignals.MailDelete, AccountSignals.MailClaim);
+        SignalBase.Listen(this, () => SelectMail(null), AccountSignals.MailRead, AccountSignals.MailDeleted, AccountSignals.MailClaimed);
     }
 
     protected override void OnShow()
@@ -64,7 +64,7 @@ public sealed class ModuleUIMail : ModuleNonAnimatorPanel
         {
             // A mail or a purchase receipt has arrived.
             if (Mailbox.IsOutdated && !NetworkController.Instance.Requests.IsPending(OpCode.PLAYER_GET_DATA))
-                AccountDataHandler.GetPlayerData(_ => Refresh(), PlayerDataType.MAIL);
+                AccountDataHandler.RequestParts(_ => Refresh(), PlayerDataType.MAIL);
         });
     }
 

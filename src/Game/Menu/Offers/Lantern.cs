@@ -13,9 +13,9 @@ public sealed class Lantern : SceneComponent
     public void Show(Resource item)
     {
         _item = item;
-        Icon.Sprite = IconHelper.GetSpriteResource(item)?.Enlarged(2);
+        Icon.Sprite = IconHelper.GetIcon(item)?.Enlarged(2);
         Amount.Content = item.Value.Format();
-        ItemName.Content = ItemTexts.GetLocalizeFromType(item.Type, item.Id);
+        ItemName.Content = ItemTexts.GetName(item.Type, item.Id);
     }
 
     protected override void OnCreated() => Button.Clicked.Add(_ => RewardDetails.ShowDetail(_item));

@@ -23,8 +23,8 @@ public sealed class LanternOfferPage : OfferPage
     {
         var pack = packs[0];
         PackName.Content = pack.GetName();
-        Description.Content = UtilityGame.Format(pack.Description.Localize(), pack.DiscountPercent);
-        VipPoints.Content = UtilityGame.Format("number_vip_points".Localize(), pack.VipPoint.Format());
+        Description.Content = UtilityGame.Format(pack.DescriptionKey.Localize(), pack.DiscountPercent);
+        VipPoints.Content = UtilityGame.Format("number_vip_points".Localize(), pack.VipPoints.Format());
         Pennant.ActiveSelf = pack.DiscountLabel.Length > 0;
         Discount.Content = pack.DiscountLabel;
         _lanterns.Show([.. pack.Rewards.Concat(pack.Bonus).Take(LanternPositions.Count).Index()], (lantern, item) =>

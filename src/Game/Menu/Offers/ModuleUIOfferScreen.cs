@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Screen for a special offer, with a tab for each pack or group of packs. It closes when everything is bought or has ended.</summary>
-public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
+public sealed class ModuleUIOfferScreen : UnanimatedPanel
 {
     private const float CloseDelaySeconds = 2;
 
@@ -9,7 +9,7 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
     {
         [MainMenuPanelType.SpecialOffer] = new(PurchaseFamily.SpecialOffers, pack => pack.Id, pack => pack.GetName())
         {
-            OnTabOpened = pack => AnalyticsEvents.ButtonClick.LogEvent("limit_offer", pack.PackName, pack.Id)
+            OnTabOpened = pack => AnalyticsEvents.ButtonClick.LogEvent("limit_offer", pack.NameKey, pack.Id)
         },
         [MainMenuPanelType.FlashSale3] = new(PurchaseFamily.FlashSales3, pack => pack.Group, pack => $"flash_group_{pack.Group}".Localize())
         {
@@ -17,11 +17,11 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
         },
         [MainMenuPanelType.StarterPack2] = new(PurchaseFamily.StarterPacks2, _ => 0, _ => "starter_packs_2".Localize())
         {
-            MarkSeen = () => DataAccountPlayer.PlayerStarterPack2?.IsShown = true
+            MarkSeen = () => DataAccountPlayer.PlayerStarterPack2?.IsSeen = true
         },
-        [MainMenuPanelType.FullSetOffer] = new(PurchaseFamily.FullSets, pack => pack.HeroId, pack => HeroBannerInfo.Of(pack.HeroId).GetHeroNameLocalized())
+        [MainMenuPanelType.FullSetOffer] = new(PurchaseFamily.FullSets, pack => pack.HeroId, pack => HeroProfile.Of(pack.HeroId).GetLocalizedName())
         {
-            IconOf = pack => HeroBannerInfo.Of(pack.HeroId).IconSquare, MarkSeen = MarkFullSetsSeen,
+            IconOf = pack => HeroProfile.Of(pack.HeroId).SquareIcon, MarkSeen = MarkFullSetsSeen,
         },
     };
 
@@ -45,7 +45,7 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
     protected override void OnCreated()
     {
         _tabs = new CellList<SaleTab>(TabTemplate, Tabs, onCreated: tab => tab.Selected = SelectTab);
-        SignalBase.Listen(this, () => Refresh(), ShopSignals.Changed, AccountSignals.GetDataPlayer);
+        SignalBase.Listen(this, () => Refresh(), ShopSignals.Changed, AccountSignals.PartsRequestAnswered);
         ShopSignals.Bought.Listen(this, _ => Refresh(isBought: true));
     }
 
@@ -63,7 +63,7 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
     /// <summary>Groups the packs by their tabs. Sold-out groups and ended offers have none.</summary>
     private List<IGrouping<int, PurchasePack>> Groups(PlayerContext player) =>
         [.. CurrentOffer.Family.Packs.OnSale(player).GroupBy(CurrentOffer.TabOf).Where(group =>
-            group.Any(pack => CurrentOffer.Family.RemainingOf(pack, player) != 0))];
+            group.Any(pack => CurrentOffer.Family.RemainingPurchasesOf(pack, player) != 0))];
 
     private void SelectTab(int tab)
     {
@@ -104,7 +104,7 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
 
     /// <summary>Number of available packs, which a tab without a time limit shows.</summary>
     private string NoteOf(IEnumerable<PurchasePack> packs, PlayerContext player) =>
-        UtilityGame.Format("sets_offered".Localize(), packs.Count(pack => CurrentOffer.Family.RemainingOf(pack, player) != 0));
+        UtilityGame.Format("sets_offered".Localize(), packs.Count(pack => CurrentOffer.Family.RemainingPurchasesOf(pack, player) != 0));
 
     private void CloseWithMessage(bool isBought)
     {
@@ -119,16 +119,16 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
 
     private static void MarkFlashSaleSeen()
     {
-        if (DataAccountPlayer.PlayerFlashSale3 is { IsShown: false })
+        if (DataAccountPlayer.PlayerFlashSale3 is { IsSeen: false })
             Requests.AskInBackground<LogicCodeInBound>(OpCode.FLASH_SALE_3_POP_UP,
-                onResponse: static answer => DataAccountPlayer.PlayerFlashSale3?.IsShown = answer.IsSuccess);
+                onResponse: static answer => DataAccountPlayer.PlayerFlashSale3?.IsSeen = answer.IsSuccess);
     }
 
     private static void MarkFullSetsSeen()
     {
-        if (DataAccountPlayer.PlayerFullSetOffer is not { IsShown: false } sets) return;
-        sets.IsShown = true;
-        ShopSignals.OpenFullSetOffer.Post();
+        if (DataAccountPlayer.PlayerFullSetOffer is not { IsSeen: false } sets) return;
+        sets.IsSeen = true;
+        ShopSignals.FullSetOfferChanged.Post();
     }
 
     /// <param name="TabOf">Returns the number of a pack's tab. Packs with the same number share one.</param>
@@ -136,7 +136,7 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
     {
         /// <summary>Returns the icon of a pack's tab. By default, that of its rarest item.</summary>
         public Func<PurchasePack, Sprite?> IconOf { get; init; } = static pack =>
-            IconHelper.GetSpriteResource(pack.Rewards.MaxBy(item => ItemHelper.GetRarityByResource(item.Type, item.Id)));
+            IconHelper.GetIcon(pack.Rewards.MaxBy(item => ItemHelper.GetRarity(item.Type, item.Id)));
 
         /// <summary>Records that the player has seen the offer, so that it doesn't open automatically again.</summary>
         public Action MarkSeen { get; init; } = static () => { };

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup that sells days without ads: the player gets ad rewards without watching. It also shows the remaining days.</summary>
-public sealed class ModuleUISkipAds : AnimatorUGUIPanel
+public sealed class ModuleUISkipAds : AnimatedPanel
 {
     private CellList<AdFreeDaysCell> _cells = null!;
 
@@ -21,8 +21,8 @@ public sealed class ModuleUISkipAds : AnimatorUGUIPanel
     {
         var player = PlayerContext.Local;
         _cells.Show([.. PurchaseFamily.SkipAdPacks.Packs.OnSale(player)], (cell, pack) => cell.Show(pack, player));
-        Remaining.Content = DataAccountPlayer.PlayerSkipAdOffer is { IsSkipAds: true } days
-            ? UtilityGame.Format("day_left_format".Localize(), days.DaysLeft + 1)
+        Remaining.Content = DataAccountPlayer.PlayerSkipAdOffer is { SkipsAdsToday: true } days
+            ? UtilityGame.Format("day_left_format".Localize(), days.TotalRemainingDays + 1)
             : "";
     }
 }
@@ -41,7 +41,7 @@ public sealed class AdFreeDaysCell : SceneComponent
     {
         PackName.Content = pack.GetName();
         Days.Content = $"{pack.Duration / TimeHelper.SecondsInDay}";
-        VipPoints.Content = UtilityGame.Format("number_vip_points".Localize(), pack.VipPoint);
+        VipPoints.Content = UtilityGame.Format("number_vip_points".Localize(), pack.VipPoints);
         (Pennant.ActiveSelf, Discount.Content) = (pack.DiscountLabel.Length > 0, pack.DiscountLabel);
         Price.Show(PurchaseFamily.SkipAdPacks, pack, player);
     }

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Starter weapon offer: the player buys it once, and claims the weapon on the first day and other rewards on the following ones.</summary>
-public sealed class ModuleUIStarterWeapon : AnimatorUGUIPanel
+public sealed class ModuleUIStarterWeapon : AnimatedPanel
 {
     private CellList<MilestoneCell> _days = null!;
 
@@ -27,15 +27,15 @@ public sealed class ModuleUIStarterWeapon : AnimatorUGUIPanel
         var (player, family, steps) = (PlayerContext.Local, PurchaseFamily.StarterWeapons, Loaders.StarterWeaponCheckinData.Get()!.Steps);
         var (pack, ready, weapon) =
             (family.Packs.OnSale(player).FirstOrDefault() ?? family.Packs.All(player.Rules).First(), offer.ClaimableStep(player.Rules), steps[0].Rewards[0]);
-        Weapon.Sprite = IconHelper.GetSpriteResource(weapon)?.Enlarged(2);
+        Weapon.Sprite = IconHelper.GetIcon(weapon)?.Enlarged(2);
         WeaponName.Content = ShopPackCell.Describe(weapon);
         _days.Show(steps, (cell, day) => cell.Show(
-            day.Rewards[0], day.Id, offer.TotalDayClaimed >= day.Id, offer.TotalDayClaimed >= day.Id, isLocked: !offer.IsBought,
+            day.Rewards[0], day.Id, offer.ClaimedDayCount >= day.Id, offer.ClaimedDayCount >= day.Id, isLocked: !offer.IsBought,
             day == ready ? ShopHandler.ClaimStarterWeapon : null));
         (Price.Object.ActiveSelf, VipPoints.Object.ActiveSelf) = (!offer.IsBought, !offer.IsBought);
-        VipPoints.Content = UtilityGame.Format("number_vip_points".Localize(), pack.VipPoint);
+        VipPoints.Content = UtilityGame.Format("number_vip_points".Localize(), pack.VipPoints);
         Price.Show(family, pack, player);
-        TimeLeft.OnTimeComplete = CloseThis;
-        TimeLeft.Init((int)Math.Max(1, (offer.IsBought ? offer.CheckInEndTime(player.Rules) : family.Packs.EndTimeOf(pack, player)!.Value) - player.Rules.Now));
+        TimeLeft.OnEnded = CloseThis;
+        TimeLeft.Init((int)Math.Max(1, (offer.IsBought ? offer.RewardsEndTime(player.Rules) : family.Packs.EndTimeOf(pack, player)!.Value) - player.Rules.Now));
     }
 }

@@ -31,7 +31,7 @@ public sealed class SetOfferPage : OfferPage
     internal override void Show(PurchaseFamily family, List<PurchasePack> packs, PlayerContext player)
     {
         if (packs[0].HeroId != _packs.FirstOrDefault()?.HeroId) _index = 0;
-        (_family, _packs) = (family, packs.FindAll(pack => family.RemainingOf(pack, player) != 0));
+        (_family, _packs) = (family, packs.FindAll(pack => family.RemainingPurchasesOf(pack, player) != 0));
         ShowSet(0);
     }
 
@@ -59,8 +59,8 @@ public sealed class SetOfferPage : OfferPage
         if (costume is not null) Costume.Show(DataAccountPlayer.Account.ReplaceDuplicateCostume(costume));
         Count.Content = UtilityGame.Format("set_pieces".Localize(), pieces.Count);
         Rarity.Content = UtilityGame.Format("set_pieces_beside".Localize(),
-            ItemHelper.GetRarityName(pieces.Max(piece => ItemHelper.GetRarityByResource(piece.Type, piece.Id))));
-        Bonus.GenerateRewards([.. pack.Bonus, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, pack.VipPoint)], "×{0}");
+            ItemHelper.GetRarityName(pieces.Max(piece => ItemHelper.GetRarity(piece.Type, piece.Id))));
+        Bonus.ShowRewards([.. pack.Bonus, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, pack.VipPoints)], "×{0}");
         Discount.Content = pack.DiscountLabel;
         Price.Show(_family, pack, PlayerContext.Local);
         ShowPet(pack.Bonus);

@@ -26,12 +26,12 @@ public sealed class SetPieceCallout : SceneComponent
             if (ItemRecords.Find(piece.Type, piece.Id)?.Slot == Slot)
             {
                 Reward.InitData(piece, "", isClaimed: false);
-                PieceName.Content = ItemTexts.GetLocalizeFromType(piece.Type, piece.Id);
+                PieceName.Content = ItemTexts.GetName(piece.Type, piece.Id);
                 Object.ActiveSelf = true;
             }
     }
 
-    protected override void OnCreated() => Reward.SetOnClick(RewardDetails.OnClickReward);
+    protected override void OnCreated() => Reward.SetOnClick(RewardDetails.ShowDetailOfCell);
 
     /// <summary>Lets the line follow the hero's animation.</summary>
     protected override void OnEveryFrame()

@@ -15,16 +15,17 @@ public sealed class BattlePassPackElement : SceneComponent
     [FromTemplate] private PackBuyButton Price { get; set; } = null!;
 
     /// <param name="trackRewards">Rewards of the premium track; empty to leave them out.</param>
-    internal void Show(LiveEvent live, PurchasePack pack, List<Resource> trackRewards, IPass pass, bool isRecommended)
+    internal void Show(LiveEvent liveEvent, PurchasePack pack, List<Resource> trackRewards, IPass pass, bool isRecommended)
     {
-        var (family, levels) = (live.Shops[0], live.Shops[0].Levels(PlayerContext.Local, pack));
+        var (family, levels) = (liveEvent.Shops[0], liveEvent.Shops[0].AddedPassLevels(PlayerContext.Local, pack));
         (TitleTxt.Content, DescriptionTxt.Content) =
-            pack.Description.Length > 0 ? (pack.GetName(), (levels < pack.Levels && levels == 0 ? "reach_max_level" : pack.Description).Localize())
+            pack.DescriptionKey.Length > 0
+                ? (pack.GetName(), (levels < pack.AddedPassLevels && levels == 0 ? "reach_max_level" : pack.DescriptionKey).Localize())
                 : levels > 0 ? (UtilityGame.Format("premium_and_levels".Localize(), levels), UtilityGame.Format("instant_unlock_level".Localize(), levels))
                 : ("premium".Localize(), "premium_from_here".Localize());
         if (Picture.OrNull() is { } picture) picture.GetInChildren<Image>()!.Sprite = World.Assets.Sprite(pack.Icon);
         Discount.Content = pack.DiscountLabel;
-        Rewards.GenerateRewards(Resource.Combine([.. family.RewardsOf(pack, PlayerContext.Local), .. trackRewards]), "×{0}");
+        Rewards.ShowRewards(Resource.Combine([.. family.RewardsOf(pack, PlayerContext.Local), .. trackRewards]), "×{0}");
         LevelGain.ActiveSelf = levels > 0;
         (CurrentLevel.Content, NewLevel.Content) =
             (UtilityGame.Format("level_number".Localize(), pass.Level), UtilityGame.Format("level_number".Localize(), pass.Level + levels));

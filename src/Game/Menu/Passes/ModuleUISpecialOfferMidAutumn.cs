@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup that sells packs of levels for the mid-autumn pass.</summary>
-public sealed class ModuleUISpecialOfferMidAutumn : AnimatorUGUIPanel
+public sealed class ModuleUISpecialOfferMidAutumn : AnimatedPanel
 {
     [FromTemplate] private PackShelfBlock Shelf { get; set; } = null!;
 

@@ -3,9 +3,9 @@ using System.Globalization;
 namespace Eightfold;
 
 /// <summary>Popup that sells levels of a pass. It shows the rewards and the price for the selected number of levels.</summary>
-public sealed class ModuleUiBattlePassBuyLevel : AnimatorUGUIPanel, IPassPopup
+public sealed class ModuleUiBattlePassBuyLevel : AnimatedPanel, IPassPopup
 {
-    private LiveEvent _live = null!;
+    private LiveEvent _liveEvent = null!;
     private int _selectedLevel;
 
     [FromTemplate] private Text CurrentLevelTxt { get; set; } = null!;
@@ -14,10 +14,10 @@ public sealed class ModuleUiBattlePassBuyLevel : AnimatorUGUIPanel, IPassPopup
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
     [FromTemplate] private PriceButton BuyBtn { get; set; } = null!;
 
-    public void Show(LiveEvent live)
+    public void Show(LiveEvent liveEvent)
     {
-        _live = live;
-        if (live.Progress is IPass pass) SelectLevel(pass.Level + 1);
+        _liveEvent = liveEvent;
+        if (liveEvent.Progress is IPass pass) SelectLevel(pass.Level + 1);
     }
 
     /// <param name="levels">Number of levels to add to the selection; negative to remove some.</param>
@@ -29,31 +29,31 @@ public sealed class ModuleUiBattlePassBuyLevel : AnimatorUGUIPanel, IPassPopup
     /// <summary>Selects as many levels as the player can afford.</summary>
     public void ToMost()
     {
-        if (_live is not { ActiveContext: { } context, Progress: IPass pass }) return;
+        if (_liveEvent is not { ActiveContext: { } context, Progress: IPass pass }) return;
         var affordableLevel = pass.Level;
-        while (_live.Leveling!.BuyLevelsUpTo(affordableLevel + 1, pass, context) is { IsPossible: true } purchase
-            && ResourcesUtil.Instance.IsEnough([.. purchase.Costs])) affordableLevel++;
+        while (_liveEvent.Leveling!.BuyLevelsUpTo(affordableLevel + 1, pass, context) is { IsPossible: true } purchase
+            && ResourcesUtil.Instance.CanAfford([.. purchase.Costs])) affordableLevel++;
         SelectLevel(affordableLevel);
     }
 
-    public void Buy() => GameEventHandler.BuyLevels(_live, _selectedLevel);
+    public void Buy() => LiveEventRequests.BuyLevels(_liveEvent, _selectedLevel);
 
     protected override void OnCreated() => ShopSignals.Changed.Listen(this, () =>
     {
-        if (IsOpened && _live.Progress is IPass pass && pass.Level >= _selectedLevel) CloseThis();
+        if (IsOpened && _liveEvent.Progress is IPass pass && pass.Level >= _selectedLevel) CloseThis();
     });
 
     private void SelectLevel(int level)
     {
-        if (_live is not { ActiveContext: { } context, Progress: IPass pass } || pass.Level >= _live.Leveling!.MaxLevelOf(context)) return;
-        _selectedLevel = Math.Clamp(level, pass.Level + 1, _live.Leveling.MaxLevelOf(context));
+        if (_liveEvent is not { ActiveContext: { } context, Progress: IPass pass } || pass.Level >= _liveEvent.Leveling!.MaxLevelOf(context)) return;
+        _selectedLevel = Math.Clamp(level, pass.Level + 1, _liveEvent.Leveling.MaxLevelOf(context));
         CurrentLevelTxt.Content = pass.Level.ToString(CultureInfo.InvariantCulture);
         NextLevelTxt.Content = _selectedLevel.ToString(CultureInfo.InvariantCulture);
         BuyLevelTxt.Content = UtilityGame.Format("purchase_level_number".Localize(), _selectedLevel - pass.Level);
-        var newRewards = from claim in _live.Claims.OfType<PassClaim>() where !claim.IsPremium || pass.IsPremium
+        var newRewards = from claim in _liveEvent.Claims.OfType<PassClaim>() where !claim.IsPremium || pass.IsPremium
                       from step in claim.Steps(context) where step.Id > pass.Level && step.Id <= _selectedLevel
                       from reward in step.Rewards select reward;
-        Rewards.GenerateRewards(Resource.Combine([.. newRewards]), "×{0}");
-        BuyBtn.Show(_live.Leveling.BuyLevelsUpTo(_selectedLevel, pass, context).Costs[0]);
+        Rewards.ShowRewards(Resource.Combine([.. newRewards]), "×{0}");
+        BuyBtn.Show(_liveEvent.Leveling.BuyLevelsUpTo(_selectedLevel, pass, context).Costs[0]);
     }
 }

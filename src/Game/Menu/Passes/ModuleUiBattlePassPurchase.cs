@@ -1,22 +1,22 @@
 namespace Eightfold;
 
 /// <summary>Popup that sells the premium track of a pass. It closes after the purchase.</summary>
-public sealed class ModuleUiBattlePassPurchase : AnimatorUGUIPanel, IPassPopup
+public sealed class ModuleUiBattlePassPurchase : AnimatedPanel, IPassPopup
 {
-    private LiveEvent _live = null!;
+    private LiveEvent _liveEvent = null!;
 
     [FromTemplate] private PassOffers Offers { get; set; } = null!;
 
-    public void Show(LiveEvent live)
+    public void Show(LiveEvent liveEvent)
     {
-        _live = live;
-        if (live is { ActiveContext: { } context, Progress: IPass pass }) Offers.Show(live, pass, context);
+        _liveEvent = liveEvent;
+        if (liveEvent is { ActiveContext: { } context, Progress: IPass pass }) Offers.Show(liveEvent, pass, context);
     }
 
     protected override void OnCreated() => SignalBase.Listen(this, () =>
     {
         if (!IsOpened) return;
-        if ((_live.Progress as IPass)?.IsPremium == true) CloseThis();
-        else Show(_live);
+        if ((_liveEvent.Progress as IPass)?.IsPremium == true) CloseThis();
+        else Show(_liveEvent);
     }, ShopSignals.Bought, ShopSignals.Changed);
 }

@@ -4,29 +4,29 @@ namespace Eightfold;
 /// Popup with all rewards of a pass, those of the free track next to those of the premium track. Items that are in both
 /// tracks come first, in the same order.
 /// </summary>
-public sealed class ModuleUiBattlePassRewardReview : AnimatorUGUIPanel, IPassPopup
+public sealed class ModuleUiBattlePassRewardReview : AnimatedPanel, IPassPopup
 {
-    private LiveEvent _live = null!;
+    private LiveEvent _liveEvent = null!;
 
     [FromTemplate] private SceneObject FreeTrack { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards NormalRewards { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards PremiumRewards { get; set; } = null!;
     [FromTemplate] private Button UnlockPremiumBtn { get; set; } = null!;
 
-    public void Show(LiveEvent live)
+    public void Show(LiveEvent liveEvent)
     {
-        _live = live;
-        if (live is not { ActiveContext: { } context, Progress: IPass pass }) return;
+        _liveEvent = liveEvent;
+        if (liveEvent is not { ActiveContext: { } context, Progress: IPass pass }) return;
         var (free, premium) = (CombineTrack(isPremium: false), CombineTrack(isPremium: true));
         FreeTrack.ActiveSelf = free.Count > 0;
-        var shared = free.FindAll(a => premium.Exists(b => IsSameItem(a, b)));
-        NormalRewards.GenerateRewards([.. shared, .. free.Except(shared)], "×{0}");
-        PremiumRewards.GenerateRewards([.. shared.Select(a => premium.Find(b => IsSameItem(a, b))!),
-            .. premium.Where(b => !shared.Exists(a => IsSameItem(a, b)))], "×{0}");
+        var shared = free.FindAll(freeItem => premium.Exists(premiumItem => IsSameItem(freeItem, premiumItem)));
+        NormalRewards.ShowRewards([.. shared, .. free.Except(shared)], "×{0}");
+        PremiumRewards.ShowRewards([.. shared.Select(freeItem => premium.Find(premiumItem => IsSameItem(freeItem, premiumItem))!),
+            .. premium.Where(premiumItem => !shared.Exists(freeItem => IsSameItem(freeItem, premiumItem)))], "×{0}");
         UnlockPremiumBtn.Object.ActiveSelf = !pass.IsPremium;
 
         List<Resource> CombineTrack(bool isPremium) =>
-            Resource.Combine(live.Claims
+            Resource.Combine(liveEvent.Claims
                 .OfType<PassClaim>()
                 .Where(claim => claim.IsPremium == isPremium)
                 .SelectMany(claim => claim.Steps(context))
@@ -36,8 +36,8 @@ public sealed class ModuleUiBattlePassRewardReview : AnimatorUGUIPanel, IPassPop
     public void Unlock()
     {
         Close();
-        MainMenuCanvas.Open<ModuleUiBattlePassPurchase>(MainMenuPanelType.BattlePassPurchasePopup)?.Show(_live);
+        MainMenuCanvas.Open<ModuleUiBattlePassPurchase>(MainMenuPanelType.BattlePassPurchasePopup)?.Show(_liveEvent);
     }
 
-    private static bool IsSameItem(Resource a, Resource b) => a.Type == b.Type && a.Id == b.Id;
+    private static bool IsSameItem(Resource freeItem, Resource premiumItem) => freeItem.Type == premiumItem.Type && freeItem.Id == premiumItem.Id;
 }

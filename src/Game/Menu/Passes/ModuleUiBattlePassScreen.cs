@@ -7,7 +7,7 @@ namespace Eightfold;
 /// Screen of a pass: the player's level, the level rewards, and the quests that give experience. All passes use it,
 /// each with a template of its own.
 /// </summary>
-public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
+public sealed class ModuleUiBattlePassScreen : UnanimatedPanel
 {
     private const float LevelUpSeconds = 0.5f;
 
@@ -61,24 +61,24 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
     [FromTemplate] private SceneObject ClaimBadge { get; set; } = null!;
     [FromTemplate] private Text ClaimCount { get; set; } = null!;
 
-    private LiveEvent Live => LiveEvents.All[Event];
+    private LiveEvent LiveEvent => LiveEvents.All[Event];
 
     /// <summary>
     /// Request that claims all rewards on the open page. In the event's list, the one for levels comes first, then the
     /// one for quests.
     /// </summary>
-    private BulkClaim CurrentBulkClaim => Live.BulkClaims[QuestToggle.On ? 1 : 0];
+    private BulkClaim CurrentBulkClaim => LiveEvent.BulkClaims[QuestToggle.On ? 1 : 0];
 
     public void ClaimAll()
     {
         ClaimAllBtn.Interactable = false;
-        GameEventHandler.ClaimAll(Live, CurrentBulkClaim);
+        LiveEventRequests.ClaimAll(LiveEvent, CurrentBulkClaim);
     }
 
     public void BuyLevels()
     {
-        if (Live is not { ActiveContext: { } context, Progress: IPass pass }) return;
-        if (pass.Level >= Live.Leveling!.MaxLevelOf(context)) PopupManager_uGUI.Instance.OpenNotification("reach_max_level".Localize());
+        if (LiveEvent is not { ActiveContext: { } context, Progress: IPass pass }) return;
+        if (pass.Level >= LiveEvent.Leveling!.MaxLevelOf(context)) PopupManager_uGUI.Instance.OpenNotification("reach_max_level".Localize());
         else Open(LevelPanel);
     }
 
@@ -92,7 +92,7 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
 
     public void OpenShop()
     {
-        if (LiveEvents.BattlePassShop.ActiveContext is null) AndroidUtils.ShowToast("not_have_any_event_active".Localize());
+        if (LiveEvents.BattlePassShop.ActiveContext is null) Toasts.Show("not_have_any_event_active".Localize());
         else MainMenuCanvas.Open(MainMenuPanelType.ShopBattlePassScreen);
     }
 
@@ -103,8 +103,8 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
         QuestToggle.WhenTurnedOn(Refresh);
         OffersToggle.OrNull()?.WhenTurnedOn(Refresh);
         _trackHeight = Track.Rect.Size.Y;
-        SignalBase.Listen(this, Refresh, LiveEventSignals.GetDataEvent, ShopSignals.Bought, ShopSignals.Changed);
-        Live.Claimed.Listen(this, _ =>
+        SignalBase.Listen(this, Refresh, LiveEventSignals.ProgressReceived, ShopSignals.Bought, ShopSignals.Changed);
+        LiveEvent.Claimed.Listen(this, _ =>
         {
             if (IsOpened && Track.IsActive) Track.ScrollToClaimable();
         });
@@ -115,15 +115,15 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
-        if (Live.ActiveContext is null)
+        if (LiveEvent.ActiveContext is null)
         {
             After(Wait.RealSeconds(0.1f), Close);
             return;
         }
-        GameEventHandler.GetPlayerEventData(Event);
+        LiveEventRequests.RequestProgress(Event);
         if (!IsReturning)
         {
-            (OffersToggle.OrNull() is { } offers && Live.Progress is IPass { IsPremium: false } ? offers : RewardToggle).On = true;
+            (OffersToggle.OrNull() is { } offers && LiveEvent.Progress is IPass { IsPremium: false } ? offers : RewardToggle).On = true;
             _hasScrolledToLevel = false;
         }
         Refresh();
@@ -131,16 +131,16 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
 
     private void Open(MainMenuPanelType panel)
     {
-        var popup = MainMenuCanvas.Open<MainMenuUGUIBase>(panel);
-        (popup as IPassPopup)?.Show(Live);
+        var popup = MainMenuCanvas.Open<MenuPanel>(panel);
+        (popup as IPassPopup)?.Show(LiveEvent);
     }
 
     private void Refresh()
     {
-        if (!IsOpened || Live is not { ActiveContext: { } context, Progress: IPass pass }) return;
-        var (leveling, questClaims) = (Live.Leveling!, Live.BulkClaims.Length > 1 ? Live.BulkClaims[1] : null);
+        if (!IsOpened || LiveEvent is not { ActiveContext: { } context, Progress: IPass pass }) return;
+        var (leveling, questClaims) = (LiveEvent.Leveling!, LiveEvent.BulkClaims.Length > 1 ? LiveEvent.BulkClaims[1] : null);
         var isMaxLevel = pass.Level >= leveling.MaxLevelOf(context);
-        foreach (var block in _blocks) block.Show(Live, pass, context);
+        foreach (var block in _blocks) block.Show(LiveEvent, pass, context);
         ShowHero(context);
         ShowLevel(pass, leveling.ExpToNext(pass.Level, context), isMaxLevel);
 
@@ -153,10 +153,10 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
 
         var showsOffers = ShowOffers(pass, context);
         (Track.Object.ActiveSelf, Quests.Object.ActiveSelf) = (!QuestToggle.On && OffersToggle.OrNull() is not { On: true }, QuestToggle.On);
-        if (QuestToggle.On) Quests.Show(Live, pass, context);
+        if (QuestToggle.On) Quests.Show(LiveEvent, pass, context);
         else if (Track.Object.ActiveSelf)
         {
-            Track.Show(Live, pass, context);
+            Track.Show(LiveEvent, pass, context);
             if (!_hasScrolledToLevel) Track.ScrollToClaimable(seconds: 0);
             _hasScrolledToLevel = true;
         }
@@ -169,7 +169,7 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
     private bool ShowOffers(IPass pass, EventContext context)
     {
         if (Offers == null) return false;
-        var areAvailable = Live.Shops[0].IsOffered(PlayerContext.Local);
+        var areAvailable = LiveEvent.Shops[0].IsOffered(PlayerContext.Local);
         if (OffersToggle != null)
         {
             OffersToggle.Object.ActiveSelf = areAvailable;
@@ -177,7 +177,7 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
         }
         var isShown = areAvailable && (OffersToggle == null ? !QuestToggle.On : OffersToggle.On);
         Offers.Object.ActiveSelf = isShown;
-        if (isShown) Offers.Show(Live, pass, context);
+        if (isShown) Offers.Show(LiveEvent, pass, context);
         if (TrackHeightAbovePacks > 0) Track.Rect.Size = Track.Rect.Size with { Y = isShown ? TrackHeightAbovePacks : _trackHeight };
         return isShown;
     }
@@ -193,10 +193,10 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
 
     private void ShowHero(EventContext context)
     {
-        var costume = Live.Claims.OfType<PassClaim>().SelectMany(claim => claim.Steps(context)).SelectMany(step => step.Rewards)
+        var costume = LiveEvent.Claims.OfType<PassClaim>().SelectMany(claim => claim.Steps(context)).SelectMany(step => step.Rewards)
             .LastOrDefault(reward => reward.Type == TypeResources.Costume);
         if (costume is not null && HeroFigure.CostumeId != costume.Id) HeroFigure.Show(costume.Id);
-        CostumeName.Content = ItemTexts.GetLocalizeFromType(TypeResources.Costume, HeroFigure.CostumeId);
+        CostumeName.Content = ItemTexts.GetName(TypeResources.Costume, HeroFigure.CostumeId);
     }
 
     private void ShowLevel(IPass pass, int needed, bool isMaxLevel)
@@ -219,7 +219,7 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
     private void ShowTime()
     {
         if (!IsOpened) return;
-        if (Live.ActiveContext is not { } context)
+        if (LiveEvent.ActiveContext is not { } context)
         {
             CloseWithPopups();
             PopupManager_uGUI.Instance.OpenNotification("not_have_any_event_active".Localize());
@@ -234,5 +234,5 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
 /// <summary>Popup for the pass whose screen has opened it.</summary>
 internal interface IPassPopup
 {
-    void Show(LiveEvent live);
+    void Show(LiveEvent liveEvent);
 }

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Shop for the currency that all passes give. Most packs are costumes. Owned ones are hidden by default.</summary>
-public sealed class ModuleUiShopBattlePass : ModuleNonAnimatorPanel
+public sealed class ModuleUiShopBattlePass : UnanimatedPanel
 {
     /// <summary>Figure of a hero in the first costume that the player doesn't own.</summary>
     [FromTemplate] private CostumedHero HeroFigure { get; set; } = null!;
@@ -11,7 +11,7 @@ public sealed class ModuleUiShopBattlePass : ModuleNonAnimatorPanel
     [FromTemplate] private Toggle OwnedFilter { get; set; } = null!;
     [FromTemplate] private Text RemainTimeTxt { get; set; } = null!;
 
-    private static LiveEvent<PlayerEventOffers> Live => LiveEvents.BattlePassShop;
+    private static LiveEvent<PlayerEventOffers> LiveEvent => LiveEvents.BattlePassShop;
 
     protected override void OnCreated()
     {
@@ -20,15 +20,15 @@ public sealed class ModuleUiShopBattlePass : ModuleNonAnimatorPanel
             PackList.HidesOwned = !isOn;
             Refresh();
         });
-        SignalBase.Listen(this, Refresh, LiveEventSignals.GetDataEvent, ShopSignals.Bought, ShopSignals.Changed);
+        SignalBase.Listen(this, Refresh, LiveEventSignals.ProgressReceived, ShopSignals.Bought, ShopSignals.Changed);
     }
 
     protected override void OnActivated() => Every(1, ShowTime);
 
     protected override void OnShow()
     {
-        MainMenuCanvas.ShowMoney(Live.Money);
-        GameEventHandler.GetPlayerEventData(Live.Type);
+        MainMenuCanvas.ShowMoney(LiveEvent.EventCurrency);
+        LiveEventRequests.RequestProgress(LiveEvent.Type);
         if (!IsReturning) (OwnedFilter.On, PackList.HidesOwned) = (false, true);
         Refresh();
         ShowTime();
@@ -36,11 +36,11 @@ public sealed class ModuleUiShopBattlePass : ModuleNonAnimatorPanel
 
     private void Refresh()
     {
-        if (!IsOpened || Live.ActiveContext is not { } context) return;
-        var progress = Live.Progress ?? Live.CreateRecord();
-        Header.Show(Live, progress, context);
-        PackList.Show(Live, progress, context);
-        var costume = Live.Shop!.Packs.OnSale(PlayerContext.Local)
+        if (!IsOpened || LiveEvent.ActiveContext is not { } context) return;
+        var progress = LiveEvent.Progress ?? LiveEvent.CreateRecord();
+        Header.Show(LiveEvent, progress, context);
+        PackList.Show(LiveEvent, progress, context);
+        var costume = LiveEvent.Shop!.Packs.OnSale(PlayerContext.Local)
             .Select(pack => pack.Rewards[0])
             .FirstOrDefault(item => item.Type == TypeResources.Costume && !PlayerContext.Local.Owns(item));
         if (costume is not null && costume.Id != HeroFigure.CostumeId) HeroFigure.Show(costume.Id);
@@ -49,7 +49,7 @@ public sealed class ModuleUiShopBattlePass : ModuleNonAnimatorPanel
     private void ShowTime()
     {
         if (!IsOpened) return;
-        if (Live.ActiveContext is { } context) RemainTimeTxt.WriteTimeSpan(context.Run.EndTime - context.Now);
+        if (LiveEvent.ActiveContext is { } context) RemainTimeTxt.WriteTimeSpan(context.Run.EndTime - context.Now);
         else CloseWithPopups();
     }
 }

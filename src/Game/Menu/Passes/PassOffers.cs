@@ -11,17 +11,17 @@ public sealed class PassOffers : SceneComponent
     [FromTemplate] private Template PackTemplate { get; set; } = null!;
     [FromTemplate] private Transform Packs { get; set; } = null!;
 
-    internal void Show(LiveEvent live, IPass pass, EventContext context)
+    internal void Show(LiveEvent liveEvent, IPass pass, EventContext context)
     {
-        var trackRewards = !ListsTrackRewards ? [] : Resource.Combine(live.Claims
+        var trackRewards = !ListsTrackRewards ? [] : Resource.Combine(liveEvent.Claims
             .OfType<PassClaim>()
             .Where(claim => claim.IsPremium)
             .SelectMany(claim => claim.Steps(context))
             .SelectMany(step => step.Rewards));
         // Costumes come first, because they attract the most attention.
         trackRewards = [.. trackRewards.OrderByDescending(reward => reward.Type == TypeResources.Costume)];
-        var packs = live.Shops[0].Packs.OnSale(PlayerContext.Local).OrderBy(pack => pack.PriceValue).ToList();
-        _packs.Show(packs, (cell, pack) => cell.Show(live, pack, trackRewards, pass, isRecommended: pack == packs[^1]));
+        var packs = liveEvent.Shops[0].Packs.OnSale(PlayerContext.Local).OrderBy(pack => pack.PriceValue).ToList();
+        _packs.Show(packs, (cell, pack) => cell.Show(liveEvent, pack, trackRewards, pass, isRecommended: pack == packs[^1]));
     }
 
     protected override void OnCreated() => _packs = new CellList<BattlePassPackElement>(PackTemplate, Packs);

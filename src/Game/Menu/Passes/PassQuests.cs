@@ -6,7 +6,7 @@ public sealed class PassQuests : SceneComponent
     private const int DaysInWeek = 7;
 
     private CellList<QuestRow> _rows = null!;
-    private LiveEvent _live = null!;
+    private LiveEvent _liveEvent = null!;
 
     /// <summary>One tab for each list of quests.</summary>
     [FromTemplate] private Toggle[] ListTabs { get; set; } = [];
@@ -18,10 +18,10 @@ public sealed class PassQuests : SceneComponent
 
     private int SelectedList => Math.Max(0, Array.FindIndex(ListTabs, list => list.On));
 
-    internal void Show(LiveEvent live, IPass pass, EventContext context)
+    internal void Show(LiveEvent liveEvent, IPass pass, EventContext context)
     {
-        _live = live;
-        var lists = live.Claims.OfType<QuestClaim>().ToList();
+        _liveEvent = liveEvent;
+        var lists = liveEvent.Claims.OfType<QuestClaim>().ToList();
         for (var i = 0; i < ListTabs.Length; i++)
         {
             ListTabs[i].Object.ActiveSelf = i < lists.Count && (i < 2 || LiveEvents.BossTrial.ActiveContext is not null);
@@ -38,10 +38,10 @@ public sealed class PassQuests : SceneComponent
     protected override void OnCreated()
     {
         _rows = new CellList<QuestRow>(RowTemplate, View.Content, row =>
-            row.Claimed = quest => GameEventHandler.Claim(_live, _live.Claims.OfType<QuestClaim>().ElementAt(SelectedList), quest));
+            row.Claimed = quest => LiveEventRequests.Claim(_liveEvent, _liveEvent.Claims.OfType<QuestClaim>().ElementAt(SelectedList), quest));
         foreach (var list in ListTabs) list.WhenTurnedOn(() =>
         {
-            if (_live is { ActiveContext: { } context, Progress: IPass pass }) Show(_live, pass, context);
+            if (_liveEvent is { ActiveContext: { } context, Progress: IPass pass }) Show(_liveEvent, pass, context);
         });
     }
 
@@ -49,13 +49,13 @@ public sealed class PassQuests : SceneComponent
 
     private void ShowTimes()
     {
-        if (_live?.ActiveContext is not { } context) return;
+        if (_liveEvent?.ActiveContext is not { } context) return;
         var toMidnight = TimeHelper.SecondsInDay - context.Now % TimeHelper.SecondsInDay;
-        long[] ends =
+        long[] secondsLeft =
         [
             toMidnight, Math.Min(context.Run.EndTime - context.Now, toMidnight + (DaysInWeek - 1 - context.Day % DaysInWeek) * TimeHelper.SecondsInDay),
             (LiveEvents.BossTrial.ActiveContext?.Run.EndTime ?? context.Now) - context.Now
         ];
-        for (var i = 0; i < Times.Length; i++) Times[i].Content = TimeHelper.ToTimeSpanString(ends[i]);
+        for (var i = 0; i < Times.Length; i++) Times[i].Content = TimeHelper.ToTimeSpanString(secondsLeft[i]);
     }
 }

@@ -8,7 +8,7 @@ public sealed class PassTrack : SceneComponent, IListSource
 
     private readonly List<IReadOnlyList<IEventStep>> _tracks = [];
     private BattlePassRewardElement _majorLevel = null!;
-    private LiveEvent _live = null!;
+    private LiveEvent _liveEvent = null!;
     private IPass _pass = null!;
     private EventContext _context;
 
@@ -23,9 +23,9 @@ public sealed class PassTrack : SceneComponent, IListSource
     /// <summary>Number of levels above each other.</summary>
     public int Rows { get; set; } = 1;
 
-    [FromTemplate] private ListView Scroller { get; set; } = null!;
+    [FromTemplate] private ListView LevelList { get; set; } = null!;
     [FromTemplate] private Template ColumnTemplate { get; set; } = null!;
-    [FromTemplate] private Template ElementSample { get; set; } = null!;
+    [FromTemplate] private Template LevelTemplate { get; set; } = null!;
 
     /// <summary>Position of the next major level, at the edge.</summary>
     [FromTemplate] private Transform MajorLevelParent { get; set; } = null!;
@@ -34,14 +34,14 @@ public sealed class PassTrack : SceneComponent, IListSource
 
     int IListSource.Count => (Levels + Rows - 1) / Rows;
 
-    internal void Show(LiveEvent live, IPass pass, EventContext context)
+    internal void Show(LiveEvent liveEvent, IPass pass, EventContext context)
     {
-        (_live, _pass, _context, _visibleSince) = (live, pass, context, World.Time.RealNow);
+        (_liveEvent, _pass, _context, _visibleSince) = (liveEvent, pass, context, World.Time.UnscaledNow);
         _isLocked |= !pass.IsPremium;
         _tracks.Clear();
-        _tracks.AddRange(live.Claims.OfType<PassClaim>().Select(claim => claim.Steps(context)));
-        if (ReferenceEquals(Scroller.Source, this)) Scroller.Reload(keepPosition: true);
-        else Scroller.Source = this;
+        _tracks.AddRange(liveEvent.Claims.OfType<PassClaim>().Select(claim => claim.Steps(context)));
+        if (ReferenceEquals(LevelList.Source, this)) LevelList.Reload(keepPosition: true);
+        else LevelList.Source = this;
         ShowMajorLevel();
     }
 
@@ -49,24 +49,24 @@ public sealed class PassTrack : SceneComponent, IListSource
     internal void ScrollToClaimable(float seconds = ScrollSeconds)
     {
         if (_tracks.Count == 0) return;
-        var claimable = _live.BulkClaims.FirstOrDefault()?.ReadySteps(_pass, _context) ?? [];
-        Scroller.ScrollToRow(((claimable.Count > 0 ? claimable.Min(ready => ready.Step.Id) : _pass.Level) - 1) / Rows, 0.5f, 0.5f, seconds);
+        var claimable = _liveEvent.BulkClaims.FirstOrDefault()?.ReadySteps(_pass, _context) ?? [];
+        LevelList.ScrollToRow(((claimable.Count > 0 ? claimable.Min(ready => ready.Step.Id) : _pass.Level) - 1) / Rows, 0.5f, 0.5f, seconds);
     }
 
     protected override void OnCreated()
     {
-        _majorLevel = ElementSample.Create(MajorLevelParent).Get<BattlePassRewardElement>()!;
+        _majorLevel = LevelTemplate.Create(MajorLevelParent).Get<BattlePassRewardElement>()!;
         _majorLevel.ShowAsPreview();
-        Scroller.CellShown.Add(_ => ShowMajorLevel());
-        Scroller.CellHidden.Add(_ => ShowMajorLevel());
+        LevelList.CellShown.Add(_ => ShowMajorLevel());
+        LevelList.CellHidden.Add(_ => ShowMajorLevel());
     }
 
     protected override void OnEveryFrame()
     {
         if (!_isLocked || !_pass.IsPremium) return;
-        if (PopupManager_uGUI.Instance.HaveAnyQueuePopup() || MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow != _live.Screen)
-            _visibleSince = World.Time.RealNow;
-        else if (World.Time.RealNow > _visibleSince + UnlockDelaySeconds) Unlock();
+        if (PopupManager_uGUI.Instance.HasQueuedPopups() || MainMenuCanvas.Instance!.Panels.CurrentPanel != _liveEvent.Screen)
+            _visibleSince = World.Time.UnscaledNow;
+        else if (World.Time.UnscaledNow > _visibleSince + UnlockDelaySeconds) Unlock();
     }
 
     float IListSource.SizeOf(int index) => CellWidth;
@@ -74,11 +74,11 @@ public sealed class PassTrack : SceneComponent, IListSource
     ListCell IListSource.CellAt(ListView list, int index)
     {
         var column = list.TakeCell<PassColumn>(ColumnTemplate);
-        foreach (var (row, cell) in column.GetCells(ElementSample, Rows).Index())
+        foreach (var (row, cell) in column.GetCells(LevelTemplate, Rows).Index())
         {
             var level = index * Rows + row + 1;
             cell.Object.ActiveSelf = level <= Levels;
-            if (level <= Levels) cell.Show(_live, _pass, _context, level, _isLocked);
+            if (level <= Levels) cell.Show(_liveEvent, _pass, _context, level, _isLocked);
         }
         return column;
     }
@@ -87,7 +87,7 @@ public sealed class PassTrack : SceneComponent, IListSource
     private void Unlock()
     {
         _isLocked = false;
-        var cells = Scroller.Cells;
+        var cells = LevelList.Cells;
         for (var i = 0; i < cells.Count; i++) ((PassColumn)cells[i]).Unlock(i * UnlockIntervalSeconds);
         _majorLevel.Unlock(cells.Count * UnlockIntervalSeconds);
     }
@@ -95,7 +95,7 @@ public sealed class PassTrack : SceneComponent, IListSource
     private void ShowMajorLevel()
     {
         if (Levels == 0) return;
-        var lastVisibleLevel = (Scroller.LastVisible + 1) * Rows;
-        _majorLevel.Show(_live, _pass, _context, Math.Min(((lastVisibleLevel - 1) / MajorLevelInterval + 1) * MajorLevelInterval, Levels), _isLocked);
+        var lastVisibleLevel = (LevelList.LastVisible + 1) * Rows;
+        _majorLevel.Show(_liveEvent, _pass, _context, Math.Min(((lastVisibleLevel - 1) / MajorLevelInterval + 1) * MajorLevelInterval, Levels), _isLocked);
     }
 }

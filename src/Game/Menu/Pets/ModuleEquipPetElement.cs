@@ -10,16 +10,16 @@ public sealed class ModuleEquipPetElement : SceneComponent
     [FromTemplate] private Image Banner { get; set; } = null!;
     [FromTemplate] private Text HeroName { get; set; } = null!;
     [FromTemplate] private Text HeroLevel { get; set; } = null!;
-    [FromTemplate] private ModuleItemAccessory PetSlot { get; set; } = null!;
+    [FromTemplate] private InventoryCell PetSlot { get; set; } = null!;
     [FromTemplate] private Button SelectButton { get; set; } = null!;
 
     public void Show(PlayerHero hero)
     {
         _hero = hero;
-        var info = HeroBannerInfo.Of(hero.HeroId);
-        (Banner.Sprite, HeroName.Content, HeroLevel.Content) = (info.Banner, info.GetHeroNameLocalized(), $"{Keys.LEVEL.Localize()} {hero.Level}");
+        var info = HeroProfile.Of(hero.HeroId);
+        (Banner.Sprite, HeroName.Content, HeroLevel.Content) = (info.Banner, info.GetLocalizedName(), $"{Keys.LEVEL.Localize()} {hero.Level}");
         if (hero.GetFirstPet() is { } pet) PetSlot.LoadItem(pet);
-        else PetSlot.LoadDefaultSlot();
+        else PetSlot.ShowEmpty();
     }
 
     protected override void OnCreated() => SelectButton.Clicked.Add(_ => Pressed?.Invoke(_hero));

@@ -1,12 +1,12 @@
 namespace Eightfold;
 
 /// <summary>Screen for feeding a pet, which raises its level.</summary>
-public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
+public sealed class ModulePanelEnhancePet : UnanimatedPanel
 {
     private const float StatTextIntervalSeconds = 0.1f;
 
     private readonly List<ICellViewInventoryData> _selectedFood = [];
-    private CellList<ModuleItemAccessory> _cells = null!;
+    private CellList<InventoryCell> _cells = null!;
     private int _petUId;
 
     [FromTemplate] private SkinGraphicUIPet Figure { get; set; } = null!;
@@ -15,13 +15,13 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
     [FromTemplate] private Text GainText { get; set; } = null!;
 
     /// <summary>Part of the experience bar for the current amount.</summary>
-    [FromTemplate] private UiTransform Held { get; set; } = null!;
+    [FromTemplate] private UiTransform CurrentExpBar { get; set; } = null!;
 
     /// <summary>Part of the experience bar for the amount after feeding.</summary>
-    [FromTemplate] private UiTransform Won { get; set; } = null!;
+    [FromTemplate] private UiTransform NewExpBar { get; set; } = null!;
 
     /// <summary>Slots of the selected food.</summary>
-    [FromTemplate] private SceneObject Plates { get; set; } = null!;
+    [FromTemplate] private SceneObject FoodSlots { get; set; } = null!;
 
     [FromTemplate] private Template CellTemplate { get; set; } = null!;
     [FromTemplate] private Text CountText { get; set; } = null!;
@@ -31,13 +31,13 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
     [FromTemplate] private Text PriceText { get; set; } = null!;
 
     /// <summary>Message that the pet has reached its maximum level.</summary>
-    [FromTemplate] private SceneObject Full { get; set; } = null!;
+    [FromTemplate] private SceneObject MaxLevelMessage { get; set; } = null!;
 
     /// <summary>Effect after feeding.</summary>
-    [FromTemplate] private SceneObject Joy { get; set; } = null!;
+    [FromTemplate] private SceneObject FeedingEffect { get; set; } = null!;
 
     /// <summary>Effect for a pet that has become an adult.</summary>
-    [FromTemplate] private SceneObject GrownUp { get; set; } = null!;
+    [FromTemplate] private SceneObject AdultEffect { get; set; } = null!;
 
     private static IAccount Account => DataAccountPlayer.Account;
 
@@ -78,9 +78,9 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
 
     protected override void OnCreated()
     {
-        _cells = new CellList<ModuleItemAccessory>(CellTemplate, Plates.Transform, cell => cell.SetOnClick(pressed =>
+        _cells = new CellList<InventoryCell>(CellTemplate, FoodSlots.Transform, cell => cell.SetOnClick(pressed =>
         {
-            if (pressed.DataOfView is { } food) _selectedFood.Remove(food);
+            if (pressed.Entry is { } food) _selectedFood.Remove(food);
             Refresh();
         }));
         FeedButton.Clicked.Add(_ => Feed());
@@ -92,7 +92,7 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
         if (IsReturning) Refresh();
     }
 
-    protected override void OnHide() => Joy.ActiveSelf = GrownUp.ActiveSelf = false;
+    protected override void OnHide() => FeedingEffect.ActiveSelf = AdultEffect.ActiveSelf = false;
 
     private bool CanAddFood(Pet pet) => _selectedFood.Count < PetFeeding.MaxFood && LevelAfterFeeding(pet).Level < PetFeeding.LevelsOf(pet, Rules).MaxLevel;
 
@@ -113,7 +113,7 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
     {
         if (FedPet is not { } pet) return;
         if (CanAddFood(pet)) _selectedFood.Add(ItemHelper.WithSingleCount(food));
-        else AndroidUtils.ShowToast((_selectedFood.Count < PetFeeding.MaxFood ? "pet_is_full" : "cant_add_more").Localize());
+        else Toasts.Show((_selectedFood.Count < PetFeeding.MaxFood ? "pet_is_full" : "cant_add_more").Localize());
         Refresh();
     }
 
@@ -132,15 +132,15 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
         {
             var cell = _cells.Show(i);
             if (i < _selectedFood.Count) cell.LoadItem(_selectedFood[i]);
-            else cell.LoadDefaultSlot();
+            else cell.ShowEmpty();
         }
         CountText.Content = $"{_selectedFood.Count}<color={TextColors.Muted}>/{PetFeeding.MaxFood}</color>";
-        Inventory.FillItem([.. AvailableFood(pet)], cell => AddFood(cell.DataOfView!));
+        Inventory.Show([.. AvailableFood(pet)], cell => AddFood(cell.Entry!));
         var cost = change.IsPossible ? change.Costs[0] : PetFeeding.CostOf(pet, Rules);
         var isEnough = Account.Info.IsEnough(cost);
-        Full.ActiveSelf = pet.Level >= levels.MaxLevel;
+        MaxLevelMessage.ActiveSelf = pet.Level >= levels.MaxLevel;
         FeedButton.Interactable = change.IsPossible && isEnough;
-        Hint.Content = Full.ActiveSelf ? ""
+        Hint.Content = MaxLevelMessage.ActiveSelf ? ""
             : !isEnough ? LogicCode.NOT_ENOUGH_RESOURCES.Localize()
             : change.IsPossible ? ""
             : (Inventory.Data.Count > 0 ? "choose_pet_food" : "no_pet_food").Localize();
@@ -152,8 +152,8 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
     {
         var isLast = newLevel.Level >= levels.MaxLevel;
         var next = isLast ? newLevel.Exp : levels.GetPetDataLevel(newLevel.Level + 1).Exp;
-        Held.AnchorMax = Held.AnchorMax with { X = newLevel.Level > now.Level ? 0 : isLast ? 1 : FractionOf(exp) };
-        Won.AnchorMax = Won.AnchorMax with { X = _selectedFood.Count == 0 ? 0 : isLast ? 1 : FractionOf(after) };
+        CurrentExpBar.AnchorMax = CurrentExpBar.AnchorMax with { X = newLevel.Level > now.Level ? 0 : isLast ? 1 : FractionOf(exp) };
+        NewExpBar.AnchorMax = NewExpBar.AnchorMax with { X = _selectedFood.Count == 0 ? 0 : isLast ? 1 : FractionOf(after) };
 
         float FractionOf(long reached) => (float)(reached - newLevel.Exp) / (next - newLevel.Exp);
     }
@@ -164,13 +164,13 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
     private void Send()
     {
         if (FedPet is not { } pet) return;
-        var (levels, wasGrown) = (PetFeeding.LevelsOf(pet, Rules), pet.CanAwaken);
+        var (levels, wasGrown) = (PetFeeding.LevelsOf(pet, Rules), pet.IsAdult);
         var before = levels.GetPetDataLevel(pet.Level);
         PetHandler.UpgradePet(Message, () =>
         {
             _selectedFood.Clear();
             if (!IsOpened || FedPet is not { } fed) return;
-            Celebrate(fed, isGrownUp: fed.CanAwaken && !wasGrown);
+            Celebrate(fed, isGrownUp: fed.IsAdult && !wasGrown);
             Start(ShowStatChanges(before, levels.GetPetDataLevel(fed.Level)));
             Refresh();
         });
@@ -179,8 +179,8 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
     private void Celebrate(Pet fed, bool isGrownUp)
     {
         SoundManager.Instance.PlayAudioSE(isGrownUp ? TypeSoundSE.ClaimReward : TypeSoundSE.LevelUpHero);
-        Joy.ActiveSelf = GrownUp.ActiveSelf = false;
-        (Joy.ActiveSelf, GrownUp.ActiveSelf) = (true, isGrownUp);
+        FeedingEffect.ActiveSelf = AdultEffect.ActiveSelf = false;
+        (FeedingEffect.ActiveSelf, AdultEffect.ActiveSelf) = (true, isGrownUp);
         Figure.Show(fed);
         Figure.PlayHappyAnimation();
     }
@@ -192,7 +192,7 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
         {
             var change = MathF.Round((value - before.GetStat(stat)) * 100, 2);
             if (change == 0 || before.ListStat.TrueForAll(other => other.Stat != stat)) continue;
-            PopupManager_uGUI.Instance.ModuleUIEffect.ShowEffectStat(string.Create(
+            PopupManager_uGUI.Instance.ModuleUIEffect.ShowStatChange(string.Create(
                 Text.Culture, $"<color={(change > 0 ? "#20D712>+" : "#FF0D00>-")}{MathF.Abs(change):0.##}% {OptHelper.GetNameStat(stat)}</color>"));
             yield return Wait.Seconds(StatTextIntervalSeconds);
         }

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Hatching scene: an egg shakes and breaks, and the new pet appears. Several pets hatch one after the other.</summary>
-public sealed class ModuleUIPetEggOpen : ModuleNonAnimatorPanel
+public sealed class ModuleUIPetEggOpen : UnanimatedPanel
 {
     /// <summary>Duration of the shaking, and the time after hatching in which presses are ignored, so that no pet is skipped by accident.</summary>
     private const float ShakeSeconds = 1.8f, MinShownSeconds = 0.5f;
@@ -16,14 +16,14 @@ public sealed class ModuleUIPetEggOpen : ModuleNonAnimatorPanel
     [FromTemplate] private Image Egg { get; set; } = null!;
 
     /// <summary>Texts and effects that accompany the shaking egg.</summary>
-    [FromTemplate] private SceneObject Signs { get; set; } = null!;
+    [FromTemplate] private SceneObject ShakingEffects { get; set; } = null!;
 
     [FromTemplate] private Text Title { get; set; } = null!;
-    [FromTemplate] private Text About { get; set; } = null!;
-    [FromTemplate] private SceneObject Burst { get; set; } = null!;
+    [FromTemplate] private Text Description { get; set; } = null!;
+    [FromTemplate] private SceneObject HatchingEffect { get; set; } = null!;
 
     /// <summary>The new pet and its details.</summary>
-    [FromTemplate] private SceneObject Newcomer { get; set; } = null!;
+    [FromTemplate] private SceneObject NewPetView { get; set; } = null!;
 
     [FromTemplate] private SkinGraphicUIPet Pet { get; set; } = null!;
     [FromTemplate] private Text NameText { get; set; } = null!;
@@ -32,7 +32,7 @@ public sealed class ModuleUIPetEggOpen : ModuleNonAnimatorPanel
     [FromTemplate] private RarityLight Light { get; set; } = null!;
 
     /// <summary>Number of eggs left to hatch.</summary>
-    [FromTemplate] private Text Left { get; set; } = null!;
+    [FromTemplate] private Text EggsLeft { get; set; } = null!;
 
     /// <param name="egg">Egg item that was opened.</param>
     public static void Open(FullReward rewards, Resource egg)
@@ -62,10 +62,10 @@ public sealed class ModuleUIPetEggOpen : ModuleNonAnimatorPanel
         _unhatched.Clear();
         // The strongest pet hatches last.
         foreach (var pet in rewards.Pets.WorstFirst()) _unhatched.Enqueue(pet);
-        Egg.Sprite = IconHelper.GetSpriteResource(egg)?.Enlarged(4);
+        Egg.Sprite = IconHelper.GetIcon(egg)?.Enlarged(4);
         var prefix = ItemRecords.Find(egg.Type, egg.Id)!.OpenTextPrefix;
         Title.Content = $"{prefix}_title".Localize();
-        About.Content = $"{$"{prefix}_subtitle".Localize()}. {$"{prefix}_description".Localize()}";
+        Description.Content = $"{$"{prefix}_subtitle".Localize()}. {$"{prefix}_description".Localize()}";
         StopRoutines();
         Start(Hatch());
     }
@@ -74,13 +74,13 @@ public sealed class ModuleUIPetEggOpen : ModuleNonAnimatorPanel
     {
         var pet = _unhatched.Dequeue();
         var record = ItemRecords.Find(TypeResources.Pet, pet.PetId)!;
-        (_canContinue, Egg.Object.ActiveSelf, Signs.ActiveSelf, Newcomer.ActiveSelf, Burst.ActiveSelf) = (false, true, true, false, false);
-        Left.Content = _unhatched.Count == 0 ? "" : UtilityGame.Format("eggs_left".Localize(), _unhatched.Count);
+        (_canContinue, Egg.Object.ActiveSelf, ShakingEffects.ActiveSelf, NewPetView.ActiveSelf, HatchingEffect.ActiveSelf) = (false, true, true, false, false);
+        EggsLeft.Content = _unhatched.Count == 0 ? "" : UtilityGame.Format("eggs_left".Localize(), _unhatched.Count);
         Light.Show(record.Rarity);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.OpenChest);
-        _breakTime = World.Time.RealNow + ShakeSeconds;
-        yield return Wait.For(() => World.Time.RealNow >= _breakTime);
-        (Egg.Object.ActiveSelf, Signs.ActiveSelf, Newcomer.ActiveSelf, Burst.ActiveSelf) = (false, false, true, true);
+        _breakTime = World.Time.UnscaledNow + ShakeSeconds;
+        yield return Wait.For(() => World.Time.UnscaledNow >= _breakTime);
+        (Egg.Object.ActiveSelf, ShakingEffects.ActiveSelf, NewPetView.ActiveSelf, HatchingEffect.ActiveSelf) = (false, false, true, true);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
         Pet.Show(pet);
         Pet.PlayHappyAnimation();

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup for assigning a pet to a hero.</summary>
-public sealed class ModuleUIPetEquipPopup : AnimatorUGUIPanel
+public sealed class ModuleUIPetEquipPopup : AnimatedPanel
 {
     private CellList<ModuleEquipPetElement> _heroes = null!;
     private Pet _pet = null!;

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Pet screen: a hero with the assigned pet, and tabs for the other pets, for food and eggs, and for a gallery of all kinds.</summary>
-public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
+public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel
 {
     /// <summary>Horizontal position of the pet, with and without a hero beside it, as a fraction of the screen.</summary>
     private const float PetXBesideHero = 0.455f, PetXAlone = 0.33f;
@@ -9,42 +9,42 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
     private ICellViewInventoryData? _selected;
     private int _heroId;
 
-    [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
+    [FromTemplate] private UiHeroFigure Hero { get; set; } = null!;
     [FromTemplate] private SkinGraphicUIPet Pet { get; set; } = null!;
 
     /// <summary>The hero's name, and buttons that switch to another hero.</summary>
-    [FromTemplate] private SceneObject Who { get; set; } = null!;
+    [FromTemplate] private SceneObject HeroSelector { get; set; } = null!;
 
     [FromTemplate] private Text HeroName { get; set; } = null!;
-    [FromTemplate] private Button NextHero { get; set; } = null!;
-    [FromTemplate] private Button BackHero { get; set; } = null!;
+    [FromTemplate] private Button NextHeroButton { get; set; } = null!;
+    [FromTemplate] private Button PreviousHeroButton { get; set; } = null!;
     [FromTemplate] private PetCard Card { get; set; } = null!;
     [FromTemplate] private PetActions Actions { get; set; } = null!;
 
     /// <summary>Controls that are only shown in the gallery.</summary>
-    [FromTemplate] private SceneObject Book { get; set; } = null!;
+    [FromTemplate] private SceneObject GalleryControls { get; set; } = null!;
 
     /// <summary>Shows the adult form of a gallery pet.</summary>
-    [FromTemplate] private Toggle Grown { get; set; } = null!;
+    [FromTemplate] private Toggle AdultToggle { get; set; } = null!;
 
     /// <summary>Message that the hero has no pet.</summary>
-    [FromTemplate] private SceneObject Lonely { get; set; } = null!;
-    [FromTemplate] private Text LonelyText { get; set; } = null!;
+    [FromTemplate] private SceneObject NoPetMessage { get; set; } = null!;
+    [FromTemplate] private Text NoPetText { get; set; } = null!;
 
     /// <summary>Details of the selected eggs or food.</summary>
-    [FromTemplate] private PetItemPanel Larder { get; set; } = null!;
+    [FromTemplate] private PetItemPanel ItemPanel { get; set; } = null!;
 
     [FromTemplate] private PetCollectionView Collection { get; set; } = null!;
-    [FromTemplate] private SalePanel SaleBoard { get; set; } = null!;
-    [FromTemplate] private ShowHideAnimation Sale { get; set; } = null!;
-    [FromTemplate] private SceneObject Usual { get; set; } = null!;
-    [FromTemplate] private SceneObject Selling { get; set; } = null!;
+    [FromTemplate] private SalePanel SaleItems { get; set; } = null!;
+    [FromTemplate] private ShowHideAnimation SaleAnimation { get; set; } = null!;
+    [FromTemplate] private SceneObject DefaultButtons { get; set; } = null!;
+    [FromTemplate] private SceneObject SaleButtons { get; set; } = null!;
 
     private static List<PlayerHero> Heroes => DataAccountPlayer.Account.Heroes.Heroes;
 
     private PlayerHero ShownHero => DataAccountPlayer.Account.Heroes.GetPlayerHero(_heroId)!;
 
-    private bool IsSelling => Sale.Object.ActiveSelf && !Sale.IsHiding;
+    private bool IsSelling => SaleAnimation.Object.ActiveSelf && !SaleAnimation.IsHiding;
 
     /// <summary>Ends the sale or deselects the pet, if possible. Otherwise closes the screen.</summary>
     public override void Close()
@@ -58,23 +58,23 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
     public void BeginSale()
     {
         Select(null);
-        SaleBoard.Clear();
-        (Sale.Object.ActiveSelf, Usual.ActiveSelf, Selling.ActiveSelf) = (true, false, true);
-        Collection.AmountInSale = SaleBoard.AmountOf;
+        SaleItems.Clear();
+        (SaleAnimation.Object.ActiveSelf, DefaultButtons.ActiveSelf, SaleButtons.ActiveSelf) = (true, false, true);
+        Collection.AmountInSale = SaleItems.AmountOf;
         Refresh();
     }
 
     /// <summary>Click handler, set in the template.</summary>
     public void EndSale()
     {
-        Sale.Hide();
+        SaleAnimation.Hide();
         Collection.AmountInSale = null;
-        (Usual.ActiveSelf, Selling.ActiveSelf) = (true, false);
+        (DefaultButtons.ActiveSelf, SaleButtons.ActiveSelf) = (true, false);
         Refresh();
     }
 
     /// <summary>Click handler, set in the template.</summary>
-    public void AddWeakest() => SaleBoard.AddWeakest();
+    public void AddWeakest() => SaleItems.AddWeakest();
 
     /// <summary>Click handler: buys more pet slots. The price rises with each purchase.</summary>
     public void Enlarge()
@@ -82,14 +82,14 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
         var change = PetCare.Enlarge(DataAccountPlayer.Account, DataAccountPlayer.Rules);
         if (!change.IsPossible)
         {
-            AndroidUtils.ShowToast("pets_room_is_largest".Localize());
+            Toasts.Show("pets_room_is_largest".Localize());
             return;
         }
         var price = change.Costs[0];
         PopupManager_uGUI.Instance.OpenNotification(
             UtilityGame.Format("ask_more_pets".Localize(), CurrencyTexts.FormatAmount((int)price.MoneyType, price.Value)), () =>
             {
-                if (ResourcesUtil.Instance.IsEnough(price)) PetHandler.UpgradePetInventorySlot();
+                if (ResourcesUtil.Instance.CanAfford(price)) PetHandler.UpgradePetInventorySlot();
                 else PopupManager_uGUI.Instance.ShowLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);
             }, isYesNo: true);
     }
@@ -101,7 +101,7 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
     {
         Collection.Pressed = item =>
         {
-            if (IsSelling) SaleBoard.Add(item);
+            if (IsSelling) SaleItems.Add(item);
             else Select(item);
         };
         Collection.TabChanged = () =>
@@ -110,10 +110,10 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
             if (IsSelling) EndSale();
             Select(Collection.Tab == PetInventoryTab.Pet ? null : Collection.FirstItem);
         };
-        SaleBoard.Changed = () => Collection.Show();
-        NextHero.Clicked.Add(_ => SwitchHero(1));
-        BackHero.Clicked.Add(_ => SwitchHero(-1));
-        Grown.Changed.Add(_ =>
+        SaleItems.Changed = () => Collection.Show();
+        NextHeroButton.Clicked.Add(_ => SwitchHero(1));
+        PreviousHeroButton.Clicked.Add(_ => SwitchHero(-1));
+        AdultToggle.Changed.Add(_ =>
         {
             if (Collection.Tab == PetInventoryTab.Gallery) ShowSelected();
         });
@@ -121,13 +121,13 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
         SignalBase.Listen(this, Refresh, PetSignals.PetUnEquipSuccess, PetSignals.PetUpgradeSuccess, PetSignals.PetInventoryUpgradeSlotSuccess,
             PetSignals.PetThingsSellSuccess);
         PetSignals.PetEggOpenSuccess.Listen(this, SelectNewPet);
-        AccountSignals.GetDataPlayer.Listen(this, Refresh, PlayerDataType.PET_COLLECTION);
+        AccountSignals.PartsRequestAnswered.Listen(this, Refresh, PlayerDataType.PET_COLLECTION);
     }
 
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
-        (Sale.Object.ActiveSelf, Usual.ActiveSelf, Selling.ActiveSelf, Collection.AmountInSale) = (false, true, false, null);
+        (SaleAnimation.Object.ActiveSelf, DefaultButtons.ActiveSelf, SaleButtons.ActiveSelf, Collection.AmountInSale) = (false, true, false, null);
         if (DataAccountPlayer.Account.Heroes.GetPlayerHero(_heroId) is null || _selected is null
             && !IsReturning) _heroId = DataAccountPlayer.Account.Heroes.SelectedHero;
         Refresh();
@@ -139,7 +139,7 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
         if (!IsOpened) return;
         if (Collection.FirstItem is null)
         {
-            Collection.Open(PetInventoryTab.Pet);
+            Collection.OpenTab(PetInventoryTab.Pet);
             _selected = DataAccountPlayer.Account.Pets.AllPets.MaxBy(pet => pet.UId);
         }
         Refresh();
@@ -179,14 +179,14 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
         var (tab, hero) = (Collection.Tab, ShownHero);
         var isGallery = tab == PetInventoryTab.Gallery;
         var pet = isGallery ? CreateGallerySample(_selected as Pet) : _selected as Pet ?? (tab == PetInventoryTab.Pet ? hero.GetFirstPet() : null);
-        Who.ActiveSelf = Hero.Object.ActiveSelf = tab == PetInventoryTab.Pet;
+        HeroSelector.ActiveSelf = Hero.Object.ActiveSelf = tab == PetInventoryTab.Pet;
         if (tab == PetInventoryTab.Pet) ShowHero(hero);
         Pet.Object.ActiveSelf = Card.Object.ActiveSelf = pet is not null;
-        Book.ActiveSelf = isGallery;
+        GalleryControls.ActiveSelf = isGallery;
         Actions.Object.ActiveSelf = pet is not null && !isGallery && !IsSelling;
-        Lonely.ActiveSelf = tab == PetInventoryTab.Pet && pet is null;
-        Larder.Object.ActiveSelf = _selected is Resource;
-        if (_selected is Resource item) Larder.Show(item, hero);
+        NoPetMessage.ActiveSelf = tab == PetInventoryTab.Pet && pet is null;
+        ItemPanel.Object.ActiveSelf = _selected is Resource;
+        if (_selected is Resource item) ItemPanel.Show(item, hero);
         if (pet is null) return;
         Pet.Rect.AnchorMin = Pet.Rect.AnchorMin with { X = isGallery ? PetXAlone : PetXBesideHero };
         Pet.Rect.AnchorMax = Pet.Rect.AnchorMax with { X = isGallery ? PetXAlone : PetXBesideHero };
@@ -199,9 +199,9 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
     private void ShowHero(PlayerHero hero)
     {
         Hero.Show(hero.HeroId);
-        var name = HeroBannerInfo.Of(hero.HeroId).GetHeroNameLocalized();
-        (HeroName.Content, LonelyText.Content) = (name, UtilityGame.Format("nobody_follows".Localize(), name));
-        NextHero.Object.ActiveSelf = BackHero.Object.ActiveSelf = Heroes.Count > 1;
+        var name = HeroProfile.Of(hero.HeroId).GetLocalizedName();
+        (HeroName.Content, NoPetText.Content) = (name, UtilityGame.Format("nobody_follows".Localize(), name));
+        NextHeroButton.Object.ActiveSelf = PreviousHeroButton.Object.ActiveSelf = Heroes.Count > 1;
     }
 
     /// <summary>Creates a sample of a gallery pet, newly hatched or adult.</summary>
@@ -209,7 +209,7 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
     {
         if (kind is null) return null;
         var sample = SkinGraphicUIPet.CreateSample(kind.PetId);
-        if (Grown.On) sample.Level = ItemRecords.Find(TypeResources.Pet, kind.PetId)!.AdultLevel;
+        if (AdultToggle.On) sample.Level = ItemRecords.Find(TypeResources.Pet, kind.PetId)!.AdultLevel;
         return sample;
     }
 }

@@ -12,7 +12,7 @@ public sealed class PetActions : SceneComponent
     [FromTemplate] private Button FeedButton { get; set; } = null!;
 
     /// <summary>Assigns the pet to another hero.</summary>
-    [FromTemplate] private Button GiveButton { get; set; } = null!;
+    [FromTemplate] private Button OtherHeroButton { get; set; } = null!;
 
     /// <summary>Removes the pet from its hero.</summary>
     [FromTemplate] private Button TakeOffButton { get; set; } = null!;
@@ -28,11 +28,11 @@ public sealed class PetActions : SceneComponent
         (_pet, _hero, _isAssigned) = (pet, hero, isAssigned);
         TakeOffButton.Object.ActiveSelf = isAssigned;
         SellButton.Object.ActiveSelf = !isAssigned;
-        GiveButton.Object.ActiveSelf = !isAssigned && DataAccountPlayer.Account.Heroes.Heroes.Count > 1;
+        OtherHeroButton.Object.ActiveSelf = !isAssigned && DataAccountPlayer.Account.Heroes.Heroes.Count > 1;
         FeedButton.Object.ActiveSelf = !isAssigned && CanGrow;
         MainButton.Object.ActiveSelf = !isAssigned || CanGrow;
         MainLabel.Content = isAssigned ? "feed".Localize()
-            : UtilityGame.Format("follow_hero".Localize(), HeroBannerInfo.Of(hero.HeroId).GetHeroNameLocalized());
+            : UtilityGame.Format("follow_hero".Localize(), HeroProfile.Of(hero.HeroId).GetLocalizedName());
     }
 
     protected override void OnCreated()
@@ -43,7 +43,7 @@ public sealed class PetActions : SceneComponent
             else PetHandler.EquipPet(_hero.HeroId, _pet.UId);
         });
         FeedButton.Clicked.Add(_ => Feed());
-        GiveButton.Clicked.Add(_ => ModuleUIPetEquipPopup.Open(_pet));
+        OtherHeroButton.Clicked.Add(_ => ModuleUIPetEquipPopup.Open(_pet));
         TakeOffButton.Clicked.Add(_ => Unassign());
         SellButton.Clicked.Add(_ => Sell());
     }
@@ -60,7 +60,7 @@ public sealed class PetActions : SceneComponent
     {
         var (pet, record) = (_pet, ItemRecords.Find(TypeResources.Pet, _pet.PetId)!);
         PopupManager_uGUI.Instance.OpenNotificationWithReward(
-            null, UtilityGame.Format("ask_sell_pet".Localize(), $"<color=#{ItemHelper.GetStringColorRarity(record.Rarity)}>{record.Name}</color>", pet.Level),
+            null, UtilityGame.Format("ask_sell_pet".Localize(), $"<color=#{ItemHelper.GetRarityColorHex(record.Rarity)}>{record.Name}</color>", pet.Level),
             [PetCare.PriceOf(pet, DataAccountPlayer.Rules)],
             () => PetHandler.SellPetThings(new PetThingSellMessage { ListPetUIds = [pet.UId] }));
     }

@@ -3,19 +3,19 @@ namespace Eightfold;
 /// <summary>Innate bonus of a pet, placed on the level bar at the level that unlocks it.</summary>
 public sealed class PetBonusMarker : SceneComponent
 {
-    [FromTemplate] private Image Mark { get; set; } = null!;
+    [FromTemplate] private Image Background { get; set; } = null!;
     [FromTemplate] private Text LevelText { get; set; } = null!;
     [FromTemplate] private Text Value { get; set; } = null!;
     [FromTemplate] private Text Label { get; set; } = null!;
 
     public void Show(Pet pet, int index, RarityType rarity, int maxLevel)
     {
-        var (level, isAwake) = (OptHelper.GetLevelOfOpt(index), OptHelper.IsEnabledOpt(index, pet.Level));
+        var (level, isUnlocked) = (OptHelper.GetLevelOfOpt(index), OptHelper.IsEnabledOpt(index, pet.Level));
         var bonus = Loaders.PetOptData.Get()!.Find(pet.ListOpt[index].Id, rarity)!.GetModifierStat(pet.ListOpt[index]);
-        Mark.Sprite = World.Assets.Sprite(isAwake ? "common/milestone_reached" : "common/milestone");
-        (LevelText.Content, LevelText.Color) = (level.ToString(Text.Culture), isAwake ? TextColors.OnGold : Color.Hex("#C9D0E2"));
+        Background.Sprite = World.Assets.Sprite(isUnlocked ? "common/milestone_reached" : "common/milestone");
+        (LevelText.Content, LevelText.Color) = (level.ToString(Text.Culture), isUnlocked ? TextColors.OnGold : Color.Hex("#C9D0E2"));
         (Value.Content, Label.Content) = (OptHelper.GetValueBonus(bonus), OptHelper.GetNameStat((StatType)bonus.StatId));
-        (Value.Color, Label.Color) = isAwake ? (TextColors.Primary, TextColors.Secondary) : (TextColors.Muted, TextColors.Muted);
+        (Value.Color, Label.Color) = isUnlocked ? (TextColors.Primary, TextColors.Secondary) : (TextColors.Muted, TextColors.Muted);
         Rect.AnchorMin = Rect.AnchorMin with { X = (level - 1f) / (maxLevel - 1) };
         Rect.AnchorMax = Rect.AnchorMax with { X = (level - 1f) / (maxLevel - 1) };
     }

@@ -8,18 +8,18 @@ public sealed class PetCard : SceneComponent
 
     private CellList<PetBonusMarker> _bonusMarkers = null!;
 
-    [FromTemplate] private ModuleItemAccessory Cell { get; set; } = null!;
+    [FromTemplate] private InventoryCell Cell { get; set; } = null!;
     [FromTemplate] private Text NameText { get; set; } = null!;
     [FromTemplate] private Text RarityText { get; set; } = null!;
     [FromTemplate] private Text LevelText { get; set; } = null!;
     [FromTemplate] private Text StatNames { get; set; } = null!;
     [FromTemplate] private Text StatValues { get; set; } = null!;
-    [FromTemplate] private PetSkillView Active { get; set; } = null!;
-    [FromTemplate] private PetSkillView Passive { get; set; } = null!;
-    [FromTemplate] private SceneObject Growth { get; set; } = null!;
+    [FromTemplate] private PetSkillView ActiveSkill { get; set; } = null!;
+    [FromTemplate] private PetSkillView PassiveSkill { get; set; } = null!;
+    [FromTemplate] private SceneObject GrowthSection { get; set; } = null!;
     [FromTemplate] private ProgressBar Experience { get; set; } = null!;
-    [FromTemplate] private Transform Talents { get; set; } = null!;
-    [FromTemplate] private Template TalentTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Bonuses { get; set; } = null!;
+    [FromTemplate] private Template BonusTemplate { get; set; } = null!;
 
     /// <param name="assignedHero">Hero to whom the pet is assigned, or null.</param>
     public void Show(Pet pet, PlayerHero? assignedHero)
@@ -28,21 +28,21 @@ public sealed class PetCard : SceneComponent
         Cell.LoadItem(pet);
         NameText.Content = record.Name;
         NameText.Color = ItemHelper.GetRarityColor(record.Rarity);
-        RarityText.Content = $"<color=#{ItemHelper.GetStringColorRarity(record.Rarity)}>{ItemHelper.GetRarityName(record.Rarity)}</color>  {DescribeAssignment(pet, assignedHero)}";
+        RarityText.Content = $"<color=#{ItemHelper.GetRarityColorHex(record.Rarity)}>{ItemHelper.GetRarityName(record.Rarity)}</color>  {DescribeAssignment(pet, assignedHero)}";
         LevelText.Content = $"{Keys.LEVEL.Localize()} {pet.Level}<color={TextColors.Secondary}>/{levels.MaxLevel}</color>"
-            + (pet.CanAwaken ? "" : $"  <color={TextColors.Secondary}>{UtilityGame.Format("grows_up_at".Localize(), record.AdultLevel)}</color>");
+            + (pet.IsAdult ? "" : $"  <color={TextColors.Secondary}>{UtilityGame.Format("grows_up_at".Localize(), record.AdultLevel)}</color>");
         ShowStats(levels.GetPetDataLevel(pet.Level));
-        Active.ShowActive(pet);
-        Passive.ShowPassive(pet);
+        ActiveSkill.ShowActive(pet);
+        PassiveSkill.ShowPassive(pet);
         ShowGrowth(pet, levels, record.Rarity);
     }
 
-    protected override void OnCreated() => _bonusMarkers = new CellList<PetBonusMarker>(TalentTemplate, Talents);
+    protected override void OnCreated() => _bonusMarkers = new CellList<PetBonusMarker>(BonusTemplate, Bonuses);
 
     /// <summary>Tells to which hero the pet is assigned. Empty for samples in the gallery.</summary>
     private static string DescribeAssignment(Pet pet, PlayerHero? assignedHero) => pet.UId == 0 ? ""
         : assignedHero is null ? "freedom".Localize()
-            : UtilityGame.Format("following".Localize(), HeroBannerInfo.Of(assignedHero.HeroId).GetHeroNameLocalized());
+            : UtilityGame.Format("following".Localize(), HeroProfile.Of(assignedHero.HeroId).GetLocalizedName());
 
     private void ShowStats(PetDataLevel level)
     {
@@ -54,10 +54,10 @@ public sealed class PetCard : SceneComponent
 
     private void ShowGrowth(Pet pet, PetDataAsset levels, RarityType rarity)
     {
-        Growth.ActiveSelf = pet.UId != 0;
-        if (!Growth.ActiveSelf) return;
+        GrowthSection.ActiveSelf = pet.UId != 0;
+        if (!GrowthSection.ActiveSelf) return;
         var (now, next) = (levels.GetPetDataLevel(pet.Level).Exp, pet.Level < levels.MaxLevel ? levels.GetPetDataLevel(pet.Level + 1).Exp : long.MaxValue);
         Experience.SetInstantly((pet.Level - 1 + (float)(pet.Exp - now) / (next - now)) / (levels.MaxLevel - 1));
-        _bonusMarkers.Show(pet.ListOpt, (cell, talent) => cell.Show(pet, pet.ListOpt.IndexOf(talent), rarity, levels.MaxLevel));
+        _bonusMarkers.Show(pet.ListOpt, (cell, bonus) => cell.Show(pet, pet.ListOpt.IndexOf(bonus), rarity, levels.MaxLevel));
     }
 }

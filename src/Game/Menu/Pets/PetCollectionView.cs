@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class PetCollectionView : SceneComponent
 {
     private readonly List<Toggle> _tabs = [], _rarities = [];
-    private BagSortOrder _order;
+    private BagSortOrder _sortOrder;
 
     public PetInventoryTab Tab { get; private set; }
 
@@ -33,11 +33,11 @@ public sealed class PetCollectionView : SceneComponent
     [FromTemplate] private ToggleGroup Tabs { get; set; } = null!;
 
     /// <summary>Shows the capacity, and the button that raises it.</summary>
-    [FromTemplate] private SceneObject RoomRow { get; set; } = null!;
+    [FromTemplate] private SceneObject CapacityRow { get; set; } = null!;
 
     [FromTemplate] private Text CapacityText { get; set; } = null!;
-    [FromTemplate] private Button OrderButton { get; set; } = null!;
-    [FromTemplate] private Text OrderText { get; set; } = null!;
+    [FromTemplate] private Button SortButton { get; set; } = null!;
+    [FromTemplate] private Text SortText { get; set; } = null!;
     [FromTemplate] private ToggleGroup Rarities { get; set; } = null!;
     [FromTemplate] private Text EmptyText { get; set; } = null!;
 
@@ -47,16 +47,16 @@ public sealed class PetCollectionView : SceneComponent
 
     private RarityType Rarity => (RarityType)Math.Max(0, _rarities.FindIndex(toggle => toggle.On));
 
-    public void Open(PetInventoryTab tab) => _tabs[(int)tab].On = true;
+    public void OpenTab(PetInventoryTab tab) => _tabs[(int)tab].On = true;
 
     public void Show(bool isReload = false)
     {
         var (isPetTab, capacity) = (Tab == PetInventoryTab.Pet, Pets.Capacity(DataAccountPlayer.Rules));
         List<ICellViewInventoryData> items = [.. ItemsInTab()];
-        Inventory.FillItem(items, cell => Pressed?.Invoke(cell.DataOfView!), minCells: isPetTab ? capacity : 0, scrollsToTop: isReload);
-        RoomRow.ActiveSelf = SaleButton.ActiveSelf = isPetTab;
+        Inventory.Show(items, cell => Pressed?.Invoke(cell.Entry!), minCells: isPetTab ? capacity : 0, scrollsToTop: isReload);
+        CapacityRow.ActiveSelf = SaleButton.ActiveSelf = isPetTab;
         CapacityText.Content = $"<color={(Pets.AllPets.Count > capacity ? TextColors.Bad : TextColors.Primary)}>{Pets.AllPets.Count}</color>/{capacity}";
-        OrderText.Content = _order.GetName();
+        SortText.Content = _sortOrder.GetName();
         Rarities.Object.ActiveSelf = Tab == PetInventoryTab.Gallery;
         EmptyText.Rect.Parent!.Object.ActiveSelf = items.Count == 0 && AmountInSale is null;
         EmptyText.Content = $"pets_empty_{Tab}".ToLowerInvariant().Localize();
@@ -73,9 +73,9 @@ public sealed class PetCollectionView : SceneComponent
         Rarities.Object.GetAllInChildren(_rarities, includeInactive: true);
         foreach (var toggle in _rarities)
             toggle.WhenTurnedOn(() => Show(isReload: true));
-        OrderButton.Clicked.Add(_ =>
+        SortButton.Clicked.Add(_ =>
         {
-            _order = _order.Next();
+            _sortOrder = _sortOrder.Next();
             Show(isReload: true);
         });
     }
@@ -83,7 +83,7 @@ public sealed class PetCollectionView : SceneComponent
     private static IEnumerable<Resource> OwnedItems(TypeResources type, Dictionary<int, int> counts) =>
         counts.Where(count => count.Value > 0)
             .Select(count => new Resource(type, count.Key, count.Value))
-            .OrderByDescending(item => ItemHelper.GetRarityByResource(type, item.Id));
+            .OrderByDescending(item => ItemHelper.GetRarity(type, item.Id));
 
     private void SwitchTab(PetInventoryTab tab)
     {
@@ -94,7 +94,7 @@ public sealed class PetCollectionView : SceneComponent
 
     private IEnumerable<ICellViewInventoryData> ItemsInTab() => Tab switch
     {
-        PetInventoryTab.Pet => _order.Sort(Pets.AllPets.Where(pet => AmountInSale is null || AmountInSale(pet) == 0)),
+        PetInventoryTab.Pet => _sortOrder.Sort(Pets.AllPets.Where(pet => AmountInSale is null || AmountInSale(pet) == 0)),
         PetInventoryTab.Consumable => OwnedItems(TypeResources.PetEgg, Pets.PetEggs).Concat(OwnedItems(TypeResources.FoodPet, Pets.FoodPets)),
         _ => ItemRecords.Of(TypeResources.Pet)!.All.Where(record => record.ShowInGallery && (Rarity == RarityType.None || record.Rarity == Rarity))
             .OrderByDescending(record => record.Rarity).Select(record => SkinGraphicUIPet.CreateSample(record.Id)),

@@ -16,7 +16,7 @@ public sealed class PetItemPanel : SceneComponent
     [FromTemplate] private CountSelector Count { get; set; } = null!;
 
     /// <summary>Amount that the player has.</summary>
-    [FromTemplate] private Text Held { get; set; } = null!;
+    [FromTemplate] private Text OwnedAmount { get; set; } = null!;
 
     [FromTemplate] private Button UseButton { get; set; } = null!;
     [FromTemplate] private Text UseLabel { get; set; } = null!;
@@ -30,7 +30,7 @@ public sealed class PetItemPanel : SceneComponent
         (_item, _hero) = (item, hero);
         var record = ItemRecords.Find(item.Type, item.Id)!;
         (Nest.ActiveSelf, Food.Object.ActiveSelf, Count.Object.ActiveSelf) = (IsEgg, !IsEgg, IsEgg);
-        var sprite = IconHelper.GetSpriteResource(item)?.Enlarged(4);
+        var sprite = IconHelper.GetIcon(item)?.Enlarged(4);
         Food.Sprite = sprite;
         foreach (var (i, egg) in Eggs.Index())
         {
@@ -40,7 +40,7 @@ public sealed class PetItemPanel : SceneComponent
         (NameText.Content, NameText.Color) = (record.Name, ItemHelper.GetRarityColor(record.Rarity));
         (RarityText.Content, RarityText.Color) = (ItemHelper.GetRarityName(record.Rarity), NameText.Color);
         Description.Content = IsEgg ? record.Description : $"{record.Description}\n{UtilityGame.Format("food_gives".Localize(), record.Exp)}";
-        Held.Content = UtilityGame.Format("you_have".Localize(), item.Value);
+        OwnedAmount.Content = UtilityGame.Format("you_have".Localize(), item.Value);
         if (IsEgg && !isSame) Count.Init((int)Math.Min(item.Value, PetCare.MaxEggs));
         if (!IsEgg) UseLabel.Content = "feed".Localize();
         UseButton.Object.ActiveSelf = IsEgg || PetToFeed is not null;
@@ -60,7 +60,7 @@ public sealed class PetItemPanel : SceneComponent
     private void Use()
     {
         if (!IsEgg) ModulePanelEnhancePet.Open(PetToFeed!);
-        else if (DataAccountPlayer.Account.Pets.IsFull(DataAccountPlayer.Rules)) AndroidUtils.ShowToast("no_room_for_pets".Localize());
+        else if (DataAccountPlayer.Account.Pets.IsFull(DataAccountPlayer.Rules)) Toasts.Show("no_room_for_pets".Localize());
         else
         {
             var egg = _item;

@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class SkinGraphicUIPet : SceneComponent
 {
     /// <summary>Glow around the pet, in the colour of its magic.</summary>
-    [FromTemplate] private Image? Light { get; set; }
+    [FromTemplate] private Image? Glow { get; set; }
 
     [FromTemplate] private Skeleton Skeleton { get; set; } = null!;
 
@@ -14,16 +14,16 @@ public sealed class SkinGraphicUIPet : SceneComponent
     public void Show(Pet pet)
     {
         Skeleton.Data = World.Assets.Get<SkeletonData>(ItemRecords.Find(TypeResources.Pet, pet.PetId)!.NameKey);
-        if (pet.CanAwaken) Skeleton.ApplySkins("grown");
+        if (pet.IsAdult) Skeleton.ApplySkins("grown");
         else Skeleton.ApplySkins();
-        if (Skeleton.CurrentAnimation(0) != "idle") Skeleton.Set(0, "idle", loop: true);
-        if (Light.OrNull() is { } light) light.Color = Skeleton.EffectiveGlow with { A = light.Color.A };
+        if (Skeleton.CurrentAnimation(0) != "idle") Skeleton.Play(0, "idle", loop: true);
+        if (Glow.OrNull() is { } light) light.Color = Skeleton.EffectiveGlow with { A = light.Color.A };
     }
 
     /// <summary>Plays a happy animation once.</summary>
     public void PlayHappyAnimation()
     {
-        Skeleton.Set(0, "attack2");
+        Skeleton.Play(0, "attack2");
         Skeleton.Queue(0, "idle", loop: true);
     }
 }

@@ -9,15 +9,15 @@ public sealed class AvatarCell : SceneComponent
 
     [FromTemplate] private Button Button { get; set; } = null!;
     [FromTemplate] private Image Portrait { get; set; } = null!;
-    [FromTemplate] private SceneObject Selected { get; set; } = null!;
+    [FromTemplate] private SceneObject SelectedHighlight { get; set; } = null!;
 
     public void Load(int avatar)
     {
         _avatar = avatar;
-        Portrait.Sprite = IconHelper.GetAccountIconSprite(avatar);
+        Portrait.Sprite = IconHelper.GetAvatar(avatar);
     }
 
-    public void ShowSelection(int chosen) => Selected.ActiveSelf = chosen == _avatar;
+    public void ShowSelection(int chosen) => SelectedHighlight.ActiveSelf = chosen == _avatar;
 
     protected override void OnCreated() => Button.Clicked.Add(_ => Chosen?.Invoke(_avatar));
 }

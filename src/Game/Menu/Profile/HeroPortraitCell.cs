@@ -11,22 +11,22 @@ public sealed class HeroPortraitCell : SceneComponent
 
     [FromTemplate] private Button Button { get; set; } = null!;
     [FromTemplate] private Image Portrait { get; set; } = null!;
-    [FromTemplate] private SceneObject Selected { get; set; } = null!;
+    [FromTemplate] private SceneObject SelectedHighlight { get; set; } = null!;
 
-    [FromTemplate] private SceneObject AtHome { get; set; } = null!;
+    [FromTemplate] private SceneObject MainHeroMark { get; set; } = null!;
 
     public void Load(int heroId, bool isOwned)
     {
         _heroId = heroId;
-        Portrait.Sprite = HeroBannerInfo.Of(heroId).IconSquare;
+        Portrait.Sprite = HeroProfile.Of(heroId).SquareIcon;
         Portrait.Color = isOwned ? Color.White : LockedColor;
         Button.Interactable = isOwned;
     }
 
     public void ShowMarks(int selectedHeroId, int mainHeroId)
     {
-        Selected.ActiveSelf = selectedHeroId == _heroId;
-        AtHome.ActiveSelf = mainHeroId == _heroId;
+        SelectedHighlight.ActiveSelf = selectedHeroId == _heroId;
+        MainHeroMark.ActiveSelf = mainHeroId == _heroId;
     }
 
     protected override void OnCreated() => Button.Clicked.Add(_ => Chosen?.Invoke(_heroId));

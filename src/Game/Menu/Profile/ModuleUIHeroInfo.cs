@@ -3,7 +3,7 @@ using R3;
 namespace Eightfold;
 
 /// <summary>The player's profile: avatar, name, level, statistics, and the choice of the main hero.</summary>
-public sealed class ModuleUIHeroInfo : AnimatorUGUIPanel
+public sealed class ModuleUIHeroInfo : AnimatedPanel
 {
     /// <summary>Bosses that count for the statistics.</summary>
     private static readonly EnemyIdEnum[] Bosses =
@@ -16,20 +16,20 @@ public sealed class ModuleUIHeroInfo : AnimatorUGUIPanel
     [FromTemplate] private Text AccountName { get; set; } = null!;
     [FromTemplate] private Text AccountLevel { get; set; } = null!;
     [FromTemplate] private ProgressBar AccountExpBar { get; set; } = null!;
-    [FromTemplate] private Text AccountExpNum { get; set; } = null!;
+    [FromTemplate] private Text AccountExpText { get; set; } = null!;
 
-    [FromTemplate] private Text HeroesUnlock { get; set; } = null!;
+    [FromTemplate] private Text UnlockedHeroes { get; set; } = null!;
     [FromTemplate] private Text EnemyKills { get; set; } = null!;
     [FromTemplate] private Text MaxCombo { get; set; } = null!;
-    [FromTemplate] private Text QuestDone { get; set; } = null!;
-    [FromTemplate] private Text ProgressAchievement { get; set; } = null!;
-    [FromTemplate] private Text BossKiller { get; set; } = null!;
+    [FromTemplate] private Text CompletedQuests { get; set; } = null!;
+    [FromTemplate] private Text AchievementProgress { get; set; } = null!;
+    [FromTemplate] private Text DefeatedBosses { get; set; } = null!;
 
-    [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
+    [FromTemplate] private UiHeroFigure Hero { get; set; } = null!;
     [FromTemplate] private Text HeroName { get; set; } = null!;
     [FromTemplate] private Text CharacterPowerText { get; set; } = null!;
     [FromTemplate] private Transform Heroes { get; set; } = null!;
-    [FromTemplate] private Template HeroSample { get; set; } = null!;
+    [FromTemplate] private Template HeroTemplate { get; set; } = null!;
     [FromTemplate] private Button ChooseButton { get; set; } = null!;
 
     private static PlayerHeroes OwnedHeroes => DataAccountPlayer.PlayerHeroes!;
@@ -45,10 +45,10 @@ public sealed class ModuleUIHeroInfo : AnimatorUGUIPanel
 
     protected override void OnCreated()
     {
-        _heroes = new CellList<HeroPortraitCell>(HeroSample, Heroes, cell => cell.Chosen = ShowHero);
-        AccountSignals.GetDataPlayer.Listen(this, LoadInfo, PlayerDataType.STATISTICS);
+        _heroes = new CellList<HeroPortraitCell>(HeroTemplate, Heroes, cell => cell.Chosen = ShowHero);
+        AccountSignals.PartsRequestAnswered.Listen(this, LoadInfo, PlayerDataType.STATISTICS);
         if (DataAccountPlayer.Account.Info.ReactivePlayerInfo is not { } account) return;
-        account.Avatar.Subscribe(id => Avatar.Sprite = IconHelper.GetAccountIconSprite(id)).AddTo(this);
+        account.Avatar.Subscribe(id => Avatar.Sprite = IconHelper.GetAvatar(id)).AddTo(this);
         account.AccountName.Subscribe(name => AccountName.Content = name).AddTo(this);
         account.Level.Subscribe(level => AccountLevel.Content = $"{Keys.LEVEL.Localize()} {level}").AddTo(this);
     }
@@ -57,7 +57,7 @@ public sealed class ModuleUIHeroInfo : AnimatorUGUIPanel
     {
         LoadInfo();
         // The server also counts what happened in lost battles, so its statistics are loaded.
-        AccountDataHandler.GetPlayerData(PlayerDataType.STATISTICS, PlayerDataType.ACHIEVEMENT);
+        AccountDataHandler.RequestParts(PlayerDataType.STATISTICS, PlayerDataType.ACHIEVEMENT);
         _heroes.Show(Enumerable.Range(0, PlayerHeroes.PlayableCount).ToList(), (cell, hero) => cell.Load(hero, OwnedHeroes.IsUnlock(hero)));
         ShowHero(OwnedHeroes.SelectedHero);
     }
@@ -65,22 +65,22 @@ public sealed class ModuleUIHeroInfo : AnimatorUGUIPanel
     private void LoadInfo()
     {
         var (info, statistics) = (DataAccountPlayer.Account.Info, DataAccountPlayer.PlayerStatistics ?? new PlayerStatistics());
-        AccountExpBar.SetInstantly(info.GetCurrentExpPercent());
-        AccountExpNum.Content = info.GetCurrentExpPercent() >= 1 ? Keys.MAX.Localize()
-            : $"{info.GetAccountExp().Format()} / {info.GetAccountNextLevelExp().Format()}";
-        HeroesUnlock.Content = $"{OwnedHeroes.Heroes.Count} / {PlayerHeroes.PlayableCount}";
+        AccountExpBar.SetInstantly(info.GetLevelProgress());
+        AccountExpText.Content = info.GetLevelProgress() >= 1 ? Keys.MAX.Localize()
+            : $"{info.GetAccountExp().Format()} / {info.GetExpForNextLevel().Format()}";
+        UnlockedHeroes.Content = $"{OwnedHeroes.Heroes.Count} / {PlayerHeroes.PlayableCount}";
         EnemyKills.Content = statistics.KillsByEnemy.Values.Sum(count => (long)count).Format();
         MaxCombo.Content = statistics.HighestCombo.Format();
-        QuestDone.Content = statistics.CompletedQuestCount.Format();
-        ProgressAchievement.Content = $"{DataAccountPlayer.PlayerAchievement?.GetAllAchievementProgress() ?? 0}%";
-        BossKiller.Content = $"{Bosses.Count(boss => statistics.KillsByEnemy.ContainsKey((int)boss))} / {Bosses.Length}";
+        CompletedQuests.Content = statistics.CompletedQuestCount.Format();
+        AchievementProgress.Content = $"{DataAccountPlayer.PlayerAchievement?.GetAllAchievementProgress() ?? 0}%";
+        DefeatedBosses.Content = $"{Bosses.Count(boss => statistics.KillsByEnemy.ContainsKey((int)boss))} / {Bosses.Length}";
     }
 
     private void ShowHero(int heroId)
     {
         _heroId = heroId;
         Hero.Show(heroId);
-        HeroName.Content = HeroBannerInfo.Of(heroId).GetHeroNameLocalized();
+        HeroName.Content = HeroProfile.Of(heroId).GetLocalizedName();
         CharacterPowerText.Content = UtilityGame.Format("hero_power".Localize(), UnitStatsDisplay.GetCombatPower(heroId).Format());
         foreach (var cell in _heroes.Cells) cell.ShowMarks(heroId, OwnedHeroes.SelectedHero);
         ChooseButton.Interactable = heroId != OwnedHeroes.SelectedHero;

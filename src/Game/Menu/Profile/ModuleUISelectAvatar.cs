@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>Popup for choosing the player's avatar.</summary>
-public sealed class ModuleUISelectAvatar : AnimatorUGUIPanel
+public sealed class ModuleUISelectAvatar : AnimatedPanel
 {
     private CellList<AvatarCell> _portraits = null!;
     private int _chosen;
@@ -12,19 +12,19 @@ public sealed class ModuleUISelectAvatar : AnimatorUGUIPanel
     [FromTemplate] private Text Description { get; set; } = null!;
     [FromTemplate] private Button ConfirmButton { get; set; } = null!;
     [FromTemplate] private ScrollView View { get; set; } = null!;
-    [FromTemplate] private Template Sample { get; set; } = null!;
+    [FromTemplate] private Template AvatarTemplate { get; set; } = null!;
 
     private static int CurrentAvatarId => DataAccountPlayer.Account.Info.Avatar;
 
     public void Confirm() => AccountDataHandler.SetAvatar(_chosen, CloseThis);
 
-    protected override void OnCreated() => _portraits = new CellList<AvatarCell>(Sample, View.Content, cell => cell.Chosen = Choose);
+    protected override void OnCreated() => _portraits = new CellList<AvatarCell>(AvatarTemplate, View.Content, cell => cell.Chosen = Choose);
 
     protected override void OnShow()
     {
         var (account, rules) = (DataAccountPlayer.Account, DataAccountPlayer.Rules);
-        _portraits.Show([.. ItemRecords.Of(TypeResources.Avatar)!.All.Where(portrait => account.HasAvatar(portrait.Id, rules))],
-            (cell, portrait) => cell.Load(portrait.Id));
+        _portraits.Show([.. ItemRecords.Of(TypeResources.Avatar)!.All.Where(avatarRecord => account.HasAvatar(avatarRecord.Id, rules))],
+            (cell, avatarRecord) => cell.Load(avatarRecord.Id));
         View.ScrollTo(Vector2.Zero);
         Choose(CurrentAvatarId);
     }
@@ -32,9 +32,9 @@ public sealed class ModuleUISelectAvatar : AnimatorUGUIPanel
     private void Choose(int avatar)
     {
         _chosen = avatar;
-        CurrentAvatar.Sprite = IconHelper.GetAccountIconSprite(avatar);
-        Description.Content = ItemRecords.Find(TypeResources.Avatar, avatar) is { } portrait
-            ? portrait.DescriptionKey.Length > 0 ? portrait.Description : portrait.Name
+        CurrentAvatar.Sprite = IconHelper.GetAvatar(avatar);
+        Description.Content = ItemRecords.Find(TypeResources.Avatar, avatar) is { } avatarRecord
+            ? avatarRecord.DescriptionKey.Length > 0 ? avatarRecord.Description : avatarRecord.Name
             : "";
         foreach (var cell in _portraits.Cells) cell.ShowSelection(avatar);
         ConfirmButton.Interactable = avatar != CurrentAvatarId;

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup for renaming the account. The first change is free, later ones cost gems.</summary>
-public sealed class ModuleUISelectName : AnimatorUGUIPanel
+public sealed class ModuleUISelectName : AnimatedPanel
 {
     /// <summary>Time until the popup accepts input. Then the text field gets the focus.</summary>
     private const float FocusDelaySeconds = 0.4f;
@@ -20,7 +20,7 @@ public sealed class ModuleUISelectName : AnimatorUGUIPanel
         var name = InputField.Value;
         if (!PlayerBasicInfo.Config.IsValidName(name)) ShowStatus(GetLengthHint(), TextColors.Bad);
         else if (name == Player.Name) ShowStatus(Keys.CHANGE_NAME_DUPLICATE.Localize(), TextColors.Bad);
-        else if (!ResourcesUtil.Instance.IsEnough(Cost)) AndroidUtils.ShowToast(ItemTexts.GetNotEnoughMessage(Cost.MoneyType));
+        else if (!ResourcesUtil.Instance.CanAfford(Cost)) Toasts.Show(ItemTexts.GetNotEnoughMessage(Cost.MoneyType));
         else PopupManager_uGUI.Instance.OpenNotification(
             UtilityGame.Format((Cost.Value > 0 ? "be_called_for_ask" : "be_called_ask").Localize(), RichText.Escape(name),
                 CurrencyTexts.FormatAmount([DataAccountPlayer.Rules.AccountRules.ChangeNameCost])),
@@ -52,7 +52,7 @@ public sealed class ModuleUISelectName : AnimatorUGUIPanel
             ShowStatus(answer.Localize(), TextColors.Bad);
             return;
         }
-        AndroidUtils.ShowToast(Keys.CHANGE_NAME_VALID.Localize());
+        Toasts.Show(Keys.CHANGE_NAME_VALID.Localize());
         CloseThis();
     }
 

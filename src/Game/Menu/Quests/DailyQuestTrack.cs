@@ -11,7 +11,7 @@ public sealed class DailyQuestTrack : SceneComponent
     private const float StartX = 0.12f, TrackLength = 0.81f;
 
     private CellList<QuestChest> _chests = null!;
-    private float _points = -1;
+    private float _shownPoints = -1;
 
     /// <summary>Height profile of the ground, sampled at equal distances from the left edge to the right one.</summary>
     public float[] GroundHeights { get; set; } = [];
@@ -20,19 +20,19 @@ public sealed class DailyQuestTrack : SceneComponent
     [FromTemplate] private Transform Chests { get; set; } = null!;
 
     /// <summary>Parent of the golden line, which it clips at the hero's position.</summary>
-    [FromTemplate] private UiTransform Walked { get; set; } = null!;
+    [FromTemplate] private UiTransform ReachedArea { get; set; } = null!;
 
     [FromTemplate] private UiTransform Line { get; set; } = null!;
 
     /// <summary>Sun that follows the hero along the track.</summary>
     [FromTemplate] private UiTransform Sun { get; set; } = null!;
 
-    [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
+    [FromTemplate] private UiHeroFigure Hero { get; set; } = null!;
 
     /// <summary>Sign with the current number of points.</summary>
-    [FromTemplate] private UiTransform Sign { get; set; } = null!;
+    [FromTemplate] private UiTransform PointsSign { get; set; } = null!;
 
-    [FromTemplate] private Text Points { get; set; } = null!;
+    [FromTemplate] private Text PointsText { get; set; } = null!;
 
     private static MultiQuestData Quests => Loaders.QuestData.Get()!;
 
@@ -54,12 +54,12 @@ public sealed class DailyQuestTrack : SceneComponent
             PlaceOnTrack(chest.Rect, landmark.PointRequired);
         });
         Hero.Show(DataAccountPlayer.PlayerHeroes?.SelectedHero ?? 0);
-        Points.Content = $"{points}";
-        if (isInstant || _points < 0) ShowPoints(points);
-        else if (points != (long)_points)
+        PointsText.Content = $"{points}";
+        if (isInstant || _shownPoints < 0) ShowPoints(points);
+        else if (points != (long)_shownPoints)
         {
-            Figure.Set(0, "run", loop: true);
-            Object.Count(_points, points, RunSeconds, ShowPoints).OnComplete(() => Figure.Set(0, Hero.IdleAnimation, loop: true));
+            Figure.Play(0, "run", loop: true);
+            Object.AnimateNumber(_shownPoints, points, RunSeconds, ShowPoints).OnComplete(() => Figure.Play(0, Hero.IdleAnimation, loop: true));
         }
     }
 
@@ -67,11 +67,11 @@ public sealed class DailyQuestTrack : SceneComponent
 
     private void ShowPoints(float points)
     {
-        _points = points;
+        _shownPoints = points;
         var x = PlaceOnTrack(Hero.Rect, points);
         // The line has the length of the whole track. Its parent clips it at the hero's position.
-        (Walked.AnchorMax, Line.AnchorMax) = (new Vector2(x, 1), new Vector2(1 / x, 1));
-        Sun.AnchorMin = Sun.AnchorMax = Sign.AnchorMin = Sign.AnchorMax = new Vector2(x, 1);
+        (ReachedArea.AnchorMax, Line.AnchorMax) = (new Vector2(x, 1), new Vector2(1 / x, 1));
+        Sun.AnchorMin = Sun.AnchorMax = PointsSign.AnchorMin = PointsSign.AnchorMax = new Vector2(x, 1);
     }
 
     private float PlaceOnTrack(UiTransform element, float points)

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>Quest screen: the daily quests with their reward chests, and tabs for the achievements.</summary>
-public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
+public sealed class ModuleUIQuest : UnanimatedPanel
 {
     private CellList<QuestRow> _rows = null!;
 
@@ -13,7 +13,7 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
     /// <summary>Badges with the number of claimable rewards in each tab.</summary>
     [FromTemplate] private SceneObject[] Badges { get; set; } = [];
 
-    [FromTemplate] private DailyQuestTrack Road { get; set; } = null!;
+    [FromTemplate] private DailyQuestTrack DailyTrack { get; set; } = null!;
     [FromTemplate] private ScrollView View { get; set; } = null!;
     [FromTemplate] private Template RowTemplate { get; set; } = null!;
     [FromTemplate] private Button ClaimAllButton { get; set; } = null!;
@@ -48,8 +48,8 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
             View.ScrollTo(Vector2.Zero);
             ShowList();
         });
-        SignalBase.Listen(this, Refresh, QuestSignals.QuestClaim, QuestSignals.QuestLandmarkClaim, QuestSignals.AchievementClaim);
-        AccountSignals.GetDataPlayer.Listen(this, Refresh, PlayerDataType.QUEST, PlayerDataType.ACHIEVEMENT);
+        SignalBase.Listen(this, Refresh, QuestSignals.QuestClaimed, QuestSignals.LandmarkClaimed, QuestSignals.AchievementClaimed);
+        AccountSignals.PartsRequestAnswered.Listen(this, Refresh, PlayerDataType.QUEST, PlayerDataType.ACHIEVEMENT);
         SessionSignals.ServerNotified.Listen(this, ReloadIfOutdated);
     }
 
@@ -58,7 +58,7 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
         ReloadIfOutdated();
         Tabs[0].On |= !IsReturning;
-        Road.Show(DailyQuests, isInstant: true);
+        DailyTrack.Show(DailyQuests, isInstant: true);
         ShowList();
     }
 
@@ -72,21 +72,21 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
     private void ReloadIfOutdated()
     {
         if (!IsOpened) return;
-        if (DailyQuests.IsOutdated) AccountDataHandler.GetPlayerData(PlayerDataType.QUEST);
-        if (Achievements.IsOutdated) AccountDataHandler.GetPlayerData(PlayerDataType.ACHIEVEMENT);
+        if (DailyQuests.IsOutdated) AccountDataHandler.RequestParts(PlayerDataType.QUEST);
+        if (Achievements.IsOutdated) AccountDataHandler.RequestParts(PlayerDataType.ACHIEVEMENT);
     }
 
     /// <summary>Reloads the progress after the server has refused a claim.</summary>
     private void Reload()
     {
         Refresh();
-        AccountDataHandler.GetPlayerData(PlayerDataType.QUEST, PlayerDataType.ACHIEVEMENT);
+        AccountDataHandler.RequestParts(PlayerDataType.QUEST, PlayerDataType.ACHIEVEMENT);
     }
 
     private void Refresh()
     {
         if (!IsOpened) return;
-        Road.Show(DailyQuests, isInstant: false);
+        DailyTrack.Show(DailyQuests, isInstant: false);
         ShowList();
     }
 

@@ -7,25 +7,25 @@ public sealed class QuestChest : SceneComponent
     private bool _canClaim;
 
     [FromTemplate] private Button Button { get; set; } = null!;
-    [FromTemplate] private Image Picture { get; set; } = null!;
-    [FromTemplate] private Text Number { get; set; } = null!;
-    [FromTemplate] private SceneObject Shine { get; set; } = null!;
+    [FromTemplate] private Image ChestImage { get; set; } = null!;
+    [FromTemplate] private Text RequiredPoints { get; set; } = null!;
+    [FromTemplate] private SceneObject Glow { get; set; } = null!;
 
     /// <summary>Label of a claimable chest.</summary>
-    [FromTemplate] private SceneObject Ready { get; set; } = null!;
+    [FromTemplate] private SceneObject ClaimableLabel { get; set; } = null!;
 
-    [FromTemplate] private SceneObject Claimed { get; set; } = null!;
+    [FromTemplate] private SceneObject ClaimedMark { get; set; } = null!;
 
     public void Show(QuestLandmarkData landmark, long points, bool isClaimed)
     {
         _landmark = landmark;
         var isReached = points >= landmark.PointRequired;
         _canClaim = isReached && !isClaimed;
-        Picture.Sprite = World.Assets.Sprite($"item_2/chest_{landmark.Id}");
-        Picture.Color = isClaimed ? Color.White.Fade(0.4f) : Color.White;
-        Number.Content = $"{landmark.PointRequired}";
-        Number.Color = isReached ? TextColors.Gold : TextColors.Secondary;
-        (Shine.ActiveSelf, Ready.ActiveSelf, Claimed.ActiveSelf) = (_canClaim, _canClaim, isClaimed);
+        ChestImage.Sprite = World.Assets.Sprite($"item_2/chest_{landmark.Id}");
+        ChestImage.Color = isClaimed ? Color.White.Fade(0.4f) : Color.White;
+        RequiredPoints.Content = $"{landmark.PointRequired}";
+        RequiredPoints.Color = isReached ? TextColors.Gold : TextColors.Secondary;
+        (Glow.ActiveSelf, ClaimableLabel.ActiveSelf, ClaimedMark.ActiveSelf) = (_canClaim, _canClaim, isClaimed);
     }
 
     protected override void OnCreated() => Button.Clicked.Add(_ =>

@@ -58,24 +58,24 @@ internal static class QuestNavigation
     private static readonly Dictionary<MainMenuPanelType, Action> OtherScreens = new()
     {
         [WorldMapScreen] = static () => MainMenuCanvas.Open(WorldMapScreen),
-        [FriendScreen] = FriendHelper.OnClickFriend,
+        [FriendScreen] = FriendHelper.OpenFriends,
     };
 
     private static LandProgress Campaign => MapLevelManager.Campaign;
 
     /// <summary>Returns the screen for a quest. None if there isn't any, or if it has no template yet.</summary>
     public static MainMenuPanelType GetScreen(BaseQuestData quest) =>
-        FindDestination(quest) is { } destination && PanelUGUIControl.HasTemplate(destination.Panel) ? destination.Panel : None;
+        FindDestination(quest) is { } destination && PanelManager.HasTemplate(destination.Panel) ? destination.Panel : None;
 
     /// <summary>Opens a screen from the home screen. If the feature is locked, shows the reason instead, and the current screen stays open.</summary>
     /// <param name="quest">Quest that the player wants to advance; null for none.</param>
     public static void Open(MainMenuPanelType panel, BaseQuestData? quest = null)
     {
-        var panels = MainMenuCanvas.Instance!.ControllerPanel;
-        var button = panels.GetPanelControl<ModuleUIMain>(MainScreen)?.FindButton(panel).OrNull();
+        var panels = MainMenuCanvas.Instance!.Panels;
+        var button = panels.GetOrCreatePanelAs<ModuleUIMain>(MainScreen)?.FindButton(panel).OrNull();
         var (open, isOpen) = button == null ? (OtherScreens.GetValueOrDefault(panel), true) : (button.OpenFeature, button.IsOpen);
         if (open is null) return;
-        if (isOpen) panels.CloseCurrentPopupAndOpenOrigin();
+        if (isOpen) panels.CloseCurrent();
         open();
         if (isOpen && quest is not null) FindDestination(quest)?.SelectTarget?.Invoke(quest);
     }
@@ -83,7 +83,7 @@ internal static class QuestNavigation
     private static QuestDestination? FindDestination(BaseQuestData quest) => Array.Find(All, destination => destination.IsFor(quest));
 
     [return: AliveOrNull]
-    private static T? GetCurrentPanel<T>() where T : MainMenuUGUIBase => (MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel() as T).OrNull();
+    private static T? GetCurrentPanel<T>() where T : MenuPanel => (MainMenuCanvas.Instance!.Panels.GetCurrentPanel() as T).OrNull();
 
     private static void ShowNextMap(BaseQuestData quest) => ShowMap(map: 0, DifficultLevel.Normal);
 

@@ -21,33 +21,34 @@ public sealed class QuestRow : SceneComponent, IRewardCell
     public ModuleShowRewards StepRewards => Rewards;
 
     [FromTemplate] private Group Group { get; set; } = null!;
-    [FromTemplate] private SceneObject Shine { get; set; } = null!;
+    [FromTemplate] private SceneObject ClaimableGlow { get; set; } = null!;
     [FromTemplate] private Image Icon { get; set; } = null!;
     [FromTemplate] private Text Title { get; set; } = null!;
-    [FromTemplate] private Text Task { get; set; } = null!;
+    [FromTemplate] private Text DescriptionText { get; set; } = null!;
     [FromTemplate] private SceneObject ProgressArea { get; set; } = null!;
     [FromTemplate] private ProgressBar Bar { get; set; } = null!;
     [FromTemplate] private Text Count { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
     [FromTemplate] private Button ClaimButton { get; set; } = null!;
     [FromTemplate] private Button GoButton { get; set; } = null!;
-    [FromTemplate] private SceneObject Tick { get; set; } = null!;
+    [FromTemplate] private SceneObject ClaimedMark { get; set; } = null!;
 
     /// <summary>Difficulty of the quest, if it has one.</summary>
-    [FromTemplate] private SceneObject[] Stars { get; set; } = [];
+    [FromTemplate] private SceneObject[] DifficultyStars { get; set; } = [];
 
     /// <summary>Light effect that is played when the rewards are claimed.</summary>
-    [FromTemplate] private SceneObject Moment { get; set; } = null!;
+    [FromTemplate] private SceneObject ClaimEffect { get; set; } = null!;
 
     public void Show(BaseQuestData quest, QuestProgress progress)
     {
         var title = (quest as AchievementData)?.TitleKey;
         Show(quest, progress, quest.Required, title?.Localize() ?? quest.GetDescription(),
             IconHelper.GetQuestAchievementIcon(quest.IconName), QuestNavigation.GetScreen(quest));
-        Task.Object.ActiveSelf = title is not null;
-        Task.Content = quest.GetDescription();
+        DescriptionText.Object.ActiveSelf = title is not null;
+        DescriptionText.Content = quest.GetDescription();
         // Only shown before completion, because the claim button takes their place.
-        for (var i = 0; i < Stars.Length; i++) Stars[i].ActiveSelf = GoButton.Object.ActiveSelf && i < (quest as EventQuestData)?.Star;
+        for (var i = 0; i < DifficultyStars.Length; i++) DifficultyStars[i].ActiveSelf = GoButton.Object.ActiveSelf
+            && i < (quest as EventQuestData)?.DifficultyStars;
     }
 
     /// <summary>Shows a step of an event that has a number as its goal.</summary>
@@ -58,16 +59,16 @@ public sealed class QuestRow : SceneComponent, IRewardCell
         var state = progress.State;
         Icon.Sprite = icon;
         Title.Content = title;
-        Task.Object.ActiveSelf = false;
+        DescriptionText.Object.ActiveSelf = false;
         ProgressArea.ActiveSelf = state == QuestState.Doing;
         Bar.SetInstantly(Math.Min(1, (float)progress.Progress / required));
         Count.Content = $"{UtilityGame.ConvertKMT(progress.Progress)}/{UtilityGame.ConvertKMT(required)}";
-        Rewards.GenerateRewards(quest.Rewards);
+        Rewards.ShowRewards(quest.Rewards);
         Group.Alpha = state == QuestState.Claimed ? ClaimedAlpha : 1;
-        Shine.ActiveSelf = state == QuestState.Done;
-        Tick.ActiveSelf = state == QuestState.Claimed;
+        ClaimableGlow.ActiveSelf = state == QuestState.Done;
+        ClaimedMark.ActiveSelf = state == QuestState.Claimed;
         GoButton.Object.ActiveSelf = state == QuestState.Doing && destination != MainMenuPanelType.None;
-        ClaimButton.Object.ActiveSelf = !Tick.ActiveSelf && !GoButton.Object.ActiveSelf;
+        ClaimButton.Object.ActiveSelf = !ClaimedMark.ActiveSelf && !GoButton.Object.ActiveSelf;
         ClaimButton.Interactable = state == QuestState.Done;
     }
 
@@ -75,7 +76,7 @@ public sealed class QuestRow : SceneComponent, IRewardCell
     {
         ClaimButton.Clicked.Add(_ =>
         {
-            Moment.Restart();
+            ClaimEffect.Restart();
             Claimed?.Invoke(_quest);
         });
         GoButton.Clicked.Add(_ => QuestNavigation.Open(_destination, _quest as BaseQuestData));

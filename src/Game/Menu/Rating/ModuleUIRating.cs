@@ -1,14 +1,14 @@
 namespace Eightfold;
 
 /// <summary>Popup that asks for a rating in the store or for written feedback, after the player has had a success.</summary>
-public sealed class ModuleUIRating : AnimatorUGUIPanel
+public sealed class ModuleUIRating : AnimatedPanel
 {
     private RatingType _currentType;
 
-    [FromTemplate] private Text TitleName { get; set; } = null!;
+    [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Text Description { get; set; } = null!;
-    [FromTemplate] private SceneObject StoreDecors { get; set; } = null!;
-    [FromTemplate] private SceneObject StoreDecorsNew { get; set; } = null!;
+    [FromTemplate] private SceneObject StoreDecoration { get; set; } = null!;
+    [FromTemplate] private SceneObject NewStoreDecoration { get; set; } = null!;
     [FromTemplate] private Text YesText { get; set; } = null!;
 
     private static PlayerLocalData LocalData => PlayerLocalData.Instance;
@@ -19,18 +19,18 @@ public sealed class ModuleUIRating : AnimatorUGUIPanel
         var isStore = ratingType == RatingType.Store;
         // The server runs an A/B test with two texts.
         var isNew = isStore && DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.RATING_NEW);
-        TitleName.Key = isStore ? "rating" : "facebook_rating";
+        Title.Key = isStore ? "rating" : "facebook_rating";
         Description.Key = isNew ? "rating_description_new" : isStore ? "rating_description" : "facebook_rating_description";
         YesText.Key = isStore ? "rate" : "write_to_us";
-        StoreDecors.ActiveSelf = isStore && !isNew;
-        StoreDecorsNew.ActiveSelf = isNew;
+        StoreDecoration.ActiveSelf = isStore && !isNew;
+        NewStoreDecoration.ActiveSelf = isNew;
     }
 
     public void OnClickYes()
     {
         OnClickNo();
-        if (_currentType == RatingType.Store) World.Device.Services.Review.RequestRating(() => AndroidUtils.ShowToast("rating_thanks".Localize()));
-        else if (WebPages.Has("support")) WebPages.OpenFormSupport();
+        if (_currentType == RatingType.Store) World.Device.Services.Review.RequestRating(() => Toasts.Show("rating_thanks".Localize()));
+        else if (WebPages.Has("support")) WebPages.OpenSupportForm();
         else MainMenuCanvas.Open(MainMenuPanelType.LogPanel);
     }
 

@@ -12,7 +12,7 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
         [NotificationType.QUEST_COMPLETE] = () => DataAccountPlayer.PlayerQuest?.HasClaimableQuest() == true,
         [NotificationType.QUEST_LANDMARK_COMPLETE] = () => DailyQuestTrack.ClaimableChest is not null,
         [NotificationType.ACHIEVEMENT_COMPLETE] = () => DataAccountPlayer.PlayerAchievement?.HasClaimableAchievement() == true,
-        [NotificationType.MAP_STAR_REWARD] = CampaignExtensions.GetIsNewStarRewardAll,
+        [NotificationType.MAP_STAR_REWARD] = CampaignExtensions.HasAnyUnclaimedStarReward,
         [NotificationType.DAILY_REWARD] = () => DataAccountPlayer.PlayerDailyLogin?.CanClaim == true,
         [NotificationType.INVENTORY_NEW_EQUIPMENT] = () => NewItemBadges.HasNewItems(InventoryTab.Equipment),
         [NotificationType.INVENTORY_CAN_EQUIP] = () => DataAccountPlayer.PlayerHeroes?.Heroes.Exists(ItemHelper.HasFillableSlot) == true,
@@ -34,10 +34,10 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
         [NotificationType.VIP_CAN_CLAIM_FIRST_REWARD] = () => DataAccountPlayer.Account.Info.CanClaimAnyVipReward(),
         [NotificationType.VIP_IAA_CAN_CLAIM_FIRST_REWARD] = () => DataAccountPlayer.Account.Info.CanClaimAnyVipIAAReward(),
         [NotificationType.VIP_IAP_CAN_CLAIM_DAILY_REWARD] = () => DataAccountPlayer.Account.Info.CanClaimAnyVipIAPDailyReward(),
-        [NotificationType.DAILY_DUNGEON_GOLD] = () => HasTicketFor(DungeonTab.Gold),
-        [NotificationType.DAILY_DUNGEON_CRYSTAL] = () => HasTicketFor(DungeonTab.Crystal),
-        [NotificationType.DAILY_DUNGEON_ITEM] = () => HasTicketFor(DungeonTab.Item),
-        [NotificationType.ARENA_REVENGE] = () => InArena && DataAccountPlayer.PlayerArena!.IsAttacked,
+        [NotificationType.DAILY_DUNGEON_GOLD] = () => CanEnterDungeon(DungeonType.Gold),
+        [NotificationType.DAILY_DUNGEON_CRYSTAL] = () => CanEnterDungeon(DungeonType.Crystal),
+        [NotificationType.DAILY_DUNGEON_ITEM] = () => CanEnterDungeon(DungeonType.Item),
+        [NotificationType.ARENA_REVENGE] = () => InArena && DataAccountPlayer.PlayerArena!.WasAttacked,
         [NotificationType.ARENA_FULL_TICKET] = () => InArena && !Instance._hasVisitedArena && DataAccountPlayer.PlayerBasicInfo is { } info
             && info.GetMoney(MoneyType.PVPTicket) >= info.MaxTickets(DataAccountPlayer.Rules),
         [NotificationType.ARENA_ACHIEVEMENT_COMPLETE] = () => InArena && DataAccountPlayer.PlayerAchievement?.HasClaimableArenaAchievement() == true,
@@ -48,12 +48,12 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
         [NotificationType.STARTER_PACK_2] = () => DataAccountPlayer.PlayerStarterPack2 is { } offer
             && !offer.PurchaseCounts.ContainsKey(1)
             && PurchaseFamily.StarterPacks2.IsOffered(PlayerContext.Local)
-            && DataAccountPlayer.PlayerHeroes?.Heroes.Count < Loaders.InAppPurchaseHero.Get()!.Packs.Count,
+            && DataAccountPlayer.PlayerHeroes?.Heroes.Count < Loaders.HeroPacks.Get()!.Packs.Count,
         [NotificationType.FULL_SET_OFFER] = () =>
-            DataAccountPlayer.PlayerFullSetOffer is { IsShown: false } && PurchaseFamily.FullSets.IsOffered(PlayerContext.Local),
-        [NotificationType.STARTER_PACK_SKIN] = () => !DataAccountPlayer.Account.Get<PlayerStarterPackSkin>().IsShown
+            DataAccountPlayer.PlayerFullSetOffer is { IsSeen: false } && PurchaseFamily.FullSets.IsOffered(PlayerContext.Local),
+        [NotificationType.STARTER_PACK_SKIN] = () => !DataAccountPlayer.Account.Get<PlayerStarterPackSkin>().IsSeen
             && PurchaseFamily.StarterSkins.IsOffered(PlayerContext.Local),
-        [NotificationType.HERO_WEAPON_OFFER] = () => DataAccountPlayer.PlayerHeroWeaponOffer?.ShowPopup == true,
+        [NotificationType.HERO_WEAPON_OFFER] = () => DataAccountPlayer.PlayerHeroWeaponOffer?.IsPopupPending == true,
         [NotificationType.STARTER_WEAPON_CHECK_IN_CAN_CLAIM] = () => DataAccountPlayer.PlayerStarterWeapon?.ClaimableStep(DataAccountPlayer.Rules) is not null,
     };
 
@@ -71,8 +71,8 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
 
     private static bool InArena => DataAccountPlayer.PlayerArena is not null && Loaders.FeatureRequiredConfigAsset.Get()!.CanPlay(FeatureType.ARENA);
 
-    private static bool HasTicketFor(DungeonTab dungeon) =>
-        Loaders.DataDailyDungeon.Get()!.GetDailyDungeonData((int)dungeon) is { } row && DataAccountPlayer.Account.Info.IsEnough(row.Cost);
+    private static bool CanEnterDungeon(DungeonType dungeon) =>
+        Loaders.DailyDungeonTable.Get()!.GetDailyDungeonData((int)dungeon) is { } row && DataAccountPlayer.Account.Info.IsEnough(row.Cost);
 
     /// <summary>Whether a group of the flash sale has a pack that the player hasn't seen yet, or one that is free for watching an ad.</summary>
     private static bool HasFlashSaleOffer(int groupIndex)
@@ -81,7 +81,7 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
             && groups.Count <= groupIndex) return false;
         var (player, sale) = (PlayerContext.Local, PurchaseFamily.FlashSales3);
         return sale.Packs.OnSale(player)
-            .Any(pack => pack.Group == groups[groupIndex] && (offer.IsShown ? sale.IsClaimable(pack, player) : sale.RemainingOf(pack, player) != 0));
+            .Any(pack => pack.Group == groups[groupIndex] && (offer.IsSeen ? sale.IsClaimable(pack, player) : sale.RemainingPurchasesOf(pack, player) != 0));
     }
 
     public static bool IsOn(NotificationType type) => Conditions.TryGetValue(type, out var condition) && condition();
@@ -91,7 +91,7 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
     public void Unregister(ObjectNotification dot) => _dots.Remove(dot);
 
     /// <summary>Updates the dots of this type at once, instead of at their next regular check.</summary>
-    public void OnNotification(NotificationType type)
+    public void UpdateDots(NotificationType type)
     {
         foreach (var dot in _dots)
             if (dot.NotifyList.Contains(type))
@@ -101,6 +101,6 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
     protected override void OnCreated()
     {
         HeroUpgradeBadge.Reset();
-        MenuSignals.OpenArenaScreen.Listen(this, () => _hasVisitedArena = true);
+        MenuSignals.ArenaOpened.Listen(this, () => _hasVisitedArena = true);
     }
 }

@@ -30,9 +30,10 @@ public sealed class ObjectNotification : SceneComponent
         _button = Object.Get<FeatureButton>();
         var panel = Panel == MainMenuPanelType.None ? _button.OrNull()?.Panel ?? Panel : Panel;
         if (panel == MainMenuPanelType.None) return;
-        if (PanelUGUIControl.HasTemplate(panel))
+        if (PanelManager.HasTemplate(panel))
             Events = [.. LiveEvents.All.Values
-                .Where(live => live.Screen == panel || CoveredPanels.Contains(live.Screen) || _button.OrNull()?.Events.Contains(live.Type) == true)];
+                .Where(liveEvent =>
+                    liveEvent.Screen == panel || CoveredPanels.Contains(liveEvent.Screen) || _button.OrNull()?.Events.Contains(liveEvent.Type) == true)];
         else NotifyList = [];
     }
 
@@ -54,8 +55,8 @@ public sealed class ObjectNotification : SceneComponent
             if (_button.OrNull()?.IsOpen == false) return false;
             foreach (var type in NotifyList)
                 if (NotificationManager.IsOn(type)) return true;
-            foreach (var live in Events)
-                if (live.PendingCount > 0 || live.HasNewPage) return true;
+            foreach (var liveEvent in Events)
+                if (liveEvent.AvailableActionCount > 0 || liveEvent.HasNewPage) return true;
             return false;
         }
     }

@@ -8,7 +8,7 @@ public sealed class NotificationsManager : SingletonMonoDontDestroy<Notification
     /// <summary>Settings key for the push topics that this device is subscribed to.</summary>
     private const string TopicsKey = "push_topics";
 
-    private NotificationsData? _notificationsData;
+    private ReminderData? _reminderData;
 
     private static ConnectionHandler? Session => NetworkController.ConnectionHandler;
 
@@ -20,49 +20,49 @@ public sealed class NotificationsManager : SingletonMonoDontDestroy<Notification
     /// </summary>
     public void Init()
     {
-        if (Session?.IsLogon != true) return;
+        if (Session?.IsLoggedIn != true) return;
         UpdatePushTopics();
-        if (_notificationsData is not null) return;
-        _notificationsData = GameLoaders.NotificationsData.Get();
-        RegisterNotificationChannels();
-        CancelAllNotification();
+        if (_reminderData is not null) return;
+        _reminderData = GameLoaders.ReminderData.Get();
+        RegisterChannels();
+        CancelAll();
     }
 
-    public bool CanPushNotifications() => _notificationsData is not null && Session?.IsLogon == true;
+    public bool CanSchedule() => _reminderData is not null && Session?.IsLoggedIn == true;
 
     /// <summary>Schedules all reminders, at times that depend on the current state of the account.</summary>
-    public void PushAllNotification()
+    public void ScheduleAll()
     {
-        if (CanPushNotifications()) Device.Reminders.Schedule([.. PlanReminders()]);
+        if (CanSchedule()) Device.Reminders.Schedule([.. PlanReminders()]);
     }
 
     /// <summary>Returns the reminders that would be scheduled if the player left the game now.</summary>
     public IEnumerable<Reminder> PlanReminders()
     {
         var now = DateTime.Now;
-        return from record in _notificationsData?.Records ?? []
-            from interval in ReminderSchedule.Of(record, now)
+        return from record in _reminderData?.Records ?? []
+            from interval in ReminderSchedule.GetTimes(record, now)
             select new Reminder(record.Title.Localize(), record.Description.Localize(), now + interval, record.AndroidChannelId);
     }
 
     /// <summary>Cancels all reminders, even if the connection was lost in the meantime.</summary>
-    public void CancelAllNotification()
+    public void CancelAll()
     {
-        if (_notificationsData is not null) Device.Reminders.CancelAll();
+        if (_reminderData is not null) Device.Reminders.CancelAll();
     }
 
     protected override void OnAppPaused(bool isPaused)
     {
-        if (isPaused) PushAllNotification();
-        else CancelAllNotification();
+        if (isPaused) ScheduleAll();
+        else CancelAll();
     }
 
-    protected override void OnAppQuitting() => PushAllNotification();
+    protected override void OnAppQuitting() => ScheduleAll();
 
     /// <summary>Registers the notification channels. If several reminders share a channel, the first one determines its name.</summary>
-    private void RegisterNotificationChannels()
+    private void RegisterChannels()
     {
-        foreach (var record in _notificationsData!.Records.DistinctBy(record => record.AndroidChannelId))
+        foreach (var record in _reminderData!.Records.DistinctBy(record => record.AndroidChannelId))
             Device.Reminders.AddChannel(record.AndroidChannelId, record.AndroidChannelName.Localize(), record.AndroidChannelDescription.Localize());
     }
 

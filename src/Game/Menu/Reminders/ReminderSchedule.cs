@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Calculates when reminders are due, as time spans from now. A reminder that doesn't apply has none.</summary>
 public static class ReminderSchedule
 {
-    private const int WeeksAhead = 50;
+    private const int ScheduledWeeks = 50;
     private const int DaysOfWeek = 7;
 
     /// <summary>
@@ -19,48 +19,48 @@ public static class ReminderSchedule
     /// Returns the times for one kind of reminder. Those at night are moved to the next morning, and those that have
     /// passed are left out. The arena reminder is also left out if its season would be over by then.
     /// </summary>
-    public static IEnumerable<TimeSpan> Of(NotificationElementData record, DateTime now) => GetDueTimes(record, now)
+    public static IEnumerable<TimeSpan> GetTimes(ReminderRecord record, DateTime now) => GetDueTimes(record, now)
         .Where(span => span > TimeSpan.Zero)
         .Select(span => (Due: span, Shown: MoveToDaytime(now + span) - now))
-        .Where(time => record.Type != NotificationTypes.EndPvP || time.Shown - time.Due < TimeSpan.FromSeconds(ArenaReminderSeconds))
+        .Where(time => record.Type != ReminderType.EndPvP || time.Shown - time.Due < TimeSpan.FromSeconds(ArenaReminderSeconds))
         .Select(time => time.Shown).Distinct();
 
     private static DateTime MoveToDaytime(DateTime time) =>
         time.Hour < DayStartHour ? time.Date.AddHours(DayStartHour) : time.Hour >= DayEndHour ? time.Date.AddDays(1).AddHours(DayStartHour) : time;
 
-    private static IEnumerable<TimeSpan> GetDueTimes(NotificationElementData record, DateTime now) => record.Type switch
+    private static IEnumerable<TimeSpan> GetDueTimes(ReminderRecord record, DateTime now) => record.Type switch
     {
-        NotificationTypes.FreeGacha => FreeGacha(),
-        NotificationTypes.BackingToDailyReward when NotificationInGameData.IsClaimedDailyReward => [],
-        NotificationTypes.IncompleteDailyQuest when GetMoney(MoneyType.QuestPoint) > 0 => [],
-        NotificationTypes.Maintain => [],
-        NotificationTypes.Weekend => Weekly(record, now),
-        NotificationTypes.EndPvP => CanPlay(FeatureType.ARENA) ? EndOfArena() : [],
-        NotificationTypes.BackingToDailyDungeon => CanEnterDungeon() && !NotificationInGameData.IsCameDailyDungeon ? InHours(record) : [],
-        NotificationTypes.BackingToSurvival => CanPlay(FeatureType.SURVIVAL) && !NotificationInGameData.IsCameSurvival ? InHours(record) : [],
-        NotificationTypes.FullEnergy => FullEnergy(record),
+        ReminderType.FreeGacha => FreeGacha(),
+        ReminderType.BackingToDailyReward when SessionActivity.HasClaimedDailyReward => [],
+        ReminderType.IncompleteDailyQuest when GetMoney(MoneyType.QuestPoint) > 0 => [],
+        ReminderType.Maintain => [],
+        ReminderType.Weekend => Weekly(record, now),
+        ReminderType.EndPvP => CanPlay(FeatureType.ARENA) ? EndOfArena() : [],
+        ReminderType.BackingToDailyDungeon => CanEnterDungeon() && !SessionActivity.HasPlayedDailyDungeon ? InHours(record) : [],
+        ReminderType.BackingToSurvival => CanPlay(FeatureType.SURVIVAL) && !SessionActivity.HasPlayedSurvival ? InHours(record) : [],
+        ReminderType.FullEnergy => FullEnergy(record),
         _ => AtHours(record, now),
     };
 
     /// <summary>Returns each of the hours on each of the days, including those that have passed today.</summary>
-    private static IEnumerable<TimeSpan> AtHours(NotificationElementData record, DateTime now) =>
-        from day in record.Of(PushingTypes.OrdinalDay)
-        from hour in record.Of(PushingTypes.AccurateHour)
+    private static IEnumerable<TimeSpan> AtHours(ReminderRecord record, DateTime now) =>
+        from day in record.GetTimes(ReminderTimeType.OrdinalDay)
+        from hour in record.GetTimes(ReminderTimeType.AccurateHour)
         select now.Date.AddDays(day).AddHours(hour) - now;
 
-    private static IEnumerable<TimeSpan> InHours(NotificationElementData record) =>
-        record.Of(PushingTypes.OrdinalHour).Select(hours => TimeSpan.FromHours(hours));
+    private static IEnumerable<TimeSpan> InHours(ReminderRecord record) =>
+        record.GetTimes(ReminderTimeType.OrdinalHour).Select(hours => TimeSpan.FromHours(hours));
 
     /// <summary>
     /// Returns each of the hours on each of the weekdays, for many weeks ahead. If the player leaves the game in the
     /// morning of one of these days, that weekday is left out.
     /// </summary>
-    private static IEnumerable<TimeSpan> Weekly(NotificationElementData record, DateTime now) =>
-        from weekday in record.Of(PushingTypes.DayOfTheWeek)
+    private static IEnumerable<TimeSpan> Weekly(ReminderRecord record, DateTime now) =>
+        from weekday in record.GetTimes(ReminderTimeType.DayOfTheWeek)
         let days = ((int)weekday - (int)now.DayOfWeek + DaysOfWeek) % DaysOfWeek
         where days > 0 || now.Hour is <= 5 or >= 11
-        from hour in record.Of(PushingTypes.AccurateHour)
-        from week in Enumerable.Range(0, WeeksAhead)
+        from hour in record.GetTimes(ReminderTimeType.AccurateHour)
+        from week in Enumerable.Range(0, ScheduledWeeks)
         let span = now.Date.AddDays(days + week * DaysOfWeek).AddHours(hour) - now
         where span > TimeSpan.Zero
         select span;
@@ -80,11 +80,11 @@ public static class ReminderSchedule
             .Where(free => free > now).Order().Take(1).Select(free => TimeSpan.FromSeconds(free - now));
     }
 
-    private static IEnumerable<TimeSpan> FullEnergy(NotificationElementData record)
+    private static IEnumerable<TimeSpan> FullEnergy(ReminderRecord record)
     {
         if (DataAccountPlayer.PlayerBasicInfo is not { } info) return [];
         var stamina = info.GetMoney(MoneyType.Stamina);
-        if (record.Of(PushingTypes.CountEnergy) is not [var threshold, ..] || threshold <= stamina
+        if (record.GetTimes(ReminderTimeType.CountEnergy) is not [var threshold, ..] || threshold <= stamina
             || PlayerBasicInfo.Config.StaminaIntervalValue <= 0) return [];
         var steps = (info.GetMaxStamina() - stamina) / PlayerBasicInfo.Config.StaminaIntervalValue;
         return [TimeSpan.FromSeconds(steps * PlayerBasicInfo.Config.StaminaIntervalTime)];
@@ -93,7 +93,7 @@ public static class ReminderSchedule
     private static IEnumerable<TimeSpan> EndOfArena()
     {
         if (DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.ARENA) is not { } season) return [];
-        var left = (season.IsInTime() ? season.EndTime : season.StartTime) - GameManager.GetCurrentTime() - ArenaReminderSeconds;
+        var left = (season.IsRunning() ? season.EndTime : season.StartTime) - GameManager.GetCurrentTime() - ArenaReminderSeconds;
         return left is >= 0 and < ArenaReminderSeconds ? [TimeSpan.FromSeconds(left)] : [];
     }
 

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
 /// <summary>Popup that blocks ranked features until the account is bound to a sign-in provider. It leads to the account settings.</summary>
-public sealed class ModuleUIBindingPopupBlock : AnimatorUGUIPanel
+public sealed class ModuleUIBindingPopupBlock : AnimatedPanel
 {
     private Action? _onBound;
 
-    private static bool IsBound => NetworkController.ConnectionHandler?.IsBoundToAny == true;
+    private static bool IsBound => NetworkController.ConnectionHandler?.IsLinkedToAnyProvider == true;
 
     /// <param name="onBound">Called at once if the account is bound already, otherwise after the player has bound it.</param>
     public static void RequireBoundAccount(Action onBound)
@@ -17,6 +17,6 @@ public sealed class ModuleUIBindingPopupBlock : AnimatorUGUIPanel
     public void BindingNow()
     {
         Close();
-        MainMenuCanvas.Open<ModuleUISettingMain>(MainMenuPanelType.SettingOnMain)?.TurnOnAccountTab(_onBound);
+        MainMenuCanvas.Open<ModuleUISettingMain>(MainMenuPanelType.SettingOnMain)?.OpenAccountTab(_onBound);
     }
 }

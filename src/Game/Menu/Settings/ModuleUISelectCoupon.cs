@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup for entering a gift code.</summary>
-public sealed class ModuleUISelectCoupon : AnimatorUGUIPanel
+public sealed class ModuleUISelectCoupon : AnimatedPanel
 {
     [FromTemplate] private InputField InputField { get; set; } = null!;
     [FromTemplate] private Button ConfirmButton { get; set; } = null!;

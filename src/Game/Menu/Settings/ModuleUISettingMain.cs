@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Settings, with tabs for system, keys, account and help. Changes apply at once.</summary>
-public sealed class ModuleUISettingMain : AnimatorUGUIPanel
+public sealed class ModuleUISettingMain : AnimatedPanel
 {
     private Action? _onBound;
 
@@ -15,14 +15,14 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
     [FromTemplate] private SceneObject HelpContainer { get; set; } = null!;
 
     /// <summary>Toggles for the graphics quality, in the order of <see cref="QualityLevel"/>.</summary>
-    public List<Toggle> Qualities { get; } = [];
+    public List<Toggle> QualityToggles { get; } = [];
 
     [FromTemplate] private Text LanguageText { get; set; } = null!;
     [FromTemplate] private Text VersionText { get; set; } = null!;
     [FromTemplate] private SceneObject PrivacyPolicyButton { get; set; } = null!;
 
     [FromTemplate] private Text IdText { get; set; } = null!;
-    [FromTemplate] private Text IdServer { get; set; } = null!;
+    [FromTemplate] private Text ServerText { get; set; } = null!;
     [FromTemplate] private Text BindingStatus { get; set; } = null!;
     [FromTemplate] private Button BindButton { get; set; } = null!;
     [FromTemplate] private SceneObject CouponButton { get; set; } = null!;
@@ -32,18 +32,18 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
 
     private static PlayerLocalData Local => PlayerLocalData.Instance;
 
-    private static bool IsBound => NetworkController.ConnectionHandler?.IsBound(SocialManager.Provider) == true;
+    private static bool IsBound => NetworkController.ConnectionHandler?.IsLinkedTo(SocialManager.Provider) == true;
 
     /// <summary>
     /// Text key of the question before logging out. It tells how the player gets back to this account: as a guest on
     /// this device, or by signing in to the game account.
     /// </summary>
     private static string LogOutWarningKey =>
-        !IsBound ? "warning_log_out_guest" : SocialManager.Instance.IsLogin ? "warning_log_out" : "warning_log_out_bound_guest";
+        !IsBound ? "warning_log_out_guest" : SocialManager.Instance.IsSignedIn ? "warning_log_out" : "warning_log_out_bound_guest";
 
     /// <summary>Opens the account tab, for a player who has to bind the account first.</summary>
     /// <param name="onBound">Called after the account was bound.</param>
-    public void TurnOnAccountTab(Action? onBound = null) => (AccountTab.On, _onBound) = (true, onBound);
+    public void OpenAccountTab(Action? onBound = null) => (AccountTab.On, _onBound) = (true, onBound);
 
     public void OpenLanguages() => MainMenuCanvas.Open(MainMenuPanelType.SelectLanguage);
 
@@ -59,22 +59,22 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
 
     public void OpenPolicy() => WebPages.Open("policy");
 
-    public void OpenAgreement() => AndroidUtils.ShowToast(UtilityGame.NotificationComingSoon);
+    public void OpenAgreement() => Toasts.Show(UtilityGame.NotificationComingSoon);
 
     /// <summary>Binds the account to a sign-in provider, so that the player can use it on other devices.</summary>
-    public void Bind() => SocialManager.Instance.Login(
-        id => ConnectionHandler.PlayBindAccount(SocialManager.Provider, id, FinishBinding),
+    public void Bind() => SocialManager.Instance.SignIn(
+        id => ConnectionHandler.LinkProvider(SocialManager.Provider, id, FinishBinding),
         onError: reason => PopupManager_uGUI.Instance.OpenNotification(reason));
 
     public void LogOut() => PopupManager_uGUI.Instance.OpenNotification(
-        LogOutWarningKey.Localize(), isYesNo: true, action: () =>
+        LogOutWarningKey.Localize(), isYesNo: true, onYes: () =>
         {
-            DataAccountPlayer.ClearDataLocal();
-            SceneHelper.ToSceneLoading();
+            DataAccountPlayer.SignOut();
+            SceneHelper.ReturnToTitle();
         });
 
     public void DeleteAccount() => PopupManager_uGUI.Instance.OpenNotification(
-        "are_you_sure_to_delete_acc".Localize(), isYesNo: true, action: () => MainMenuCanvas.Open(MainMenuPanelType.DeletePopup));
+        "are_you_sure_to_delete_acc".Localize(), isYesNo: true, onYes: () => MainMenuCanvas.Open(MainMenuPanelType.DeletePopup));
 
     protected override void OnCreated()
     {
@@ -82,10 +82,10 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
         BindTab(KeysTab, KeysContainer);
         BindTab(AccountTab, AccountContainer);
         BindTab(HelpTab, HelpContainer);
-        for (var level = 0; level < Qualities.Count; level++)
+        for (var level = 0; level < QualityToggles.Count; level++)
         {
             var quality = (QualityLevel)level;
-            Qualities[level].Changed.Add(isOn =>
+            QualityToggles[level].Changed.Add(isOn =>
             {
                 if (isOn) QualityHelper.SetQuality(quality);
             });
@@ -102,11 +102,11 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
     protected override void OnShow()
     {
         (SystemTab.On, _onBound) = (true, null);
-        for (var level = 0; level < Qualities.Count; level++) Qualities[level].SetSilently(level == (int)QualityHelper.Current);
+        for (var level = 0; level < QualityToggles.Count; level++) QualityToggles[level].SetSilently(level == (int)QualityHelper.Current);
         IdText.Content = $"{NetworkController.ConnectionHandler?.PlayerId}";
-        IdServer.Content = Localize.GetLocalizedString($"cluster_{DataAccountPlayer.PlayerBasicInfo?.Server ?? Local.Server}");
+        ServerText.Content = Localize.GetLocalizedString($"cluster_{DataAccountPlayer.PlayerBasicInfo?.Server ?? Local.Server}");
         LanguageText.Content = LanguageManager.Instance.GetNameLanguage(LanguageManager.Instance.SelectedLanguage);
-        CouponButton.ActiveSelf = DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_GIFT_CODE);
+        CouponButton.ActiveSelf = DataAccountPlayer.PlayerEventTimes.IsRunning(GameEventType.EVENT_GIFT_CODE);
         ShowStatus();
     }
 

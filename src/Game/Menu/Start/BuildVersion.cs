@@ -5,14 +5,14 @@ public sealed class BuildVersion : SceneComponent
 {
     [FromTemplate] private Text Text { get; set; } = null!;
 
-    [FromTemplate] private Button Copy { get; set; } = null!;
+    [FromTemplate] private Button CopyButton { get; set; } = null!;
 
     protected override void OnActivated() => Text.Content =
         $"{UtilityGame.Format("support_code".Localize(), Edition.SupportCode)}\n{Keys.VERSION.Localize()} {UtilityGame.GetVersion()}";
 
-    protected override void OnCreated() => Copy.Clicked.Add(_ =>
+    protected override void OnCreated() => CopyButton.Clicked.Add(_ =>
     {
         World.Input.Clipboard = Edition.SupportCode;
-        AndroidUtils.ShowToast(Keys.COPIED_TO_CLIPBOARD.Localize());
+        Toasts.Show(Keys.COPIED_TO_CLIPBOARD.Localize());
     });
 }

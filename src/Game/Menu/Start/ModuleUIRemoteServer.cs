@@ -24,25 +24,25 @@ public sealed class ModuleUIRemoteServer : SceneComponent
     protected override void OnCreated()
     {
         ConnectingPanel.ActiveSelf = ConnectedPanel.ActiveSelf = false;
-        SessionSignals.GetRemoteDataWithCurrentServer.Listen(this, ShowConnected);
+        SessionSignals.ServerResponded.Listen(this, ShowConnected);
         Environments.Changed.Add(chosen =>
         {
             (ConnectingPanel.ActiveSelf, ConnectedPanel.ActiveSelf) = (true, false);
             ServerConnector.ChangeServer(Servers[chosen].Server);
         });
-        Host.Submitted.Add(OnEndEdit);
+        Host.Submitted.Add(OnHostSubmitted);
     }
 
-    private static void OnEndEdit(string host)
+    private static void OnHostSubmitted(string host)
     {
-        Network.NetworkConfig.HostNameForce = host.Trim();
-        SceneHelper.ToSceneLoading();
+        Network.NetworkConfig.HostNameOverride = host.Trim();
+        SceneHelper.ReturnToTitle();
     }
 
     private void ShowConnected()
     {
-        Host.Object.ActiveSelf = RemoteConfigHandler.IsForDevelopers;
-        Host.SetSilently(Network.NetworkConfig.HostNameForce);
+        Host.Object.ActiveSelf = RemoteConfigHandler.IsDevelopmentServer;
+        Host.SetSilently(Network.NetworkConfig.HostNameOverride);
         var current = Servers.FindIndex(server => server.Server == RemoteConfigHandler.CurrentServer);
         (ConnectingPanel.ActiveSelf, ConnectedPanel.ActiveSelf) = (false, Servers.Count > 1 || current < 0);
         Environments.Options = Servers.ConvertAll(server => $"{server.Server}  {LoadBalancer(server)}");

@@ -20,7 +20,7 @@ public sealed class ResourcesTimerManager : SceneComponent
     private int _nextDay;
 
     private static bool IsPlayerBusy => MainMenuCanvas.Instance is { } canvas
-        && Array.Exists(UninterruptedPanels, panel => canvas.ControllerPanel.GetOpenPanel(panel) is not null);
+        && Array.Exists(UninterruptedPanels, panel => canvas.Panels.GetOpenPanel(panel) is not null);
 
     protected override void OnCreated()
     {
@@ -31,10 +31,10 @@ public sealed class ResourcesTimerManager : SceneComponent
         }
         _instance = this;
         Object.PersistAcrossScenes();
-        World.Streams.Interval(1, real: true).Subscribe(_ => UpdateClock()).AddTo(this);
+        World.Streams.Interval(1, real: true).Subscribe(_ => OnSecondPassed()).AddTo(this);
     }
 
-    private void UpdateClock()
+    private void OnSecondPassed()
     {
         if (DataAccountPlayer.PlayerBasicInfo is not { } info)
         {
@@ -50,7 +50,7 @@ public sealed class ResourcesTimerManager : SceneComponent
         var (isInHub, today) = (SceneManager.Instance.CurrentScene == SceneName.SceneDemo, DayOf(GameManager.GetCurrentTime()));
         // If the clock was set back by a day, the same day isn't announced twice.
         if (isInHub && (today >= _nextDay || today < _nextDay - 2) && !IsPlayerBusy)
-            PopupManager_uGUI.Instance.OpenNotification(Keys.NEW_DAY_RELOAD.Localize(), RestartForNewDay, keepOnclickBg: true, layer: "Tutorial",
+            PopupManager_uGUI.Instance.OpenNotification(Keys.NEW_DAY_RELOAD.Localize(), RestartForNewDay, ignoresBackgroundPress: true, layer: "Tutorial",
                 canClose: false);
     }
 
@@ -58,7 +58,7 @@ public sealed class ResourcesTimerManager : SceneComponent
     {
         // The hub runs on until the first scene has been loaded, and must not ask again.
         _nextDay = DayOf(GameManager.GetCurrentTime()) + 1;
-        SceneHelper.ToSceneLoading();
+        SceneHelper.ReturnToTitle();
     }
 
     private static int DayOf(long seconds) => TimeHelper.TotalDays(TimeHelper.ToDate(seconds));

@@ -38,13 +38,13 @@ public sealed class SceneLoadData : BaseSceneBehaviour
 
     [FromTemplate] private ModuleUILogin LoginScreen { get; set; } = null!;
 
-    [FromTemplate] private Text LabelState { get; set; } = null!;
+    [FromTemplate] private Text StateText { get; set; } = null!;
 
     /// <summary>Progress of the content download. Only shown if the player has to wait for it.</summary>
-    [FromTemplate] private ProgressBar LoadingPanel { get; set; } = null!;
+    [FromTemplate] private ProgressBar DownloadProgress { get; set; } = null!;
 
     /// <summary>Invisible button over the whole screen. A press anywhere starts the game.</summary>
-    [FromTemplate] private Button TabToPlayButton { get; set; } = null!;
+    [FromTemplate] private Button TapToPlayButton { get; set; } = null!;
 
     /// <summary>Whether the parts of the account that the game needs to start have been loaded.</summary>
     private static bool IsAccountLoaded =>
@@ -57,20 +57,20 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     {
         DataAccountPlayer.ClearAccount();
         // Listens before the first step, because a response may come immediately.
-        SessionSignals.FindServer.Listen(this, () => ShowState(Keys.FIND_SERVER));
-        SessionSignals.ConnectToServer.Listen(this, () => ShowStateWithTimeout(Keys.CONNECT_TO_SERVER));
-        SessionSignals.ChangeServer.Listen(this, () => ShowPrompt(LoadingPanel.Object.ActiveSelf = false));
-        SessionSignals.ConnectedSuccess.Listen(this, () => ShowPrompt(true));
-        SessionSignals.OnHandshakeResult.Listen(this, OnConnectResult);
-        SessionSignals.GetServerList.Listen(this, OnGetServerList);
-        SessionSignals.Login.Listen(this, ResultLogin);
-        SessionSignals.Register.Listen(this, ResultLogin);
-        AccountSignals.GetDataPlayer.Listen(this, GetDataPlayerResult);
-        SessionSignals.LogOut.Listen(this, ShowLogin);
+        SessionSignals.SearchingHost.Listen(this, () => ShowState(Keys.FIND_SERVER));
+        SessionSignals.Connecting.Listen(this, () => ShowStateWithTimeout(Keys.CONNECT_TO_SERVER));
+        SessionSignals.EnvironmentChanging.Listen(this, () => ShowPrompt(DownloadProgress.Object.ActiveSelf = false));
+        SessionSignals.Reconnected.Listen(this, () => ShowPrompt(true));
+        SessionSignals.HandshakeAnswered.Listen(this, OnHandshakeResult);
+        SessionSignals.ServerListReceived.Listen(this, OnServerListReceived);
+        SessionSignals.LoginAnswered.Listen(this, OnLoginResult);
+        SessionSignals.RegistrationAnswered.Listen(this, OnLoginResult);
+        AccountSignals.PartsRequestAnswered.Listen(this, OnAccountDataReceived);
+        SessionSignals.LoginRequired.Listen(this, ShowLogin);
         AppSignals.EscapeButton.Listen(this, () => QuitQuestion.AskQuit());
         // The download may have replaced assets that were loaded before.
         AppSignals.DownloadAssetBundleComplete.Listen(this, PreloadNextScene);
-        TabToPlayButton.Clicked.Add(_ => OnTapToPlay());
+        TapToPlayButton.Clicked.Add(_ => OnTapToPlay());
         ShowPrompt(false);
         Log.Info($"support code {Edition.SupportCode}");
         // Requested early, because the device may take a while, and the login sends the id.
@@ -90,7 +90,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     /// <summary>Asks what to do about damaged files, one by one, before anything overwrites them. Then connects to the server.</summary>
     private void HandleDamagedFiles()
     {
-        if (World.Device.Damaged is not [var damaged, ..])
+        if (World.Device.DamagedFiles is not [var damaged, ..])
         {
             ServerConnector.LoadRemoteConfig();
             return;
@@ -107,12 +107,12 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         var (defaultOption, otherOption) = isContinueDefault ? (continueOption, quitOption) : (quitOption, continueOption);
         PopupManager_uGUI.Instance.OpenNotification(
             UtilityGame.Format(text.Localize(), damaged.Path, damaged.BackupTime, damaged.AccessError),
-            defaultOption.Do, isYesNo: damaged.StartOver is not null, actionClose: otherOption.Do, keepOnclickBg: true,
-            localizeYes: defaultOption.Name, localizeNo: otherOption.Name, canClose: false);
+            defaultOption.Do, isYesNo: damaged.StartOver is not null, onNo: otherOption.Do, ignoresBackgroundPress: true,
+            yesKey: defaultOption.Name, noKey: otherOption.Name, canClose: false);
 
         void ContinueAnyway()
         {
-            World.Device.Damaged.Remove(damaged);
+            World.Device.DamagedFiles.Remove(damaged);
             damaged.StartOver?.Invoke();
             HandleDamagedFiles();
         }
@@ -126,7 +126,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         (local.AuthProvider, local.AuthToken, local.IsNewAccount) = (AuthProvider.GOOGLE_PLAY_GAME, user.Id, false);
     }
 
-    private void OnConnectResult(LogicCode code)
+    private void OnHandshakeResult(LogicCode code)
     {
         if (code == LogicCode.SUCCESS)
         {
@@ -148,16 +148,16 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     private void Reconnect()
     {
         NetworkController.Instance.Disconnect();
-        ServerConnector.LoadBalance();
+        ServerConnector.FindHost();
     }
 
     private void RequestServerList()
     {
         ShowStateWithTimeout(Keys.GET_SERVER_DATA);
-        NetworkController.ConnectionHandler!.GetServerList();
+        NetworkController.ConnectionHandler!.RequestServerList();
     }
 
-    private void OnGetServerList(LogicCode code)
+    private void OnServerListReceived(LogicCode code)
     {
         if (code != LogicCode.SUCCESS)
         {
@@ -168,40 +168,40 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         else if (!_isLoginSent)
         {
             ShowState(Keys.CHECK_DATA_VERSION);
-            AssetBundleController.Instance.GetVersionLink(OnGetAssetBundleConfigSuccess);
+            AssetBundleController.Instance.FindNewContent(OnContentVersionReceived);
         }
     }
 
     /// <summary>Downloads missing content while the player signs in. The scene may have been reloaded meanwhile, by choosing a language.</summary>
-    private void OnGetAssetBundleConfigSuccess()
+    private void OnContentVersionReceived()
     {
         if (this != null && !_isLoginSent) ShowLogin();
-        AssetBundleController.Instance.DownLoadAsset();
+        AssetBundleController.Instance.StartDownload();
     }
 
     private void ShowLogin()
     {
         ShowState("");
-        LoadingPanel.Object.ActiveSelf = false;
+        DownloadProgress.Object.ActiveSelf = false;
         var isAccountKnown = PlayerLocalData.Instance.IsAutoLogin();
         ShowPrompt(isAccountKnown);
         if (isAccountKnown) LoginScreen.Hide();
         else LoginScreen.Show(() => ShowPrompt(true));
         if (!_startsWhenReady) return;
         _startsWhenReady = false;
-        if (isAccountKnown && NetworkController.ConnectionHandler is { WasHandshake: true, ServerDict.Count: > 0 }) OnTapToPlay();
+        if (isAccountKnown && NetworkController.ConnectionHandler is { IsHandshakeDone: true, Servers.Count: > 0 }) OnTapToPlay();
     }
 
     private void OnTapToPlay()
     {
         if (_isLoginSent) return;
-        if (NetworkController.ConnectionHandler is not { WasHandshake: true } connection)
+        if (NetworkController.ConnectionHandler is not { IsHandshakeDone: true } connection)
         {
             _startsWhenReady = true;
-            AndroidUtils.ShowToast(Keys.TRY_RECONNECTING.Localize());
+            Toasts.Show(Keys.TRY_RECONNECTING.Localize());
             return;
         }
-        if (connection.ServerDict.Count == 0)
+        if (connection.Servers.Count == 0)
         {
             _startsWhenReady = true;
             ShowPrompt(false);
@@ -215,16 +215,16 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         ShowPrompt(false);
         LoginScreen.HideAll();
         ShowStateWithTimeout(Keys.LOGGING);
-        connection.LoginWithEncrypted();
+        connection.LogInOrRegister();
     }
 
-    private void ResultLogin(LogicCode code)
+    private void OnLoginResult(LogicCode code)
     {
         if (code == LogicCode.SUCCESS)
         {
             PlayerLocalData.Instance.LoginSuccess();
             ShowStateWithTimeout(Keys.SYNC_USER_DATA);
-            AccountDataHandler.GetPlayerData(RequiredData);
+            AccountDataHandler.RequestParts(RequiredData);
         }
         else if (code == LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED)
         {
@@ -235,7 +235,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         else AllowNewLogin();
     }
 
-    private void GetDataPlayerResult(PlayerDataInbound answer)
+    private void OnAccountDataReceived(PlayerDataInbound answer)
     {
         // Data that is loaded later, such as a new offer, must not start the game again.
         if (_isGameStarting) return;
@@ -251,32 +251,32 @@ public sealed class SceneLoadData : BaseSceneBehaviour
             ShowState(Keys.LOADING);
             StopRoutines();
             TutorialManagerNew.Instance.Validate();
-            After(Wait.For(() => IsNewPlayer || IsContentReady()), GoToGame);
+            After(Wait.For(() => IsNewPlayer || IsContentReady()), StartGame);
         }
     }
 
     private bool IsContentReady()
     {
         var content = AssetBundleController.Instance;
-        LoadingPanel.Object.ActiveSelf = !content.IsReady;
+        DownloadProgress.Object.ActiveSelf = !content.IsReady;
         if (content.IsReady) return true;
-        LoadingPanel.Fill = content.Progress;
+        DownloadProgress.Fill = content.Progress;
         ShowState("");
-        LabelState.Object.ActiveSelf = true;
-        LabelState.Content = UtilityGame.Format(Keys.DOWNLOADING.Localize(), DownloadHelper.GetProgressPercent(content.Progress));
+        StateText.Object.ActiveSelf = true;
+        StateText.Content = UtilityGame.Format(Keys.DOWNLOADING.Localize(), DownloadHelper.FormatPercent(content.Progress));
         return false;
     }
 
-    private void GoToGame()
+    private void StartGame()
     {
         _isGameStarting = true;
         ShowState(Keys.LOADING);
         Log.Guard(() => QualityHelper.SetQuality((QualityLevel)PlayerLocalData.Instance.LevelGraphic), "graphics quality");
-        if (IsNewPlayer) CampaignHandler.StartCampaign(CampaignConfig.FirstStage, isWatchAds: false, StartCampaignTutorial, refused: EnterHub);
+        if (IsNewPlayer) CampaignHandler.StartStage(CampaignConfig.FirstStage, hasWatchedAd: false, StartFirstBattle, refused: EnterHub);
         else EnterHub();
     }
 
-    private void StartCampaignTutorial(long battleId) => After(Wait.Seconds(BattleDelaySeconds), () =>
+    private void StartFirstBattle(long battleId) => After(Wait.Seconds(BattleDelaySeconds), () =>
     {
         MapLevelManager.Instance.StartStage(CampaignConfig.FirstStage, battleId);
         StageAnalytics.TrackStart(CampaignConfig.FirstStage);
@@ -287,17 +287,17 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     /// <summary>Lets the player choose another sign-in method after a refused login.</summary>
     private void AllowNewLogin()
     {
-        _isLoginSent = ConnectionHandler.IsAutoReLogin = false;
+        _isLoginSent = ConnectionHandler.LogsInAutomatically = false;
         ShowLogin();
     }
 
     private void AskToRetry(LogicCode code, bool canRefuse = false)
     {
         PopupManager_uGUI.Instance.OpenNotification(
-            UtilityGame.Format(code.Localize(), World.Device.Folders.Settings), Reconnect, isYesNo: canRefuse, keepOnclickBg: !canRefuse);
+            UtilityGame.Format(code.Localize(), World.Device.Folders.Settings), Reconnect, isYesNo: canRefuse, ignoresBackgroundPress: !canRefuse);
     }
 
-    private void ShowPrompt(bool isShown) => TabToPlayButton.Object.ActiveSelf = isShown;
+    private void ShowPrompt(bool isShown) => TapToPlayButton.Object.ActiveSelf = isShown;
 
     /// <summary>Preloads the next scene while the player looks at the title screen. Waits until the title has been drawn.</summary>
     private void PreloadNextScene() => After(Wait.Drawn, () => After(Wait.For(() => World.Assets.Atlas.IsComplete), () =>
@@ -324,7 +324,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         var session = NetworkController.Instance;
         return stateKey != Keys.CONNECT_TO_SERVER || session.Connector is { IsConnected: true }
             ? Keys.CANT_CONNECT_TO_SERVER.Localize()
-            : UtilityGame.Format("port_closed".Localize(), $"{session.NetworkConfig.Server.GamePort}");
+            : UtilityGame.Format("port_closed".Localize(), $"{session.NetworkConfig.Environment.GamePort}");
     }
 
     /// <summary>Shows the current step, and ends the timeout and the retry question of the previous one.</summary>
@@ -332,7 +332,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     {
         _responseTimeout?.Stop();
         SessionNotices.CloseRetryQuestion(Reconnect);
-        LabelState.Key = key;
-        LabelState.Object.ActiveSelf = key.Length > 0;
+        StateText.Key = key;
+        StateText.Object.ActiveSelf = key.Length > 0;
     }
 }

@@ -17,7 +17,7 @@ public sealed class PointerParallax : SceneComponent
 
     protected override void OnEveryFrame()
     {
-        var time = (float)(World.Time.RealNow % 3600);
+        var time = (float)(World.Time.UnscaledNow % 3600);
         var idleOffset = new Vector2(MathF.Sin(time * 0.21f), MathF.Sin(time * 0.34f)) * IdleAmplitude;
         Transform.LocalPosition = new Vector3(_startPosition + PointerPosition * MaxOffset + idleOffset, 0);
     }

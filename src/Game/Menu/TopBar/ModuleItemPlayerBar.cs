@@ -7,7 +7,7 @@ public sealed class ModuleItemPlayerBar : BaseSceneBehaviour
 {
     [FromTemplate] private Image Avatar { get; set; } = null!;
 
-    [FromTemplate] private Text CharName { get; set; } = null!;
+    [FromTemplate] private Text AccountName { get; set; } = null!;
 
     [FromTemplate] private Text LevelTxt { get; set; } = null!;
 
@@ -19,10 +19,10 @@ public sealed class ModuleItemPlayerBar : BaseSceneBehaviour
     {
         AvatarButton.Clicked.Add(_ => MainMenuCanvas.Open(MainMenuPanelType.SelectMainHero));
         if (DataAccountPlayer.Account.Info.ReactivePlayerInfo is not { } account) return;
-        account.Avatar.Subscribe(id => Avatar.Sprite = IconHelper.GetAccountIconSprite(id)).AddTo(this);
-        account.AccountName.Subscribe(name => CharName.Content = name).AddTo(this);
+        account.Avatar.Subscribe(id => Avatar.Sprite = IconHelper.GetAvatar(id)).AddTo(this);
+        account.AccountName.Subscribe(name => AccountName.Content = name).AddTo(this);
         account.Level.Subscribe(level => LevelTxt.Content = $"{Keys.LEVEL.Localize()} <size=30><b>{level}</b></size>").AddTo(this);
         account.GetReactiveMoney(MoneyType.AccountExp)
-            .Subscribe(_ => Experience.Fill = DataAccountPlayer.Account.Info.GetCurrentExpPercent()).AddTo(this);
+            .Subscribe(_ => Experience.Fill = DataAccountPlayer.Account.Info.GetLevelProgress()).AddTo(this);
     }
 }

@@ -44,17 +44,17 @@ public sealed class MoneySourceButton : SceneComponent
                 SurvivalTicketOffer.Show();
                 break;
             case MoneyType.DygitStone when !Loaders.FeatureRequiredConfigAsset.Get()!.CanPlay(FeatureType.ARENA):
-                AndroidUtils.ShowToast("arena_unlock".Localize());
+                Toasts.Show("arena_unlock".Localize());
                 break;
             case MoneyType.DygitStone:
                 ModuleUIBindingPopupBlock.RequireBoundAccount(() => MainMenuCanvas.Open(MainMenuPanelType.ArenaScreen));
                 break;
-            case MoneyType.PuriStone when DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_WEEKLY_SHOP)
+            case MoneyType.PuriStone when DataAccountPlayer.PlayerEventTimes.IsRunning(GameEventType.EVENT_WEEKLY_SHOP)
                 && GameLoaders.WeeklyShopUnlockData.Get()!.IsOpen:
                 MainMenuCanvas.Open(MainMenuPanelType.WeeklyShop);
                 break;
             case MoneyType.PuriStone:
-                AndroidUtils.ShowToast("weekly_shop_unlock".Localize());
+                Toasts.Show("weekly_shop_unlock".Localize());
                 break;
             default:
                 ModuleUIShop.Open(ShopTabs.GetValueOrDefault(money, ShopTab.CURRENCY_GEM));

@@ -10,13 +10,13 @@ public sealed class TopBarButtons : SceneComponent
     {
         FeatureButtonRules.LogPress("mail", 16);
         if (DataAccountPlayer.PlayerMailbox is not { IsOutdated: true }) OpenMailScreen();
-        else ModuleUIWaiting.WaitFor(answered => AccountDataHandler.GetPlayerData(answered, PlayerDataType.MAIL), OpenMailScreen);
+        else ModuleUIWaiting.WaitFor(answered => AccountDataHandler.RequestParts(answered, PlayerDataType.MAIL), OpenMailScreen);
     }
 
     public void OpenFriends()
     {
         FeatureButtonRules.LogPress("friend", 1);
-        FriendHelper.OnClickFriend();
+        FriendHelper.OpenFriends();
     }
 
     public void OpenChat()
@@ -25,11 +25,11 @@ public sealed class TopBarButtons : SceneComponent
         // Checks the same condition as the server, which drops messages of players who haven't unlocked the chat.
         var required = Loaders.FeatureRequiredConfigAsset.Get()!;
         if (required.IsUnlocked(FeatureType.CHAT, DataAccountPlayer.Account)) MainMenuCanvas.Open(MainMenuPanelType.ChatScreen);
-        else AndroidUtils.ShowToast(required.GetNoticeCantPlay(FeatureType.CHAT));
+        else Toasts.Show(required.GetLockedMessage(FeatureType.CHAT));
     }
 
     /// <summary>Marks the mailbox as outdated after a purchase, because the server sends a receipt.</summary>
-    protected override void OnCreated() => ShopSignals.PurchaseSuccess.Listen(this, () =>
+    protected override void OnCreated() => ShopSignals.StorePurchaseCompleted.Listen(this, () =>
     {
         if (DataAccountPlayer.PlayerMailbox is { } mails) mails.IsNewPurchase = true;
     });

@@ -51,12 +51,12 @@ public sealed class PlayerTracking : SingletonMonoDontDestroy<PlayerTracking>
         World.Device.Settings.Set(SessionsKey, sessions);
         AnalyticsEvents.Session.LogEvent(sessions);
 
-        AccountSignals.EarnMoney.Listen(this, OnEarned);
-        AccountSignals.SpendMoneyCost.Listen(this, cost => OnSpent(cost.MoneyType, cost.Value));
-        AccountSignals.SpendMoneyResource.Listen(this, spent => OnSpent((MoneyType)spent.Id, spent.Value));
-        ShopSignals.PurchaseSuccess.Listen(this, OnPurchased);
-        MenuSignals.ClaimDailyReward.Listen(this, () => AnalyticsEvents.DailyReward.LogEvent());
-        BattleSignals.DestroyHiddenBox.Listen(this, () =>
+        AccountSignals.CurrencyEarned.Listen(this, OnEarned);
+        AccountSignals.PricePaid.Listen(this, cost => OnSpent(cost.MoneyType, cost.Value));
+        AccountSignals.CurrencyRemoved.Listen(this, spent => OnSpent((MoneyType)spent.Id, spent.Value));
+        ShopSignals.StorePurchaseCompleted.Listen(this, OnPurchased);
+        MenuSignals.DailyRewardClaimed.Listen(this, () => AnalyticsEvents.DailyReward.LogEvent());
+        BattleSignals.HiddenBoxDestroyed.Listen(this, () =>
         {
             AnalyticsEvents.ArtifactFound.LogEvent();
             AnalyticsEvents.ArtifactFoundInStage.LogEvent(ManagerStageMode.FullStageId);
@@ -98,7 +98,7 @@ public sealed class PlayerTracking : SingletonMonoDontDestroy<PlayerTracking>
 
     private static void OnPurchased(string product)
     {
-        if (Statistics is not { } statistics || IAPManager.Instance.GetPurchasePack(product) is not { } pack) return;
+        if (Statistics is not { } statistics || IAPManager.Instance.FindPack(product) is not { } pack) return;
         statistics.Revenue += pack.PriceValue;
         UserProperty.IapCount.Set(statistics.PurchaseCount);
         UserProperty.Revenue.Set(statistics.Revenue);

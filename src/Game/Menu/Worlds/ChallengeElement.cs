@@ -12,18 +12,18 @@ public sealed class ChallengeElement : SceneComponent
 
     [TextKey] public string RewardsKey { get; set; } = "";
 
-    [FromTemplate] private Text ConditionTxt { get; set; } = null!;
+    [FromTemplate] private Text DescriptionText { get; set; } = null!;
 
-    [FromTemplate] private UIModuleTimeDisplay TimeRemain { get; set; } = null!;
+    [FromTemplate] private UIModuleTimeDisplay TimeLeft { get; set; } = null!;
 
     public void Show()
     {
         var rules = Loaders.FeatureRequiredConfigAsset.Get()!;
         var canPlay = rules.CanPlay(FeatureType);
-        ConditionTxt.Content = canPlay ? RewardsKey.Localize() : rules.GetNoticeCantPlay(FeatureType);
-        ConditionTxt.Color = canPlay ? UnlockedColor : LockedColor;
+        DescriptionText.Content = canPlay ? RewardsKey.Localize() : rules.GetLockedMessage(FeatureType);
+        DescriptionText.Color = canPlay ? UnlockedColor : LockedColor;
         var eventTime = Season is { } season ? DataAccountPlayer.PlayerEventTimes.GetEventTime(season) : null;
-        TimeRemain.Object.ActiveSelf = canPlay && eventTime?.IsInTime() == true;
-        if (TimeRemain.Object.ActiveSelf) TimeRemain.Init((int)(eventTime!.EndTime - GameManager.GetCurrentTime()));
+        TimeLeft.Object.ActiveSelf = canPlay && eventTime?.IsRunning() == true;
+        if (TimeLeft.Object.ActiveSelf) TimeLeft.Init((int)(eventTime!.EndTime - GameManager.GetCurrentTime()));
     }
 }

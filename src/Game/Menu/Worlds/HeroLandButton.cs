@@ -16,21 +16,21 @@ public sealed class HeroLandButton : SceneComponent
     public int RequiredStage { get; set; }
 
     [FromTemplate] private Button Button { get; set; } = null!;
-    [FromTemplate] private SlantedImage Ground { get; set; } = null!;
-    [FromTemplate] private SlantedImage Figure { get; set; } = null!;
+    [FromTemplate] private SlantedImage Background { get; set; } = null!;
+    [FromTemplate] private SlantedImage HeroImage { get; set; } = null!;
     [FromTemplate] private Text LandName { get; set; } = null!;
     [FromTemplate] private Text Stars { get; set; } = null!;
 
     /// <summary>Whether the land is visible. False if the server has closed it, or if its hero can't be bought yet.</summary>
     public bool IsOpen => Array.TrueForAll(Features, Loaders.FeatureRequiredConfigAsset.Get()!.CanPlay)
-        && HeroPacks.Of(HeroId, DataAccountPlayer.Rules)?.IsOpen(DataAccountPlayer.Account) != false;
+        && HeroPacks.Find(HeroId, DataAccountPlayer.Rules)?.IsUnlockedFor(DataAccountPlayer.Account) != false;
 
     public void Show()
     {
         Object.ActiveSelf = IsOpen;
-        var hero = HeroBannerInfo.Of(HeroId);
-        (Ground.Sprite, Figure.Sprite) = (hero.BgAvatar, hero.Banner);
-        LandName.Content = UtilityGame.Format("hero_land".Localize(), hero.GetHeroNameLocalized());
+        var hero = HeroProfile.Of(HeroId);
+        (Background.Sprite, HeroImage.Sprite) = (hero.IconBackground, hero.Banner);
+        LandName.Content = UtilityGame.Format("hero_land".Localize(), hero.GetLocalizedName());
         var land = Array.Find(Land.HeroLands, land => land.HeroId == HeroId)!;
         var (config, player) = (land.Config, land.Player ?? new PlayerLand());
         var (world, difficulty, map, _) = CampaignHelper.ExpandFullStageId(new LandProgress(config, player).NextStage);

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Screen with the battle modes besides the campaign.</summary>
-public sealed class ModuleUIChallenge : ModuleNonAnimatorPanel
+public sealed class ModuleUIChallenge : UnanimatedPanel
 {
     [FromTemplate] private FeatureButton[] Entries { get; set; } = [];
 

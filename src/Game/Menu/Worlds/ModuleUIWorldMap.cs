@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>World selection of the campaign, with other battle modes.</summary>
-public sealed class ModuleUIWorldMap : ModuleNonAnimatorPanel
+public sealed class ModuleUIWorldMap : UnanimatedPanel
 {
     /// <summary>Width of the expanded world card, as a fraction of the total width.</summary>
     private const float ExpandedWidthFraction = 0.62f;
@@ -15,47 +15,47 @@ public sealed class ModuleUIWorldMap : ModuleNonAnimatorPanel
     private float _width;
 
     [FromTemplate] private UiTransform Cards { get; set; } = null!;
-    [FromTemplate] private ChapterElement[] ChapterElementList { get; set; } = [];
+    [FromTemplate] private WorldCard[] WorldCards { get; set; } = [];
 
     /// <summary>Buttons of event lands. Only the first one whose event runs is shown.</summary>
     [FromTemplate] private SceneObject[] EventLands { get; set; } = [];
 
-    [FromTemplate] private SceneObject HeroBoost { get; set; } = null!;
-    [FromTemplate] private HeroLandButton[] Lands { get; set; } = [];
+    [FromTemplate] private SceneObject HeroLands { get; set; } = null!;
+    [FromTemplate] private HeroLandButton[] HeroLandButtons { get; set; } = [];
     [FromTemplate] private SceneObject Tabs { get; set; } = null!;
-    [FromTemplate] private Toggle BtnStory { get; set; } = null!;
-    [FromTemplate] private Toggle BtnHeroBoost { get; set; } = null!;
+    [FromTemplate] private Toggle CampaignTab { get; set; } = null!;
+    [FromTemplate] private Toggle HeroLandsTab { get; set; } = null!;
 
     /// <summary>Shows the heroes' lands instead of the campaign's worlds, if one of them is open.</summary>
-    public void ShowHeroLands() => BtnHeroBoost.On |= Tabs.ActiveSelf;
+    public void ShowHeroLands() => HeroLandsTab.On |= Tabs.ActiveSelf;
 
     protected override void OnCreated()
     {
         base.OnCreated();
         Object.GetAllInChildren(_modes, includeInactive: true);
         Object.GetAllInChildren(_challenges, includeInactive: true);
-        BtnHeroBoost.Changed.Add(isChosen => (HeroBoost.ActiveSelf, Cards.Object.ActiveSelf) = (isChosen, !isChosen));
+        HeroLandsTab.Changed.Add(isChosen => (HeroLands.ActiveSelf, Cards.Object.ActiveSelf) = (isChosen, !isChosen));
     }
 
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
         _expandedCard = CampaignHelper.ExpandFullStageId(MapLevelManager.Campaign.NextStage).World - 1;
-        _expansion = [.. ChapterElementList.Select((_, i) => i == _expandedCard ? 1f : 0)];
-        for (var i = 0; i < ChapterElementList.Length; i++) ChapterElementList[i].Show(i + 1);
+        _expansion = [.. WorldCards.Select((_, i) => i == _expandedCard ? 1f : 0)];
+        for (var i = 0; i < WorldCards.Length; i++) WorldCards[i].Show(i + 1);
         foreach (var mode in _modes) mode.ShowLock();
         foreach (var challenge in _challenges) challenge.Show();
         foreach (var land in EventLands.Where(land => land.ActiveSelf).Skip(1)) land.ActiveSelf = false;
-        foreach (var land in Lands) land.Show();
-        Tabs.ActiveSelf = Array.Exists(Lands, land => land.IsOpen);
+        foreach (var land in HeroLandButtons) land.Show();
+        Tabs.ActiveSelf = Array.Exists(HeroLandButtons, land => land.IsOpen);
         // The tab with the heroes' lands stays selected when the player returns from one of them.
-        BtnStory.On |= !IsReturning || !Tabs.ActiveSelf;
+        CampaignTab.On |= !IsReturning || !Tabs.ActiveSelf;
         LayOutCards();
     }
 
     protected override void OnEveryFrame()
     {
-        var hoveredCard = Array.FindIndex(ChapterElementList, card => card.IsPointedAt);
+        var hoveredCard = Array.FindIndex(WorldCards, card => card.IsPointedAt);
         if (hoveredCard >= 0) _expandedCard = hoveredCard;
         if (_expansion.Length == 0 || _expansion[_expandedCard] >= 1 && Cards.Size.X == _width) return;
         var step = World.Time.Delta / ExpandSeconds;
@@ -66,13 +66,13 @@ public sealed class ModuleUIWorldMap : ModuleNonAnimatorPanel
     private void LayOutCards()
     {
         _width = Cards.Size.X;
-        var (x, cardsWidth) = (0f, _width - CardSpacing * (ChapterElementList.Length - 1));
-        var collapsedFraction = (1 - ExpandedWidthFraction) / Math.Max(1, ChapterElementList.Length - 1);
-        for (var i = 0; i < ChapterElementList.Length; i++)
+        var (x, cardsWidth) = (0f, _width - CardSpacing * (WorldCards.Length - 1));
+        var collapsedFraction = (1 - ExpandedWidthFraction) / Math.Max(1, WorldCards.Length - 1);
+        for (var i = 0; i < WorldCards.Length; i++)
         {
             var eased = _expansion[i] * _expansion[i] * (3 - 2 * _expansion[i]);
             var width = cardsWidth * float.Lerp(collapsedFraction, ExpandedWidthFraction, eased);
-            ChapterElementList[i].SetLayout(x, width, eased, isFirst: i == 0, isLast: i == ChapterElementList.Length - 1);
+            WorldCards[i].SetLayout(x, width, eased, isFirst: i == 0, isLast: i == WorldCards.Length - 1);
             x += width + CardSpacing;
         }
     }

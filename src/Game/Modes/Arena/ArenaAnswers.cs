@@ -4,9 +4,9 @@ namespace Eightfold;
 public sealed class ArenaOpponentInbound : ResultInbound
 {
     /// <summary>Opponents, in the order in which they are offered.</summary>
-    public List<ArenaOpponentInfo> ArenaOpponentInfo { get; private set; } = [];
+    public List<ArenaOpponentInfo> Opponents { get; private set; } = [];
 
-    protected override void ReadOnSuccess(ByteBuf buffer) => ArenaOpponentInfo = buffer.GetJson<List<ArenaOpponentInfo>>();
+    protected override void ReadOnSuccess(ByteBuf buffer) => Opponents = buffer.GetJson<List<ArenaOpponentInfo>>();
 }
 
 /// <summary>Response to the result of an arena battle, with rewards and rating changes.</summary>
@@ -25,11 +25,11 @@ public sealed class ArenaBattleResultInbound : ResultInbound
     /// The rating of an attacked player changes by less than the attacker's. If the server doesn't send this value,
     /// <see cref="EloChange"/> applies.
     /// </summary>
-    public int EnemyChange { get; private set; }
+    public int OpponentEloChange { get; private set; }
 
     protected override void ReadOnSuccess(ByteBuf buffer)
     {
         (FullReward, OldElo, EloChange) = (buffer.GetJson<FullReward>(), buffer.GetInt(), buffer.GetInt());
-        EnemyChange = buffer.UnreadBytes > 0 ? buffer.GetInt() : EloChange;
+        OpponentEloChange = buffer.UnreadBytes > 0 ? buffer.GetInt() : EloChange;
     }
 }

@@ -2,7 +2,7 @@ namespace Eightfold;
 
 public sealed class ArenaBattleLogInbound : ResultInbound
 {
-    public ArenaBattleHistoryCollection ArenaBattleHistoryCollection { get; private set; } = new();
+    public ArenaBattleRecords History { get; private set; } = new();
 
-    protected override void ReadOnSuccess(ByteBuf buffer) => ArenaBattleHistoryCollection = buffer.GetJson<ArenaBattleHistoryCollection>();
+    protected override void ReadOnSuccess(ByteBuf buffer) => History = buffer.GetJson<ArenaBattleRecords>();
 }

@@ -12,13 +12,14 @@ public static class ArenaHandler
     private static ResourcesUtil Wallet => ResourcesUtil.Instance;
 
     /// <summary>
-    /// Searches for opponents, for a ticket. With <paramref name="isChange"/>, the search replaces the current opponent
+    /// Searches for opponents, for a ticket. With <paramref name="replacesOpponent"/>, the search replaces the current opponent
     /// and costs gems or an ad instead.
     /// </summary>
     /// <param name="refused">Called before the error message is shown.</param>
-    public static void FindOpponent(bool isChange, bool isViewAds, Action<List<ArenaOpponentInfo>> found, Action refused) =>
+    public static void FindOpponents(bool replacesOpponent, bool hasWatchedAd, Action<List<ArenaOpponentInfo>> found, Action refused) =>
         Requests.AskForResult<ArenaOpponentInbound>(
-            OpCode.ARENA_OPPONENT_FIND, new OutboundBuilder().PutLong(NetworkController.ConnectionHandler!.PlayerId).PutBool(isChange).PutBool(isViewAds),
+            OpCode.ARENA_OPPONENT_FIND,
+                new OutboundBuilder().PutLong(NetworkController.ConnectionHandler!.PlayerId).PutBool(replacesOpponent).PutBool(hasWatchedAd),
             answer =>
             {
                 if (!answer.IsSuccess)
@@ -27,66 +28,66 @@ public static class ArenaHandler
                     SessionSignals.RequestRefused.Post(new(answer.LogicCode));
                     return;
                 }
-                if (isChange) PayForChange(isViewAds);
-                else if (answer.ArenaOpponentInfo.Count > 0) Wallet.SubCost(Ticket);
-                found(answer.ArenaOpponentInfo);
+                if (replacesOpponent) PayForChange(hasWatchedAd);
+                else if (answer.Opponents.Count > 0) Wallet.TryPay(Ticket);
+                found(answer.Opponents);
             });
 
     /// <summary>Switches to the next opponent of the last search, for gems or an ad.</summary>
-    public static void ChangeOpponent(bool isViewAds, bool isSkipAds, Action changed) => Requests.Ask(
-        OpCode.ARENA_OPPONENT_CHANGE, new OutboundBuilder().PutBool(isViewAds).PutBool(isSkipAds), () =>
+    public static void ChangeOpponent(bool hasWatchedAd, bool isAdSkipped, Action changed) => Requests.Ask(
+        OpCode.ARENA_OPPONENT_CHANGE, new OutboundBuilder().PutBool(hasWatchedAd).PutBool(isAdSkipped), () =>
         {
-            PayForChange(isViewAds);
+            PayForChange(hasWatchedAd);
             changed();
         });
 
-    public static void PlayArena(ArenaOpponentInfo opponent, Action started, Action? refused = null) => Requests.Ask(
+    public static void RequestDuel(ArenaOpponentInfo opponent, Action started, Action? refused = null) => Requests.Ask(
         OpCode.ARENA_PLAY, new OutboundBuilder().PutLong(opponent.PlayerId).PutBool(false), started, refused);
 
     /// <summary>Attacks an opponent who has defeated the player. Costs a ticket, and is possible once per defeat.</summary>
-    public static void Revenge(ArenaBattleHistory lostBattle) => Requests.Ask(
+    public static void Revenge(ArenaBattleRecord lostBattle) => Requests.Ask(
         OpCode.ARENA_PLAY, new OutboundBuilder().PutLong(lostBattle.OtherPlayerInfo!.PlayerId).PutBool(true), () =>
         {
-            Wallet.SubCost(Ticket);
+            Wallet.TryPay(Ticket);
             lostBattle.IsAvenged = true;
-            ArenaGameplaySceneData.Enter(lostBattle.GetOpponent(NetworkController.ConnectionHandler!.PlayerId));
+            ArenaDuels.StartDuel(lostBattle.GetOpponent(NetworkController.ConnectionHandler!.PlayerId));
         });
 
-    public static void CompleteArena(ArenaOpponentInfo opponent, bool isWin, InGameStatisticsMessage statistics,
+    public static void ReportResult(ArenaOpponentInfo opponent, bool isWin, InGameStatisticsMessage statistics,
         Action<ArenaBattleResultInbound> completed, Action refused) =>
         Requests.Ask<ArenaBattleResultInbound>(
             OpCode.ARENA_COMPLETE, new OutboundBuilder().PutLong(opponent.PlayerId).PutBool(isWin).PutJson(statistics), answer =>
             {
                 Wallet.AddFullReward(answer.FullReward);
                 // If the player has left an earlier battle, the server has counted it as a defeat. The account's rating is then out of date.
-                if (Arena.Elo != answer.OldElo) AccountDataHandler.GetPlayerData(PlayerDataType.ARENA);
+                if (Arena.Elo != answer.OldElo) AccountDataHandler.RequestParts(PlayerDataType.ARENA);
                 Arena.Elo = answer.OldElo;
                 Arena.RecordResult(isWin, answer.EloChange);
                 QuestSignals.QuestActionDone.Post(new QuestEvent(isWin ? QuestType.ARENA_WIN : QuestType.ARENA_LOSE));
-                DataAccountPlayer.PlayerRanking.Invalidate(RankingType.ARENA_GROUP_RANKING, RankingType.ARENA_SERVER_RANKING);
+                DataAccountPlayer.Leaderboards.Invalidate(RankingType.ARENA_GROUP_RANKING, RankingType.ARENA_SERVER_RANKING);
                 completed(answer);
             }, refused);
 
-    public static void BuyTicketByMoney() => Requests.Ask(OpCode.ARENA_BUY_TICKET, onSuccess: () =>
+    public static void BuyTicket() => Requests.Ask(OpCode.ARENA_BUY_TICKET, onSuccess: () =>
     {
-        Wallet.SubCost(Config.BuyTicketCost);
+        Wallet.TryPay(Config.BuyTicketCost);
         Arena.TicketsBoughtToday++;
         ReceiveTicket();
     });
 
-    public static void BuyTicketByWatchAds(bool isSkipAds) => Requests.Ask(OpCode.ARENA_WATCH_ADS_TICKET, new OutboundBuilder().PutBool(isSkipAds), () =>
+    public static void EarnTicketByAd(bool isAdSkipped) => Requests.Ask(OpCode.ARENA_WATCH_ADS_TICKET, new OutboundBuilder().PutBool(isAdSkipped), () =>
     {
         Wallet.CountAd();
         Arena.AdTicketsToday++;
         ReceiveTicket();
     });
 
-    /// <summary>Requests the player's latest battles, and raises <see cref="ArenaSignals.ArenaBattleLog"/>.</summary>
+    /// <summary>Requests the player's latest battles, and raises <see cref="ArenaSignals.BattleLogLoaded"/>.</summary>
     /// <param name="responded">Called with the response, also after an error.</param>
     public static void GetBattleLog(TypeMode gameMode, Action<ResultInbound>? responded = null) => Requests.AskInBackground<ArenaBattleLogInbound>(
         OpCode.HISTORY_LIST_GET, new OutboundBuilder().PutByte((int)gameMode), answer =>
         {
-            if (answer.IsSuccess) ArenaSignals.ArenaBattleLog.Post(answer);
+            if (answer.IsSuccess) ArenaSignals.BattleLogLoaded.Post(answer);
             responded?.Invoke(answer);
         });
 
@@ -94,15 +95,15 @@ public static class ArenaHandler
     /// <param name="responded">Called when the player's own rating is loaded.</param>
     public static void Reload(Action<ResultInbound>? responded = null)
     {
-        AccountDataHandler.GetPlayerData(responded, PlayerDataType.ARENA, PlayerDataType.BASIC_INFO);
-        RankingHandler.GetRankingData(RankingType.ARENA_GROUP_RANKING, RankingType.ARENA_SERVER_RANKING);
+        AccountDataHandler.RequestParts(responded, PlayerDataType.ARENA, PlayerDataType.BASIC_INFO);
+        RankingHandler.RequestLeaderboards(RankingType.ARENA_GROUP_RANKING, RankingType.ARENA_SERVER_RANKING);
         GetBattleLog(TypeMode.PVPMode);
     }
 
-    private static void PayForChange(bool isViewAds)
+    private static void PayForChange(bool hasWatchedAd)
     {
-        if (isViewAds) Wallet.CountAd();
-        else Wallet.SubCost(Config.ChangeOpponentCost);
+        if (hasWatchedAd) Wallet.CountAd();
+        else Wallet.TryPay(Config.ChangeOpponentCost);
     }
 
     private static void ReceiveTicket() => Wallet.ReceiveAndShow(new FullReward { Rewards = [new Resource(Ticket)] });

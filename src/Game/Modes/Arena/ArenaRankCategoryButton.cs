@@ -7,7 +7,7 @@ public sealed class ArenaRankCategoryButton : SceneComponent
 
     [FromTemplate] private Image Icon { get; set; } = null!;
     [FromTemplate] private Text Label { get; set; } = null!;
-    [FromTemplate] private SceneObject Notice { get; set; } = null!;
+    [FromTemplate] private SceneObject ClaimableBadge { get; set; } = null!;
     [FromTemplate] private SceneObject Tick { get; set; } = null!;
 
     public void Show(RankCategory category, QuestState state)
@@ -15,7 +15,7 @@ public sealed class ArenaRankCategoryButton : SceneComponent
         Icon.Sprite = World.Assets.Sprite($"arena/rank_{(int)category}");
         Icon.Color = Color.White.Fade(state == QuestState.Doing ? 0.45f : 1);
         Label.Key = $"ranking_arena_{category.ToString().ToLowerInvariant()}";
-        Notice.ActiveSelf = state == QuestState.Done;
+        ClaimableBadge.ActiveSelf = state == QuestState.Done;
         Tick.ActiveSelf = state == QuestState.Claimed;
     }
 }

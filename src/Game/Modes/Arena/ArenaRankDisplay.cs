@@ -13,13 +13,13 @@ public static class ArenaRankDisplay
     /// 1 for the rest of the top ten, 2 for all others and while the leaderboard isn't loaded.
     /// </summary>
     public static int GetBadgeIndex(long playerId, long elo) =>
-        DataAccountPlayer.PlayerRanking.Get(RankingType.ARENA_SERVER_RANKING) is RankingBoard<ArenaRankingInBound> board
+        DataAccountPlayer.Leaderboards.Get(RankingType.ARENA_SERVER_RANKING) is RankingBoard<ArenaRankingInBound> board
             ? ArenaBadges.GetOwnBadge(board.RankingList, elo, playerId)
             : 2;
 
     /// <summary>Returns the badge index as <see cref="GetBadgeIndex"/> does, for a rating that the leaderboard doesn't contain yet.</summary>
     public static int PredictBadgeIndex(long playerId, long elo) =>
-        DataAccountPlayer.PlayerRanking.Get(RankingType.ARENA_SERVER_RANKING) is RankingBoard<ArenaRankingInBound> { RankingList.Count: > 0 } board
+        DataAccountPlayer.Leaderboards.Get(RankingType.ARENA_SERVER_RANKING) is RankingBoard<ArenaRankingInBound> { RankingList.Count: > 0 } board
             ? ArenaBadges.GetBadge(elo, board.RankingList.Count(row => row.PlayerId != playerId && row.Elo > elo))
             : 2;
 
@@ -28,15 +28,15 @@ public static class ArenaRankDisplay
         /// <summary>Returns the badge of the rank, for a badge index as in <see cref="GetTop"/>.</summary>
         public Sprite? GetBadge(int badgeIndex = 2) => rank.GetTop(badgeIndex).GetBadge();
 
-        public Color GetColor() => Loaders.ArenaRankDefinitionData.Get()!.GetColor(rank.RankType);
+        public Color GetColor() => Loaders.ArenaRankDefinitionData.Get()!.GetColor(rank.Number);
 
         /// <summary>Returns the localized name of the rank, for a badge index as in <see cref="GetTop"/>.</summary>
-        public string GetName(int badgeIndex = 2) => rank.GetTop(badgeIndex).RankRangeKeyLocalize.Localize();
+        public string GetName(int badgeIndex = 2) => rank.GetTop(badgeIndex).PositionsTextKey.Localize();
 
         /// <summary>Returns the rank's name, badge and rewards. In the highest rank, they depend on the leaderboard position.</summary>
         /// <param name="badgeIndex">0 for the first, 1 for the rest of the top ten, 2 for all others.</param>
-        public RewardTop GetTop(int badgeIndex) => rank.RewardTops[Math.Min(badgeIndex, rank.RewardTops.Count - 1)];
+        public ArenaRewardTier GetTop(int badgeIndex) => rank.RewardTiers[Math.Min(badgeIndex, rank.RewardTiers.Count - 1)];
     }
 
-    public static Sprite? GetBadge(this RewardTop top) => World.Assets.Sprite($"arena/{top.IconName}");
+    public static Sprite? GetBadge(this ArenaRewardTier top) => World.Assets.Sprite($"arena/{top.IconName}");
 }

@@ -10,10 +10,10 @@ public static class ArenaTickets
         if (DataAccountPlayer.PlayerArena is not { } arena) return;
         MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward)?.Show(
             "ways_get_arena_ticket", canBuy: true, Config.BuyTicketCost, [new Resource(new Money(MoneyType.PVPTicket, 1))],
-            onWatchAd: () => AdsManager.Instance.WatchForReward("ads_arena_", ArenaHandler.BuyTicketByWatchAds),
+            onWatchAd: () => AdsManager.Instance.WatchForReward("ads_arena_", ArenaHandler.EarnTicketByAd),
             onBuy: () =>
             {
-                if (ResourcesUtil.Instance.IsEnough(Config.BuyTicketCost)) ArenaHandler.BuyTicketByMoney();
+                if (ResourcesUtil.Instance.CanAfford(Config.BuyTicketCost)) ArenaHandler.BuyTicket();
                 else ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
             },
             arena.AdTicketsToday, Config.DailyAds);

@@ -12,14 +12,14 @@ public sealed class ControlUIPVP : ControlUIModeBase
     private int _shownCountdown = -1;
 
     /// <summary>Compares the health of both teams: the fill is the fraction that belongs to the player's team.</summary>
-    [FromTemplate] private ProgressBar Share { get; set; } = null!;
+    [FromTemplate] private ProgressBar HealthBalance { get; set; } = null!;
 
-    [FromTemplate] private Text UserHealthPercentText { get; set; } = null!;
+    [FromTemplate] private Text OwnHealthText { get; set; } = null!;
 
-    [FromTemplate] private Text AiHealthPercentText { get; set; } = null!;
+    [FromTemplate] private Text OpponentHealthText { get; set; } = null!;
 
     /// <summary>Countdown before the fight, and messages such as "time's up".</summary>
-    [FromTemplate] private Text RestTimeStarting { get; set; } = null!;
+    [FromTemplate] private Text Announcement { get; set; } = null!;
 
     private static ManagerPVPMode Duel => (ManagerPVPMode)Battle;
 
@@ -32,34 +32,34 @@ public sealed class ControlUIPVP : ControlUIModeBase
 
     protected override void OnNewSecond(int second)
     {
-        TxtTime.Color = second <= FinalCountdownSeconds ? TextColors.Bad : TextColors.Primary;
+        TimeText.Color = second <= FinalCountdownSeconds ? TextColors.Bad : TextColors.Primary;
         if (second == 0) ShowMessage("duel_time_up".Localize());
     }
 
     private void ShowHealth()
     {
-        var (own, other) = (ManagerPVPMode.GetHealth(Duel.UserInGame), ManagerPVPMode.GetHealth(Duel.UserAIInGame));
+        var (own, other) = (ManagerPVPMode.GetHealthFraction(Duel.PlayerTeam), ManagerPVPMode.GetHealthFraction(Duel.OpponentTeam));
         var shown = ((int)MathF.Ceiling(own * 100), (int)MathF.Ceiling(other * 100));
         if (shown == _shownHealth) return;
         _shownHealth = shown;
-        Share.Fill = own + other > 0 ? own / (own + other) : 0.5f;
-        (UserHealthPercentText.Content, AiHealthPercentText.Content) = ($"{_shownHealth.Own}%", $"{_shownHealth.Other}%");
-        (UserHealthPercentText.Color, AiHealthPercentText.Color) = (own >= other ? TextColors.Gold : TextColors.Primary,
+        HealthBalance.Fill = own + other > 0 ? own / (own + other) : 0.5f;
+        (OwnHealthText.Content, OpponentHealthText.Content) = ($"{_shownHealth.Own}%", $"{_shownHealth.Other}%");
+        (OwnHealthText.Color, OpponentHealthText.Color) = (own >= other ? TextColors.Gold : TextColors.Primary,
             other > own ? TextColors.Gold : TextColors.Primary);
     }
 
     /// <param name="seconds">0 shows the start message, a negative number hides the countdown.</param>
     private void ShowCountdown(int seconds)
     {
-        if (seconds < 0) RestTimeStarting.Object.ActiveSelf = false;
+        if (seconds < 0) Announcement.Object.ActiveSelf = false;
         else ShowMessage(seconds > 0 ? $"{seconds}" : "duel_begins".Localize());
     }
 
     /// <summary>Shows a large message in the middle of the screen.</summary>
     private void ShowMessage(string message)
     {
-        RestTimeStarting.Object.ActiveSelf = true;
-        RestTimeStarting.Content = message;
-        RestTimeStarting.Transform.ScaleTo(new System.Numerics.Vector3(1), 0.25f).From(new System.Numerics.Vector3(2.4f));
+        Announcement.Object.ActiveSelf = true;
+        Announcement.Content = message;
+        Announcement.Transform.ScaleTo(new System.Numerics.Vector3(1), 0.25f).From(new System.Numerics.Vector3(2.4f));
     }
 }

@@ -16,25 +16,25 @@ public sealed class ManagerPVPMode : ManagerModeBase
     private long _damageDealt;
     private long _damageReceived;
 
-    public SwitchCharacter SwitchHeroAI { get; private set; } = null!;
+    public HeroSwitch OpponentSwitcher { get; private set; } = null!;
 
-    public override IReadOnlyList<BaseCharacterController> Opponents => UserAIInGame.Controllers;
+    public override IReadOnlyList<BaseCharacterController> Opponents => OpponentTeam.Heroes;
 
     /// <summary>Countdown until the fight. 0 while the start message is shown; −1 before the countdown and after the message.</summary>
     public int SecondsToStart =>
         World.Time.Now > _startTime + StartMessageSeconds || double.IsInfinity(_startTime) ? -1 : Math.Max(0, (int)Math.Ceiling(_startTime - World.Time.Now));
 
     /// <summary>Remaining fraction of a team's total health.</summary>
-    public static float GetHealth(CharacterInfoPlay side)
+    public static float GetHealthFraction(BattleTeam team)
     {
         var (health, maxHealth) = (0f, 0f);
-        foreach (var hero in side.Controllers) (health, maxHealth) = (health + Math.Max(0, hero.Stat.Health.Value), maxHealth + hero.Stat.Health.Max);
+        foreach (var hero in team.Heroes) (health, maxHealth) = (health + Math.Max(0, hero.Stat.Health.Value), maxHealth + hero.Stat.Health.Max);
         return maxHealth > 0 ? health / maxHealth : 0;
     }
 
     protected override StageSpawn? Waves => null;
 
-    protected override int TimeToFinish => Config.ArenaBattleDuration;
+    protected override int TimeLimitSeconds => Config.ArenaBattleDuration;
 
     protected override GameEventType? Event => GameEventType.ARENA;
 
@@ -42,66 +42,66 @@ public sealed class ManagerPVPMode : ManagerModeBase
 
     private static ArenaConfigData Config => Loaders.ArenaConfig.Get()!;
 
-    private static ArenaOpponentInfo? Opponent => ArenaGameplaySceneData.ArenaOpponentInfo;
+    private static ArenaOpponentInfo? Opponent => ArenaDuels.Opponent;
 
     /// <summary>Does nothing: a duel can't be paused. Leaving it counts as a defeat.</summary>
     public override void PauseGame() { }
 
-    public override void ReplayGame() { }
+    public override void Restart() { }
 
-    public override void CreatePetSignal(PetController pet) => World.Assets.Template("effects/common/self_signal")!.Create(pet.SelfSignal);
+    public override void OnPetSpawned(PetController pet) => World.Assets.Template("effects/common/self_signal")!.Create(pet.SelfSignal);
 
     protected override void OnCreated()
     {
         // If developers start the scene directly, the player fights a copy of his own team.
-        if (BattleParameters.Map is null) BattleParameters.SaveDataPVP(null);
+        if (BattleParameters.Map is null) BattleParameters.PrepareArena(null);
         base.OnCreated();
         SpawnOpponents();
         DuelCamera.Begin(this, Rig);
-        BattleSignals.HeroAIDead.Listen(this, _ =>
+        BattleSignals.OpponentKilled.Listen(this, _ =>
         {
-            if (UserAIInGame.CanSwitchOnDie && !IsFinishGame) SwitchHeroAI.SwitchOnDie();
+            if (OpponentTeam.CanReplaceDeadHero && !IsFightInactive) OpponentSwitcher.ReplaceDeadHero();
         });
     }
 
-    protected override void BeginPlay()
+    protected override void StartFight()
     {
-        base.BeginPlay();
-        foreach (var hero in UserInGame.Controllers) hero.PlayerTag!.ActiveSelf = true;
+        base.StartFight();
+        foreach (var hero in PlayerTeam.Heroes) hero.PlayerTag!.ActiveSelf = true;
         ActivateOpponent();
         _startTime = World.Time.Now + CountdownSeconds;
         if (Opponent is { } opponent) Track(opponent);
-        foreach (var hero in new[] { UserInGame.CurrentController, HeroAI! }) hero.Statuses.Request(this, UnitStatus.InputBlocked, CountdownSeconds);
+        foreach (var hero in new[] { PlayerTeam.CurrentHero, CurrentOpponent! }) hero.Statuses.Request(this, UnitStatus.InputBlocked, CountdownSeconds);
     }
 
     /// <summary>If both teams fall at once, or have equal health when time runs out, the player wins.</summary>
     protected override bool? GetOutcome(bool isTimeOver) =>
-        UserAIInGame.NumberAlive == 0 ? true
-        : UserInGame.NumberAlive == 0 ? false
-        : isTimeOver ? GetHealth(UserInGame) >= GetHealth(UserAIInGame)
+        OpponentTeam.AliveCount == 0 ? true
+        : PlayerTeam.AliveCount == 0 ? false
+        : isTimeOver ? GetHealthFraction(PlayerTeam) >= GetHealthFraction(OpponentTeam)
         : null;
 
-    protected override void OnPlayerDead(PlayerController hero)
+    protected override void OnHeroKilled(PlayerController hero)
     {
-        if (!hero.IsHeroAI && UserInGame.CanSwitchOnDie && !IsFinishGame) SwitchPlayer.SwitchOnDie();
+        if (!hero.IsBot && PlayerTeam.CanReplaceDeadHero && !IsFightInactive) HeroSwitch.ReplaceDeadHero();
     }
 
     /// <summary>Opens the result screen after the same delay as a victory.</summary>
-    protected override void LoseGame() => WinGame();
+    protected override void OnLost() => OnWon();
 
     private void SpawnOpponents()
     {
-        UserAIInGame.DataPlay = BattleParameters.EnemyUserPlayData ?? UserInGame.DataPlay;
-        SwitchHeroAI = new SwitchCharacter(this, UserAIInGame);
+        OpponentTeam.Data = BattleParameters.OpponentTeam ?? PlayerTeam.Data;
+        OpponentSwitcher = new HeroSwitch(this, OpponentTeam);
         var elo = DataAccountPlayer.PlayerArena?.Elo ?? 0;
-        foreach (var record in UserAIInGame.DataPlay.ListPlayerHero)
+        foreach (var record in OpponentTeam.Data.Heroes)
         {
-            var hero = CreateOpponent(record, PlayerAIController.GetTable(record.HeroId, elo), SwitchHeroAI);
+            var hero = CreateOpponent(record, BotController.GetTable(record.HeroId, elo), OpponentSwitcher);
             ApplyBuff(hero);
             hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => _damageReceived += (long)damage!.Total);
             hero.Object.ActiveSelf = false;
         }
-        foreach (var hero in UserInGame.Controllers)
+        foreach (var hero in PlayerTeam.Heroes)
             hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => _damageDealt += (long)damage!.Total);
     }
 
@@ -109,23 +109,23 @@ public sealed class ManagerPVPMode : ManagerModeBase
     protected override void ShowResult()
     {
         ShowHud(false);
-        ArenaSignals.ArenaResult.Post(IsWinGame);
+        ArenaSignals.DuelEnded.Post(HasWon);
         SceneManager.Instance.EventChangeScene = HubRequest.OpenArena;
         if (Opponent is not { } opponent)
         {
-            BackMenu();
+            ReturnToHub();
             return;
         }
-        Track(opponent, IsWinGame);
+        Track(opponent, HasWon);
         var statistics = Statistics.CreateReport();
-        statistics.HeroesKilled = [.. UserAIInGame.Controllers.Where(hero => hero.State.IsDead).Select(hero => hero.Id)];
-        ArenaHandler.CompleteArena(opponent, IsWinGame, statistics, result =>
+        statistics.DefeatedHeroes = [.. OpponentTeam.Heroes.Where(hero => hero.State.IsDead).Select(hero => hero.Id)];
+        ArenaHandler.ReportResult(opponent, HasWon, statistics, result =>
             MainMenuCanvas.Open<ModuleUIArenaResult>(MainMenuPanelType.ArenaBattleResult)?.Show(
-                new ArenaInfoMessage(TotalTimePlay, _damageDealt, _damageReceived, opponent.PlayerName, opponent.Elo, UserAIInGame.CurrentController.Id,
-                    UserInGame.CurrentController.Id),
-                result, IsWinGame), refused: BackMenu);
+                new ArenaBattleSummary(FightSeconds, _damageDealt, _damageReceived, opponent.PlayerName, opponent.Elo, OpponentTeam.CurrentHero.Id,
+                    PlayerTeam.CurrentHero.Id),
+                result, HasWon), refused: ReturnToHub);
     }
 
     private void Track(ArenaOpponentInfo opponent, bool? isWin = null) =>
-        ArenaTracking.Track(UserInGame.DataPlay.ListPlayerHero, DataAccountPlayer.PlayerArena?.Elo ?? 0, opponent, TotalTimePlay, isWin);
+        ArenaTracking.Track(PlayerTeam.Data.Heroes, DataAccountPlayer.PlayerArena?.Elo ?? 0, opponent, FightSeconds, isWin);
 }

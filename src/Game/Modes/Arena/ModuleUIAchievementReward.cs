@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup with the one-time rewards for reaching each arena rank.</summary>
-public sealed class ModuleUIAchievementReward : AnimatorUGUIPanel
+public sealed class ModuleUIAchievementReward : AnimatedPanel
 {
     private RankCategory _selected;
 
@@ -11,10 +11,10 @@ public sealed class ModuleUIAchievementReward : AnimatorUGUIPanel
     [FromTemplate] private ProgressBar RankProgress { get; set; } = null!;
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
-    [FromTemplate] private Button BtnClaim { get; set; } = null!;
+    [FromTemplate] private Button ClaimButton { get; set; } = null!;
     [FromTemplate] private Text StatusTxt { get; set; } = null!;
     [FromTemplate] private Text CurrentRank { get; set; } = null!;
-    [FromTemplate] private Button BtnClaimAll { get; set; } = null!;
+    [FromTemplate] private Button ClaimAllButton { get; set; } = null!;
 
     private static ArenaRankDefinitionData Definitions => Loaders.ArenaRankDefinitionData.Get()!;
 
@@ -27,26 +27,26 @@ public sealed class ModuleUIAchievementReward : AnimatorUGUIPanel
             var category = (RankCategory)i;
             RankButtons[i].Toggle.WhenTurnedOn(() => Select(category));
         }
-        BtnClaim.Clicked.Add(_ => QuestAchievementHandler.ClaimArenaAchievement(AchievementOf(_selected)!.Id));
-        BtnClaimAll.Clicked.Add(_ => QuestAchievementHandler.ClaimAllArenaAchievement());
-        SignalBase.Listen(this, Refresh, QuestSignals.ClaimArenaAchievementSuccess, QuestSignals.ClaimAllArenaAchievementSuccess, AccountSignals.GetDataPlayer);
+        ClaimButton.Clicked.Add(_ => QuestAchievementHandler.ClaimArenaAchievement(AchievementOf(_selected)!.Id));
+        ClaimAllButton.Clicked.Add(_ => QuestAchievementHandler.ClaimAllArenaAchievement());
+        SignalBase.Listen(this, Refresh, QuestSignals.ArenaAchievementClaimed, QuestSignals.AllArenaAchievementsClaimed, AccountSignals.PartsRequestAnswered);
     }
 
     /// <summary>Selects the player's current rank.</summary>
     protected override void OnShow()
     {
         // The latest duel may have reached a new rank, which only the server has recorded.
-        AccountDataHandler.GetPlayerData(PlayerDataType.ACHIEVEMENT);
+        AccountDataHandler.RequestParts(PlayerDataType.ACHIEVEMENT);
         if (ArenaRankDisplay.GetRank(DataAccountPlayer.PlayerArena?.Elo ?? 0) is not { } rank) return;
         CurrentRank.Content = $"{"current_rank".Localize()}  <color={TextColors.Primary}>{rank.GetName(ArenaRankDisplay.OwnBadgeIndex)}</color>";
-        var category = Definitions.GetRankCategory(rank.RankType);
+        var category = Definitions.GetRankCategory(rank.Number);
         RankButtons[(int)category].Toggle.On = true;
         Select(category);
     }
 
     private static ArenaAchievement? AchievementOf(RankCategory category) => Loaders.AchievementArenaData.Get()!.Achievements
         .Find(achievement => Loaders.ArenaRanks.Get()!.GetArenaRank(achievement.EloMin) is { } rank
-            && Definitions.GetRankCategory(rank.RankType) == category);
+            && Definitions.GetRankCategory(rank.Number) == category);
 
     private static QuestState StateOf(RankCategory category) =>
         AchievementOf(category) is { } achievement && Progress?.GetValueOrDefault(achievement.Id) is { } progress ? progress.State : QuestState.Doing;
@@ -68,12 +68,12 @@ public sealed class ModuleUIAchievementReward : AnimatorUGUIPanel
             if (state != QuestState.Doing) highestReached = i;
         }
         RankProgress.SetInstantly(highestReached / (RankButtons.Length - 1f));
-        BtnClaimAll.Interactable = Progress?.Any(QuestState.Done) == true;
+        ClaimAllButton.Interactable = Progress?.Any(QuestState.Done) == true;
         if (AchievementOf(_selected) is not { } achievement) return;
         var (selectedState, rank) = (StateOf(_selected), Loaders.ArenaRanks.Get()!.GetArenaRank(achievement.EloMin)!);
         Title.Content = $"{"get_rank".Localize()} {rank.GetName()} {"firt_time".Localize()}";
-        Rewards.GenerateRewards(achievement.Rewards, "×{0}", isClaimed: selectedState == QuestState.Claimed);
-        BtnClaim.Interactable = selectedState == QuestState.Done;
+        Rewards.ShowRewards(achievement.Rewards, "×{0}", isClaimed: selectedState == QuestState.Claimed);
+        ClaimButton.Interactable = selectedState == QuestState.Done;
         StatusTxt.Key = selectedState == QuestState.Claimed ? "claimed" : "claim";
     }
 }

@@ -3,9 +3,9 @@ namespace Eightfold;
 /// <summary>Health bar of the opponent's hero in a duel.</summary>
 public sealed class ModuleUIHeroBarAI : ModuleUIHeroBar
 {
-    protected override CharacterInfoPlay Side => ManagerModeBase.Instance!.UserAIInGame;
+    protected override BattleTeam Team => ManagerModeBase.Instance!.OpponentTeam;
 
-    protected override SwitchCharacter Switch => ((ManagerPVPMode)ManagerModeBase.Instance!).SwitchHeroAI;
+    protected override HeroSwitch Switcher => ((ManagerPVPMode)ManagerModeBase.Instance!).OpponentSwitcher;
 
-    protected override void OnCreated() => Subscribe(BattleSignals.SpawnAIHero, BattleSignals.ChangeHPHeroAI);
+    protected override void OnCreated() => Subscribe(BattleSignals.OpponentSpawned, BattleSignals.OpponentHealthChanged);
 }

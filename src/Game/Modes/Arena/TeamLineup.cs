@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Animated heroes of a team side by side, the first in front.</summary>
 public sealed class TeamLineup : SceneComponent
 {
-    [FromTemplate] private SkinGraphicUIPlayer[] Heroes { get; set; } = [];
+    [FromTemplate] private UiHeroFigure[] Heroes { get; set; } = [];
 
     public void Show(IReadOnlyList<PlayerHero> team)
     {

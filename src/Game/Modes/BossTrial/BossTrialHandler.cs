@@ -9,7 +9,7 @@ public static class BossTrialHandler
         var playerAtRequest = PlayerContext.Local;
         Requests.Ask<BattleLogicCodeInBound>(OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, new OutboundBuilder().PutInt((int)difficulty), answer =>
         {
-            BattleModes.BossTrial.SettleEntry(playerAtRequest, new BattleEntry(BossTrialBattles.PlaceOf(difficulty)));
+            BattleModes.BossTrial.ApplyEntry(playerAtRequest, new BattleEntry(BossTrialBattles.PlaceOf(difficulty)));
             // Trials don't belong to a map of the campaign.
             UserProperty.StageLast.Set(CampaignHelper.GetFullStageId(mapId: 0, stageId: 0, difficulty));
             started(answer.BattleId);
@@ -17,13 +17,13 @@ public static class BossTrialHandler
     }
 
     /// <param name="showRewards">Shows the rewards. They are added to the account afterwards.</param>
-    public static void CompleteTrialBoss(CompleteTrialBoss report, Action<FullReward> showRewards, Action refused) =>
+    public static void ReportResult(BossTrialResultMessage report, Action<FullReward> showRewards, Action refused) =>
         Requests.Ask<FullRewardInbound>(OpCode.EVENT_TRIAL_BOSS_BATTLE, new OutboundBuilder().PutJson(report), answer =>
         {
-            DataAccountPlayer.PlayerRanking.Invalidate(RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING);
+            DataAccountPlayer.Leaderboards.Invalidate(RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING);
             var result = BossTrialBattles.ResultOf(report);
             if (BattleModes.BossTrial.IsVictory(result))
-                BattleModes.BossTrial.SettleVictory(BossTrialBattles.PlaceOf((DifficultLevel)report.Difficulty), result, answer.FullReward, showRewards);
+                BattleModes.BossTrial.ApplyVictory(BossTrialBattles.PlaceOf((DifficultLevel)report.Difficulty), result, answer.FullReward, showRewards);
             else showRewards(answer.FullReward);
         }, refused);
 }

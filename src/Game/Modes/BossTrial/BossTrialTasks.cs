@@ -8,15 +8,15 @@ public static class BossTrialTasks
 {
     public static List<StageQuestData> Of(DifficultLevel difficulty)
     {
-        var (table, randomQuests) = (Loaders.EventTrialQuestGameData.Get()!, EventTrialBossQuestValue.Instance);
+        var (table, randomQuests) = (Loaders.BossTrialQuestPool.Get()!, EventTrialBossQuestValue.Instance);
         var boss = EventBossTrialData.BossOf(DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 1);
         return
         [
             .. randomQuests.Quests.QuestIds.GetValueOrDefault(difficulty, [])
                 .Select(id => table.Find(boss, difficulty, id))
-                .OfType<EventBossTrialQuest>()
+                .OfType<BossTrialQuest>()
                 .Select(quest => new StageQuestData(quest.StageQuestType, quest.QuestValue)),
-            new(StageQuestType.UseHero, randomQuests.GenQuest3(difficulty)), new(StageQuestType.WinStage, 0),
+            new(StageQuestType.UseHero, randomQuests.GetRequiredHero(difficulty)), new(StageQuestType.WinStage, 0),
         ];
     }
 }

@@ -5,7 +5,7 @@ public sealed class ManagerBossTrial : ManagerModeBase
 {
     private EventBossTrialData _trial = null!;
 
-    public static DifficultLevel Difficulty => BattleParameters.TypeLevelMap;
+    public static DifficultLevel Difficulty => BattleParameters.Difficulty;
 
     public StageQuests Tasks { get; private set; } = null!;
 
@@ -13,7 +13,7 @@ public sealed class ManagerBossTrial : ManagerModeBase
 
     protected override StageSpawn? Waves => EventBossTrialData.WavesOf(PlayerContext.Local, Difficulty);
 
-    protected override int TimeToFinish => _trial.Duration;
+    protected override int TimeLimitSeconds => _trial.Duration;
 
     protected override GameEventType? Event => GameEventType.EVENT_BOSS_TRIAL;
 
@@ -24,33 +24,33 @@ public sealed class ManagerBossTrial : ManagerModeBase
     private string Title => $"{_trial.BossName}  ·  {UtilityGame.GetDifficultyName(Difficulty)}";
 
     /// <summary>Requests a new entry from the server, which costs stamina again.</summary>
-    public override void ReplayGame()
+    public override void Restart()
     {
-        if (ResourcesUtil.Instance.IsEnough(EntryPrice)) BossTrialHandler.StartBossTrial(Difficulty, battleId =>
+        if (ResourcesUtil.Instance.CanAfford(EntryPrice)) BossTrialHandler.StartBossTrial(Difficulty, battleId =>
         {
-            if (TryLeave()) MapLevelManager.Instance.StartMapTrialBoss(Difficulty, battleId);
+            if (TryLeave()) MapLevelManager.Instance.StartBossTrial(Difficulty, battleId);
         });
-        else AndroidUtils.ShowToast(ItemTexts.GetNotEnoughMessage(MoneyType.Stamina));
+        else Toasts.Show(ItemTexts.GetNotEnoughMessage(MoneyType.Stamina));
     }
 
     protected override void OnCreated()
     {
-        if (BattleParameters.Map is null) BattleParameters.SaveDataTrialBoss(DifficultLevel.Normal, battleId: 0);
-        _trial = EventBossTrialData.Of(PlayerContext.Local, Difficulty)!;
+        if (BattleParameters.Map is null) BattleParameters.PrepareBossTrial(DifficultLevel.Normal, battleId: 0);
+        _trial = EventBossTrialData.FindLatest(PlayerContext.Local, Difficulty)!;
         base.OnCreated();
         Tasks = new StageQuests(this, BossTrialTasks.Of(Difficulty), isHiddenRewardFound: false);
     }
 
     protected override void ShowResult()
     {
-        var (team, report) = (UserInGame.DataPlay.ListPlayerHero, new CompleteTrialBoss
+        var (team, report) = (PlayerTeam.Data.Heroes, new BossTrialResultMessage
         {
-            Difficulty = (int)Difficulty, BattleTime = Math.Max(1, TotalTimePlay), BossDamageFraction = IsWinGame ? 1 : GetDamageFraction()
+            Difficulty = (int)Difficulty, DurationSeconds = Math.Max(1, FightSeconds), BossDamageFraction = HasWon ? 1 : GetDamageFraction()
         });
         (report.FirstHeroId, report.FirstHeroPower) = (team[0].HeroId, UnitStatsDisplay.GetCombatPower(team[0]));
         if (team.Count > 1) (report.SecondHeroId, report.SecondHeroPower) = (team[1].HeroId, UnitStatsDisplay.GetCombatPower(team[1]));
-        if (IsWinGame) report.CompletedTasks = [.. Enumerable.Range(1, Tasks.Quests.Count).Where(task => Tasks.IsComplete(task - 1))];
-        BossTrialHandler.CompleteTrialBoss(report, reward => OpenResult().Show(this, Title, _trial, report, reward), refused: BackMenu);
+        if (HasWon) report.CompletedTasks = [.. Enumerable.Range(1, Tasks.Quests.Count).Where(task => Tasks.IsComplete(task - 1))];
+        BossTrialHandler.ReportResult(report, reward => OpenResult().Show(this, Title, _trial, report, reward), refused: ReturnToHub);
     }
 
     /// <summary>Fraction of the boss's health that the player has removed.</summary>

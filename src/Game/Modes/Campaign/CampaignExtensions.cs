@@ -10,24 +10,24 @@ public static class CampaignExtensions
     private static PlayerCampaign? Player => DataAccountPlayer.PlayerCampaign;
 
     /// <summary>Whether the player can claim a star reward on a map.</summary>
-    public static bool IsHaveUnClaimMapStarReward(int fullMapId) =>
-        Player is { } player && Loaders.GameStarReward.Get()!.HasUnclaimedReward(fullMapId, player.QuestMasks, player.ClaimedStarRewards);
+    public static bool HasUnclaimedStarReward(int fullMapId) =>
+        Player is { } player && Loaders.MapStarRewards.Get()!.HasUnclaimedReward(fullMapId, player.QuestMasks, player.ClaimedStarRewards);
 
     /// <summary>Whether the player can claim a star reward on any map.</summary>
-    public static bool GetIsNewStarRewardAll() => MapsWithReward.Any();
+    public static bool HasAnyUnclaimedStarReward() => MapsWithUnclaimedReward.Any();
 
     /// <summary>Whether the player can claim a star reward on any map of a world.</summary>
-    public static bool IsHaveStarRewardIn(int world) =>
-        MapsWithReward.Any(map => CampaignHelper.ExpandFullStageId(map * CampaignHelper.MapFactor).World == world);
+    public static bool HasUnclaimedStarRewardIn(int world) =>
+        MapsWithUnclaimedReward.Any(map => CampaignHelper.ExpandFullStageId(map * CampaignHelper.MapFactor).World == world);
 
-    private static IEnumerable<int> MapsWithReward =>
-        Player?.QuestMasks.Keys.Select(stage => stage / CampaignHelper.MapFactor).Distinct().Where(IsHaveUnClaimMapStarReward) ?? [];
+    private static IEnumerable<int> MapsWithUnclaimedReward =>
+        Player?.QuestMasks.Keys.Select(stage => stage / CampaignHelper.MapFactor).Distinct().Where(HasUnclaimedStarReward) ?? [];
 
     /// <summary>Limits a map to the furthest one that the player has reached.</summary>
-    public static int GetMaxMapId(int fullMapId) => Math.Min(fullMapId, Progress.NextStage / CampaignHelper.MapFactor);
+    public static int ClampToReachedMap(int fullMapId) => Math.Min(fullMapId, Progress.NextStage / CampaignHelper.MapFactor);
 
     /// <summary>Returns the furthest unlocked map of a world at a difficulty, or the player's current map if none is unlocked.</summary>
-    public static int GetMaxMapByDifficult(DifficultLevel difficulty, int world)
+    public static int GetFurthestMap(DifficultLevel difficulty, int world)
     {
         var (progress, currentMap) = (Progress, Progress.NextStage / CampaignHelper.MapFactor);
         return Loaders.CampaignConfig.Get()!.GetMaps(world, difficulty).Where(map => progress.IsUnlocked(map, 1, difficulty))
@@ -35,8 +35,8 @@ public static class CampaignExtensions
     }
 
     /// <summary>Whether the player has won the last stage of a world.</summary>
-    public static bool IsPassWorldWithId(int worldId) => Player?.Stage >= Loaders.CampaignConfig.Get()!.GetLastStageOfWorld(worldId);
+    public static bool IsWorldCompleted(int worldId) => Player?.Stage >= Loaders.CampaignConfig.Get()!.GetLastStageOfWorld(worldId);
 
     /// <summary>Returns the position of a stage's node on its map, in pixels. Stages alternate between two heights.</summary>
-    public static Vector2 GetPosition(int stageId) => new(80 + 160 * (stageId - 1), stageId % 2 == 1 ? -110 : 190);
+    public static Vector2 GetNodePosition(int stageId) => new(80 + 160 * (stageId - 1), stageId % 2 == 1 ? -110 : 190);
 }

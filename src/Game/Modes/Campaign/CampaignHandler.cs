@@ -5,28 +5,28 @@ public static class CampaignHandler
 {
     private const float RewardToastSeconds = 2;
 
-    /// <param name="isWatchAds">Whether the player has watched an ad to strengthen the heroes.</param>
+    /// <param name="hasWatchedAd">Whether the player has watched an ad to strengthen the heroes.</param>
     /// <param name="started">Called with the battle's id once the server has accepted the entry.</param>
-    public static void StartCampaign(LandStage stage, bool isWatchAds, Action<long> started, Action? refused = null)
+    public static void StartStage(LandStage stage, bool hasWatchedAd, Action<long> started, Action? refused = null)
     {
         var (playerAtRequest, request) = (PlayerContext.Local, new OutboundBuilder().PutInt(stage.Id));
         // Only the campaign offers a buff for watching an ad.
-        if (stage.Land == Land.Campaign) request.PutBool(isWatchAds);
-        Requests.Ask<StartCampaignInBound>(stage.Land.Start, request, answer =>
+        if (stage.Land == Land.Campaign) request.PutBool(hasWatchedAd);
+        Requests.Ask<StartCampaignInBound>(stage.Land.StartRequest, request, answer =>
         {
-            stage.Land.SettleEntry(playerAtRequest, new BattleEntry(new(stage.Id), IsWatchAds: isWatchAds));
-            ManagerPVEMode.IsBuff = isWatchAds;
+            stage.Land.ApplyEntry(playerAtRequest, new BattleEntry(new(stage.Id), HasWatchedAd: hasWatchedAd));
+            ManagerPVEMode.IsNextBattleBuffed = hasWatchedAd;
             started(answer.BattleId);
         }, refused);
     }
 
     /// <param name="won">Shows the rewards. They are added to the account afterwards.</param>
-    public static void CompleteCampaign(BattleResultMessage result, Action<FullReward> won, Action refused)
+    public static void ReportVictory(BattleResultMessage result, Action<FullReward> won, Action refused)
     {
         var isFirstVictory = result.Land.StarProgress?.QuestMasks.IsPassed(result.StageId) == false;
-        Requests.Ask<FullRewardInbound>(result.Land.Win, new OutboundBuilder().PutJson(result), answer =>
+        Requests.Ask<FullRewardInbound>(result.Land.WinRequest, new OutboundBuilder().PutJson(result), answer =>
         {
-            result.Land.SettleVictory(new(result.StageId), result, answer.FullReward, won);
+            result.Land.ApplyVictory(new(result.StageId), result, answer.FullReward, won);
             RaiseVictoryEvents();
         }, refused);
         // If the game is being closed, the response won't arrive. The signals for the victory are then raised
@@ -42,10 +42,10 @@ public static class CampaignHandler
     }
 
     /// <summary>Claims the rewards of a stage for a ticket, without a battle.</summary>
-    public static void SkipCampaign(int fullStageId, List<int> heroes, Action skipped, Action? refused = null) => Requests.Ask<FullRewardInbound>(
+    public static void SkipStage(int fullStageId, List<int> heroes, Action skipped, Action? refused = null) => Requests.Ask<FullRewardInbound>(
         OpCode.CAMPAIGN_SKIP, new OutboundBuilder().PutInt(fullStageId).PutIntList(heroes).PutInt(AbTests.StageRewards), answer =>
         {
-            foreach (var cost in Loaders.StageDefinition.Get(fullStageId)!.CostToSkip) ResourcesUtil.Instance.SubCost(cost);
+            foreach (var cost in Loaders.StageDefinition.Get(fullStageId)!.CostToSkip) ResourcesUtil.Instance.TryPay(cost);
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
             RewardHelper.ShowToastRewards(answer.FullReward);
@@ -53,35 +53,36 @@ public static class CampaignHandler
         }, refused);
 
     /// <summary>Multiplies the gold of the latest victory after the player has watched an ad.</summary>
-    public static void WatchAdsReward(int fullStageId, bool isSkipAds, Action<FullReward> multiplied) => Requests.Ask<FullRewardInbound>(
-        OpCode.CAMPAIGN_WATCH_ADS_REWARD, new OutboundBuilder().PutInt(fullStageId).PutBool(isSkipAds),
-        answer => StageAdBonuses.Gold.Settle(answer.FullReward, multiplied));
+    public static void MultiplyGold(int fullStageId, bool isAdSkipped, Action<FullReward> multiplied) => Requests.Ask<FullRewardInbound>(
+        OpCode.CAMPAIGN_WATCH_ADS_REWARD, new OutboundBuilder().PutInt(fullStageId).PutBool(isAdSkipped),
+        answer => StageAdBonuses.Gold.Apply(answer.FullReward, multiplied));
 
     /// <summary>Multiplies the heroes' experience from the latest victory after the player has watched an ad.</summary>
-    public static void WatchAdsExp(int fullStageId, List<int> heroes, bool isSkipAds, Action<FullReward> multiplied) => Requests.Ask<FullRewardInbound>(
-        OpCode.CAMPAIGN_WATCH_ADS_EXP_REWARD, new OutboundBuilder().PutInt(fullStageId).PutIntList(heroes).PutBool(isSkipAds),
-        answer => StageAdBonuses.Experience.Settle(answer.FullReward, multiplied));
+    public static void MultiplyExperience(int fullStageId, List<int> heroes, bool isAdSkipped, Action<FullReward> multiplied) =>
+        Requests.Ask<FullRewardInbound>(
+        OpCode.CAMPAIGN_WATCH_ADS_EXP_REWARD, new OutboundBuilder().PutInt(fullStageId).PutIntList(heroes).PutBool(isAdSkipped),
+        answer => StageAdBonuses.Experience.Apply(answer.FullReward, multiplied));
 
-    public static void LoseCampaign(BattleResultMessage result, Action lost, Action refused) =>
-        Requests.Ask(result.Land.Lose!.Value, new OutboundBuilder().PutJson(result), lost, refused);
+    public static void ReportDefeat(BattleResultMessage result, Action lost, Action refused) =>
+        Requests.Ask(result.Land.LoseRequest!.Value, new OutboundBuilder().PutJson(result), lost, refused);
 
     /// <param name="rewardIndex">Index among the star rewards of that map.</param>
     public static void ClaimStarReward(Land land, int fullMapId, int rewardIndex, Action? refused = null) => Requests.Ask<ClaimStarRewardInbound>(
-        land.ClaimStars, new OutboundBuilder().PutShort(fullMapId).PutByte(rewardIndex), answer =>
+        land.StarRewardRequest, new OutboundBuilder().PutShort(fullMapId).PutByte(rewardIndex), answer =>
         {
-            var rewards = land.StarRewards.GetMapStarReward(fullMapId)[rewardIndex].RewardList;
+            var rewards = land.StarRewards.GetTiers(fullMapId)[rewardIndex].Rewards;
             land.StarProgress?.RewardsClaimed.Claim(fullMapId, rewardIndex);
             ResourcesUtil.Instance.AddRewards(rewards);
-            ResourcesUtil.Instance.AddItem(answer.ListItem);
+            ResourcesUtil.Instance.AddGear(answer.Items);
             PopupManager_uGUI.Instance.OpenToastRewards(rewards, RewardToastSeconds);
-            CampaignSignals.CampaignClaimMapStarReward.Post();
+            CampaignSignals.StarRewardClaimed.Post();
         }, refused);
 
     /// <summary>Claims the bonus rewards collected by winning with the land's hero.</summary>
     public static void ClaimBonusReward(Land land, Action claimed, Action refused) =>
-        Requests.Ask<FullRewardInbound>(land.ClaimBonus!.Value, new OutboundBuilder(), answer =>
+        Requests.Ask<FullRewardInbound>(land.HeroBonusRequest!.Value, new OutboundBuilder(), answer =>
         {
-            land.Player?.ClaimBonusReward();
+            land.Player?.ClaimHeroBonus();
             ShopHandler.ReceiveReward(answer.FullReward);
             claimed();
         }, refused);
@@ -95,18 +96,18 @@ public static class CampaignHandler
                 PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
                 return;
             }
-            ResourcesUtil.Instance.AddEarnItemHidden(fullStageId);
+            ResourcesUtil.Instance.AddFoundArtifact(fullStageId);
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
             PopupManager_uGUI.Instance.OpenToastRewards(answer.FullReward.Rewards, RewardToastSeconds);
         });
 
     /// <summary>Pays for a revival in the current battle.</summary>
-    /// <param name="isWatchAds">Whether the revival is paid by watching an ad.</param>
-    public static void ReviveCampaign(LandStage stage, bool isWatchAds, bool isSkipAds, Action revived, Action refused) => Requests.Ask(
-        stage.Land.Revive!.Value, new OutboundBuilder().PutInt(stage.Id).PutBool(isWatchAds).PutBool(isSkipAds), () =>
+    /// <param name="hasWatchedAd">Whether the revival is paid by watching an ad.</param>
+    public static void PayForRevival(LandStage stage, bool hasWatchedAd, bool isAdSkipped, Action revived, Action refused) => Requests.Ask(
+        stage.Land.ReviveRequest!.Value, new OutboundBuilder().PutInt(stage.Id).PutBool(hasWatchedAd).PutBool(isAdSkipped), () =>
         {
-            if (isWatchAds) ResourcesUtil.Instance.CountAd();
-            else ResourcesUtil.Instance.SubCost(stage.Land.Config.ReviveConfig.CostRevive);
+            if (hasWatchedAd) ResourcesUtil.Instance.CountAd();
+            else ResourcesUtil.Instance.TryPay(stage.Land.Config.ReviveConfig.Cost);
             revived();
         }, refused);
 }

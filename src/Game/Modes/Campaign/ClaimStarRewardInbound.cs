@@ -4,16 +4,16 @@ namespace Eightfold;
 public sealed class ClaimStarRewardInbound : ResultInbound
 {
     /// <summary>Equipment in the reward, with the stats that the server has rolled.</summary>
-    public List<PlayerEquipment> ListItem { get; private set; } = [];
+    public List<PlayerEquipment> Items { get; private set; } = [];
 
     public int FullMapId { get; private set; }
 
     /// <summary>Index among the star rewards of the map.</summary>
-    public int IndexReward { get; private set; }
+    public int RewardIndex { get; private set; }
 
     protected override void ReadAlways(ByteBuf buffer)
     {
-        ListItem = IsSuccess ? buffer.GetJson<List<PlayerEquipment>>() : [];
-        (FullMapId, IndexReward) = (buffer.GetShort(), buffer.GetByte());
+        Items = IsSuccess ? buffer.GetJson<List<PlayerEquipment>>() : [];
+        (FullMapId, RewardIndex) = (buffer.GetShort(), buffer.GetByte());
     }
 }

@@ -9,13 +9,13 @@ public sealed class ManagerPVEMode : ManagerStageMode
     /// Whether the next battle uses the <see cref="BuffCards"/>, because the player has watched an ad. Applies to one
     /// battle; a retry has no buff.
     /// </summary>
-    public static bool IsBuff { get; set; }
+    public static bool IsNextBattleBuffed { get; set; }
 
     /// <summary>Whether the player hasn't found the stage's hidden item yet.</summary>
     public static bool IsHiddenRewardAvailable => DataAccountPlayer.PlayerCampaign?.HasFoundArtifact(FullStageId) != true;
 
     /// <summary>Buffs for the heroes in this battle; null if the player hasn't watched an ad.</summary>
-    public BuffCards? BuffCards => _isBuffed ? Loaders.BuffCardCampaignData.Get() : null;
+    public BuffCards? BuffCards => _isBuffed ? Loaders.CampaignBuffCards.Get() : null;
 
     /// <summary>Confirmation text for leaving the battle. A battle entered with an ad costs no stamina, so none is lost.</summary>
     public override string? LeaveWarning => _isBuffed ? "buffed_leave".Localize() : base.LeaveWarning;
@@ -26,12 +26,12 @@ public sealed class ManagerPVEMode : ManagerStageMode
 
     protected override void OnCreated()
     {
-        (_isBuffed, IsBuff) = (IsBuff, false);
+        (_isBuffed, IsNextBattleBuffed) = (IsNextBattleBuffed, false);
         base.OnCreated();
-        if (IsHiddenRewardAvailable && Stage.HiddenReward.Count > 0) Map.PlaceHiddenBox(BattleParameters.StageId);
+        if (IsHiddenRewardAvailable && Stage.HiddenRewards.Count > 0) Map.PlaceHiddenBox(BattleParameters.StageId);
     }
 
-    protected override void BeforeSlowmotion(bool isWin)
+    protected override void OnOutcomeDecided(bool isWin)
     {
         if (isWin) BattleSignals.StageCleared.Post(FullStageId);
     }

@@ -33,17 +33,17 @@ public abstract class ManagerStageMode : ManagerModeBase
     private static ReviveConfig ReviveRules => Land.Config.ReviveConfig;
 
     /// <summary>Returns to the hub and opens the land's map, with the next stage after a victory.</summary>
-    public void NextToMap()
+    public void ReturnToMap()
     {
-        if (!TutorialManagerNew.IsStepInBag) SceneManager.Instance.EventChangeScene = IsWinGame ? Land.ReturnScreens.Won : Land.ReturnScreens.Lost;
-        BackMenu();
+        if (!TutorialManagerNew.IsStepInBag) SceneManager.Instance.EventChangeScene = HasWon ? Land.ReturnScreens.Won : Land.ReturnScreens.Lost;
+        ReturnToHub();
     }
 
     /// <summary>Requests a new entry from the server, which costs stamina again.</summary>
-    public override void ReplayGame()
+    public override void Restart()
     {
-        if (ResourcesUtil.Instance.IsEnough(EntryPrice)) CampaignHandler.StartCampaign(CurrentStage, isWatchAds: false, Restart);
-        else AndroidUtils.ShowToast(ItemTexts.GetNotEnoughMessage(MoneyType.Stamina));
+        if (ResourcesUtil.Instance.CanAfford(EntryPrice)) CampaignHandler.StartStage(CurrentStage, hasWatchedAd: false, Restart);
+        else Toasts.Show(ItemTexts.GetNotEnoughMessage(MoneyType.Stamina));
     }
 
     protected override void OnCreated()
@@ -51,31 +51,31 @@ public abstract class ManagerStageMode : ManagerModeBase
         if (BattleParameters.Map is null) TestStage.SelectForBattle(battleId: 0);
         Stage = CurrentStage.Rules!;
         base.OnCreated();
-        foreach (var (trap, arena) in Stage.Traps) Map.SetTrap(trap, arena);
-        Quests = new StageQuests(this, Stage.QuestData, IsHiddenRewardFound);
+        foreach (var (trap, arena) in Stage.Traps) Map.PlaceTrap(trap, arena);
+        Quests = new StageQuests(this, Stage.Quests, IsHiddenRewardFound);
     }
 
-    protected override void ShowResult() => CampaignHandler.CompleteCampaign(Report(), OnCompleteCampaign, refused: BackMenu);
+    protected override void ShowResult() => CampaignHandler.ReportVictory(CreateReport(), ShowVictory, refused: ReturnToHub);
 
     /// <summary>Offers a revival. It is free and unlimited in the tutorial, otherwise paid and limited.</summary>
-    protected override void LoseGame()
+    protected override void OnLost()
     {
         TutorialManager.OnFightEnded(isWon: false);
         var isFree = TutorialManager.IsReviveFree;
-        if (!isFree && ReviveNumber >= ReviveRules.ReviveLimit) GiveUp();
+        if (!isFree && ReviveCount >= ReviveRules.MaxRevivals) GiveUp();
         else MainMenuCanvas.Open<ModuleUIRevive>(MainMenuPanelType.RevivePopup)!.Show(
-            ReviveRules, isFree, accept: isFree ? ReviveHeroes : () => Revive(isWatchAds: false),
-            acceptForAd: isSkipAds => Revive(isWatchAds: true, isSkipAds), decline: GiveUp);
+            ReviveRules, isFree, accept: isFree ? ReviveHeroes : () => Revive(hasWatchedAd: false),
+            acceptForAd: isAdSkipped => Revive(hasWatchedAd: true, isAdSkipped), decline: GiveUp);
     }
 
     private void GiveUp()
     {
         SendTracking();
         Track(AnalyticsEvents.StageFail);
-        CampaignHandler.LoseCampaign(Report(), () => OpenResult().ShowLose(this), refused: BackMenu);
+        CampaignHandler.ReportDefeat(CreateReport(), () => OpenResult().ShowLose(this), refused: ReturnToHub);
     }
 
-    private void Revive(bool isWatchAds, bool isSkipAds = false) => CampaignHandler.ReviveCampaign(CurrentStage, isWatchAds, isSkipAds, () =>
+    private void Revive(bool hasWatchedAd, bool isAdSkipped = false) => CampaignHandler.PayForRevival(CurrentStage, hasWatchedAd, isAdSkipped, () =>
     {
         Track(AnalyticsEvents.StageRestart);
         ReviveHeroes();
@@ -84,20 +84,20 @@ public abstract class ManagerStageMode : ManagerModeBase
     private void ReviveHeroes()
     {
         TutorialManager.OnRevived();
-        RevivePlayer(ReviveRules.HealthFraction);
+        ReviveHeroes(ReviveRules.HealthFraction);
     }
 
-    private void OnCompleteCampaign(FullReward reward)
+    private void ShowVictory(FullReward reward)
     {
         var isFirstVictory = Land.StarProgress?.QuestMasks.IsPassed(FullStageId) == false;
         OpenResult().ShowWin(this, isFirstVictory, reward);
         if (isFirstVictory) StageAnalytics.TrackFirstVictory(FullStageId, Land.Config.GetNextStage(FullStageId));
     }
 
-    private ModuleUIBattleResult OpenResult()
+    private ModuleUIStageResult OpenResult()
     {
         ShowHud(false);
-        return MainMenuCanvas.Open<ModuleUIBattleResult>(MainMenuPanelType.BattleResultPopup)!;
+        return MainMenuCanvas.Open<ModuleUIStageResult>(MainMenuPanelType.BattleResultPopup)!;
     }
 
     private void Restart(long battleId)
@@ -113,15 +113,15 @@ public abstract class ManagerStageMode : ManagerModeBase
         if (Land == Land.Campaign) StageAnalytics.Track(analyticsEvent, FullStageId);
     }
 
-    private BattleResultMessage Report() => new()
+    private BattleResultMessage CreateReport() => new()
     {
         Land = Land,
         StageId = FullStageId,
-        StarBitMask = IsWinGame ? Quests.StarBitMask : 0,
-        ListHero = UserInGame.DataPlay.HeroIds,
-        EnemyKilled = Statistics.EnemyKilled,
+        StarMask = HasWon ? Quests.StarBitMask : 0,
+        HeroIds = PlayerTeam.Data.HeroIds,
+        KillsByEnemy = Statistics.KillsByEnemyId,
         HighestCombo = Statistics.HighestCombo,
-        InGameStatisticsMessage = Statistics.CreateReport(),
-        RewardVariant = IsWinGame ? AbTests.StageRewards : 0,
+        Statistics = Statistics.CreateReport(),
+        RewardVariant = HasWon ? AbTests.StageRewards : 0,
     };
 }

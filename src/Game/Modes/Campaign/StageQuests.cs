@@ -7,7 +7,7 @@ public sealed class StageQuests(ManagerModeBase battle, IReadOnlyList<StageQuest
     /// <summary>Current value for each quest type with a numeric target.</summary>
     private static readonly Dictionary<StageQuestType, Func<ManagerModeBase, BattleStatistics, float>> CurrentValues = new()
     {
-        [StageQuestType.WinLimitedTime] = (battle, _) => battle.TotalTimePlay,
+        [StageQuestType.WinLimitedTime] = (battle, _) => battle.FightSeconds,
         [StageQuestType.KillEnemyBySkill] = (_, statistics) => statistics.KillsBy(DamageSource.Skill),
         [StageQuestType.KillEnemyByDashAttack] = (_, statistics) => statistics.KillsBy(DamageSource.DashAttack),
         [StageQuestType.UseDoubleJump] = (_, statistics) => statistics.DoubleJumps,
@@ -16,7 +16,7 @@ public sealed class StageQuests(ManagerModeBase battle, IReadOnlyList<StageQuest
         [StageQuestType.KillEnemyConsecutive] = (_, statistics) => statistics.LongestStreak,
         [StageQuestType.GainComboHit] = (_, statistics) => statistics.MaxCombo,
         [StageQuestType.TakeHitNotExceed] = (_, statistics) => statistics.HitsTaken,
-        [StageQuestType.UseSkill] = (_, statistics) => statistics.Skills,
+        [StageQuestType.UseSkill] = (_, statistics) => statistics.SkillUses,
     };
 
     /// <summary>Quests that count only if the battle is won, even if their target is reached earlier.</summary>
@@ -31,7 +31,7 @@ public sealed class StageQuests(ManagerModeBase battle, IReadOnlyList<StageQuest
     /// <summary>Has a bit for each completed quest.</summary>
     public int StarBitMask => quests.Select((_, index) => IsComplete(index) ? 1 << index : 0).Sum();
 
-    public bool IsComplete(int index) => IsMet(index) && (battle.IsWinGame || !VictoryQuests.Contains(quests[index].StageQuestType));
+    public bool IsComplete(int index) => IsMet(index) && (battle.HasWon || !VictoryQuests.Contains(quests[index].StageQuestType));
 
     /// <summary>Whether the quest's target is currently reached.</summary>
     public bool IsMet(int index)
@@ -39,9 +39,9 @@ public sealed class StageQuests(ManagerModeBase battle, IReadOnlyList<StageQuest
         var (type, value) = quests[index];
         return type switch
         {
-            StageQuestType.WinStage => battle.IsWinGame,
-            StageQuestType.UseHero => battle.UserInGame.DataPlay.ListPlayerHero.Exists(own => own.HeroId == value),
-            StageQuestType.DestroyHiddenBox => isHiddenRewardFound || battle.Statistics.IsBoxDestroyed,
+            StageQuestType.WinStage => battle.HasWon,
+            StageQuestType.UseHero => battle.PlayerTeam.Data.Heroes.Exists(own => own.HeroId == value),
+            StageQuestType.DestroyHiddenBox => isHiddenRewardFound || battle.Statistics.IsHiddenBoxDestroyed,
             StageQuestType.WinLimitedTime => ValueOf(type) <= value,
             StageQuestType.TakeHitNotExceed => ValueOf(type) < value,
             _ => ValueOf(type) >= value,
@@ -52,7 +52,7 @@ public sealed class StageQuests(ManagerModeBase battle, IReadOnlyList<StageQuest
     public bool IsFailed(int index) => !IsMet(index) && LimitQuests.Contains(quests[index].StageQuestType);
 
     /// <summary>Current and required value; empty for quests without a number.</summary>
-    public string Progress(int index)
+    public string DescribeProgress(int index)
     {
         var (type, value) = quests[index];
         if (!CurrentValues.ContainsKey(type)) return "";
@@ -66,7 +66,7 @@ public sealed class StageQuests(ManagerModeBase battle, IReadOnlyList<StageQuest
     }
 
     /// <summary>Current and required value of a quest that isn't completed; empty for a completed one.</summary>
-    public string FailedProgress(int index) => IsComplete(index) ? "" : Progress(index);
+    public string DescribeProgressIfIncomplete(int index) => IsComplete(index) ? "" : DescribeProgress(index);
 
     private float ValueOf(StageQuestType type) => CurrentValues[type](battle, battle.Statistics);
 }

@@ -6,11 +6,11 @@ public sealed class StartCampaignInBound : ResultInbound
     public long BattleId { get; private set; }
 
     /// <summary>Whether the player has watched an ad to strengthen the heroes.</summary>
-    public bool IsWatchAds { get; private set; }
+    public bool HasWatchedAd { get; private set; }
 
     protected override void ReadAlways(ByteBuf buffer)
     {
         BattleId = buffer.GetLong();
-        IsWatchAds = buffer.GetBool();
+        HasWatchedAd = buffer.GetBool();
     }
 }

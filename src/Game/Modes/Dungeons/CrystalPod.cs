@@ -7,7 +7,7 @@ public sealed class CrystalPod : SceneComponent
 {
     private int _hitsLeft;
 
-    public int Hits { get; set; } = 3;
+    public int HitsToDestroy { get; set; } = 3;
 
     /// <summary>Effect of each hit.</summary>
     [FromTemplate] private Template HitEffect { get; set; } = null!;
@@ -17,7 +17,7 @@ public sealed class CrystalPod : SceneComponent
 
     [FromTemplate] private Transform EffectPosition { get; set; } = null!;
 
-    protected override void OnCreated() => _hitsLeft = Hits;
+    protected override void OnCreated() => _hitsLeft = HitsToDestroy;
 
     protected override void OnContactBegin(Collider other)
     {

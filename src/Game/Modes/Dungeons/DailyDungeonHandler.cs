@@ -11,11 +11,11 @@ public static class DailyDungeonHandler
             OpCode.DAILY_DUNGEON_PLAY, new OutboundBuilder().PutByte(dungeon).PutByte((int)difficulty), answer => started(answer.BattleId), refused);
 
     /// <param name="won">Shows the rewards. They are added to the account afterwards.</param>
-    public static void CompleteDungeon(CompleteDungeonMessage report, Action<FullReward> won, Action lost, Action refused) =>
+    public static void ReportResult(DungeonResultMessage report, Action<FullReward> won, Action lost, Action refused) =>
         Requests.Ask(OpCode.DAILY_DUNGEON_COMPLETE, new OutboundBuilder().PutJson(report), () =>
         {
             var place = DungeonBattles.PlaceOf(report.DungeonId, (DifficultLevel)report.Difficulty);
-            if (report.IsWin > 0) BattleModes.Dungeons.SettleVictory(place, new BattleResultMessage(), RewardsOf(place), won);
+            if (report.IsWin > 0) BattleModes.Dungeons.ApplyVictory(place, new BattleResultMessage(), RewardsOf(place), won);
             else lost();
         }, refused);
 
@@ -26,26 +26,26 @@ public static class DailyDungeonHandler
             ResourcesUtil.Instance.ApplyChange(DungeonBattles.Skip(PlayerContext.Local, dungeon, difficulty));
             ResourcesUtil.Instance.ReceiveAndShow(RewardsOf(DungeonBattles.PlaceOf(dungeon, difficulty)));
             completed();
-            DungeonSignals.Changed.Post();
+            DungeonSignals.TicketsChanged.Post();
         }, completed);
 
     /// <summary>Adds a ticket after the player has watched an ad.</summary>
-    public static void WatchAdsTicket(int dungeon, bool isSkipAds) =>
-        Requests.Ask(OpCode.DAILY_DUNGEON_WATCH_ADS_TICKET, new OutboundBuilder().PutByte(dungeon).PutBool(isSkipAds), () =>
+    public static void EarnTicketByAd(int dungeon, bool isAdSkipped) =>
+        Requests.Ask(OpCode.DAILY_DUNGEON_WATCH_ADS_TICKET, new OutboundBuilder().PutByte(dungeon).PutBool(isAdSkipped), () =>
         {
             ResourcesUtil.Instance.ApplyChange(DungeonBattles.WatchAd(PlayerContext.Local, dungeon));
             ResourcesUtil.Instance.CountAd();
             ResourcesUtil.Instance.ReceiveAndShow(new FullReward { Rewards = [new Resource(DungeonBattles.Find(dungeon, PlayerContext.Local)!.Cost)] });
-            DungeonSignals.Changed.Post();
+            DungeonSignals.TicketsChanged.Post();
         });
 
     /// <summary>Rewards of a battle. The responses don't contain them: client and server use the same table.</summary>
     private static FullReward RewardsOf(BattlePlace place) =>
-        new() { Rewards = RewardHelper.ConvertBonusGoldAndExpWithVip(DungeonBattles.RewardsOf(PlayerContext.Local, place)) };
+        new() { Rewards = RewardHelper.AddVipBonus(DungeonBattles.RewardsOf(PlayerContext.Local, place)) };
 }
 
 public static class DungeonSignals
 {
     /// <summary>Raised when tickets for daily dungeons were earned or spent outside of a battle.</summary>
-    public static readonly Signal Changed = new();
+    public static readonly Signal TicketsChanged = new();
 }

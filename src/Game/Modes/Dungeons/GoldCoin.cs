@@ -11,11 +11,11 @@ public sealed class GoldCoin : SceneComponent
     private const float SpawnHeight = 12, LifetimeSeconds = 7;
 
     protected override void OnCreated() =>
-        Object.Get<ItemDropInGame>()!.OnTriggerPlayer = static hero => (ManagerModeBase.Instance as ManagerDailyDungeonMode)?.CatchCoin(hero);
+        Object.Get<FallingItem>()!.PickedUp = static hero => (ManagerModeBase.Instance as ManagerDailyDungeonMode)?.CatchCoin(hero);
 
     protected override void OnActivated()
     {
         Transform.Position += new Vector3(0, SpawnHeight, 0);
-        Object.Get<ItemDropInGame>()!.SetTimeDeActive(LifetimeSeconds);
+        Object.Get<FallingItem>()!.StartFall(LifetimeSeconds);
     }
 }

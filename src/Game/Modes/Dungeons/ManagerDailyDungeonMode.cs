@@ -14,9 +14,9 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
     /// <summary>Adds the coins that the hero catches to the battle's loot.</summary>
     private LootDrops _coinLoot = null!;
 
-    public static int Dungeon => BattleParameters.MapId;
+    public static int Dungeon => BattleParameters.MapOrFloorId;
 
-    public static DifficultLevel Difficulty => BattleParameters.TypeLevelMap;
+    public static DifficultLevel Difficulty => BattleParameters.Difficulty;
 
     protected override StageSpawn Waves => Loaders.DungeonSpawn.Get(Dungeon, (int)Difficulty)!;
 
@@ -27,7 +27,7 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
     protected override IEnumerable<Resource> GuaranteedRewards =>
         DungeonBattles.RewardsOf(PlayerContext.Local, DungeonBattles.PlaceOf(Dungeon, Difficulty)).Select(reward => HasCoinRain ? Half(reward) : reward);
 
-    private static bool HasCoinRain => Dungeon == (int)DungeonTab.Gold;
+    private static bool HasCoinRain => Dungeon == (int)DungeonType.Gold;
 
     private static DailyDungeonData DungeonData => DungeonBattles.Find(Dungeon, PlayerContext.Local)!;
 
@@ -40,37 +40,37 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
             foreach (var gold in GuaranteedRewards)
                 _coinLoot.ShowCollected(new Resource(gold.Type, gold.Id, gold.Value / RewardCoins), hero);
         if (_caughtCoins % CoinsToCooldownReset != 0) return;
-        hero.PlayerActionController.ResetAllCooldown();
+        hero.PlayerActionController.ResetCooldowns();
         BattleFx.Instance.ShowWord("greed".Localize(), hero.HeadPosition, TextColors.Gold);
     }
 
     /// <summary>Returns to the dungeon screen, with this dungeon's tab open.</summary>
-    public void NextToMap()
+    public void ReturnToDungeons()
     {
-        (SceneManager.Instance.EventChangeScene, ModuleUIDailyDungeonScreen.InitialTab) = (HubRequest.OpenDailyDungeon, (DungeonTab)Dungeon);
-        BackMenu();
+        (SceneManager.Instance.EventChangeScene, ModuleUIDailyDungeonScreen.InitialTab) = (HubRequest.OpenDailyDungeon, (DungeonType)Dungeon);
+        ReturnToHub();
     }
 
     /// <summary>Requests a new entry from the server. A defeat doesn't use up the ticket.</summary>
-    public override void ReplayGame() => DailyDungeonHandler.StartDailyDungeon(Dungeon, Difficulty, battleId =>
+    public override void Restart() => DailyDungeonHandler.StartDailyDungeon(Dungeon, Difficulty, battleId =>
     {
         if (TryLeave()) MapLevelManager.Instance.StartDungeon(Dungeon, Difficulty, battleId);
     });
 
     protected override void OnCreated()
     {
-        if (BattleParameters.Map is null) BattleParameters.SaveDataDungeon(0, DifficultLevel.Normal, battleId: 0);
+        if (BattleParameters.Map is null) BattleParameters.PrepareDungeon(0, DifficultLevel.Normal, battleId: 0);
         base.OnCreated();
         _coinLoot = new LootDrops(this, [], 0);
         if (DungeonData.Trap.Length > 0)
-            for (var arena = 0; arena < Map.SpawnPoints.Count; arena++) Map.SetTrap(DungeonData.Trap, arena);
+            for (var arena = 0; arena < Map.Arenas.Count; arena++) Map.PlaceTrap(DungeonData.Trap, arena);
     }
 
     private static Resource Half(Resource reward) => new(reward.Type, reward.Id, reward.Value / 2);
 
-    protected override void ShowResult() => DailyDungeonHandler.CompleteDungeon(
-        Report(), reward => OpenResult().ShowWin(this, Title, GetTicketsLeft() - 1, DungeonData.Cost, reward, NextToMap, requestDouble: null),
-        () => OpenResult().ShowLose(this, Title, GetTicketsLeft(), DungeonData.Cost), refused: BackMenu);
+    protected override void ShowResult() => DailyDungeonHandler.ReportResult(
+        CreateReport(), reward => OpenResult().ShowWin(this, Title, GetTicketsLeft() - 1, DungeonData.Cost, reward, ReturnToDungeons, requestDouble: null),
+        () => OpenResult().ShowLose(this, Title, GetTicketsLeft(), DungeonData.Cost), refused: ReturnToHub);
 
     private static int GetTicketsLeft() => (int)DataAccountPlayer.Account.Info.GetMoney(DungeonData.Cost.MoneyType);
 
@@ -80,14 +80,14 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
         return MainMenuCanvas.Open<ModuleUIDailyDungeonResult>(MainMenuPanelType.DailyDungeonResult)!;
     }
 
-    private CompleteDungeonMessage Report() => new()
+    private DungeonResultMessage CreateReport() => new()
     {
         DungeonId = Dungeon,
         Difficulty = (int)Difficulty,
-        IsWin = IsWinGame ? 1 : 0,
-        EnemyKilled = Statistics.EnemyKilled,
+        IsWin = HasWon ? 1 : 0,
+        KillsByEnemy = Statistics.KillsByEnemyId,
         HighestCombo = Statistics.MaxCombo,
-        InGameStatisticsMessage = Statistics.CreateReport(),
-        ListHeroUse = UserInGame.DataPlay.HeroIds,
+        Statistics = Statistics.CreateReport(),
+        HeroIds = PlayerTeam.Data.HeroIds,
     };
 }

@@ -4,35 +4,35 @@ namespace Eightfold;
 public static class ExpeditionHandler
 {
     /// <param name="started">Called with the battle's id once the server has accepted the entry.</param>
-    public static void StartPlayEventExpedition(PlayerItemMap map, Action<long> started, Action? refused = null)
+    public static void StartExpedition(PlayerItemMap map, Action<long> started, Action? refused = null)
     {
         var (playerAtRequest, entry) = (PlayerContext.Local, new BattleEntry(ExpeditionBattles.PlaceOf(map.UId, map.Id)));
         Requests.Ask<BattleLogicCodeInBound>(OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, new OutboundBuilder().PutInt(map.UId).PutShort(map.Id), answer =>
         {
-            BattleModes.Expedition.SettleEntry(playerAtRequest, entry);
+            BattleModes.Expedition.ApplyEntry(playerAtRequest, entry);
             started(answer.BattleId);
         }, refused);
     }
 
     /// <param name="won">Shows the rewards. They are added to the account afterwards.</param>
-    public static void CompletePlayEventExpedition(CompletePlayEventExpeditionMessage report, Action<FullReward> won, Action refused) =>
+    public static void ReportVictory(ExpeditionResultMessage report, Action<FullReward> won, Action refused) =>
         Requests.Ask<FullRewardInbound>(OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE, new OutboundBuilder().PutJson(report), answer =>
-            BattleModes.Expedition.SettleVictory(ExpeditionBattles.PlaceOf(report.ItemMapUid, report.Rarity), new BattleResultMessage(), answer.FullReward,
+            BattleModes.Expedition.ApplyVictory(ExpeditionBattles.PlaceOf(report.ItemMapUid, report.Rarity), new BattleResultMessage(), answer.FullReward,
                 won),
             refused);
 
-    public static void LosePlayEventExpedition(CompletePlayEventExpeditionMessage report, Action lost, Action refused) =>
+    public static void ReportDefeat(ExpeditionResultMessage report, Action lost, Action refused) =>
         Requests.Ask(OpCode.EVENT_EXPEDITION_CHALLENGE_LOSE, new OutboundBuilder().PutJson(report), lost, refused);
 
     /// <param name="changed">Called when the map's new destination has been loaded.</param>
-    public static void RerollMapEventExpedition(int uid, Action changed)
+    public static void RerollDestination(int uid, Action changed)
     {
         var change = ExpeditionBattles.Reroll(PlayerContext.Local, uid);
         Requests.Ask(OpCode.RE_ROLL_ITEM_MAP, new OutboundBuilder().PutInt(uid), () =>
         {
             ResourcesUtil.Instance.ApplyChange(change);
-            AndroidUtils.ShowToast("change_success".Localize());
-            AccountDataHandler.GetPlayerData(_ => changed(), PlayerDataType.INVENTORY);
+            Toasts.Show("change_success".Localize());
+            AccountDataHandler.RequestParts(_ => changed(), PlayerDataType.INVENTORY);
         });
     }
 }

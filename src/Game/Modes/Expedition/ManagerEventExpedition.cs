@@ -8,7 +8,7 @@ public sealed class ManagerEventExpedition : ManagerModeBase
 
     public override string LeaveWarning => "expedition_leave".Localize();
 
-    protected override StageSpawn Waves => Loaders.ExpeditionSpawn.Get(BattleParameters.DataId, BattleParameters.MapRarity)!;
+    protected override StageSpawn Waves => Loaders.ExpeditionSpawn.Get(BattleParameters.ConfigurationId, BattleParameters.ExpeditionMapRarity)!;
 
     protected override GameEventType? Event => GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE;
 
@@ -18,45 +18,46 @@ public sealed class ManagerEventExpedition : ManagerModeBase
     protected override int TrackedStage => 1;
 
     protected override IEnumerable<Resource> GuaranteedRewards =>
-        ExpeditionBattles.DestinationOf(PlayerContext.Local, BattleParameters.MapRarity)?.Rewards ?? [];
+        ExpeditionBattles.DestinationOf(PlayerContext.Local, BattleParameters.ExpeditionMapRarity)?.Rewards ?? [];
 
     /// <summary>Localized destination and number of attempts left, for the result screen.</summary>
     private static string Title =>
-        $"{ItemRecords.Find(TypeResources.EventExpeditionMap, BattleParameters.MapRarity)!.Name}   <color=#FFE3A0>{UtilityGame.Format("expedition_tries".Localize(), TriesLeft)}</color>";
+        $"{ItemRecords.Find(TypeResources.EventExpeditionMap, BattleParameters.ExpeditionMapRarity)!.Name}   <color=#FFE3A0>{UtilityGame.Format("expedition_tries".Localize(), TriesLeft)}</color>";
 
-    private static int TriesLeft => PlayerContext.Local.Account.Bag.ItemMapExpeditions.Find(map => map.UId == BattleParameters.MapUid)?.TriesLeft ?? 0;
+    private static int TriesLeft =>
+        PlayerContext.Local.Account.Bag.ItemMapExpeditions.Find(map => map.UId == BattleParameters.ExpeditionMapUid)?.TriesLeft ?? 0;
 
     /// <summary>Does nothing: an expedition can only be started from a map item.</summary>
-    public override void ReplayGame() { }
+    public override void Restart() { }
 
     /// <summary>Returns to the expedition screen.</summary>
-    public void NextToMap()
+    public void ReturnToExpeditions()
     {
         (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (HubRequest.OpenExpedition, GameEventType.EVENT_EXPEDITION);
-        BackMenu();
+        ReturnToHub();
     }
 
     protected override void OnCreated()
     {
-        if (BattleParameters.Map is null) BattleParameters.SaveDataEventExpedition(mapUid: 0, mapRarity: 1, dataId: 1, battleId: 0);
+        if (BattleParameters.Map is null) BattleParameters.PrepareExpedition(mapUid: 0, mapRarity: 1, configurationId: 1, battleId: 0);
         base.OnCreated();
     }
 
     protected override void ShowResult()
     {
-        var report = new CompletePlayEventExpeditionMessage
+        var report = new ExpeditionResultMessage
         {
-            ItemMapUid = BattleParameters.MapUid,
-            Rarity = BattleParameters.MapRarity,
-            ListHero = UserInGame.DataPlay.HeroIds,
-            EnemyKilled = Statistics.EnemyKilled,
+            ItemMapUid = BattleParameters.ExpeditionMapUid,
+            Rarity = BattleParameters.ExpeditionMapRarity,
+            HeroIds = PlayerTeam.Data.HeroIds,
+            KillsByEnemy = Statistics.KillsByEnemyId,
             HighestCombo = Statistics.HighestCombo,
-            InGameStatisticsMessage = Statistics.CreateReport(),
+            Statistics = Statistics.CreateReport(),
         };
-        if (IsWinGame)
-            ExpeditionHandler.CompletePlayEventExpedition(report,
-                reward => OpenResult().ShowWin(this, Title, TriesLeft, NoRetry, reward, NextToMap, requestDouble: null), refused: BackMenu);
-        else ExpeditionHandler.LosePlayEventExpedition(report, () => OpenResult().ShowLose(this, Title, TriesLeft, NoRetry, NextToMap), refused: BackMenu);
+        if (HasWon)
+            ExpeditionHandler.ReportVictory(report,
+                reward => OpenResult().ShowWin(this, Title, TriesLeft, NoRetry, reward, ReturnToExpeditions, requestDouble: null), refused: ReturnToHub);
+        else ExpeditionHandler.ReportDefeat(report, () => OpenResult().ShowLose(this, Title, TriesLeft, NoRetry, ReturnToExpeditions), refused: ReturnToHub);
     }
 
     private ModuleUIDailyDungeonResult OpenResult()

@@ -15,9 +15,9 @@ public static class GuildHandler
     /// <param name="applied">Called if the guild's master has to accept the application first.</param>
     /// <param name="refused">Called if the guild is full or doesn't exist any more.</param>
     public static void Join(GuildSearchInfo guild, Action applied, Action refused) =>
-        Requests.Ask<LogicCodeAndBoolInBound>(OpCode.GUILD_REQUEST_JOIN, new OutboundBuilder().PutInt(guild.GuildId), answer =>
+        Requests.Ask<FlagInbound>(OpCode.GUILD_REQUEST_JOIN, new OutboundBuilder().PutInt(guild.GuildId), answer =>
         {
-            if (answer.BooleanReceived) ReloadAfterChange();
+            if (answer.Flag) ReloadAfterChange();
             else applied();
         }, refused);
 
@@ -29,7 +29,7 @@ public static class GuildHandler
         if (description.Length > 0) body.PutString(description);
         Requests.Ask(OpCode.GUILD_CREATE, body, () =>
         {
-            ResourcesUtil.Instance.SubCost(Loaders.GuildConfigData.Get()!.CreateGuildCost);
+            ResourcesUtil.Instance.TryPay(Loaders.GuildConfigData.Get()!.CreationCost);
             ReloadAfterChange();
             created();
         });
@@ -53,7 +53,7 @@ public static class GuildHandler
 
     public static void RejectAllApplications() => SendAndReload(OpCode.GUILD_ALL_APPLICATION_REJECT, new OutboundBuilder());
 
-    public static void ChooseTime(GuildWarStartTime time, Action chosen) =>
+    public static void ChooseWarTime(GuildWarStartTime time, Action chosen) =>
         Requests.Ask(OpCode.GUILD_WAR_START_TIME_SELECT, new OutboundBuilder().PutByte(time.Id), () =>
         {
             ReloadAfterChange();
@@ -72,7 +72,7 @@ public static class GuildHandler
         OpCode.GUILD_WAR_STAGE_COMPLETE, report, answer =>
         {
             if (!answer.IsSuccess) ReloadAfterChange();
-            else if (LiveEvents.GuildWar.Player is { } own)
+            else if (LiveEvents.GuildWar.PlayerProgress is { } own)
             {
                 (own.War.PlayerDonations, own.War.CurrentGuildStageId) = (answer.Result.PlayerDonations, answer.Result.CurrentStageId);
                 if (!own.PlayedStageIds.Contains(answer.Result.StageId)) own.PlayedStageIds.Add(answer.Result.StageId);
@@ -80,10 +80,10 @@ public static class GuildHandler
             completed(answer.Result);
         });
 
-    public static void ClaimStage(int stage, Action claimed) =>
+    public static void ClaimStageReward(int stage, Action claimed) =>
         SendAsMember<FullRewardInbound>(OpCode.GUILD_WAR_STAGE_REWARD_CLAIM, new OutboundBuilder().PutInt(stage), answer =>
         {
-            LiveEvents.GuildWar.Player?.ClaimedStageIds.Add(stage);
+            LiveEvents.GuildWar.PlayerProgress?.ClaimedStageIds.Add(stage);
             ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
             claimed();
         });
@@ -91,8 +91,8 @@ public static class GuildHandler
     /// <summary>Reloads the guild, its applications and the player's progress in the guild war.</summary>
     public static void Reload()
     {
-        GameEventHandler.GetPlayerEventData(GameEventType.GUILD_WAR);
-        AccountDataHandler.GetPlayerData(PlayerDataType.GUILD_BASIC_INFO, PlayerDataType.GUILD_APPLICATION);
+        LiveEventRequests.RequestProgress(GameEventType.GUILD_WAR);
+        AccountDataHandler.RequestParts(PlayerDataType.GUILD_BASIC_INFO, PlayerDataType.GUILD_APPLICATION);
     }
 
     /// <summary>
@@ -101,8 +101,8 @@ public static class GuildHandler
     /// </summary>
     private static void ReloadAfterChange()
     {
-        GameEventHandler.GetPlayerEventData(GameEventType.GUILD_WAR);
-        AccountDataHandler.GetPlayerDataAndWait(PlayerDataType.GUILD_BASIC_INFO, PlayerDataType.GUILD_APPLICATION);
+        LiveEventRequests.RequestProgress(GameEventType.GUILD_WAR);
+        AccountDataHandler.RequestPartsAndBlockInput(PlayerDataType.GUILD_BASIC_INFO, PlayerDataType.GUILD_APPLICATION);
     }
 
     /// <summary>
@@ -114,7 +114,7 @@ public static class GuildHandler
         {
             if (answer.IsSuccess) succeeded(answer);
             else if (answer.LogicCode == LogicCode.GUILD_NOT_FOUND) ReloadAfterChange();
-            else Requests.Refuse(answer.LogicCode, ReloadAfterChange, () => SendAsMember(opCode, body, succeeded));
+            else Requests.ReportRefusal(answer.LogicCode, ReloadAfterChange, () => SendAsMember(opCode, body, succeeded));
         });
 
     /// <summary>

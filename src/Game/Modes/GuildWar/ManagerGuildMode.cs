@@ -7,14 +7,14 @@ public sealed class ManagerGuildMode : ManagerModeBase
     private GuildWarConfigData _rules = null!;
     private int _enemyCount;
 
-    public static int Stage => BattleParameters.MapId;
+    public static int Stage => BattleParameters.MapOrFloorId;
 
     /// <summary>Contribution of this battle so far, in percent of the stage.</summary>
-    public float Contribution => Math.Min(1, Statistics.EnemyKilled.Values.Sum() / (float)_enemyCount) * _rules.BattleDonationOf(MemberCount);
+    public float Contribution => Math.Min(1, Statistics.KillsByEnemyId.Values.Sum() / (float)_enemyCount) * _rules.GetVictoryContribution(MemberCount);
 
-    protected override StageSpawn Waves => Loaders.GuildSpawn.Get(BattleParameters.DataId, Stage)!;
+    protected override StageSpawn Waves => Loaders.GuildSpawn.Get(BattleParameters.ConfigurationId, Stage)!;
 
-    protected override int TimeToFinish => 0;
+    protected override int TimeLimitSeconds => 0;
 
     protected override HubRequest ReturnScreen => HubRequest.OpenGuildWar;
 
@@ -29,18 +29,18 @@ public sealed class ManagerGuildMode : ManagerModeBase
     }
 
     /// <summary>Returns to the guild war screen: each battle needs a new entry from the server.</summary>
-    public override void ReplayGame() => BackMenu();
+    public override void Restart() => ReturnToHub();
 
-    public override void BackMenu()
+    public override void ReturnToHub()
     {
         _hasReturned = true;
-        base.BackMenu();
+        base.ReturnToHub();
     }
 
     /// <summary>For developers: counts all remaining enemies as killed.</summary>
-    internal void KillAllRemainEnemies()
+    internal void CountAllEnemiesAsKilled()
     {
-        var killed = Statistics.EnemyKilled;
+        var killed = Statistics.KillsByEnemyId;
         var last = Waves.EnemyIds.Last();
         killed[last] = killed.GetValueOrDefault(last) + _enemyCount - killed.Values.Sum();
     }
@@ -48,9 +48,9 @@ public sealed class ManagerGuildMode : ManagerModeBase
     protected override void OnCreated()
     {
         // Default for developers who start the scene directly.
-        if (BattleParameters.Map is null) BattleParameters.SaveDataGuildWar(dataId: 1, mapId: 1);
+        if (BattleParameters.Map is null) BattleParameters.PrepareGuildWar(configurationId: 1, mapId: 1);
         // Read now, because the parameters of the next battle may replace the id while this battle is still visible.
-        _rules = Loaders.GuildWarConfigData.Get(BattleParameters.DataId)!;
+        _rules = Loaders.GuildWarConfigData.Get(BattleParameters.ConfigurationId)!;
         _enemyCount = Waves.Zones.Sum(zone => zone.CountEnemy());
         base.OnCreated();
     }
@@ -58,8 +58,8 @@ public sealed class ManagerGuildMode : ManagerModeBase
     /// <summary>Reports killed enemies after a defeat too.</summary>
     protected override void ShowResult() => GuildHandler.CompleteStage(new OutboundBuilder().PutJson(new BattleResultMessage
     {
-        StageId = Stage, ListHero = UserInGame.DataPlay.HeroIds, EnemyKilled = Statistics.EnemyKilled,
-        HighestCombo = Statistics.HighestCombo, InGameStatisticsMessage = Statistics.CreateReport(),
+        StageId = Stage, HeroIds = PlayerTeam.Data.HeroIds, KillsByEnemy = Statistics.KillsByEnemyId,
+        HighestCombo = Statistics.HighestCombo, Statistics = Statistics.CreateReport(),
     }), result =>
     {
         ShowHud(false);

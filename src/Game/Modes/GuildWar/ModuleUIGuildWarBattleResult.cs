@@ -3,19 +3,19 @@ using R3;
 namespace Eightfold;
 
 /// <summary>Result screen of a guild war battle: the player's contribution and the stage's progress.</summary>
-public sealed class ModuleUIGuildWarBattleResult : ModuleNonAnimatorPanel
+public sealed class ModuleUIGuildWarBattleResult : UnanimatedPanel
 {
     private const float CountSeconds = 1.2f;
 
-    private CellList<TabGuildProgressElement> _contributions = null!;
+    private CellList<GuildContributionRow> _contributions = null!;
 
     [FromTemplate] private Text Stage { get; set; } = null!;
 
     /// <summary>Contribution of this battle, in percent of the stage.</summary>
-    [FromTemplate] private Text Given { get; set; } = null!;
+    [FromTemplate] private Text ContributionText { get; set; } = null!;
 
     /// <summary>Shown if the player has reached the maximum contribution to this stage.</summary>
-    [FromTemplate] private SceneObject Most { get; set; } = null!;
+    [FromTemplate] private SceneObject MaxContributionNote { get; set; } = null!;
     [FromTemplate] private Text GuildName { get; set; } = null!;
     [FromTemplate] private Text Percent { get; set; } = null!;
     [FromTemplate] private Image Progress { get; set; } = null!;
@@ -36,7 +36,7 @@ public sealed class ModuleUIGuildWarBattleResult : ModuleNonAnimatorPanel
         Stage.Content = UtilityGame.Format("war_stage".Localize(), stage);
         Team.Show(DataAccountPlayer.PlayerHeroes!.GetOwnFormation(TypeMode.GuildMode));
         World.Streams.Interval(1 / 30f, real: true)
-            .Subscribe(step => Given.Write($"{result.Contribution * Math.Min(1, step / 30f / CountSeconds):N2}%"))
+            .Subscribe(step => ContributionText.Write($"{result.Contribution * Math.Min(1, step / 30f / CountSeconds):N2}%"))
             .UntilDeactivated(this);
         if (result.LogicCode != LogicCode.SUCCESS)
         {
@@ -49,17 +49,18 @@ public sealed class ModuleUIGuildWarBattleResult : ModuleNonAnimatorPanel
             }, "", 0, 0);
             return;
         }
-        if (DataAccountPlayer.PlayerGuild?.GuildDetail is not { } guild || LiveEvents.GuildWar.Player is not { War: var war }) return;
+        if (DataAccountPlayer.PlayerGuild?.GuildDetail is not { } guild || LiveEvents.GuildWar.PlayerProgress is not { War: var war }) return;
         var (player, percent) = (NetworkController.ConnectionHandler!.PlayerId, war.GetStageCompletePercent(stage));
-        Most.ActiveSelf = war.GetContribution(player, stage)
-            >= Loaders.GuildWarConfigData.Get(DataSceneManager.Instance.DataId)!.PlayerMaxDonationOf(guild.AllMembers.Count);
+        MaxContributionNote.ActiveSelf = war.GetContribution(player, stage)
+            >= Loaders.GuildWarConfigData.Get(BattleParameters.Instance.ConfigurationId)!.GetMaxPlayerContribution(guild.AllMembers.Count);
         (GuildName.Content, Percent.Content) = (RichText.Escape(guild.GuildName), string.Create(Text.Culture, $"{percent:N2}%"));
         (Progress.Fill, PreviousProgress.Fill) = (percent / GuildWar.MaxPercent, (percent - result.Contribution) / GuildWar.MaxPercent);
-        _contributions.Show(TabGuildProgressElement.Of(guild, war, stage), (cell, contribution) => cell.Show(contribution.Member, contribution.Given));
+        _contributions.Show(GuildContributionRow.GetContributions(guild, war, stage),
+            (cell, contribution) => cell.Show(contribution.Member, contribution.Given));
     }
 
     /// <summary>Returns to the guild war screen.</summary>
-    public override void Close() => ManagerModeBase.Instance?.BackMenu();
+    public override void Close() => ManagerModeBase.Instance?.ReturnToHub();
 
-    protected override void OnCreated() => _contributions = new CellList<TabGuildProgressElement>(ContributionTemplate, View.Content);
+    protected override void OnCreated() => _contributions = new CellList<GuildContributionRow>(ContributionTemplate, View.Content);
 }

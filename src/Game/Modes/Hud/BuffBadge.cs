@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class BuffBadge : SceneComponent
 {
     /// <summary>The whole badge, hidden without a buff.</summary>
-    [FromTemplate] private SceneObject Board { get; set; } = null!;
+    [FromTemplate] private SceneObject Badge { get; set; } = null!;
 
     [FromTemplate] private Image IconBuff { get; set; } = null!;
 
@@ -13,7 +13,7 @@ public sealed class BuffBadge : SceneComponent
     protected override void OnFirstFrame()
     {
         if ((ManagerModeBase.Instance as ManagerPVEMode)?.BuffCards is not { Cards: [var card, ..] }) return;
-        Board.ActiveSelf = true;
+        Badge.ActiveSelf = true;
         IconBuff.Sprite = World.Assets.Sprite($"icon_skill/{card.Icon}");
         NameBuff.Content = card.NameKey.Localize();
     }

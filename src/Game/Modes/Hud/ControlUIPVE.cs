@@ -11,22 +11,22 @@ public sealed class ControlUIPVE : ControlUIModeBase
     /// <summary>Arrow towards the next arena, once the current one is cleared.</summary>
     [FromTemplate] private SceneObject NextArenaArrow { get; set; } = null!;
 
-    [FromTemplate] private SceneObject WarningBoss { get; set; } = null!;
+    [FromTemplate] private SceneObject BossWarning { get; set; } = null!;
 
     public void Pause() => Battle.PauseGame();
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        BattleSignals.Pause.Listen(this, static () => MainMenuCanvas.Open(MainMenuPanelType.SettingOnPlay));
-        BattleSignals.BeginShowBoss.Listen(this, () => WarningBoss.ActiveSelf = Battle.HasBossWarning);
+        BattleSignals.PauseRequested.Listen(this, static () => MainMenuCanvas.Open(MainMenuPanelType.SettingOnPlay));
+        BattleSignals.BossArenaApproached.Listen(this, () => BossWarning.ActiveSelf = Battle.HasBossWarning);
     }
 
     protected override void OnEveryFrame()
     {
         base.OnEveryFrame();
-        NextArenaArrow.ActiveSelf = Battle.AreEnteredArenasCleared && Battle.Zones.Exists(static zone => zone.IsFinish)
-            && Battle.Zones.Exists(static zone => !zone.IsFinish);
+        NextArenaArrow.ActiveSelf = Battle.AreEnteredArenasCleared && Battle.Arenas.Exists(static zone => zone.IsCleared)
+            && Battle.Arenas.Exists(static zone => !zone.IsCleared);
         NextArenaArrow.Transform.Parent!.LocalScale = new Vector3(Battle.DirectionToNextArena, 1, 1);
     }
 
@@ -37,9 +37,9 @@ public sealed class ControlUIPVE : ControlUIModeBase
 
     private void ShowArenaDot(int index)
     {
-        ArenaDots[index].Object.ActiveSelf = index < Battle.Zones.Count;
-        if (index >= Battle.Zones.Count) return;
-        var zone = Battle.Zones[index];
-        ArenaDots[index].Color = zone.IsFinish ? TextColors.Gold : zone.IsStarted ? Color.White : TextColors.Muted;
+        ArenaDots[index].Object.ActiveSelf = index < Battle.Arenas.Count;
+        if (index >= Battle.Arenas.Count) return;
+        var zone = Battle.Arenas[index];
+        ArenaDots[index].Color = zone.IsCleared ? TextColors.Gold : zone.IsStarted ? Color.White : TextColors.Muted;
     }
 }

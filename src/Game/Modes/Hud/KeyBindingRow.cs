@@ -16,19 +16,19 @@ public sealed class KeyBindingRow : SceneComponent
 
     [FromTemplate] private Text Label { get; set; } = null!;
 
-    [FromTemplate] private Image Mouse { get; set; } = null!;
+    [FromTemplate] private Image MouseIcon { get; set; } = null!;
 
     /// <summary>Button with the gamepad binding.</summary>
-    [FromTemplate] private SceneObject Pad { get; set; } = null!;
+    [FromTemplate] private SceneObject GamepadButton { get; set; } = null!;
 
     /// <summary>Hero whose skills are shown: the active one in a battle, otherwise the one on the home screen.</summary>
     private static PlayerHero ShownHero =>
-        ManagerModeBase.Instance?.UserInGame.CurrentController.PlayerHero ?? DataAccountPlayer.PlayerHeroes?.GetCurrentHero() ?? new PlayerHero();
+        ManagerModeBase.Instance?.PlayerTeam.CurrentHero.PlayerHero ?? DataAccountPlayer.PlayerHeroes?.GetCurrentHero() ?? new PlayerHero();
 
     /// <summary>Opens the popup to change the key of an action. Called by the key buttons.</summary>
     public void Choose(int index) => ModuleUIChooseKey.Open(Actions[index], Label.Content, KeyTexts[index].Content);
 
-    protected override void OnCreated() => BattleSignals.ChangeKeys.Listen(this, ShowKeys);
+    protected override void OnCreated() => BattleSignals.KeyBindingsChanged.Listen(this, ShowKeys);
 
     protected override void OnActivated()
     {
@@ -46,27 +46,27 @@ public sealed class KeyBindingRow : SceneComponent
             if (i < Actions.Length) KeyTexts[i].Content = GetKeyName(Actions[i], KeyDevice.Keyboard);
         }
         var mouse = HeroKeyBindings.GetShownKey(Actions[0], KeyDevice.Mouse);
-        Mouse.Object.ActiveSelf = mouse != Key.None;
-        if (mouse != Key.None) Mouse.Sprite = World.Assets.Sprite($"tutorial/{mouse}");
-        Pad.GetInChildren<Text>(includeInactive: true)!.Content = string.Join(' ', Actions.Select(action => GetKeyName(action, KeyDevice.Gamepad)));
+        MouseIcon.Object.ActiveSelf = mouse != Key.None;
+        if (mouse != Key.None) MouseIcon.Sprite = World.Assets.Sprite($"tutorial/{mouse}");
+        GamepadButton.GetInChildren<Text>(includeInactive: true)!.Content = string.Join(' ', Actions.Select(action => GetKeyName(action, KeyDevice.Gamepad)));
     }
 
-    private static string GetKeyName(BindableAction action, KeyDevice owner) =>
-        HeroKeyBindings.GetShownKey(action, owner) is > Key.None and var key ? KeyLabels.GetLabel(key) : "–";
+    private static string GetKeyName(BindableAction action, KeyDevice device) =>
+        HeroKeyBindings.GetShownKey(action, device) is > Key.None and var key ? KeyLabels.GetLabel(key) : "–";
 
     private (string Name, string Icon) GetLabelAndIcon(PlayerHero hero)
     {
-        var (look, isLegend, name) = (HeroActionIcons.Of(hero.HeroId), hero.IsLegendaryCostume(), Title.Localize());
+        var (look, isLegend, name) = (HeroActionIcons.Of(hero.HeroId), hero.WearsLegendaryCostume(), Title.Localize());
         switch (Actions[0])
         {
             case BindableAction.Attack: return (name, $"icon_skill/{(isLegend ? look.IconAttackLegend : look.IconAttack)}");
             case BindableAction.Jump: return (name, $"icon_skill/{(isLegend ? look.IconJumpLegend : look.IconJump)}");
             case BindableAction.Dash: return (name, $"icon_skill/{(isLegend ? look.IconDashLegend : look.IconDash)}");
             case >= BindableAction.Skill1 and <= BindableAction.Skill4 and var key
-                when CharacterSkills.Of(hero.HeroId)?.GetActiveSkill(SkillActiveSlot.Skill1 + (key - BindableAction.Skill1)) is { } skill:
-                return (skill.Name, $"icon_skill/{(isLegend ? skill.IconLegendaryName : skill.IconName)}");
-            case BindableAction.Switch when ManagerModeBase.Instance?.UserInGame is { Controllers.Count: > 1 } team:
-                return (name, $"heroes/{HeroBannerInfo.Of(team.OtherController.Id).HeroName}/icon");
+                when CharacterSkills.Of(hero.HeroId)?.GetActiveSkill(SkillSlot.Skill1 + (key - BindableAction.Skill1)) is { } skill:
+                return (skill.Name, $"icon_skill/{(isLegend ? skill.LegendaryIconName : skill.IconName)}");
+            case BindableAction.Switch when ManagerModeBase.Instance?.PlayerTeam is { Heroes.Count: > 1 } team:
+                return (name, $"heroes/{HeroProfile.Of(team.OtherHero.Id).NameKey}/icon");
             default: return (name, $"hud/{Title}");
         }
     }

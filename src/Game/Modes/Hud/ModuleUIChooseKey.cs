@@ -1,22 +1,22 @@
 namespace Eightfold;
 
 /// <summary>Popup that waits for the new key of an action.</summary>
-public sealed class ModuleUIChooseKey : AnimatorUGUIPanel
+public sealed class ModuleUIChooseKey : AnimatedPanel
 {
     private BindableAction _action;
     private Key _pressedKey;
 
     /// <summary>Name of the action.</summary>
-    [FromTemplate] private Text What { get; set; } = null!;
+    [FromTemplate] private Text ActionName { get; set; } = null!;
 
     /// <summary>Current key of the action.</summary>
-    [FromTemplate] private Text Before { get; set; } = null!;
+    [FromTemplate] private Text CurrentKey { get; set; } = null!;
 
     public static void Open(BindableAction action, string actionName, string currentKey)
     {
         var panel = MainMenuCanvas.Open<ModuleUIChooseKey>(MainMenuPanelType.ChooseKey)!;
         (panel._action, panel._pressedKey) = (action, Key.None);
-        (panel.What.Content, panel.Before.Content) = (actionName, currentKey);
+        (panel.ActionName.Content, panel.CurrentKey.Content) = (actionName, currentKey);
     }
 
     /// <summary>Assigns the left mouse button. Called by a click on its icon, because other left clicks operate the popup.</summary>

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
 /// <summary>Editor for the positions of the battle's touch controls. The battle is paused behind it.</summary>
-public sealed class ModuleUIControlConfiguration : ModuleNonAnimatorPanel
+public sealed class ModuleUIControlConfiguration : UnanimatedPanel
 {
-    private static InputGameController Controls => InputGameController.Controls!;
+    private static BattleControls Controls => BattleControls.Current!;
 
     private static PopupManager_uGUI Popups => PopupManager_uGUI.Instance;
 
@@ -11,11 +11,11 @@ public sealed class ModuleUIControlConfiguration : ModuleNonAnimatorPanel
     protected internal override bool BlocksPressesBelow => false;
 
     public void ResetOnClick() => Popups.OpenNotification(
-        "confirm_reset_control_configuration".Localize(), isYesNo: true, action: () => Controls.ResetControlConfiguration());
+        "confirm_reset_control_configuration".Localize(), isYesNo: true, onYes: () => Controls.ResetPositions());
 
     public void SaveOnClick()
     {
-        Controls.SaveControlConfiguration();
+        Controls.SavePositions();
         Popups.OpenToast("change_success".Localize(), 2);
         Leave();
     }
@@ -24,20 +24,20 @@ public sealed class ModuleUIControlConfiguration : ModuleNonAnimatorPanel
     public override void Close()
     {
         if (Controls.IsModified)
-            Popups.OpenNotification("confirm_have_not_save_control_configuration".Localize(), isYesNo: true, action: Leave);
+            Popups.OpenNotification("confirm_have_not_save_control_configuration".Localize(), isYesNo: true, onYes: Leave);
         else Leave();
     }
 
     protected override void OnShow()
     {
         GameApp.PauseGame(Object);
-        Controls.ActiveControlConfiguration();
+        Controls.StartArranging();
     }
 
     private void Leave()
     {
-        Controls.InactiveControlConfiguration();
-        Controls.LoadControlConfiguration();
+        Controls.StopArranging();
+        Controls.LoadPositions();
         base.Close();
     }
 }

@@ -9,10 +9,10 @@ public class ModuleUIHeroBar : SceneComponent
     private int _shownCooldown;
 
     /// <summary>Whether the bar belongs to the active hero rather than the reserve hero.</summary>
-    public bool IsMainCharacter { get; set; } = true;
+    public bool IsActiveHero { get; set; } = true;
 
     /// <summary>The whole bar. The bar of the reserve hero is hidden if the team has only one hero.</summary>
-    [FromTemplate] private SceneObject Board { get; set; } = null!;
+    [FromTemplate] private SceneObject Panel { get; set; } = null!;
     [FromTemplate] private Image Disc { get; set; } = null!;
     [FromTemplate] private Image Portrait { get; set; } = null!;
     [FromTemplate] private Image Ring { get; set; } = null!;
@@ -22,22 +22,22 @@ public class ModuleUIHeroBar : SceneComponent
     [FromTemplate] private Text? HealthText { get; set; }
 
     /// <summary>Progress to the next level.</summary>
-    [FromTemplate] private Image? ExpValue { get; set; }
+    [FromTemplate] private Image? ExperienceRing { get; set; }
     [FromTemplate] private ProgressBar? Experience { get; set; }
 
     /// <summary>Seconds until the reserve hero can be switched in, or a cross if he is dead.</summary>
-    [FromTemplate] private Text? Rest { get; set; }
+    [FromTemplate] private Text? CooldownText { get; set; }
 
-    protected virtual CharacterInfoPlay Side => ManagerModeBase.Instance!.UserInGame;
+    protected virtual BattleTeam Team => ManagerModeBase.Instance!.PlayerTeam;
 
-    protected virtual SwitchCharacter Switch => ManagerModeBase.Instance!.SwitchPlayer;
+    protected virtual HeroSwitch Switcher => ManagerModeBase.Instance!.HeroSwitch;
 
-    protected override void OnCreated() => Subscribe(BattleSignals.SpawnPlayer, BattleSignals.ChangeHP);
+    protected override void OnCreated() => Subscribe(BattleSignals.HeroSpawned, BattleSignals.HeroHealthChanged);
 
     protected override void OnEveryFrame()
     {
-        if (_hero.OrNull() is not { } hero || Rest.OrNull() is not { } cooldownText) return;
-        var seconds = hero.State.IsDead ? int.MaxValue : (int)MathF.Ceiling(Switch.CalculateRemainTimeCooldown());
+        if (_hero.OrNull() is not { } hero || CooldownText.OrNull() is not { } cooldownText) return;
+        var seconds = hero.State.IsDead ? int.MaxValue : (int)MathF.Ceiling(Switcher.GetRemainingCooldown());
         if (seconds == _shownCooldown) return;
         _shownCooldown = seconds;
         cooldownText.Content = hero.State.IsDead ? "×" : seconds > 0 ? $"{seconds}" : "";
@@ -49,24 +49,24 @@ public class ModuleUIHeroBar : SceneComponent
     /// <param name="healthChanged">Raised when the health of a hero of this side has changed.</param>
     protected void Subscribe(Signal<PlayerController> spawned, Signal<PlayerController> healthChanged)
     {
-        spawned.Listen(this, () => ChangeInfoPlayer(Side));
+        spawned.Listen(this, () => ShowHero(Team));
         healthChanged.Listen(this, hero =>
         {
             if (hero == _hero) ShowHealth();
         });
     }
 
-    private void ChangeInfoPlayer(CharacterInfoPlay side)
+    private void ShowHero(BattleTeam team)
     {
-        Board.ActiveSelf = IsMainCharacter || side.Controllers.Count > 1;
-        if (!Board.ActiveSelf) return;
-        _hero = IsMainCharacter ? side.CurrentController : side.OtherController;
-        var banner = HeroBannerInfo.Of(_hero.Id);
+        Panel.ActiveSelf = IsActiveHero || team.Heroes.Count > 1;
+        if (!Panel.ActiveSelf) return;
+        _hero = IsActiveHero ? team.CurrentHero : team.OtherHero;
+        var banner = HeroProfile.Of(_hero.Id);
         Portrait.Sprite = banner.Icon;
-        Disc.Color = Ring.Color = ColorMapAsset.Of(_hero.Id);
-        if (HeroName.OrNull() is { } name) name.Content = banner.GetHeroNameLocalized().ToUpper();
+        Disc.Color = Ring.Color = HeroColorTable.Of(_hero.Id);
+        if (HeroName.OrNull() is { } name) name.Content = banner.GetLocalizedName().ToUpper();
         if (Level.OrNull() is { } level) level.Content = $"{_hero.PlayerHero.Level}";
-        if (ExpValue.OrNull() is { } experience) experience.Fill = DataLevelConfig.GetLevelProgress(_hero.PlayerHero);
+        if (ExperienceRing.OrNull() is { } experience) experience.Fill = DataLevelConfig.GetLevelProgress(_hero.PlayerHero);
         Experience.OrNull()?.SetInstantly(DataLevelConfig.GetLevelProgress(_hero.PlayerHero));
         ShowHealth();
         Health.SetInstantly(_hero.Stat.Health.Percent);

@@ -4,13 +4,13 @@ namespace Eightfold;
 public sealed class ResetKeysButton : SceneComponent
 {
     /// <summary>The button, hidden while all bindings are the defaults.</summary>
-    [FromTemplate] private SceneObject Way { get; set; } = null!;
+    [FromTemplate] private SceneObject ResetButton { get; set; } = null!;
 
     public void Reset() => HeroKeyBindings.Reset();
 
-    protected override void OnCreated() => BattleSignals.ChangeKeys.Listen(this, Show);
+    protected override void OnCreated() => BattleSignals.KeyBindingsChanged.Listen(this, Show);
 
     protected override void OnActivated() => Show();
 
-    private void Show() => Way.ActiveSelf = !HeroKeyBindings.HasOnlyDefaults;
+    private void Show() => ResetButton.ActiveSelf = !HeroKeyBindings.HasOnlyDefaults;
 }

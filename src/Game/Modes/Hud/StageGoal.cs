@@ -17,7 +17,7 @@ public sealed class StageGoal : SceneComponent
         Star.Sprite = IconHelper.GetStageStar(isMet);
         Description.Content = quests.Quests[index].GetDescription();
         Description.Color = isMet ? CompletedColor : TextColors.Secondary;
-        Count.Content = quests.Progress(index);
+        Count.Content = quests.DescribeProgress(index);
         Count.Color = quests.IsFailed(index) ? TextColors.Bad : Color.White;
     }
 

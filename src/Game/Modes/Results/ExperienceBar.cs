@@ -13,24 +13,25 @@ public abstract class ExperienceBar : SceneComponent
 
     [FromTemplate] private Image Portrait { get; set; } = null!;
     [FromTemplate] private Text Level { get; set; } = null!;
-    [FromTemplate] private Text Gained { get; set; } = null!;
+    [FromTemplate] private Text GainedText { get; set; } = null!;
     [FromTemplate] private ProgressBar Experience { get; set; } = null!;
 
     /// <summary>Shown after a level-up.</summary>
-    [FromTemplate] private SceneObject Risen { get; set; } = null!;
+    [FromTemplate] private SceneObject LevelUpBadge { get; set; } = null!;
 
     /// <param name="before">Level and progress to the next one before the battle. The progress is 1 at the maximum level.</param>
     protected void Play(Sprite? portrait, (int Level, float Progress) before, (int Level, float Progress) after, long gained)
     {
         var (levelBefore, level) = (before.Level, after.Level);
         Portrait.Sprite = portrait;
-        Risen.ActiveSelf = level > levelBefore;
+        LevelUpBadge.ActiveSelf = level > levelBefore;
         Level.Content = $"{Keys.LEVEL.Localize()} {levelBefore}" + (level > levelBefore ? $" → {level}" : "");
-        if (before.Progress >= 1) Gained.Content = Keys.MAX.Localize();
-        else Object.Count(0, gained, CountSeconds, value => Gained.Write($"+{(long)value:N0}")).InRealTime().Delay(DelaySeconds).Ease(Ease.OutCubic);
+        if (before.Progress >= 1) GainedText.Content = Keys.MAX.Localize();
+        else Object.AnimateNumber(0, gained, CountSeconds,
+            value => GainedText.Write($"+{(long)value:N0}")).InRealTime().Delay(DelaySeconds).Ease(Ease.OutCubic);
         // The bar fills once per level. At the maximum level, it stays full.
         var totalProgress = level - levelBefore + after.Progress;
-        Object.Count(before.Progress, totalProgress, CountSeconds,
+        Object.AnimateNumber(before.Progress, totalProgress, CountSeconds,
             value => Experience.SetInstantly(value < totalProgress ? value - MathF.Floor(value) : after.Progress)).InRealTime()
             .Delay(DelaySeconds).Ease(Ease.OutCubic);
     }

@@ -22,7 +22,7 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
 
     [FromTemplate] private Image RetryIcon { get; set; } = null!;
 
-    [FromTemplate] private Button X2RewardBtn { get; set; } = null!;
+    [FromTemplate] private Button DoubleRewardButton { get; set; } = null!;
 
     /// <param name="number">Large number next to the result: the floor reached, or the attempts left.</param>
     /// <param name="next">Called by the "next" button.</param>
@@ -57,10 +57,10 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
     protected override void OnCreated()
     {
         base.OnCreated();
-        X2RewardBtn.Clicked.Add(_ => AdsManager.Instance.WatchForReward("stage_ads_reward", isSkipped =>
+        DoubleRewardButton.Clicked.Add(_ => AdsManager.Instance.WatchForReward("stage_ads_reward", isSkipped =>
         {
-            X2RewardBtn.Interactable = false;
-            _requestDouble!(isSkipped, ShowDoubled, () => X2RewardBtn.Interactable = true);
+            DoubleRewardButton.Interactable = false;
+            _requestDouble!(isSkipped, ShowDoubled, () => DoubleRewardButton.Interactable = true);
         }));
     }
 
@@ -68,17 +68,17 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
     {
         Show(battle, title, retryPrice);
         // Without an entry price, the mode has no retry.
-        RetryButton.Object.ActiveSelf = !battle.IsWinGame && retryPrice.Value > 0;
-        X2RewardBtn.Object.ActiveSelf = battle.IsWinGame && _requestDouble is not null;
+        RetryButton.Object.ActiveSelf = !battle.HasWon && retryPrice.Value > 0;
+        DoubleRewardButton.Object.ActiveSelf = battle.HasWon && _requestDouble is not null;
         Number.Content = $"{number}";
-        foreach (var star in Stars) star.Sprite = IconHelper.GetStageStar(battle.IsWinGame);
-        RetryIcon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)retryPrice.MoneyType);
+        foreach (var star in Stars) star.Sprite = IconHelper.GetStageStar(battle.HasWon);
+        RetryIcon.Sprite = IconHelper.GetIcon(TypeResources.Money, (int)retryPrice.MoneyType);
         if (retryPrice.MoneyType != MoneyType.Stamina) NumberIcon.Sprite = RetryIcon.Sprite;
     }
 
     private void ShowDoubled(FullReward additional)
     {
-        X2RewardBtn.Object.ActiveSelf = false;
+        DoubleRewardButton.Object.ActiveSelf = false;
         AddRewards(additional);
     }
 }

@@ -4,7 +4,7 @@ namespace Eightfold;
 /// Base class of result screens: hero, rewards, and buttons to go home, retry or continue. After a defeat, it links to
 /// screens where the hero can be upgraded.
 /// </summary>
-public abstract class ModuleUIResult : ModuleNonAnimatorPanel
+public abstract class ModuleUIResult : UnanimatedPanel
 {
     /// <summary>Delay before the buttons can be pressed, in seconds. Prevents accidental clicks by players who are still attacking.</summary>
     protected const float ButtonDelaySeconds = 1.2f;
@@ -21,14 +21,14 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
     [FromTemplate] private Text Headline { get; set; } = null!;
 
     /// <summary>The headline as an image in the style of the game's logo, for languages that have one.</summary>
-    [FromTemplate] private Image Carved { get; set; } = null!;
+    [FromTemplate] private Image HeadlineImage { get; set; } = null!;
 
     [FromTemplate] private Image Ribbon { get; set; } = null!;
     [FromTemplate] private Text LabelStage { get; set; } = null!;
-    [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
+    [FromTemplate] private UiHeroFigure Hero { get; set; } = null!;
 
     /// <summary>Sword trail behind the winner.</summary>
-    [FromTemplate] private Image Sweep { get; set; } = null!;
+    [FromTemplate] private Image SwordTrail { get; set; } = null!;
 
     [FromTemplate] private SceneObject Light { get; set; } = null!;
 
@@ -40,7 +40,7 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
     [FromTemplate] protected Text Advice { get; set; } = null!;
 
     /// <summary>Links to upgrade screens, shown after a defeat.</summary>
-    [FromTemplate] protected SceneObject Ways { get; set; } = null!;
+    [FromTemplate] protected SceneObject UpgradeLinks { get; set; } = null!;
     [FromTemplate] private Button Equipment { get; set; } = null!;
     [FromTemplate] private Button Skills { get; set; } = null!;
     [FromTemplate] private Button Chests { get; set; } = null!;
@@ -51,58 +51,58 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
     protected virtual float RevealSeconds => ButtonDelaySeconds;
 
     /// <summary>Leaves the battle, because there is no other screen below.</summary>
-    public override void Close() => Battle.BackMenu();
+    public override void Close() => Battle.ReturnToHub();
 
     /// <summary>Whether the "next" button is shown. In some modes, it's available after a defeat too.</summary>
-    protected virtual bool HasNextButton => Battle.IsWinGame;
+    protected virtual bool HasNextButton => Battle.HasWon;
 
     protected abstract void OnClickNext();
 
     protected override void OnCreated()
     {
         HomeButton.Clicked.Add(_ => Close());
-        RetryButton.Clicked.Add(_ => Battle.ReplayGame());
+        RetryButton.Clicked.Add(_ => Battle.Restart());
         NextButton.Clicked.Add(_ => OnClickNext());
-        Equipment.Clicked.Add(_ => GoTo(HubRequest.OpenUpdateEquipment));
-        Skills.Clicked.Add(_ => GoTo(HubRequest.OpenUpgradeSkill));
-        Chests.Clicked.Add(_ => GoTo(HubRequest.OpenGacha));
+        Equipment.Clicked.Add(_ => OpenUpgradeScreen(HubRequest.OpenUpdateEquipment));
+        Skills.Clicked.Add(_ => OpenUpgradeScreen(HubRequest.OpenUpgradeSkill));
+        Chests.Clicked.Add(_ => OpenUpgradeScreen(HubRequest.OpenGacha));
     }
 
     /// <summary>Unblocks popups if the screen closes during its animation.</summary>
-    protected override void OnDeactivated() => PopupManager_uGUI.Instance.MustWaitAnim = false;
+    protected override void OnDeactivated() => PopupManager_uGUI.Instance.IsInputLocked = false;
 
-    internal static void ShowHeadline(bool isWon, Text headline, Image carved, Image ribbon)
+    internal static void ShowHeadline(bool isWon, Text headline, Image headlineImage, Image ribbon)
     {
         headline.Key = isWon ? "victory" : "defeat";
-        carved.Sprite = World.Assets.GetOptional<Sprite>($"result/{headline.Content.ToLowerInvariant()}");
-        (carved.Object.ActiveSelf, headline.Enabled) = (carved.Sprite is not null, carved.Sprite is null);
+        headlineImage.Sprite = World.Assets.GetOptional<Sprite>($"result/{headline.Content.ToLowerInvariant()}");
+        (headlineImage.Object.ActiveSelf, headline.Enabled) = (headlineImage.Sprite is not null, headlineImage.Sprite is null);
         ribbon.Sprite = World.Assets.Sprite(isWon ? "result/ribbon" : "result/ribbon_lost");
     }
 
-    /// <param name="place">Title, such as the name of the stage.</param>
+    /// <param name="title">Title, such as the name of the stage.</param>
     /// <param name="retryPrice">Price of a retry.</param>
-    protected void Show(ManagerModeBase battle, string place, Money retryPrice)
+    protected void Show(ManagerModeBase battle, string title, Money retryPrice)
     {
         Battle = battle;
-        var isWon = battle.IsWinGame;
+        var isWon = battle.HasWon;
         SoundManager.Instance.BgmFade(fadeIn: false, 3);
-        ShowHeadline(isWon, Headline, Carved, Ribbon);
-        LabelStage.Content = place;
+        ShowHeadline(isWon, Headline, HeadlineImage, Ribbon);
+        LabelStage.Content = title;
         // Shows the hero with the equipment of this battle. Some modes lend a hero to the player.
-        Hero.Show(battle.UserInGame.CurrentDataHero.HeroId, previewHero: battle.UserInGame.CurrentDataHero);
-        var figure = Hero.Object.Get<SkinPlayer>()!;
+        Hero.Show(battle.PlayerTeam.CurrentHeroData.HeroId, previewHero: battle.PlayerTeam.CurrentHeroData);
+        var figure = Hero.Object.Get<HeroFigure>()!;
         if (isWon) figure.PlayVictory();
-        else figure.PlayLose();
-        Sweep.Color = battle.UserInGame.CurrentController.Color.Fade(0.35f);
-        Light.ActiveSelf = ShareButton.ActiveSelf = Sweep.Object.ActiveSelf = RewardPanel.ActiveSelf = isWon;
+        else figure.PlayDefeat();
+        SwordTrail.Color = battle.PlayerTeam.CurrentHero.Color.Fade(0.35f);
+        Light.ActiveSelf = ShareButton.ActiveSelf = SwordTrail.Object.ActiveSelf = RewardPanel.ActiveSelf = isWon;
         NextButton.Object.ActiveSelf = HasNextButton;
         Advice.Object.ActiveSelf = !isWon;
         if (battle.HasTimeRunOut) Advice.Key = "defeat_by_time";
         // Without a "next" button, highlights the most useful link: skills, chests or equipment.
-        if (!HasNextButton) Highlight(HeroHelper.IsNotifySkills(battle.UserInGame.CurrentDataHero) ? Skills : ChestBadge.IsNeeded(1, 2, 3, 4) ? Chests
+        if (!HasNextButton) Highlight(HeroHelper.NeedsAnySkillBadge(battle.PlayerTeam.CurrentHeroData) ? Skills : ChestBadge.IsNeeded(1, 2, 3, 4) ? Chests
             : Equipment);
         // During the tutorial, the links are hidden.
-        Ways.ActiveSelf = !isWon && (!TutorialManager.IsInThisVariant || TutorialManager.IsAllTutorialCompleted);
+        UpgradeLinks.ActiveSelf = !isWon && (!TutorialManager.IsInThisVariant || TutorialManager.IsAllTutorialCompleted);
         RetryCost.Content = $"−{retryPrice.Value}";
         Start(EnableButtons());
     }
@@ -113,7 +113,7 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
     /// <summary>Shows the rewards. Equipment is shown by its type, without its random stats.</summary>
     protected void ShowRewards(FullReward reward)
     {
-        ModuleShowRewards.GenerateRewards(
+        ModuleShowRewards.ShowRewards(
         [
             .. reward.Rewards.Where(IsListed),
             .. reward.Items.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1)),
@@ -128,9 +128,9 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
     protected IEnumerator<Wait> EnableButtons()
     {
         var popups = PopupManager_uGUI.Instance;
-        (Buttons.Alpha, Buttons.Interactable, popups.MustWaitAnim) = (0, false, true);
+        (Buttons.Alpha, Buttons.Interactable, popups.IsInputLocked) = (0, false, true);
         yield return Wait.RealSeconds(RevealSeconds);
-        popups.MustWaitAnim = false;
+        popups.IsInputLocked = false;
         if (Battle.HasEventEnded)
         {
             RetryButton.Object.ActiveSelf = NextButton.Object.ActiveSelf = false;
@@ -138,8 +138,8 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
             LabelStage.Key = "ended_meanwhile";
         }
         // Highlights the home button if it's the only one.
-        if (!NextButton.IsActive && !Ways.IsActive) Highlight(HomeButton);
-        yield return Wait.For(() => !popups.HaveAnyQueuePopup() && MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow == WindowType);
+        if (!NextButton.IsActive && !UpgradeLinks.IsActive) Highlight(HomeButton);
+        yield return Wait.For(() => !popups.HasQueuedPopups() && MainMenuCanvas.Instance!.Panels.CurrentPanel == WindowType);
         Buttons.Interactable = true;
         Buttons.FadeTo(1, 0.3f).InRealTime();
     }
@@ -152,13 +152,13 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
         var sprites = button.Object.Get<StateSprites>()!;
         (sprites.Hovered, sprites.Pressed) = (World.Assets.Sprite("common/button_gold_hover"), World.Assets.Sprite("common/button_gold_pressed"));
         button.Object.Child("key/cap")!.Get<Image>()!.Sprite = World.Assets.Sprite("common/key_hint");
-        foreach (var word in (ReadOnlySpan<string>)["label", "key/cap/letter"]) button.Object.Child(word)!.Get<Text>()!.Color = TextColors.OnGold;
+        foreach (var path in (ReadOnlySpan<string>)["label", "key/cap/letter"]) button.Object.Child(path)!.Get<Text>()!.Color = TextColors.OnGold;
     }
 
     /// <summary>Returns to the hub and opens a screen for the hero who fought last.</summary>
-    private void GoTo(HubRequest screen)
+    private void OpenUpgradeScreen(HubRequest screen)
     {
-        (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (screen, Battle.UserInGame.CurrentDataHero.HeroId);
-        Battle.BackMenu();
+        (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (screen, Battle.PlayerTeam.CurrentHeroData.HeroId);
+        Battle.ReturnToHub();
     }
 }

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup that offers to revive the heroes. When time runs out, a free revival is accepted and a paid one declined.</summary>
-public sealed class ModuleUIRevive : AnimatorUGUIPanel
+public sealed class ModuleUIRevive : AnimatedPanel
 {
     private Action? _accept;
     private Action<bool>? _acceptForAd;
@@ -13,16 +13,16 @@ public sealed class ModuleUIRevive : AnimatorUGUIPanel
     [FromTemplate] private Text Content { get; set; } = null!;
 
     /// <summary>Time left to decide.</summary>
-    [FromTemplate] private ProgressBar Remaining { get; set; } = null!;
+    [FromTemplate] private ProgressBar TimeLeftBar { get; set; } = null!;
 
     [FromTemplate] private SceneObject FreeButton { get; set; } = null!;
-    [FromTemplate] private SceneObject ChooseGroup { get; set; } = null!;
-    [FromTemplate] private BtnGoldGem Confirm { get; set; } = null!;
+    [FromTemplate] private SceneObject PaidOptions { get; set; } = null!;
+    [FromTemplate] private BtnGoldGem PayButton { get; set; } = null!;
 
     /// <summary>Revives for watching an ad.</summary>
-    [FromTemplate] private Button AdsConfirm { get; set; } = null!;
+    [FromTemplate] private Button AdButton { get; set; } = null!;
 
-    [FromTemplate] private Text ReviveLimit { get; set; } = null!;
+    [FromTemplate] private Text RevivalsLeft { get; set; } = null!;
 
     /// <param name="acceptForAd">Called after the ad, with whether the player was allowed to skip it.</param>
     public void Show(ReviveConfig rules, bool isFree, Action accept, Action<bool> acceptForAd, Action decline)
@@ -31,21 +31,21 @@ public sealed class ModuleUIRevive : AnimatorUGUIPanel
         _timeLeft = _duration = rules.DecisionSeconds;
         Content.Key = isFree ? "revive_free" : "revive_paid";
         FreeButton.ActiveSelf = isFree;
-        ReviveLimit.Content = isFree || ManagerModeBase.Instance is not { } battle
+        RevivalsLeft.Content = isFree || ManagerModeBase.Instance is not { } battle
             ? ""
-            : UtilityGame.Format("time_left".Localize(), rules.ReviveLimit - battle.ReviveNumber);
-        ChooseGroup.ActiveSelf = !isFree;
-        Confirm.Currency = rules.CostRevive.MoneyType;
-        Confirm.Init((int)rules.CostRevive.Value);
-        if (ResourcesUtil.Instance.IsEnough(rules.CostRevive)) Confirm.Active();
-        else Confirm.UnActive();
+            : UtilityGame.Format("time_left".Localize(), rules.MaxRevivals - battle.ReviveCount);
+        PaidOptions.ActiveSelf = !isFree;
+        PayButton.Currency = rules.Cost.MoneyType;
+        PayButton.Init((int)rules.Cost.Value);
+        if (ResourcesUtil.Instance.CanAfford(rules.Cost)) PayButton.Enable();
+        else PayButton.Disable();
     }
 
     public void ConfirmOnClick() => Decide(isRevived: true);
 
     public override void Close() => Decide(_isFree);
 
-    protected override void OnCreated() => AdsConfirm.Clicked.Add(_ => AdsManager.Instance.WatchForReward("revive_campaign", isSkipped =>
+    protected override void OnCreated() => AdButton.Clicked.Add(_ => AdsManager.Instance.WatchForReward("revive_campaign", isSkipped =>
     {
         _accept = () => _acceptForAd?.Invoke(isSkipped);
         ConfirmOnClick();
@@ -56,7 +56,7 @@ public sealed class ModuleUIRevive : AnimatorUGUIPanel
     {
         if (!IsOpened || _timeLeft <= 0 || AdsManager.Instance.IsShowing || !World.HasFocus) return;
         _timeLeft -= (float)Clock.FrameLength;
-        Remaining.SetInstantly(Math.Max(0, _timeLeft / _duration));
+        TimeLeftBar.SetInstantly(Math.Max(0, _timeLeft / _duration));
         if (_timeLeft <= 0) Close();
     }
 

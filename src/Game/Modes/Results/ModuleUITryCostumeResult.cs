@@ -1,14 +1,14 @@
 namespace Eightfold;
 
 /// <summary>Result screen of a trial battle, with buttons to retry or to buy the hero or costume.</summary>
-public sealed class ModuleUITryCostumeResult : ModuleNonAnimatorPanel
+public sealed class ModuleUITryCostumeResult : UnanimatedPanel
 {
     /// <summary>Delays of the quest row and of the buttons, in seconds. The latter prevents accidental clicks.</summary>
     private const float QuestDelaySeconds = 0.5f, ButtonDelaySeconds = 0.6f;
 
     private ManagerTryCostumeMode _battle = null!;
 
-    [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
+    [FromTemplate] private UiHeroFigure Hero { get; set; } = null!;
     [FromTemplate] private Text LabelStage { get; set; } = null!;
     [FromTemplate] private Text HeroName { get; set; } = null!;
 
@@ -18,15 +18,16 @@ public sealed class ModuleUITryCostumeResult : ModuleNonAnimatorPanel
     public void ShowWin(ManagerTryCostumeMode battle)
     {
         _battle = battle;
-        var hero = battle.UserInGame.DataPlay.ListPlayerHero[0];
+        var hero = battle.PlayerTeam.Data.Heroes[0];
         Hero.Show(hero.HeroId, previewHero: hero);
-        Hero.Object.Get<SkinPlayer>()!.PlayVictory();
+        Hero.Object.Get<HeroFigure>()!.PlayVictory();
         // If the player owns the hero, the trial was about the costume.
-        var isAboutCostume = !hero.IsCostumeDefault() && (ModeManager.Instance.ModeId != 1 || DataAccountPlayer.PlayerHeroes?.IsUnlock(hero.HeroId) == true);
+        var isAboutCostume = !hero.IsCostumeDefault()
+            && (ModeManager.Instance.TryoutKind != 1 || DataAccountPlayer.PlayerHeroes?.IsUnlock(hero.HeroId) == true);
         LabelStage.Content = (isAboutCostume ? "try_costume_title" : "try_hero_title").Localize();
         HeroName.Content = (isAboutCostume
             ? ItemRecords.Find(TypeResources.Costume, hero.Skin)!.Name
-            : HeroBannerInfo.Of(hero.HeroId).GetHeroNameLocalized()).ToUpper();
+            : HeroProfile.Of(hero.HeroId).GetLocalizedName()).ToUpper();
         SoundManager.Instance.BgmFade(fadeIn: false, 3);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
         Start(Reveal());
@@ -38,11 +39,11 @@ public sealed class ModuleUITryCostumeResult : ModuleNonAnimatorPanel
         if (Buttons.Interactable) OnClickBackHome();
     }
 
-    public void OnClickBackHome() => _battle.BackMenu();
+    public void OnClickBackHome() => _battle.ReturnToHub();
 
     public void OnClickShop() => _battle.GoToShop();
 
-    public void OnClickRetry() => _battle.ReplayGame();
+    public void OnClickRetry() => _battle.Restart();
 
     private IEnumerator<Wait> Reveal()
     {

@@ -10,19 +10,19 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
     /// <summary>Waves from which the music gets a medium and the maximum intensity.</summary>
     private const int MediumIntensityWave = 6, MaxIntensityWave = 16;
 
-    private readonly Dictionary<int, long> _heroTotalDamages = [];
+    private readonly Dictionary<int, long> _damageByHero = [];
     private SurvivalWaveSequence _waves = null!;
 
     /// <summary>Number of the current wave. Until the run's first wave has started, it's one less than that wave's number.</summary>
-    public ReactiveProperty<int> CurrentWave { get; } = new(SurvivalGameplaySceneData.StartWave - 1);
+    public ReactiveProperty<int> CurrentWave { get; } = new(SurvivalRuns.StartWave - 1);
 
-    public ReactiveProperty<float> CurrentScore { get; } = new(SurvivalGameplaySceneData.StartScore);
+    public ReactiveProperty<float> CurrentScore { get; } = new(SurvivalRuns.StartScore);
 
     public override float MinMusicIntensity => CurrentWave.Value >= MaxIntensityWave ? 1 : CurrentWave.Value >= MediumIntensityWave ? 0.6f : 0.2f;
 
     public override string LeaveWarning => "survival_leave".Localize();
 
-    protected override StageSpawn Waves => Loaders.SurvivalSpawn.Get(BattleParameters.MapId)!;
+    protected override StageSpawn Waves => Loaders.SurvivalSpawn.Get(BattleParameters.MapOrFloorId)!;
 
     protected override GameEventType? Event => GameEventType.SURVIVAL;
 
@@ -30,68 +30,68 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
 
     protected override Modifier Buff => TalentBonuses.Of(DataAccountPlayer.PlayerSurvival);
 
-    private static EnemiesFactorSurvivalData Factors => Loaders.EnemiesFactorSurvivalData.Get(BattleParameters.MapId)!;
+    private static SurvivalScoreFactors Factors => Loaders.SurvivalScoreFactors.Get(BattleParameters.MapOrFloorId)!;
 
-    public override void BackMenu()
+    public override void ReturnToHub()
     {
         SaveUnfinishedRun();
-        base.BackMenu();
+        base.ReturnToHub();
     }
 
     /// <summary>Restarts the run. The ticket is already paid.</summary>
-    public override void ReplayGame()
+    public override void Restart()
     {
-        if (TryLeave()) MapLevelManager.Instance.StartSurvival(BattleParameters.MapId);
+        if (TryLeave()) MapLevelManager.Instance.StartSurvival(BattleParameters.MapOrFloorId);
     }
 
     protected override void OnCreated()
     {
         // Default for developers who start the scene directly.
-        if (BattleParameters.Map is null) BattleParameters.SaveDataSurvival(SurvivalBattles.MapId);
-        _waves = new SurvivalWaveSequence(Waves, Loaders.SpawnEnemiesConfigSurvivalData.Get(BattleParameters.MapId)!);
-        _waves.SkipTo(SurvivalGameplaySceneData.StartWave);
+        if (BattleParameters.Map is null) BattleParameters.PrepareSurvival(SurvivalBattles.MapId);
+        _waves = new SurvivalWaveSequence(Waves, Loaders.SurvivalWaveRules.Get(BattleParameters.MapOrFloorId)!);
+        _waves.SkipTo(SurvivalRuns.StartWave);
         base.OnCreated();
-        foreach (var zone in Zones)
-            (zone.ListTurnEnemy, zone.GetExtraWave, zone.WaveStarting) = (new ZoneSpawn([]), _ => _waves.NextWave(), _ => BeginWave());
-        BattleSignals.KillEnemy.Listen(this, enemy => CurrentScore.Value += Factors.GetEnemyFactor(enemy.Id) * CurrentWave.Value);
-        foreach (var hero in UserInGame.Controllers)
+        foreach (var zone in Arenas)
+            (zone.WavePlan, zone.GetExtraWave, zone.WaveStarting) = (new ZoneSpawn([]), _ => _waves.NextWave(), _ => BeginWave());
+        BattleSignals.EnemyKilled.Listen(this, enemy => CurrentScore.Value += Factors.GetEnemyFactor(enemy.Id) * CurrentWave.Value);
+        foreach (var hero in PlayerTeam.Heroes)
         {
-            _heroTotalDamages[hero.Id] = 0;
-            hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => _heroTotalDamages[hero.Id] += (long)damage!.Total);
+            _damageByHero[hero.Id] = 0;
+            hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => _damageByHero[hero.Id] += (long)damage!.Total);
         }
-        SurvivalHandler.SaveSurvival(Report());
+        SurvivalHandler.SaveProgress(CreateReport());
     }
 
     /// <summary>Lets enemies attack at once, without having to notice the hero.</summary>
     protected override void OnEveryFrame()
     {
-        foreach (var zone in Zones) zone.AlertSpawnPoint(UserInGame.CurrentController);
+        foreach (var zone in Arenas) zone.AlertEnemies(PlayerTeam.CurrentHero);
         base.OnEveryFrame();
     }
 
     /// <summary>Survival can't be won: the run ends like a defeat.</summary>
-    protected override void WinGame() => LoseGame();
+    protected override void OnWon() => OnLost();
 
     protected override void OnAppQuitting() => SaveUnfinishedRun();
 
-    protected override void LoseGame()
+    protected override void OnLost()
     {
-        var run = Report();
-        run.InGameStatisticsMessage = Statistics.CreateReport();
-        SurvivalHandler.CompleteSurvival(run, reward => OpenResult().Show(run, reward), refused: BackMenu);
+        var run = CreateReport();
+        run.Statistics = Statistics.CreateReport();
+        SurvivalHandler.ReportResult(run, reward => OpenResult().Show(run, reward), refused: ReturnToHub);
     }
 
     /// <summary>Saves an unfinished run. The home screen then pays its rewards.</summary>
     private void SaveUnfinishedRun()
     {
-        if (!IsFinishGame) SurvivalHandler.SaveSurvival(Report());
+        if (!IsFightInactive) SurvivalHandler.SaveProgress(CreateReport());
     }
 
     private void BeginWave()
     {
         CurrentWave.Value++;
-        foreach (var zone in Zones) zone.WaveTimeout = SurvivalWaveSequence.TimeoutOf(CurrentWave.Value);
-        if (CurrentWave.Value % WavesBetweenSaves == 0) SurvivalHandler.SaveSurvival(Report());
+        foreach (var zone in Arenas) zone.WaveTimeout = SurvivalWaveSequence.TimeoutOf(CurrentWave.Value);
+        if (CurrentWave.Value % WavesBetweenSaves == 0) SurvivalHandler.SaveProgress(CreateReport());
     }
 
     private ModuleUISurvivalResult OpenResult()
@@ -100,12 +100,12 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
         return MainMenuCanvas.Open<ModuleUISurvivalResult>(MainMenuPanelType.SurvivalBattleResult)!;
     }
 
-    private SurvivalInfoMessage Report() => new()
+    private SurvivalRunMessage CreateReport() => new()
     {
-        CurrentWave = Math.Max(CurrentWave.Value, SurvivalGameplaySceneData.StartWave), Score = (int)CurrentScore.Value,
-        EnemyKilled = new(Statistics.EnemyKilled), HighestCombo = Statistics.MaxCombo,
+        CurrentWave = Math.Max(CurrentWave.Value, SurvivalRuns.StartWave), Score = (int)CurrentScore.Value,
+        KillsByEnemy = new(Statistics.KillsByEnemyId), HighestCombo = Statistics.MaxCombo,
         Season = DataAccountPlayer.PlayerSurvival?.CurrentSeason ?? 0,
         DataId = DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.SURVIVAL)?.DataId ?? 0,
-        HeroesDamage = new(_heroTotalDamages), TotalTimePlay = TotalTimePlay,
+        DamageByHero = new(_damageByHero), DurationSeconds = FightSeconds,
     };
 }

@@ -8,15 +8,15 @@ public static class SurvivalHandler
     private static SurvivalBattles Mode => BattleModes.Survival;
 
     /// <param name="started">Called with the run's start values once the server has accepted the entry.</param>
-    public static void PlaySurvival(Action<PlaySurvivalResultInfo> started, Action? refused = null) =>
+    public static void StartRun(Action<SurvivalStartInfo> started, Action? refused = null) =>
         Requests.Ask<SurvivalPlayInbound>(OpCode.SURVIVAL_PLAY, onSuccess: answer =>
         {
-            Mode.SettleEntry(PlayerContext.Local, new BattleEntry(new(SurvivalBattles.MapId)));
-            started(answer.Info);
+            Mode.ApplyEntry(PlayerContext.Local, new BattleEntry(new(SurvivalBattles.MapId)));
+            started(answer.Start);
         }, onRefused: refused);
 
     /// <summary>Saves the run's progress. If the run ends prematurely, the rewards are based on it.</summary>
-    public static void SaveSurvival(SurvivalInfoMessage run)
+    public static void SaveProgress(SurvivalRunMessage run)
     {
         // The progress is also saved locally, and reported again from the home screen. So the player can leave without
         // waiting for the response, and a temporary server error loses nothing.
@@ -28,28 +28,28 @@ public static class SurvivalHandler
     }
 
     /// <param name="showRewards">Shows the rewards. They are added to the account afterwards.</param>
-    public static void CompleteSurvival(SurvivalInfoMessage run, Action<FullReward> showRewards, Action? refused = null) => Requests.Ask<FullRewardInbound>(
+    public static void ReportResult(SurvivalRunMessage run, Action<FullReward> showRewards, Action? refused = null) => Requests.Ask<FullRewardInbound>(
         OpCode.SURVIVAL_COMPLETE, new OutboundBuilder().PutJson(run), answer =>
         {
-            DataAccountPlayer.PlayerRanking.Invalidate(RankingType.RANKING_SURVIVAL, RankingType.RANKING_SURVIVAL_HALL_OF_FAME);
-            Mode.SettleVictory(new(SurvivalBattles.MapId), new SurvivalResult(run), answer.FullReward, showRewards);
+            DataAccountPlayer.Leaderboards.Invalidate(RankingType.RANKING_SURVIVAL, RankingType.RANKING_SURVIVAL_HALL_OF_FAME);
+            Mode.ApplyVictory(new(SurvivalBattles.MapId), new SurvivalResult(run), answer.FullReward, showRewards);
         }, refused);
 
     /// <summary>Learns the next level of a talent; raises <see cref="SurvivalSignals.TalentsChanged"/>.</summary>
-    public static void UpgradeTalent(int talentId) => Requests.Ask(
+    public static void LearnTalent(int talentId) => Requests.Ask(
         OpCode.SURVIVAL_UPGRADE_TALENT, new OutboundBuilder().PutByte(talentId).PutByte(1), () =>
             ApplyTalentChange(SurvivalTalents.Learn(PlayerContext.Local, talentId)));
 
-    public static void ResetTalent() =>
+    public static void ResetTalents() =>
         Requests.Ask(OpCode.SURVIVAL_RESET_TALENT, onSuccess: () => ApplyTalentChange(SurvivalTalents.Reset(PlayerContext.Local)));
 
-    public static void BuyTicketByMoney() => Requests.Ask(OpCode.SURVIVAL_BUY_TICKET, onSuccess: () =>
+    public static void BuyTicket() => Requests.Ask(OpCode.SURVIVAL_BUY_TICKET, onSuccess: () =>
     {
         Wallet.ApplyChange(SurvivalTickets.Buy(PlayerContext.Local));
         ReceiveTicket();
     });
 
-    public static void BuyTicketByWatchAds() => Requests.Ask(OpCode.SURVIVAL_WATCH_ADS_TICKET, onSuccess: () =>
+    public static void EarnTicketByAd() => Requests.Ask(OpCode.SURVIVAL_WATCH_ADS_TICKET, onSuccess: () =>
     {
         Wallet.CountAd();
         Wallet.ApplyChange(SurvivalTickets.WatchAd(PlayerContext.Local));

@@ -12,12 +12,12 @@ public static class SurvivalTicketOffer
         var rules = Loaders.SurvivalConfig.Get()!;
         MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward)?.Show(
             "ways_get_survival_ticket", SurvivalTickets.Buy(PlayerContext.Local).IsPossible, rules.BuyTicketCost, [Ticket.Clone()],
-            onWatchAd: () => AdsManager.Instance.WatchForReward($"ads_survival_{own.AdsTicketClaimed + 1}", _ => SurvivalHandler.BuyTicketByWatchAds()),
+            onWatchAd: () => AdsManager.Instance.WatchForReward($"ads_survival_{own.AdTicketsToday + 1}", _ => SurvivalHandler.EarnTicketByAd()),
             onBuy: () =>
             {
-                if (ResourcesUtil.Instance.IsEnough(rules.BuyTicketCost)) SurvivalHandler.BuyTicketByMoney();
+                if (ResourcesUtil.Instance.CanAfford(rules.BuyTicketCost)) SurvivalHandler.BuyTicket();
                 else ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
             },
-            own.AdsTicketClaimed, rules.MaxAdTickets);
+            own.AdTicketsToday, rules.MaxAdTickets);
     }
 }

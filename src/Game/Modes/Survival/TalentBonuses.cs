@@ -6,9 +6,9 @@ public static class TalentBonuses
     public static Modifier Of(PlayerSurvival? survival)
     {
         var total = new Modifier();
-        foreach (var (talent, level) in survival?.Talent ?? [])
+        foreach (var (talent, level) in survival?.TalentLevels ?? [])
             if (level > 0 && GameLoaders.SurvivalTalentSkill.Get(talent) is { } talentData)
-                total.Add(talentData.Skill.GetDataLevel(level).StaticOpt.GetModifier());
+                total.Add(talentData.Skill.GetLevelData(level).Modifiers.GetModifier());
         return total;
     }
 }

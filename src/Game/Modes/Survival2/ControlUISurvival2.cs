@@ -4,12 +4,12 @@ namespace Eightfold;
 public sealed class ControlUISurvival2 : SceneComponent
 {
     [FromTemplate] private Text WaveTxt { get; set; } = null!;
-    [FromTemplate] private Text StartingWaveTxt { get; set; } = null!;
+    [FromTemplate] private Text BannerText { get; set; } = null!;
     [FromTemplate] private SceneObject Banner { get; set; } = null!;
 
     protected override void OnFirstFrame()
     {
-        WaveTxt.Content = StartingWaveTxt.Content = ManagerSurvival2Mode.WaveName;
+        WaveTxt.Content = BannerText.Content = ManagerSurvival2Mode.WaveName;
         Banner.ActiveSelf = true;
     }
 }

@@ -10,13 +10,13 @@ public sealed class HealByAdButton : SceneComponent
     /// <param name="isNextWave">Whether the player is about to start a wave, rather than on the result screen of the last one.</param>
     public void Show(bool isNextWave, bool isOffered = true)
     {
-        Object.ActiveSelf = isOffered && DataAccountPlayer.PlayerSurvival2 is { HealthPercent: < 1 } run && run.CanWatchAdToRegen(isNextWave);
-        HealthPercent.Content = $"+{Survival2DataCollection.AdHealingFor(PlayerContext.Local) * 100:0}%";
+        Object.ActiveSelf = isOffered && DataAccountPlayer.PlayerSurvival2 is { HealthFraction: < 1 } run && run.CanWatchAdToHeal(isNextWave);
+        HealthPercent.Content = $"+{Survival2Tables.AdHealingFor(PlayerContext.Local) * 100:0}%";
     }
 
     protected override void OnCreated()
     {
-        WatchAdBtn.Clicked.Add(_ => AdsManager.Instance.WatchForReward("survival2_regen_health_", Survival2Handler.WatchAdToRegenHealth));
-        Survival2Signals.WatchAdRegenSuccess.Listen(this, () => Object.ActiveSelf = false);
+        WatchAdBtn.Clicked.Add(_ => AdsManager.Instance.WatchForReward("survival2_regen_health_", Survival2Handler.HealByAd));
+        Survival2Signals.HealedByAd.Listen(this, () => Object.ActiveSelf = false);
     }
 }

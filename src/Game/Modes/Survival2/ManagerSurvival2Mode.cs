@@ -6,17 +6,17 @@ namespace Eightfold;
 /// </summary>
 public sealed class ManagerSurvival2Mode : ManagerModeBase
 {
-    public static int WaveId => BattleParameters.MapId;
+    public static int WaveId => BattleParameters.MapOrFloorId;
 
-    public override float MinMusicIntensity => WaveId > Rules.TotalWave * 2 / 3 ? 1 : WaveId > Rules.TotalWave / 3 ? 0.6f : 0.2f;
+    public override float MinMusicIntensity => WaveId > Rules.WaveCount * 2 / 3 ? 1 : WaveId > Rules.WaveCount / 3 ? 0.6f : 0.2f;
 
-    public static string WaveName => $"{(WaveId == Rules.TotalWave ? "final_wave" : "wave").Localize()} {WaveId}";
+    public static string WaveName => $"{(WaveId == Rules.WaveCount ? "final_wave" : "wave").Localize()} {WaveId}";
 
     public override string LeaveWarning => UtilityGame.Format("gauntlet_leave".Localize(), ItemTexts.GetNextTicketsMessage());
 
-    protected override StageSpawn Waves => Survival2DataCollection.Current.GetSpawn(WaveId);
+    protected override StageSpawn Waves => Survival2Tables.Current.GetSpawn(WaveId);
 
-    protected override int TimeToFinish => Rules.StageClearTime;
+    protected override int TimeLimitSeconds => Rules.WaveTimeLimit;
 
     protected override GameEventType? Event => GameEventType.SURVIVAL2;
 
@@ -25,51 +25,51 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
     /// <summary>False: a hero who dies together with the last enemy has no health left for the next wave.</summary>
     protected override bool CanDeadHeroWin => false;
 
-    protected override Modifier Buff => Survival2Cards.GetModifier(Survival2DataCollection.Current.Cards, Run);
+    protected override Modifier Buff => Survival2Cards.GetModifier(Survival2Tables.Current.Cards, Run);
 
-    private static Survival2Config Rules => Survival2DataCollection.Current.Config;
+    private static Survival2Config Rules => Survival2Tables.Current.Config;
 
     private static PlayerSurvival2? Run => DataAccountPlayer.PlayerSurvival2;
 
-    private float Health => UserInGame.Controllers[0].Stat.Health.Percent;
+    private float Health => PlayerTeam.Heroes[0].Stat.Health.Percent;
 
-    public override void BackMenu()
+    public override void ReturnToHub()
     {
-        if (Run is not null) Survival2Handler.LeaveSurvival2();
-        base.BackMenu();
+        if (Run is not null) Survival2Handler.LeaveRun();
+        base.ReturnToHub();
     }
 
     /// <summary>Does nothing: retrying a wave needs a new ticket.</summary>
-    public override void ReplayGame() { }
+    public override void Restart() { }
 
     protected override void OnCreated()
     {
         // Default for developers who start the scene directly.
-        if (BattleParameters.Map is null) BattleParameters.SaveDataSurvival2(wave: 1);
+        if (BattleParameters.Map is null) BattleParameters.PrepareSurvival2(wave: 1);
         base.OnCreated();
-        if (Run is { HealthPercent: > 0 and < 1 } run) UserInGame.Controllers[0].Stat.Health.MinusPercent(1 - run.HealthPercent);
+        if (Run is { HealthFraction: > 0 and < 1 } run) PlayerTeam.Heroes[0].Stat.Health.MinusPercent(1 - run.HealthFraction);
     }
 
     protected override void OnEveryFrame()
     {
-        foreach (var zone in Zones) zone.AlertSpawnPoint(UserInGame.CurrentController);
+        foreach (var zone in Arenas) zone.AlertEnemies(PlayerTeam.CurrentHero);
         base.OnEveryFrame();
     }
 
     protected override void ShowResult()
     {
-        if (IsWinGame) Survival2Handler.WinSurvival2(Health, Math.Min(TotalTimePlay, TimeToFinish), WaveId, ShowWin, refused: BackMenu);
-        else Survival2Handler.LoseSurvival2(() => OpenResult().ShowLose(this), refused: BackMenu);
+        if (HasWon) Survival2Handler.ReportVictory(Health, Math.Min(FightSeconds, TimeLimitSeconds), WaveId, ShowWin, refused: ReturnToHub);
+        else Survival2Handler.ReportDefeat(() => OpenResult().ShowLose(this), refused: ReturnToHub);
     }
 
     /// <summary>Lets the player choose a card, then shows the result. After the end of the season, no card is offered.</summary>
     private void ShowWin(FullReward reward)
     {
         if (Run!.OfferedWave == WaveId && !HasEventEnded)
-            MainMenuCanvas.Open<ModuleUIChooseCard>(MainMenuPanelType.ChooseCardPopup)!.InitData(WaveId, ShowResult);
+            MainMenuCanvas.Open<ModuleUIChooseCard>(MainMenuPanelType.ChooseCardPopup)!.Show(WaveId, ShowResult);
         else ShowResult();
 
-        void ShowResult() => OpenResult().ShowWin(this, reward, canNextWave: WaveId < Rules.TotalWave);
+        void ShowResult() => OpenResult().ShowWin(this, reward, canNextWave: WaveId < Rules.WaveCount);
     }
 
     private ModuleUISurvival2Result OpenResult()

@@ -4,7 +4,7 @@ namespace Eightfold;
 /// Popup to choose one of several buff cards after a wave. The last card costs currency. The player can't skip the
 /// choice unless no card is affordable.
 /// </summary>
-public sealed class ModuleUIChooseCard : AnimatorUGUIPanel
+public sealed class ModuleUIChooseCard : AnimatedPanel
 {
     /// <summary>Padding of the button's label: at the sides, and below it if the selected card's name is shown there.</summary>
     private const float LabelPadding = 20, PaddingAboveCardName = 40;
@@ -19,7 +19,7 @@ public sealed class ModuleUIChooseCard : AnimatorUGUIPanel
     public override bool CanClose => _canClose;
 
     [FromTemplate] private Text WaveTxt { get; set; } = null!;
-    [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
+    [FromTemplate] private UiHeroFigure Hero { get; set; } = null!;
     [FromTemplate] private Template CardSample { get; set; } = null!;
     [FromTemplate] private Transform CardParent { get; set; } = null!;
     [FromTemplate] private Button ClaimButton { get; set; } = null!;
@@ -32,17 +32,17 @@ public sealed class ModuleUIChooseCard : AnimatorUGUIPanel
 
     /// <summary>Whether the player may continue without a card: no card is free and none affordable, or the season has ended meanwhile.</summary>
     private bool CanSkip => ManagerModeBase.Instance is { HasEventEnded: true }
-        || _offeredCards.TrueForAll(card => Survival2Cards.IsPaid(Run, card.Id) && !ResourcesUtil.Instance.IsEnough(card.Cost));
+        || _offeredCards.TrueForAll(card => Survival2Cards.IsPaid(Run, card.Id) && !ResourcesUtil.Instance.CanAfford(card.Cost));
 
     /// <param name="claimed">Called after the choice.</param>
-    public void InitData(int waveId, Action? claimed)
+    public void Show(int waveId, Action? claimed)
     {
         (_waveId, _claimed, _canClose, _selectedIndex) = (waveId, claimed, false, -1);
-        var cards = Survival2DataCollection.Current.Cards;
-        _offeredCards = [.. Run.OfferedCards.Select(cards.GetCardDetail).OfType<BuffCard>()];
-        _cards.Show(_offeredCards, (cell, card) => cell.InitData(card, Survival2Cards.IsPaid(Run, card.Id), _offeredCards.IndexOf(card) + 1));
+        var cards = Survival2Tables.Current.Cards;
+        _offeredCards = [.. Run.OfferedCards.Select(cards.GetCard).OfType<BuffCard>()];
+        _cards.Show(_offeredCards, (cell, card) => cell.Show(card, Survival2Cards.IsPaid(Run, card.Id), _offeredCards.IndexOf(card) + 1));
         WaveTxt.Content = UtilityGame.Format("wave_won".Localize(), waveId);
-        CardCountTxt.Content = UtilityGame.Format("your_cards".Localize(), Run.BuffCardMap.Count);
+        CardCountTxt.Content = UtilityGame.Format("your_cards".Localize(), Run.ChosenCards.Count);
         if (PresetHeroes.ForMode(TypeMode.Survival2Mode) is { } hero) Hero.Show(hero.HeroId, previewHero: hero);
         ShowChoice();
     }
@@ -59,7 +59,7 @@ public sealed class ModuleUIChooseCard : AnimatorUGUIPanel
         base.OnCreated();
         _cards = new CellList<Survival2CardElement>(CardSample, CardParent, cell => cell.Clicked.Add(_ => Choose(cell.Number - 1)));
         ClaimButton.Clicked.Add(_ => OnClickClaim());
-        CardSkillBtn.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUISurvival2BuffCardList>(MainMenuPanelType.Survival2BuffCardList)?.InitData());
+        CardSkillBtn.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUISurvival2BuffCardList>(MainMenuPanelType.Survival2BuffCardList)?.Show());
     }
 
     private void ShowChoice()
@@ -80,7 +80,7 @@ public sealed class ModuleUIChooseCard : AnimatorUGUIPanel
             return;
         }
         var card = _offeredCards[_selectedIndex];
-        if (Survival2Cards.IsPaid(Run, card.Id) && !ResourcesUtil.Instance.IsEnough(card.Cost))
+        if (Survival2Cards.IsPaid(Run, card.Id) && !ResourcesUtil.Instance.CanAfford(card.Cost))
         {
             ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
             return;

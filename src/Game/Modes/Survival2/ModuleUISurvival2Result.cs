@@ -11,13 +11,13 @@ public sealed class ModuleUISurvival2Result : ModuleUIResult
     /// <summary>Shown if the wave's reward was already claimed in an earlier run.</summary>
     [FromTemplate] private SceneObject AlreadyClaimedText { get; set; } = null!;
 
-    [FromTemplate] private HealByAdButton Heal { get; set; } = null!;
+    [FromTemplate] private HealByAdButton HealButton { get; set; } = null!;
 
     public void ShowLose(ManagerSurvival2Mode battle)
     {
         Show(battle);
         // All players use the same predefined hero, so the links to upgrades wouldn't help.
-        Ways.ActiveSelf = false;
+        UpgradeLinks.ActiveSelf = false;
         Advice.Key = "ladder_wave_advice";
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Defeat);
     }
@@ -42,7 +42,7 @@ public sealed class ModuleUISurvival2Result : ModuleUIResult
     protected override void OnClickNext()
     {
         var wave = ManagerSurvival2Mode.WaveId + 1;
-        Survival2Handler.ContinueSurvival2(wave, () => MapLevelManager.Instance.StartSurvival2(wave), refused: base.Close);
+        Survival2Handler.StartNextWave(wave, () => MapLevelManager.Instance.StartSurvival2(wave), refused: base.Close);
     }
 
     private void Show(ManagerSurvival2Mode battle)
@@ -50,6 +50,6 @@ public sealed class ModuleUISurvival2Result : ModuleUIResult
         Show(battle, "survival2_title".Localize(), new Money());
         Number.Content = $"{ManagerSurvival2Mode.WaveId}";
         RetryButton.Object.ActiveSelf = AlreadyClaimedText.ActiveSelf = false;
-        Heal.Show(isNextWave: false, isOffered: battle.IsWinGame && !battle.HasEventEnded);
+        HealButton.Show(isNextWave: false, isOffered: battle.HasWon && !battle.HasEventEnded);
     }
 }

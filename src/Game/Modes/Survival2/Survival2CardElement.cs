@@ -27,21 +27,21 @@ public sealed class Survival2CardElement : SceneComponent
     [FromTemplate] private Image BuffCardIcon { get; set; } = null!;
     [FromTemplate] private Text NameTxt { get; set; } = null!;
     [FromTemplate] private Text Description { get; set; } = null!;
-    [FromTemplate] private Text Grade { get; set; } = null!;
+    [FromTemplate] private Text RarityText { get; set; } = null!;
     [FromTemplate] private SceneObject Selected { get; set; } = null!;
     [FromTemplate] private ModuleItemMoney Cost { get; set; } = null!;
 
-    public void InitData(BuffCard cardDetail, bool isPayCard, int number)
+    public void Show(BuffCard cardDetail, bool isPaid, int number)
     {
         Number = number;
         Button.Keys = [(Key)((int)Key.D0 + number)];
         var color = ItemHelper.GetRarityColor(cardDetail.Rarity);
-        (CardBg.Color, Edge.Color, Grade.Color) = (color, color, color);
+        (CardBg.Color, Edge.Color, RarityText.Color) = (color, color, color);
         BuffCardIcon.Sprite = World.Assets.Sprite($"icon_skill/{cardDetail.Icon}");
         NameTxt.Content = cardDetail.NameKey.Localize();
-        Description.Content = string.Join('\n', cardDetail.BuffOpt.GetDescription());
-        Grade.Content = new string('◆', (int)cardDetail.Rarity);
-        Cost.Object.ActiveSelf = isPayCard;
-        if (isPayCard) Cost.SetMoney(cardDetail.Cost);
+        Description.Content = string.Join('\n', cardDetail.Buff.GetDescription());
+        RarityText.Content = new string('◆', (int)cardDetail.Rarity);
+        Cost.Object.ActiveSelf = isPaid;
+        if (isPaid) Cost.SetMoney(cardDetail.Cost);
     }
 }

@@ -10,37 +10,37 @@ public static class Survival2Handler
     private static PlayerSurvival2 Run => DataAccountPlayer.PlayerSurvival2!;
 
     /// <summary>Starts a run for a ticket, at the wave after the last saved one.</summary>
-    public static void PlaySurvival2(int wave, Action started) => Requests.Ask(OpCode.SURVIVAL_RANDOM_PLAY, new OutboundBuilder().PutShort(wave), () =>
+    public static void StartRun(int wave, Action started) => Requests.Ask(OpCode.SURVIVAL_RANDOM_PLAY, new OutboundBuilder().PutShort(wave), () =>
     {
-        Mode.SettleEntry(PlayerContext.Local, new BattleEntry(new(wave)));
+        Mode.ApplyEntry(PlayerContext.Local, new BattleEntry(new(wave)));
         started();
     });
 
     /// <summary>Continues the run with the next wave.</summary>
-    public static void ContinueSurvival2(int wave, Action started, Action refused) =>
+    public static void StartNextWave(int wave, Action started, Action refused) =>
         Requests.Ask(OpCode.SURVIVAL_RANDOM_CONTINUE, new OutboundBuilder().PutShort(wave), started, refused);
 
     /// <param name="won">Shows the rewards. They are added to the account afterwards.</param>
-    public static void WinSurvival2(float remainHealth, long clearTime, int wave, Action<FullReward> won, Action refused)
+    public static void ReportVictory(float remainHealth, long clearTime, int wave, Action<FullReward> won, Action refused)
     {
         var health = (int)MathF.Round(remainHealth * PlayerSurvival2.FullHealth);
         Requests.Ask<Survival2WinInbound>(OpCode.SURVIVAL_RANDOM_WIN, new OutboundBuilder().PutInt(health).PutLong(clearTime).PutShort(wave), answer =>
         {
-            DataAccountPlayer.PlayerRanking.Invalidate(RankingType.RANKING_SURVIVAL2);
-            Mode.SettleVictory(new(wave), new Survival2Result(wave, health, clearTime), answer.FullReward, _ => { });
-            Run.OfferedCards = answer.BuffCardList;
+            DataAccountPlayer.Leaderboards.Invalidate(RankingType.RANKING_SURVIVAL2);
+            Mode.ApplyVictory(new(wave), new Survival2Result(wave, health, clearTime), answer.FullReward, _ => { });
+            Run.OfferedCards = answer.OfferedCards;
             won(answer.FullReward);
         }, refused);
     }
 
-    public static void LoseSurvival2(Action lost, Action refused) => Requests.Ask(OpCode.SURVIVAL_RANDOM_LOSE, onSuccess: () =>
+    public static void ReportDefeat(Action lost, Action refused) => Requests.Ask(OpCode.SURVIVAL_RANDOM_LOSE, onSuccess: () =>
     {
         Mode.RecordDefeat(PlayerContext.Local);
         lost();
     }, onRefused: refused);
 
     /// <summary>Ends the run. Waves won since the last saved one have to be repeated.</summary>
-    public static void LeaveSurvival2()
+    public static void LeaveRun()
     {
         Run.Abandon();
         Requests.AskInBackground<LogicCodeInBound>(OpCode.SURVIVAL_RANDOM_LEAVE);
@@ -54,32 +54,32 @@ public static class Survival2Handler
         }, refused);
 
     /// <summary>For developers: offers another card for the last wave.</summary>
-    public static void GetFakeBuffCard() => Requests.Ask<LogicCodeAndIntListInbound>(OpCode.SURVIVAL_RANDOM_CHEAT_BUFF_CARD, onSuccess: answer =>
+    public static void OfferTestCard() => Requests.Ask<LogicCodeAndIntListInbound>(OpCode.SURVIVAL_RANDOM_CHEAT_BUFF_CARD, onSuccess: answer =>
     {
-        Run.BuffCardMap.Remove(Run.SavedWave);
+        Run.ChosenCards.Remove(Run.SavedWave);
         Run.OfferedCards = answer.IdList;
-        MainMenuCanvas.Open<ModuleUIChooseCard>(MainMenuPanelType.ChooseCardPopup)?.InitData(Run.OfferedWave, null);
+        MainMenuCanvas.Open<ModuleUIChooseCard>(MainMenuPanelType.ChooseCardPopup)?.Show(Run.OfferedWave, null);
     });
 
     /// <summary>Heals the hero after the player has watched an ad.</summary>
-    public static void WatchAdToRegenHealth(bool isSkipAds) => Requests.Ask<Survival2WatchAdRegenInbound>(
-        OpCode.SURVIVAL_RANDOM_WATCH_AD_REGEN_HEALTH, new OutboundBuilder().PutBool(isSkipAds), answer =>
+    public static void HealByAd(bool isAdSkipped) => Requests.Ask<Survival2WatchAdRegenInbound>(
+        OpCode.SURVIVAL_RANDOM_WATCH_AD_REGEN_HEALTH, new OutboundBuilder().PutBool(isAdSkipped), answer =>
         {
             Wallet.CountAd();
             Run.HealByAd(answer.RemainHealth);
-            Survival2Signals.WatchAdRegenSuccess.Post();
+            Survival2Signals.HealedByAd.Post();
         });
 }
 
 /// <summary>Response to a won wave: rewards, and the cards to choose from.</summary>
 public sealed class Survival2WinInbound : FullRewardInbound
 {
-    public List<int> BuffCardList { get; private set; } = [];
+    public List<int> OfferedCards { get; private set; } = [];
 
     protected override void ReadOnSuccess(ByteBuf buffer)
     {
         base.ReadOnSuccess(buffer);
-        BuffCardList = buffer.GetShortList();
+        OfferedCards = buffer.GetShortList();
     }
 }
 
@@ -95,5 +95,5 @@ public sealed class Survival2WatchAdRegenInbound : ResultInbound
 public static class Survival2Signals
 {
     /// <summary>Raised when the hero was healed for watching an ad.</summary>
-    public static readonly Signal WatchAdRegenSuccess = new();
+    public static readonly Signal HealedByAd = new();
 }

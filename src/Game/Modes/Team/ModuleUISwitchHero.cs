@@ -1,12 +1,12 @@
 namespace Eightfold;
 
 /// <summary>Popup to choose the team for a mode: one or two heroes. The first one fights first, the second one is the reserve.</summary>
-public sealed class ModuleUISwitchHero : AnimatorUGUIPanel
+public sealed class ModuleUISwitchHero : AnimatedPanel
 {
     private const int NoHero = -1;
 
     private readonly int[] _team = [NoHero, NoHero];
-    private CellList<UICharacterSelect> _cards = null!;
+    private CellList<HeroSelectionCard> _cards = null!;
     private TypeMode _mode;
     private Action? _confirmed;
 
@@ -19,9 +19,9 @@ public sealed class ModuleUISwitchHero : AnimatorUGUIPanel
 
     /// <param name="confirmed">Called when the player has confirmed the team.</param>
     public static void Open(TypeMode mode, Action? confirmed = null) =>
-        MainMenuCanvas.Open<ModuleUISwitchHero>(MainMenuPanelType.SwitchHero)?.InitData(mode, confirmed);
+        MainMenuCanvas.Open<ModuleUISwitchHero>(MainMenuPanelType.SwitchHero)?.Show(mode, confirmed);
 
-    public void InitData(TypeMode mode, Action? confirmed)
+    public void Show(TypeMode mode, Action? confirmed)
     {
         (_mode, _confirmed) = (mode, confirmed);
         var heroes = DataAccountPlayer.PlayerHeroes!;
@@ -36,7 +36,7 @@ public sealed class ModuleUISwitchHero : AnimatorUGUIPanel
 
     protected override void OnCreated()
     {
-        _cards = new CellList<UICharacterSelect>(CardTemplate, Cards, card => card.Pressed = pressed => ToggleHero(pressed.Hero.HeroId));
+        _cards = new CellList<HeroSelectionCard>(CardTemplate, Cards, card => card.Pressed = pressed => ToggleHero(pressed.Hero.HeroId));
         foreach (var slot in Slots) slot.Pressed = ToggleHero;
         AgreeButton.Clicked.Add(_ => Confirm());
     }
@@ -49,7 +49,7 @@ public sealed class ModuleUISwitchHero : AnimatorUGUIPanel
         if (!isLeaving) slot = Array.IndexOf(_team, NoHero);
         if (slot < 0)
         {
-            AndroidUtils.ShowToast("team_is_full".Localize());
+            Toasts.Show("team_is_full".Localize());
             return;
         }
         _team[slot] = isLeaving ? NoHero : heroId;
@@ -68,7 +68,7 @@ public sealed class ModuleUISwitchHero : AnimatorUGUIPanel
     private void Confirm()
     {
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ConfirmNotification);
-        AccountDataHandler.ChangeListHeroInformation(_mode, [.. _team.Where(hero => hero != NoHero)]);
+        AccountDataHandler.SetFormation(_mode, [.. _team.Where(hero => hero != NoHero)]);
         Close();
         TakeCallback(ref _confirmed)?.Invoke();
     }

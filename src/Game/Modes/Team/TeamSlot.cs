@@ -8,7 +8,7 @@ public sealed class TeamSlot : SceneComponent
     /// <summary>Called with the hero's id when the slot is clicked; −1 if it's empty.</summary>
     public Action<int>? Pressed { get; set; }
 
-    [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;
+    [FromTemplate] private UiHeroFigure Figure { get; set; } = null!;
     [FromTemplate] private Button Button { get; set; } = null!;
     [FromTemplate] private Image Number { get; set; } = null!;
     [FromTemplate] private Text HeroName { get; set; } = null!;
@@ -23,10 +23,10 @@ public sealed class TeamSlot : SceneComponent
         var hero = DataAccountPlayer.PlayerHeroes!.GetPlayerHero(heroId);
         Figure.Object.ActiveSelf = hero is not null;
         Empty.ActiveSelf = hero is null;
-        HeroName.Content = hero is null ? "" : HeroBannerInfo.Of(heroId).GetHeroNameLocalized().ToUpper();
+        HeroName.Content = hero is null ? "" : HeroProfile.Of(heroId).GetLocalizedName().ToUpper();
         Level.Content = hero is null ? "" : $"{Keys.LEVEL.Localize()} {hero.Level}";
-        Number.Color = hero is null ? Color.White.Fade(0.3f) : ColorMapAsset.Of(heroId);
-        if (hero is not null) Figure.Show(heroId, isHaveAppear: playsEntrance);
+        Number.Color = hero is null ? Color.White.Fade(0.3f) : HeroColorTable.Of(heroId);
+        if (hero is not null) Figure.Show(heroId, playsEntrance: playsEntrance);
     }
 
     protected override void OnCreated() => Button.Clicked.Add(_ => Pressed?.Invoke(_heroId));

@@ -8,14 +8,14 @@ public sealed class ControlUITower : SceneComponent
 {
     [FromTemplate] private Text FloorTxt { get; set; } = null!;
 
-    [FromTemplate] private Text StartingFloorTxt { get; set; } = null!;
+    [FromTemplate] private Text BannerText { get; set; } = null!;
 
     [FromTemplate] private SceneObject Banner { get; set; } = null!;
 
     protected override void OnFirstFrame()
     {
-        FloorTxt.Content = StartingFloorTxt.Content = ManagerTowerMode.FloorName(ManagerTowerMode.FloorId);
+        FloorTxt.Content = BannerText.Content = ManagerTowerMode.FloorName(ManagerTowerMode.FloorId);
         Banner.ActiveSelf = !ManagerModeBase.Instance!.HasBossWarning;
-        if (!Banner.ActiveSelf) BattleSignals.BeginShowBoss.Post();
+        if (!Banner.ActiveSelf) BattleSignals.BossArenaApproached.Post();
     }
 }

@@ -3,9 +3,9 @@ namespace Eightfold;
 /// <summary>Battle on a floor of the tower. It's won when all enemies are dead, and lost when time runs out.</summary>
 public sealed class ManagerTowerMode : ManagerModeBase
 {
-    public static int FloorId => BattleParameters.MapId;
+    public static int FloorId => BattleParameters.MapOrFloorId;
 
-    public static DifficultLevel Difficulty => BattleParameters.TypeLevelMap;
+    public static DifficultLevel Difficulty => BattleParameters.Difficulty;
 
     public TowerFloor Floor { get; private set; } = null!;
 
@@ -14,61 +14,61 @@ public sealed class ManagerTowerMode : ManagerModeBase
 
     public override Money EntryPrice => Floor.Cost;
 
-    protected override StageSpawn Waves => TowerHelper.GetTowerSpawn(FloorId, Difficulty, Season);
+    protected override StageSpawn Waves => TowerHelper.GetTowerSpawn(FloorId, Difficulty, SeasonVariant);
 
     protected override GameEventType? Event => GameEventType.TOWER;
 
-    protected override int TimeToFinish => Floor.TimeLimit;
+    protected override int TimeLimitSeconds => Floor.TimeLimit;
 
     protected override IEnumerable<Resource> GuaranteedRewards => Floor.Rewards;
 
     /// <summary>Backgrounds, one for every ten floors, from the bottom up.</summary>
-    [FromTemplate] private Template[] Heights { get; set; } = [];
+    [FromTemplate] private Template[] Backgrounds { get; set; } = [];
 
     private static string Title => $"{"tower".Localize()}  ·  {UtilityGame.GetDifficultyName(Difficulty)}";
 
-    private static int Season => (int)BattleParameters.DataSpawnId;
+    private static int SeasonVariant => (int)BattleParameters.TowerSeason;
 
-    private static List<int> Heroes => BattleParameters.UserPlayData!.HeroIds;
+    private static List<int> Heroes => BattleParameters.PlayerTeam!.HeroIds;
 
     public static string FloorName(int floorId) => $"{"floor".Localize()} {floorId}";
 
     /// <summary>Returns to the tower screen, which shows the next floor.</summary>
-    public void NextToMap()
+    public void ReturnToTower()
     {
         (SceneManager.Instance.EventChangeScene, SceneManager.Instance.TowerDifficultLevel) = (HubRequest.OpenTower, Difficulty);
-        BackMenu();
+        ReturnToHub();
     }
 
     /// <summary>Requests a new entry from the server, which costs stamina again.</summary>
-    public override void ReplayGame()
+    public override void Restart()
     {
-        if (ResourcesUtil.Instance.IsEnough(EntryPrice)) TowerHandler.StartTower(FloorId, Difficulty, Heroes, Restart);
-        else AndroidUtils.ShowToast(ItemTexts.GetNotEnoughMessage(MoneyType.Stamina));
+        if (ResourcesUtil.Instance.CanAfford(EntryPrice)) TowerHandler.StartTower(FloorId, Difficulty, Heroes, Restart);
+        else Toasts.Show(ItemTexts.GetNotEnoughMessage(MoneyType.Stamina));
     }
 
     protected override void OnCreated()
     {
         // Default for developers who start the scene directly.
-        if (BattleParameters.Map is null) BattleParameters.SaveDataTower(1, DifficultLevel.Normal, battleId: 0, season: 1, "Tower_Hall");
+        if (BattleParameters.Map is null) BattleParameters.PrepareTower(1, DifficultLevel.Normal, battleId: 0, season: 1, "Tower_Hall");
         Floor = TowerFloors.Of(Difficulty).GetFloor(FloorId)!;
         base.OnCreated();
         ShowBackground();
-        foreach (var (hazard, position) in TowerHelper.GetHazards(FloorId, Difficulty, Season))
-            Map.SetHazard(GameLoaders.EffectEnvironmentTower.Get<Template>(hazard.EffectType)!,
-                position).GetInChildren<EffectEnvironmentDamageController>(includeInactive: true)!.Opt = hazard.Opt;
+        foreach (var (hazard, position) in TowerHelper.GetHazards(FloorId, Difficulty, SeasonVariant))
+            Map.PlaceHazard(GameLoaders.TowerHazard.Get<Template>(hazard.EffectType)!,
+                position).GetInChildren<TowerHazardDamage>(includeInactive: true)!.Opt = hazard.Opt;
         AnalyticsEvents.TowerStart.LogEvent((int)Difficulty, FloorId);
     }
 
     protected override void ShowResult()
     {
-        AnalyticsEvents.TowerEnd.LogEvent((int)Difficulty, FloorId, IsWinGame ? 1 : 0);
-        if (IsWinGame) TowerHandler.CompleteTower(FloorId, Difficulty, Report(), Heroes, ShowWin, refused: BackMenu);
-        else TowerHandler.LoseTower(Report(), Heroes, () => OpenResult().ShowLose(this, Title, FloorId, EntryPrice), refused: BackMenu);
+        AnalyticsEvents.TowerEnd.LogEvent((int)Difficulty, FloorId, HasWon ? 1 : 0);
+        if (HasWon) TowerHandler.ReportVictory(FloorId, Difficulty, CreateReport(), Heroes, ShowWin, refused: ReturnToHub);
+        else TowerHandler.ReportDefeat(CreateReport(), Heroes, () => OpenResult().ShowLose(this, Title, FloorId, EntryPrice), refused: ReturnToHub);
     }
 
-    private void ShowWin(FullReward reward) => OpenResult().ShowWin(this, Title, FloorId, EntryPrice, reward, NextToMap, !Floor.HasAdBonus ? null
-        : (isSkipAds, doubled, refused) => TowerHandler.WatchAdsTower(Difficulty, FloorId, isSkipAds, doubled, refused));
+    private void ShowWin(FullReward reward) => OpenResult().ShowWin(this, Title, FloorId, EntryPrice, reward, ReturnToTower, !Floor.HasAdBonus ? null
+        : (isAdSkipped, doubled, refused) => TowerHandler.DoubleReward(Difficulty, FloorId, isAdSkipped, doubled, refused));
 
     private ModuleUIDailyDungeonResult OpenResult()
     {
@@ -76,11 +76,11 @@ public sealed class ManagerTowerMode : ManagerModeBase
         return MainMenuCanvas.Open<ModuleUIDailyDungeonResult>(MainMenuPanelType.DailyDungeonResult)!;
     }
 
-    private TowerEndMessage Report() => new()
+    private TowerResultMessage CreateReport() => new()
     {
-        EnemyKilled = Statistics.EnemyKilled,
+        KillsByEnemy = Statistics.KillsByEnemyId,
         HighestCombo = Statistics.HighestCombo,
-        InGameStatisticsMessage = Statistics.CreateReport(),
+        Statistics = Statistics.CreateReport(),
     };
 
     /// <summary>Replaces the map's background by the one for this height. Boss floors keep their own.</summary>
@@ -88,7 +88,7 @@ public sealed class ManagerTowerMode : ManagerModeBase
     {
         if (FloorId % TowerHelper.FloorsToBoss == 0) return;
         Map.Object.Child("background")!.DestroyNow();
-        Heights[FloorId / TowerHelper.FloorsToBoss].Create(Map.Transform);
+        Backgrounds[FloorId / TowerHelper.FloorsToBoss].Create(Map.Transform);
     }
 
     private void Restart(long battleId)

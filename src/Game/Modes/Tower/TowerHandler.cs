@@ -6,28 +6,28 @@ public static class TowerHandler
     /// <param name="started">Called with the battle's id once the server has accepted the entry.</param>
     public static void StartTower(int floorId, DifficultLevel difficulty, List<int> heroes, Action<long> started, Action? refused = null) =>
         Requests.Ask<BattleLogicCodeInBound>(
-            OpCode.TOWER_PLAY, new OutboundBuilder().PutJson(new TowerPlayMessage { FloorId = floorId, Difficulty = (int)difficulty, ListHero = heroes }),
+            OpCode.TOWER_PLAY, new OutboundBuilder().PutJson(new TowerPlayMessage { FloorId = floorId, Difficulty = (int)difficulty, HeroIds = heroes }),
             answer =>
             {
-                BattleModes.Tower.SettleEntry(PlayerContext.Local, new BattleEntry(new(floorId, difficulty), heroes));
+                BattleModes.Tower.ApplyEntry(PlayerContext.Local, new BattleEntry(new(floorId, difficulty), heroes));
                 started(answer.BattleId);
             }, refused);
 
     /// <param name="won">Shows the rewards. They are added to the account afterwards.</param>
-    public static void CompleteTower(int floorId, DifficultLevel difficulty, TowerEndMessage result, List<int> heroes,
+    public static void ReportVictory(int floorId, DifficultLevel difficulty, TowerResultMessage result, List<int> heroes,
         Action<FullReward> won, Action refused) =>
         Requests.Ask<FullRewardInbound>(
             OpCode.TOWER_WIN, Pack(result, heroes),
-            answer => BattleModes.Tower.SettleVictory(new(floorId, difficulty), new BattleResultMessage(), answer.FullReward, won), refused);
+            answer => BattleModes.Tower.ApplyVictory(new(floorId, difficulty), new BattleResultMessage(), answer.FullReward, won), refused);
 
-    public static void LoseTower(TowerEndMessage result, List<int> heroes, Action lost, Action refused) =>
+    public static void ReportDefeat(TowerResultMessage result, List<int> heroes, Action lost, Action refused) =>
         Requests.Ask(OpCode.TOWER_LOSE, Pack(result, heroes), lost, refused);
 
     /// <summary>Pays the floor's rewards again after the player has watched an ad.</summary>
-    public static void WatchAdsTower(DifficultLevel difficulty, int floorId, bool isSkipAds, Action<FullReward> doubled, Action? refused = null) =>
+    public static void DoubleReward(DifficultLevel difficulty, int floorId, bool isAdSkipped, Action<FullReward> doubled, Action? refused = null) =>
         Requests.Ask<FullRewardInbound>(
-            OpCode.TOWER_WIN_ADS, new OutboundBuilder().PutInt((int)difficulty).PutInt(floorId).PutBool(isSkipAds),
-            answer => TowerBattles.DoubleReward.Settle(answer.FullReward, doubled), refused);
+            OpCode.TOWER_WIN_ADS, new OutboundBuilder().PutInt((int)difficulty).PutInt(floorId).PutBool(isAdSkipped),
+            answer => TowerBattles.DoubleReward.Apply(answer.FullReward, doubled), refused);
 
-    private static OutboundBuilder Pack(TowerEndMessage result, List<int> heroes) => new OutboundBuilder().PutJson(result).PutIntList(heroes);
+    private static OutboundBuilder Pack(TowerResultMessage result, List<int> heroes) => new OutboundBuilder().PutJson(result).PutIntList(heroes);
 }

@@ -18,23 +18,23 @@ public static class TowerHelper
     /// Combines floor, difficulty and season variant into the id that the tables use. The variant is −1 for floors that
     /// are the same in each season.
     /// </summary>
-    public static int CalculateCollapseFloorId(int floorId, int difficulty, int spawnFollowDifficultId) =>
-        floorId + difficulty * 1000 + (spawnFollowDifficultId == AnySeason ? 0 : spawnFollowDifficultId * 10000);
+    public static int GetTableId(int floorId, int difficulty, int seasonVariant) =>
+        floorId + difficulty * 1000 + (seasonVariant == AnySeason ? 0 : seasonVariant * 10000);
 
     /// <summary>Returns the hazards of a floor with the indices of their positions.</summary>
-    /// <param name="season">Number of this season's tower variant.</param>
-    public static IEnumerable<(EffectEnvironmentElementData Hazard, int Place)> GetHazards(int floorId, DifficultLevel difficulty, int season) =>
-        from map in new[] { season, AnySeason }.Select(tower => CalculateCollapseFloorId(floorId, (int)difficulty, tower)).Distinct()
-        from hazard in GameLoaders.EffectEnvironmentTowerData.Get()!.CalculateEffectEnvironmentElementData(map)
-        from place in hazard.CalculateSpawnFollowDifficultIds(map)
-        select (hazard, place.SpawnId);
+    /// <param name="seasonVariant">Number of this season's tower variant.</param>
+    public static IEnumerable<(TowerHazard Hazard, int Place)> GetHazards(int floorId, DifficultLevel difficulty, int seasonVariant) =>
+        from map in new[] { seasonVariant, AnySeason }.Select(tower => GetTableId(floorId, (int)difficulty, tower)).Distinct()
+        from hazard in GameLoaders.TowerHazards.Get()!.GetHazards(map)
+        from place in hazard.GetPositions(map)
+        select (hazard, place.PositionIndex);
 
     /// <summary>Returns the enemies of a floor.</summary>
-    /// <param name="season">Number of this season's tower variant.</param>
-    public static StageSpawn GetTowerSpawn(int floorId, DifficultLevel difficulty, int season)
+    /// <param name="seasonVariant">Number of this season's tower variant.</param>
+    public static StageSpawn GetTowerSpawn(int floorId, DifficultLevel difficulty, int seasonVariant)
     {
-        if (floorId == FinalFloor && difficulty != DifficultLevel.Normal) season = season == 1 ? 2 : 1;
-        return Loaders.TowerSpawn.Get<StageSpawn>(CalculateCollapseFloorId(floorId, (int)difficulty, season))
-            ?? Loaders.TowerSpawn.Get(CalculateCollapseFloorId(floorId, (int)difficulty, AnySeason))!;
+        if (floorId == FinalFloor && difficulty != DifficultLevel.Normal) seasonVariant = seasonVariant == 1 ? 2 : 1;
+        return Loaders.TowerSpawn.Get<StageSpawn>(GetTableId(floorId, (int)difficulty, seasonVariant))
+            ?? Loaders.TowerSpawn.Get(GetTableId(floorId, (int)difficulty, AnySeason))!;
     }
 }

@@ -14,58 +14,58 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
     private const float ReportIntervalSeconds = 5;
     private const int StatusNotFound = 404;
 
-    private readonly AssetBundleLink _link = new();
+    private readonly ContentAddresses _addresses = new();
     private readonly List<IDisposable> _requests = [];
 
     /// <summary>Hashes of bundles that were missing or damaged on the server. For each, the list of published content is reloaded once.</summary>
     private readonly HashSet<string> _rejectedHashes = [];
 
     private BundleCache _cache = null!;
-    private AssetBundleConfig _config = new();
-    private DownloadAssetBundle _download = new();
+    private AssetBundleConfig _manifest = new();
+    private BundleDownloadQueue _queue = new();
     private Action? _onSizeKnown;
     private bool _isComplete;
     private bool _isDownloading;
 
     /// <summary>Whether all published content is available, or the rest can't be downloaded.</summary>
-    public bool IsReady => _isComplete || _isDownloading && _download.IsHopeless;
+    public bool IsReady => _isComplete || _isDownloading && _queue.HasFailed;
 
     /// <summary>Version of the published content; 0 until it is known.</summary>
-    public int ContentVersion => _config.Version;
+    public int ContentVersion => _manifest.Version;
 
     /// <summary>Whether the backup host is in use.</summary>
-    public bool IsBackUp => _link.IsBackUp;
+    public bool UsesBackupHost => _addresses.UsesBackupHost;
 
     /// <summary>
     /// Whether missing content is being downloaded. False after too many failures, although the download continues in
     /// the background.
     /// </summary>
-    public bool IsDownloadingAsset => _isDownloading && !_download.IsHopeless;
+    public bool IsDownloading => _isDownloading && !_queue.HasFailed;
 
-    public ulong SizeDownload => _download.SizeMustDownload;
+    public ulong TotalBytes => _queue.TotalBytes;
 
-    public ulong SizeDownloaded => _download.SizeDownloaded;
+    public ulong DownloadedBytes => _queue.DisplayedBytes;
 
     /// <summary>From 0 to 1.</summary>
-    public float Progress => SizeDownload == 0 ? 1 : SizeDownloaded / (float)SizeDownload;
+    public float Progress => TotalBytes == 0 ? 1 : DownloadedBytes / (float)TotalBytes;
 
     /// <summary>Looks for new content. Restarts the search if it is already running.</summary>
-    /// <param name="onSizeKnown">Called when the download size is known. <see cref="DownLoadAsset"/> starts the download.</param>
-    public void GetVersionLink(Action onSizeKnown)
+    /// <param name="onSizeKnown">Called when the download size is known. <see cref="StartDownload"/> starts the download.</param>
+    public void FindNewContent(Action onSizeKnown)
     {
         StopRoutines();
         foreach (var request in _requests) request.Dispose();
         _requests.Clear();
         (_onSizeKnown, _isComplete, _isDownloading) = (onSizeKnown, false, false);
-        Download(_link.GetLinkVersionURI(), OnGetVersionLinkSuccess, OnGetVersionLinkError);
+        Download(_addresses.GetVersionListAddress(), OnVersionListReceived, OnVersionListFailed);
     }
 
     /// <summary>Starts to download missing content in the background.</summary>
-    public void DownLoadAsset()
+    public void StartDownload()
     {
         if (IsReady) return;
         _isDownloading = true;
-        AnalyticsEvents.DownloadStart.LogEvent(DownloadHelper.GetMBNormalize(SizeDownload));
+        AnalyticsEvents.DownloadStart.LogEvent(DownloadHelper.ToMegabytes(TotalBytes));
         Start(ReportProgress());
     }
 
@@ -78,27 +78,27 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
     protected override void OnEveryFrame()
     {
         if (!_isDownloading) return;
-        if (_download.IsComplete)
+        if (_queue.IsComplete)
         {
-            AnalyticsEvents.DownloadEnd.LogEvent(DownloadHelper.GetMBNormalize(SizeDownloaded));
+            AnalyticsEvents.DownloadEnd.LogEvent(DownloadHelper.ToMegabytes(DownloadedBytes));
             ActivateContent();
         }
-        else if (_download.StartNext() is { } next) Download(next);
+        else if (_queue.StartNext() is { } next) Download(next);
     }
 
     private void Download(AssetBundleInfo info) => _requests.Add(World.Device.Http.Send(
-        _link.GetAssetBundleURI(info), response => OnBundle(info, response), timeout: BundleTimeoutSeconds,
-        progress: bytes => _download.ReportProgress(info, (ulong)bytes)));
+        _addresses.GetBundleAddress(info), response => OnBundleResponse(info, response), timeout: BundleTimeoutSeconds,
+        progress: bytes => _queue.ReportProgress(info, (ulong)bytes)));
 
-    private void OnGetVersionLinkSuccess(string text)
+    private void OnVersionListReceived(string text)
     {
-        if (_link.SelectVersion(Json.Read<List<LinkVersion>>(text) ?? []))
-            Download(_link.GetConfigAssetBundleURI(), OnGetManifestSuccess, OnGetManifestError);
-        else if (_link.IsBackUp) SessionSignals.ConnectionFailed.Post(new(Keys.VERSION_INVALID.Localize()));
+        if (_addresses.SelectVersion(Json.Read<List<LinkVersion>>(text) ?? []))
+            Download(_addresses.GetManifestAddress(), OnManifestReceived, OnManifestFailed);
+        else if (_addresses.UsesBackupHost) SessionSignals.ConnectionFailed.Post(new(Keys.VERSION_INVALID.Localize()));
         else Retry();
     }
 
-    private void OnGetVersionLinkError(string error)
+    private void OnVersionListFailed(string error)
     {
         // The host may be overloaded only temporarily.
         Log.Info($"no list of published content yet: {error}");
@@ -108,32 +108,32 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
     /// <summary>Several failures at the same time cause only one retry.</summary>
     private void Retry() => After(Wait.RealSeconds(RetryDelaySeconds), () =>
     {
-        _link.ChangeHost();
-        GetVersionLink(_onSizeKnown!);
+        _addresses.ChangeHost();
+        FindNewContent(_onSizeKnown!);
     });
 
-    private void OnGetManifestSuccess(string text)
+    private void OnManifestReceived(string text)
     {
-        _config = Json.Read<AssetBundleConfig>(text) ?? throw new JsonException("the manifest is empty");
-        if (_config.Bundles.Find(info => !info.HasValidHash) is { } invalid) throw new JsonException($"\"{invalid.Name}\" has no hash");
-        _download = new DownloadAssetBundle();
-        foreach (var info in _config.Bundles)
+        _manifest = Json.Read<AssetBundleConfig>(text) ?? throw new JsonException("the manifest is empty");
+        if (_manifest.Bundles.Find(info => !info.HasValidHash) is { } invalid) throw new JsonException($"\"{invalid.Name}\" has no hash");
+        _queue = new BundleDownloadQueue();
+        foreach (var info in _manifest.Bundles)
             if (!_cache.Has(info))
-                _download.Queue(info);
-        if (_download.IsComplete) ActivateContent();
+                _queue.Queue(info);
+        if (_queue.IsComplete) ActivateContent();
         _onSizeKnown?.Invoke();
     }
 
-    private static void OnGetManifestError(string error) => SessionSignals.ConnectionFailed.Post(new(error, GameApp.QuitGame));
+    private static void OnManifestFailed(string error) => SessionSignals.ConnectionFailed.Post(new(error, GameApp.QuitGame));
 
-    private void OnBundle(AssetBundleInfo info, HttpResult response)
+    private void OnBundleResponse(AssetBundleInfo info, HttpResult response)
     {
         if (response.IsSuccess && _cache.Store(info, response.Body))
         {
-            _download.Complete(info);
+            _queue.Complete(info);
             return;
         }
-        _download.ReDownload(info);
+        _queue.RetryLater(info);
         // A newer version may have replaced the bundle. A second reload of the list wouldn't help, but only delay the player.
         if ((response.IsSuccess || response.Status == StatusNotFound) && _rejectedHashes.Add(info.Hash)) Retry();
     }
@@ -143,9 +143,9 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
         // Stops a pending retry, which is no longer needed.
         StopRoutines();
         (_isComplete, _isDownloading) = (true, false);
-        var changed = _cache.Activate(_config);
+        var changed = _cache.Activate(_manifest);
         if (changed.Count == 0) return;
-        foreach (var folder in changed) World.Assets.ForgetFolder(folder);
+        foreach (var folder in changed) World.Assets.RemoveFolderFromCache(folder);
         LoadResourcesController.Instance.ClearCache();
         AppSignals.DownloadAssetBundleComplete.Post();
     }
@@ -175,7 +175,7 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
         {
             yield return Wait.RealSeconds(ReportIntervalSeconds);
             if (!_isDownloading) yield break;
-            AnalyticsEvents.Downloading.LogEvent(DownloadHelper.GetMBNormalize(SizeDownloaded), seconds, DownloadHelper.GetMBNormalize(SizeDownload));
+            AnalyticsEvents.Downloading.LogEvent(DownloadHelper.ToMegabytes(DownloadedBytes), seconds, DownloadHelper.ToMegabytes(TotalBytes));
         }
     }
 }

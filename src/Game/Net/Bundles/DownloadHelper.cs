@@ -6,8 +6,8 @@ public static class DownloadHelper
     private const double HundredthOfMegabyte = 1024 * 1024 / 100.0;
 
     /// <summary>For example "42%".</summary>
-    public static string GetProgressPercent(float fraction) => $"{(int)(fraction * 100)}%";
+    public static string FormatPercent(float fraction) => $"{(int)(fraction * 100)}%";
 
     /// <summary>Converts bytes to megabytes, truncated to two decimals.</summary>
-    public static float GetMBNormalize(ulong size) => (long)(size / HundredthOfMegabyte) / 100f;
+    public static float ToMegabytes(ulong size) => (long)(size / HundredthOfMegabyte) / 100f;
 }

@@ -21,7 +21,7 @@ public sealed class ConnectionHandler
     private string _sharedSecret = "";
     private string _sessionSecret = "";
     private bool _isHandshakeDone;
-    private bool _isLogon;
+    private bool _isLoggedIn;
     private bool _isReplaced;
     private bool _hasReRegistered;
     private bool _isNotifiedOfMaintenance;
@@ -37,58 +37,58 @@ public sealed class ConnectionHandler
         connector.RegisterReceiver(OpCode.SERVER_PREPARE_MAINTAIN, new ServerPrepareMaintainInbound(), OnPrepareMaintain);
         connector.RegisterReceiver((OpCode)Connector.PingCode, new EchoInbound(),
             echo => GameManager.CorrectServerTime(echo.ServerTime, World.Time.WallNow - connector.LastPingTime));
-        connector.OnDisconnected += () => _isHandshakeDone = _isLogon = false;
+        connector.OnDisconnected += () => _isHandshakeDone = _isLoggedIn = false;
         // Keeps the player's identity until the next login succeeds.
         if (_hasLoggedIn && NetworkController.ConnectionHandler is { } previous)
-            (PlayerId, ServerId, ListAuthProviderBound) = (previous.PlayerId, previous.ServerId, previous.ListAuthProviderBound);
+            (PlayerId, ServerId, LinkedProviders) = (previous.PlayerId, previous.ServerId, previous.LinkedProviders);
     }
 
     /// <summary>
     /// Whether new connections log in automatically. True as soon as a login was sent, until the player logs out or the
     /// server ends the session.
     /// </summary>
-    public static bool IsAutoReLogin
+    public static bool LogsInAutomatically
     {
         get;
         set => (field, _hasLoggedIn) = (value, value && _hasLoggedIn);
     }
 
     /// <summary>Whether the handshake is complete, so that the player can log in.</summary>
-    public bool WasHandshake => _isHandshakeDone;
+    public bool IsHandshakeDone => _isHandshakeDone;
 
     /// <summary>Whether the player is logged in on this connection.</summary>
-    public bool IsLogon => _isHandshakeDone && _isLogon;
+    public bool IsLoggedIn => _isHandshakeDone && _isLoggedIn;
 
     public int ServerId { get; private set; }
 
     public long PlayerId { get; private set; }
 
     /// <summary>Available servers. The keys are their ids; the values aren't used.</summary>
-    public Dictionary<int, int> ServerDict { get; private set; } = [];
+    public Dictionary<int, int> Servers { get; private set; } = [];
 
     /// <summary>Authentication providers linked to the account.</summary>
-    public List<AuthProvider> ListAuthProviderBound { get; private set; } = [];
+    public List<AuthProvider> LinkedProviders { get; private set; } = [];
 
     /// <summary>Whether the account is linked to a provider, so that the player can log in to it on any device.</summary>
-    public bool IsBoundToAny => IsBound(AuthProvider.FACEBOOK) || IsBound(AuthProvider.GOOGLE_PLAY_GAME) || IsBound(AuthProvider.APPLE);
+    public bool IsLinkedToAnyProvider => IsLinkedTo(AuthProvider.FACEBOOK) || IsLinkedTo(AuthProvider.GOOGLE_PLAY_GAME) || IsLinkedTo(AuthProvider.APPLE);
 
-    public bool IsBound(AuthProvider provider) => ListAuthProviderBound.Contains(provider);
+    public bool IsLinkedTo(AuthProvider provider) => LinkedProviders.Contains(provider);
 
-    public void GetServerList() => _connector.Send(OpCode.SERVER_GET_LIST);
+    public void RequestServerList() => _connector.Send(OpCode.SERVER_GET_LIST);
 
     /// <summary>Logs in or registers, depending on <see cref="PlayerLocalData.IsNewAccount"/>.</summary>
-    public void LoginWithEncrypted() =>
+    public void LogInOrRegister() =>
         SendLogin(PlayerLocalData.Instance.IsNewAccount ? OpCode.PLAYER_REGISTER_ENCRYPTED : OpCode.PLAYER_LOGIN_ENCRYPTED);
 
     /// <summary>Links another authentication provider to the account.</summary>
-    public static void PlayBindAccount(AuthProvider provider, string token, Action onBound) => Requests.Ask<PlayBindAccountInbound>(
+    public static void LinkProvider(AuthProvider provider, string token, Action onBound) => Requests.Ask<PlayBindAccountInbound>(
         OpCode.PLAYER_BIND_ACCOUNT, new ProofOutbound(provider, token), response =>
         {
             var local = PlayerLocalData.Instance;
             (local.AuthProvider, local.AuthToken) = (response.Provider, token);
             local.Save();
             // A login in the meantime may have added it already.
-            if (NetworkController.ConnectionHandler is { } session && !session.IsBound(provider)) session.ListAuthProviderBound.Add(provider);
+            if (NetworkController.ConnectionHandler is { } session && !session.IsLinkedTo(provider)) session.LinkedProviders.Add(provider);
             onBound();
         });
 
@@ -99,19 +99,19 @@ public sealed class ConnectionHandler
     {
         if (message.Phase == HandshakePhase.CHALLENGE) AnswerChallenge(message);
         else if (message.LogicCode == LogicCode.SUCCESS) EndHandshake(message);
-        else if (message.LogicCode == LogicCode.HANDSHAKE_SERVER_MAINTAIN) QuitOnDisconnectReason(DisconnectReason.ADMINISTRATOR_KICK);
+        else if (message.LogicCode == LogicCode.HANDSHAKE_SERVER_MAINTAIN) EndSession(DisconnectReason.ADMINISTRATOR_KICK);
         else
         {
             if (message.LogicCode == LogicCode.HANDSHAKE_SHARED_SECRET_INVALID)
                 Log.Error($"the server has other shared secrets: copy its secrets.json to {World.Device.Folders.Settings}");
-            SessionSignals.OnHandshakeResult.Post(message.LogicCode);
+            SessionSignals.HandshakeAnswered.Post(message.LogicCode);
         }
     }
 
     private void AnswerChallenge(HandshakeInbound challenge)
     {
         // Only the challenge proves that the server is there. A tunnel accepts connections even if the server behind it is down.
-        SessionSignals.GetRemoteDataWithCurrentServer.Post();
+        SessionSignals.ServerResponded.Post();
         _isHandshakeDone = false;
         if (!_secrets.Secrets.TryGetValue(challenge.SecretId, out var secret))
         {
@@ -131,13 +131,13 @@ public sealed class ConnectionHandler
         GameManager.SetServerTime(message.ServerTime);
         _sessionSecret = message.SessionSecret;
         _isHandshakeDone = true;
-        if (IsAutoReLogin) LoginWithEncrypted();
-        else SessionSignals.OnHandshakeResult.Post(LogicCode.SUCCESS);
+        if (LogsInAutomatically) LogInOrRegister();
+        else SessionSignals.HandshakeAnswered.Post(LogicCode.SUCCESS);
     }
 
     private void SendLogin(OpCode opCode)
     {
-        IsAutoReLogin = true;
+        LogsInAutomatically = true;
         var local = PlayerLocalData.Instance;
         var login = Sign(local.AuthProvider, local.AuthToken);
         (login.ServerId, login.AdvertisingId, login.AppsflyerId) = ((short)local.Server, GameApp.GetAdvertisingId(), GameApp.GetAppsflyerId());
@@ -165,7 +165,7 @@ public sealed class ConnectionHandler
             StoreAccount(response);
         }
         HandleRefusal(response);
-        SessionSignals.Login.Post(response.LogicCode);
+        SessionSignals.LoginAnswered.Post(response.LogicCode);
     }
 
     private void OnRegister(LoginInbound response)
@@ -177,7 +177,7 @@ public sealed class ConnectionHandler
         }
         HandleRefusal(response);
         // A registration in place of a failed login counts as the login.
-        (_hasReRegistered ? SessionSignals.Login : SessionSignals.Register).Post(response.LogicCode);
+        (_hasReRegistered ? SessionSignals.LoginAnswered : SessionSignals.RegistrationAnswered).Post(response.LogicCode);
     }
 
     /// <summary>
@@ -188,11 +188,11 @@ public sealed class ConnectionHandler
     {
         PlayerId = response.PlayerId;
         ServerId = response.ServerId;
-        ListAuthProviderBound = [.. response.CurrentBound];
-        _isLogon = _hasLoggedIn = true;
+        LinkedProviders = [.. response.LinkedProviders];
+        _isLoggedIn = _hasLoggedIn = true;
         var (local, requests) = (PlayerLocalData.Instance, NetworkController.Instance.Requests);
         requests.Restore(local.UnconfirmedRequests.Where(request => request.Player == PlayerId));
-        local.UnconfirmedRequests.RemoveAll(request => request.Player == PlayerId && !Requests.IsBattleResult(request));
+        local.UnconfirmedRequests.RemoveAll(request => request.Player == PlayerId && !Requests.IsBattleEnd(request));
         local.LastLoginServer = response.ServerId;
         local.Save();
         requests.SendPending(_connector);
@@ -213,7 +213,7 @@ public sealed class ConnectionHandler
         {
             // The player may just have deleted the account.
             if (!NetworkController.Instance.Requests.CompleteAsSuccess(OpCode.DELLETE_ACCOUNT))
-                SessionSignals.RequestRefused.Post(new(response.LogicCode, SceneHelper.ToSceneLoading));
+                SessionSignals.RequestRefused.Post(new(response.LogicCode, SceneHelper.ReturnToTitle));
         }
         else if (!response.IsSuccess) SessionSignals.RequestRefused.Post(new(response.LogicCode));
     }
@@ -222,11 +222,11 @@ public sealed class ConnectionHandler
     {
         if (response.IsSuccess)
         {
-            ServerDict = response.ServerList;
+            Servers = response.ServerList;
             var local = PlayerLocalData.Instance;
             if (local.Server < 0) local.Server = response.DefaultServer;
         }
-        SessionSignals.GetServerList.Post(response.LogicCode);
+        SessionSignals.ServerListReceived.Post(response.LogicCode);
     }
 
     private void OnDisconnectNotice(DisconnectInbound notice)
@@ -234,13 +234,13 @@ public sealed class ConnectionHandler
         // For all other reasons, reconnecting is enough.
         if (notice.Reason is DisconnectReason.INCOMPATIBLE_VERSION or DisconnectReason.ANOTHER_DEVICE_LOGIN
             or DisconnectReason.ADMINISTRATOR_KICK or DisconnectReason.BLOCKED_USER or DisconnectReason.MAINTAINANCE)
-            QuitOnDisconnectReason(notice.Reason);
+            EndSession(notice.Reason);
     }
 
-    private void QuitOnDisconnectReason(DisconnectReason reason)
+    private void EndSession(DisconnectReason reason)
     {
         if (_isReplaced) return;
-        IsAutoReLogin = false;
+        LogsInAutomatically = false;
         NetworkController.Instance.ReconnectController.StopReconnect();
         SessionSignals.DisconnectedByServer.Post(reason);
     }
@@ -248,7 +248,7 @@ public sealed class ConnectionHandler
     /// <summary>Announces a shutdown of the server: only once while it is some minutes away, and at each notice when it is close.</summary>
     private void OnPrepareMaintain(ServerPrepareMaintainInbound notice)
     {
-        var seconds = notice.RemainTimeMaintain;
+        var seconds = notice.SecondsUntilShutdown;
         var isDue = seconds < MaxRepeatedNoticeSeconds || (seconds <= MaxNoticeSeconds && !_isNotifiedOfMaintenance);
         if (seconds < 1 || !isDue) return;
         // Delayed to the full minute. The timer doesn't depend on the scene, so the notice also appears during a battle.

@@ -13,7 +13,7 @@ public sealed class NetworkController : SingletonMonoDontDestroy<NetworkControll
 
     public NetworkConfig NetworkConfig { get; } = new();
 
-    public HttpHandler HttpHandler { get; private set; } = null!;
+    public GameHostFinder HostFinder { get; private set; } = null!;
 
     public RemoteConfigHandler RemoteConfigHandler { get; private set; } = null!;
 
@@ -23,20 +23,20 @@ public sealed class NetworkController : SingletonMonoDontDestroy<NetworkControll
     public Connector? Connector { get; private set; }
 
     /// <summary>Whether a game server was found.</summary>
-    public bool IsHaveClosestServer => NetworkConfig.HostName.Length > 0;
+    public bool HasHost => NetworkConfig.HostName.Length > 0;
 
-    /// <summary>Connects. If there is already a connection or an attempt, only <paramref name="alreadyConnected"/> is called.</summary>
-    public void Connect(Action? alreadyConnected = null)
+    /// <summary>Connects. If there is already a connection or an attempt, only <paramref name="onAlreadyConnected"/> is called.</summary>
+    public void Connect(Action? onAlreadyConnected = null)
     {
         if (Connector is not null && (Connector.IsConnected || _isConnecting))
         {
-            alreadyConnected?.Invoke();
+            onAlreadyConnected?.Invoke();
             return;
         }
         Connector?.Dispose();
         ConnectionHandler?.Dispose();
         var connector = Connector = new Connector();
-        _isConnecting = connector.Initialize(new ConnectorOptions(NetworkConfig.HostName, NetworkConfig.Server.GamePort));
+        _isConnecting = connector.Initialize(new ConnectorOptions(NetworkConfig.HostName, NetworkConfig.Environment.GamePort));
         if (!_isConnecting) Log.Error("Error init connector");
         // Events of a replaced connection are ignored.
         connector.OnConnected = () => RaiseIfCurrent(connector, OnConnected);
@@ -45,7 +45,7 @@ public sealed class NetworkController : SingletonMonoDontDestroy<NetworkControll
         connector.RegisterReceiver(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), SessionSignals.ServerNotified.Post);
         connector.RegisterReceiver(OpCode.CHAT_SERVER_SEND, new ChatInbound(), SessionSignals.ChatReceived.Post);
         ConnectionHandler = new ConnectionHandler(connector);
-        ReconnectController.Init(connector);
+        ReconnectController.Monitor(connector);
         connector.Connect();
     }
 
@@ -78,7 +78,7 @@ public sealed class NetworkController : SingletonMonoDontDestroy<NetworkControll
 
     protected override void OnCreated()
     {
-        HttpHandler = new HttpHandler(NetworkConfig);
+        HostFinder = new GameHostFinder(NetworkConfig);
         RemoteConfigHandler = new RemoteConfigHandler(NetworkConfig);
         ReconnectController = Object.Add<ReconnectController>();
     }

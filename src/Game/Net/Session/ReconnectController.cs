@@ -9,27 +9,27 @@ public sealed class ReconnectController : SceneComponent
     private const float HandshakeTimeoutSeconds = 10;
 
     private Connector? _connector;
-    private bool _isReconnect;
+    private bool _isReconnecting;
 
     private bool IsConnected => _connector is { IsConnected: true };
 
     /// <summary>Starts to monitor a new connection.</summary>
-    public void Init(Connector connector)
+    public void Monitor(Connector connector)
     {
         _connector = connector;
         StopReconnect();
-        TryReconnect();
-        Start(PingToServer());
+        StartReconnect();
+        Start(PingRegularly());
     }
 
     public void StopReconnect()
     {
-        _isReconnect = false;
+        _isReconnecting = false;
         StopRoutines();
     }
 
     /// <summary>Stops reconnecting if there is no connection. Otherwise changes nothing and returns false.</summary>
-    public bool StopReconnectIfOnDisconnected()
+    public bool StopReconnectIfDisconnected()
     {
         if (IsConnected) return false;
         StopReconnect();
@@ -37,31 +37,31 @@ public sealed class ReconnectController : SceneComponent
     }
 
     /// <summary>Connects repeatedly until <see cref="StopReconnect"/>.</summary>
-    public void TryReconnect()
+    public void StartReconnect()
     {
         if (IsConnected) return;
-        _isReconnect = true;
+        _isReconnecting = true;
         StopRoutines();
-        Start(ReconnectToServer());
+        Start(ConnectRepeatedly());
     }
 
     internal void OnDisconnected()
     {
-        if (_isReconnect) SessionSignals.ConnectionLost.Post();
+        if (_isReconnecting) SessionSignals.ConnectionLost.Post();
     }
 
-    private IEnumerator<Wait> ReconnectToServer()
+    private IEnumerator<Wait> ConnectRepeatedly()
     {
         for (var handshakeSeconds = 0f; ;)
         {
             yield return Wait.RealSeconds(AttemptIntervalSeconds);
-            handshakeSeconds = NetworkController.ConnectionHandler!.WasHandshake ? 0 : handshakeSeconds + AttemptIntervalSeconds;
+            handshakeSeconds = NetworkController.ConnectionHandler!.IsHandshakeDone ? 0 : handshakeSeconds + AttemptIntervalSeconds;
             if (handshakeSeconds >= HandshakeTimeoutSeconds) _connector!.Disconnect();
             if (!IsConnected) NetworkController.Instance.Connect();
         }
     }
 
-    private IEnumerator<Wait> PingToServer()
+    private IEnumerator<Wait> PingRegularly()
     {
         yield return Wait.RealSeconds(AttemptIntervalSeconds);
         while (true)

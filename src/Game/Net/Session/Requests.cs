@@ -16,19 +16,19 @@ public sealed class Requests
         [OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET, OpCode.RANKING_GET_DATA, OpCode.HISTORY_LIST_GET, OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET];
 
     /// <summary>Requests that end a battle. They are saved on the device as soon as they are sent.</summary>
-    private static readonly HashSet<OpCode> BattleResults =
+    private static readonly HashSet<OpCode> BattleEndRequests =
     [
         OpCode.ARENA_COMPLETE, OpCode.GUILD_WAR_STAGE_COMPLETE,
-        .. BattleModes.All.SelectMany(mode => (OpCode?[])[mode.Win, mode.Lose]).OfType<OpCode>(),
+        .. BattleModes.All.SelectMany(mode => (OpCode?[])[mode.WinRequest, mode.LoseRequest]).OfType<OpCode>(),
     ];
 
     /// <summary>
     /// Requests that end a battle or save its progress. They are saved on the device if the session ends before the
     /// server has confirmed them.
     /// </summary>
-    private static readonly HashSet<OpCode> BattleResultRequests =
+    private static readonly HashSet<OpCode> BattleRequests =
     [
-        .. BattleResults, .. BattleModes.All.Select(mode => mode.Save).OfType<OpCode>(),
+        .. BattleEndRequests, .. BattleModes.All.Select(mode => mode.SaveRequest).OfType<OpCode>(),
     ];
 
     /// <summary>Pending requests in the order of sending. The server responds to requests with the same code in this order.</summary>
@@ -62,7 +62,7 @@ public sealed class Requests
         where T : ResultInbound, new() => Add<T>(opCode, body, blocksInput: true, response =>
         {
             if (response.IsSuccess) onSuccess?.Invoke(response);
-            else Refuse(response.LogicCode, onRefused, () => Ask(opCode, body, onSuccess, onRefused));
+            else ReportRefusal(response.LogicCode, onRefused, () => Ask(opCode, body, onSuccess, onRefused));
         });
 
     /// <summary>Sends a request whose response has only a result code, and blocks input until it arrives.</summary>
@@ -75,7 +75,7 @@ public sealed class Requests
 
     /// <summary>Shows an error message for a refused request.</summary>
     /// <param name="retry">Sends the request again. Only offered after a server error.</param>
-    internal static void Refuse(LogicCode reason, Action? onRefused, Action retry) =>
+    internal static void ReportRefusal(LogicCode reason, Action? onRefused, Action retry) =>
         SessionSignals.RequestRefused.Post(new(reason, onRefused, reason == LogicCode.SERVER_ERROR ? retry : null));
 
     /// <summary>Sends a request in the background. Errors are also passed to the handler.</summary>
@@ -131,7 +131,7 @@ public sealed class Requests
     /// <summary>Returns the player's actions that the server hasn't confirmed.</summary>
     internal IEnumerable<UnconfirmedRequest> FindUnconfirmed(long player)
     {
-        foreach (var request in _pending.Where(request => request.IsReport || BattleResultRequests.Contains(request.OpCode)))
+        foreach (var request in _pending.Where(request => request.IsReport || BattleRequests.Contains(request.OpCode)))
             yield return ToUnconfirmed(request, player);
     }
 
@@ -148,7 +148,7 @@ public sealed class Requests
                 new PendingRequest(unconfirmed.Number, unconfirmed.OpCode, unconfirmed, BlocksInput: false, IsReport: false, static _ => { })).ToList());
 
     /// <summary>Whether the request ends a battle.</summary>
-    internal static bool IsBattleResult(UnconfirmedRequest request) => BattleResults.Contains(request.OpCode);
+    internal static bool IsBattleEnd(UnconfirmedRequest request) => BattleEndRequests.Contains(request.OpCode);
 
     /// <summary>Passes a response to the handler of its request. Returns false if there is no such request.</summary>
     internal bool HandleResponse(Connector connector, OpCode opCode, ByteBuf body)
@@ -203,8 +203,8 @@ public sealed class Requests
             onResponse(response);
         });
         requests._pending.Add(request);
-        if (BattleResults.Contains(opCode)) SaveUnconfirmed(request);
-        if (NetworkController.ConnectionHandler!.IsLogon) requests.SendPending(connector);
+        if (BattleEndRequests.Contains(opCode)) SaveUnconfirmed(request);
+        if (NetworkController.ConnectionHandler!.IsLoggedIn) requests.SendPending(connector);
         if (blocksInput) SessionSignals.InputBlocked.Post(true);
     }
 

@@ -4,9 +4,9 @@ namespace Eightfold;
 public static class SceneHelper
 {
     /// <summary>Disconnects and returns to the loading scene, for example after a logout or at the start of a new day.</summary>
-    public static void ToSceneLoading()
+    public static void ReturnToTitle()
     {
-        ConnectionHandler.IsAutoReLogin = false;
+        ConnectionHandler.LogsInAutomatically = false;
         NetworkController.Instance.ReconnectController.StopReconnect();
         NetworkController.Instance.DisconnectGracefully();
         SceneManager.Instance.LoadScene(SceneName.loadingMenu);

@@ -6,5 +6,5 @@ public sealed class ServerFeatureManager
     public List<ServerFeature> ServerFeatures { get; set; } = [];
 
     /// <summary>Null if the server hasn't sent this feature.</summary>
-    public ServerFeature? GetStateFeature(FeatureType feature) => ServerFeatures.Find(serverFeature => serverFeature.FeatureId == feature);
+    public ServerFeature? GetFeature(FeatureType feature) => ServerFeatures.Find(serverFeature => serverFeature.FeatureId == feature);
 }

@@ -4,23 +4,23 @@ namespace Eightfold;
 public static class SessionSignals
 {
     /// <summary>The list of server environments was loaded. Passes the default one.</summary>
-    public static readonly Signal<RemoteServerType> GetDefaultServerType = new();
-    public static readonly Signal ChangeServer = new();
-    public static readonly Signal FindServer = new();
-    public static readonly Signal ConnectToServer = new();
+    public static readonly Signal<RemoteServerType> EnvironmentsLoaded = new();
+    public static readonly Signal EnvironmentChanging = new();
+    public static readonly Signal SearchingHost = new();
+    public static readonly Signal Connecting = new();
 
     /// <summary>A game server of the environment <see cref="RemoteConfigHandler.CurrentServer"/> has responded, so the connection works.</summary>
-    public static readonly Signal GetRemoteDataWithCurrentServer = new();
+    public static readonly Signal ServerResponded = new();
 
     /// <summary>A lost connection was restored.</summary>
-    public static readonly Signal ConnectedSuccess = new();
-    public static readonly Signal<LogicCode> OnHandshakeResult = new();
-    public static readonly Signal<LogicCode> GetServerList = new();
-    public static readonly Signal<LogicCode> Login = new();
-    public static readonly Signal<LogicCode> Register = new();
+    public static readonly Signal Reconnected = new();
+    public static readonly Signal<LogicCode> HandshakeAnswered = new();
+    public static readonly Signal<LogicCode> ServerListReceived = new();
+    public static readonly Signal<LogicCode> LoginAnswered = new();
+    public static readonly Signal<LogicCode> RegistrationAnswered = new();
 
     /// <summary>The login screen has to be shown, because the player has logged out or is connected already.</summary>
-    public static readonly Signal LogOut = new();
+    public static readonly Signal LoginRequired = new();
 
     /// <summary>True if input should be blocked until the server responds, and false when it no longer should.</summary>
     public static readonly Signal<bool> InputBlocked = new();

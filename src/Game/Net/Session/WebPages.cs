@@ -18,7 +18,7 @@ public static class WebPages
         else if (!World.Device.OpenPage(address)) SessionSignals.BrowserMissing.Post(address);
     }
 
-    public static void OpenFormSupport() => Open("support");
+    public static void OpenSupportForm() => Open("support");
 
     private static string GetAddress(string name) => World.Assets.ReadJson<Dictionary<string, string>>(ConfigPath)?.GetValueOrDefault(name) ?? "";
 }

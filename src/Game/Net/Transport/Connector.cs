@@ -13,7 +13,7 @@ public sealed class Connector : IDisposable
     private static readonly ByteBuf SendBuffer = new();
 
     private readonly Dictionary<int, (Inbound Inbound, Action<Inbound>? Received)> _receivers = [];
-    private readonly PingHistoryManager _pings = new();
+    private readonly LatencyMeter _pings = new();
     private readonly ByteBuf _receiveBuffer = new(0);
     private readonly Dispatcher _dispatcher;
     private ConnectorOptions? _options;
@@ -26,7 +26,7 @@ public sealed class Connector : IDisposable
 
     public Action? OnDisconnected { get; set; }
 
-    public Action? OnBufferSend { get; set; }
+    public Action? OnSent { get; set; }
 
     /// <summary>Called first for each message. Returns true if the message was the response to a pending request.</summary>
     public Func<OpCode, ByteBuf, bool>? OnResponse { get; set; }
@@ -71,7 +71,7 @@ public sealed class Connector : IDisposable
     public void Connect()
     {
         if (_connection is null) return;
-        World.Mailbox.Poll(_dispatcher.InvokePending);
+        World.MainThread.Poll(_dispatcher.InvokePending);
         _connection.Connect();
     }
 

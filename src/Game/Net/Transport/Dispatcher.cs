@@ -40,7 +40,7 @@ internal sealed class Dispatcher(Connector connector)
         if (_hasSent)
         {
             _hasSent = false;
-            Log.Guard(() => connector.OnBufferSend?.Invoke(), "sent");
+            Log.Guard(() => connector.OnSent?.Invoke(), "sent");
         }
         if (!hasDisconnected) return true;
         Log.Guard(() => connector.OnDisconnected?.Invoke(), "disconnected");

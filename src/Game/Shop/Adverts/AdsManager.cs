@@ -12,16 +12,16 @@ public sealed class AdsManager : SingletonMonoDontDestroy<AdsManager>
     public bool IsShowing { get; private set; }
 
     /// <summary>Whether the player has paid to get ad rewards without watching.</summary>
-    public static bool IsSkipAds => DataAccountPlayer.Account.Info.IsSkipAdsIAP || DataAccountPlayer.PlayerShop?.IsSkipAds == true
-        || DataAccountPlayer.PlayerSkipAdOffer?.IsSkipAds == true;
+    public static bool CanSkipAds => DataAccountPlayer.Account.Info.IsSkipAdsIAP || DataAccountPlayer.PlayerShop?.SkipsAds == true
+        || DataAccountPlayer.PlayerSkipAdOffer?.SkipsAdsToday == true;
 
     /// <summary>Whether the player can get an ad reward now.</summary>
-    public bool IsReadyVideo => IsSkipAds || Service.IsReady;
+    public bool IsAdRewardAvailable => CanSkipAds || Service.IsReady;
 
     private static IAds Service => World.Device.Services.Ads;
 
     /// <summary>Starts to load ads. Calling it again has no effect.</summary>
-    public void InitAsync()
+    public void StartLoading()
     {
         if (!_isLoading) StartPersistent(LoadWithRetries());
     }
@@ -34,18 +34,18 @@ public sealed class AdsManager : SingletonMonoDontDestroy<AdsManager>
     /// </param>
     public void WatchForReward(string placement, Action<bool> requestReward)
     {
-        if (!IsReadyVideo)
+        if (!IsAdRewardAvailable)
         {
-            AndroidUtils.ShowToast("not_have_ads_more".Localize());
+            Toasts.Show("not_have_ads_more".Localize());
             return;
         }
         AnalyticsEvents.AdsRequest.LogEvent();
-        if (IsSkipAds)
+        if (CanSkipAds)
         {
             requestReward(true);
             return;
         }
-        ShowVideo(placement, () =>
+        ShowAd(placement, () =>
         {
             requestReward(false);
             AnalyticsEvents.AdsReward.LogEvent(placement);
@@ -53,14 +53,14 @@ public sealed class AdsManager : SingletonMonoDontDestroy<AdsManager>
     }
 
     /// <summary>Shows an ad. One of the three callbacks is called when it is over.</summary>
-    public void ShowVideo(string placement, Action? onSuccess, Action? onFailed = null, Action? onSkip = null)
+    public void ShowAd(string placement, Action? onSuccess, Action? onFailed = null, Action? onSkip = null)
     {
         if (IsShowing) return;
         IsShowing = true;
         Service.Show(placement, result =>
         {
             IsShowing = false;
-            InitAsync();
+            StartLoading();
             Log.Guard(() => (result switch { AdResult.Watched => onSuccess, AdResult.Skipped => onSkip, _ => onFailed })?.Invoke(),
                 $"after the video of {placement}");
         }, onRevenue: dollars => AnalyticsEvents.AdImpression.LogEvent(dollars, dollars, "USD", placement));

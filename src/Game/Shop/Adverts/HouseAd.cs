@@ -26,11 +26,11 @@ public sealed class HouseAd : SceneComponent
 
     protected override void OnCreated()
     {
-        var heroes = ObjectDataManager.Instance.ListHeroId;
-        var banner = HeroBannerInfo.Of(heroes[RandNumber.Random(0, heroes.Count)]);
-        Hero.Data = World.Assets.Get<SkeletonData>(banner.HeroName);
-        HeroName.Content = banner.GetHeroNameLocalized().ToUpperInvariant();
-        HeroText.Content = banner.Description.Localize();
+        var heroes = ObjectDataManager.Instance.HeroIds;
+        var banner = HeroProfile.Of(heroes[RandNumber.Random(0, heroes.Count)]);
+        Hero.Data = World.Assets.Get<SkeletonData>(banner.NameKey);
+        HeroName.Content = banner.GetLocalizedName().ToUpperInvariant();
+        HeroText.Content = banner.DescriptionKey.Localize();
         Start(PlayAttacks());
         Start(CountDown());
     }
@@ -40,12 +40,12 @@ public sealed class HouseAd : SceneComponent
 
     private IEnumerator<Wait> PlayAttacks()
     {
-        Hero.Set(0, "appear");
+        Hero.Play(0, "appear");
         Hero.Queue(0, "idle", loop: true);
         yield return Wait.RealSeconds(1.2f);
         foreach (var attack in AttackAnimations)
         {
-            Hero.Set(0, attack);
+            Hero.Play(0, attack);
             Hero.Queue(0, "idle", loop: true);
             yield return Wait.RealSeconds(0.8f);
         }

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup that offers a bonus for watching an ad. The player can decline, and continues without the bonus.</summary>
-public sealed class ModuleUIWatchAdPopUp : AnimatorUGUIPanel
+public sealed class ModuleUIWatchAdPopUp : AnimatedPanel
 {
     private Action? _watched;
     private Action? _skipped;
@@ -12,11 +12,11 @@ public sealed class ModuleUIWatchAdPopUp : AnimatorUGUIPanel
 
     /// <param name="gain">Label for the effect of the ad, such as "×2".</param>
     /// <param name="rewards">Rewards that the ad adds.</param>
-    public void InitData(string title, string gain, IReadOnlyList<Resource> rewards, Action watched, Action skipped)
+    public void Show(string title, string gain, IReadOnlyList<Resource> rewards, Action watched, Action skipped)
     {
         (_watched, _skipped) = (watched, skipped);
         (Title.Content, Gain.Content) = (title, gain);
-        Rewards.GenerateRewards(rewards);
+        Rewards.ShowRewards(rewards);
     }
 
     public void OnClickWatchAds() => CloseThen(TakeCallback(ref _watched));

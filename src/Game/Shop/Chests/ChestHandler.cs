@@ -4,7 +4,7 @@ namespace Eightfold;
 public static class ChestHandler
 {
     /// <summary>Whether an event currently raises the chances of rare items.</summary>
-    public static bool HasRaisedChances => DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_GACHA_RATE_UP);
+    public static bool HasRaisedChances => DataAccountPlayer.PlayerEventTimes.IsRunning(GameEventType.EVENT_GACHA_RATE_UP);
 
     private static PlayerShop Shop => DataAccountPlayer.PlayerShop!;
 
@@ -20,15 +20,15 @@ public static class ChestHandler
     public static void Open(ShopGachaPack chest, bool isSingle, Action<FullReward, Money?> opened, Money? confirmedPrice = null)
     {
         var player = PlayerContext.Local;
-        if (chest.IsAffectedByWishList && Shop.WishListWeaponHeroes.Count == 0)
+        if (chest.IsAffectedByWishList && Shop.WishListHeroes.Count == 0)
             MainMenuCanvas.Open(MainMenuPanelType.WishListScreen);
         else if (player.IsBagFull) ShopHandler.ShowRefusal(LogicCode.ITEM_FULL_SLOT);
         else if (isSingle && chest.IsForAd(player))
             AdsManager.Instance.WatchForReward($"gacha_reward_{chest.Id}", isSkipped => RequestDraw(chest, isSingle, isForAd: true, isSkipped, opened));
         else if (isSingle && chest.IsFree(player)) Draw();
-        else if (!GachaHelper.CanGacha(isSingle, chest)) ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
+        else if (!DrawPrice.IsAffordable(isSingle, chest)) ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
         // When the player runs out of keys, the same button costs gems: the price differs, so he is asked again.
-        else if (GachaHelper.GetMoneyCurrent(isSingle, chest) is var price && price != confirmedPrice) SpendingPrompt.ConfirmIfExpensive([price], Draw);
+        else if (DrawPrice.GetCurrent(isSingle, chest) is var price && price != confirmedPrice) SpendingPrompt.ConfirmIfExpensive([price], Draw);
         else Draw();
 
         void Draw()
@@ -43,15 +43,15 @@ public static class ChestHandler
     public static void ClaimProgress(int chest) => Requests.Ask<FullRewardInbound>(
         OpCode.CHEST_GACHA_ACCUMULATION_CLAIM, new OutboundBuilder().PutInt(chest), answer =>
         {
-            Shop.RemoveClaimedPoints(chest, Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(chest)!.MaxMilestone);
+            Shop.MarkDrawRewardsClaimed(chest, Loaders.ChestDrawRewards.Get()!.FindTrack(chest)!.MaxMilestone);
             ShopHandler.ReceiveReward(answer.FullReward);
         });
 
-    public static void Wish(IReadOnlyList<int> heroes) => Requests.Ask(OpCode.WISH_LIST_WEAPON_GACHA, new OutboundBuilder().PutIntList(heroes), () =>
+    public static void SaveWishList(IReadOnlyList<int> heroes) => Requests.Ask(OpCode.WISH_LIST_WEAPON_GACHA, new OutboundBuilder().PutIntList(heroes), () =>
     {
-        Shop.WishListWeaponHeroes = [.. heroes];
-        AndroidUtils.ShowToast("change_success".Localize());
-        ShopSignals.WishListSuccess.Post();
+        Shop.WishListHeroes = [.. heroes];
+        Toasts.Show("change_success".Localize());
+        ShopSignals.WishListSaved.Post();
     });
 
     private static void RequestDraw(ShopGachaPack chest, bool isSingle, bool isForAd, bool isSkipped, Action<FullReward, Money?> opened)
@@ -62,18 +62,18 @@ public static class ChestHandler
                 answer => ApplyDraw(answer.FullReward, wasForAd: false));
         else Requests.Ask<GachaInBound>(
             OpCode.CHEST_GACHA_OPEN, new OutboundBuilder().PutByte(chest.Id).PutBool(isSingle).PutBool(isForAd).PutBool(isSkipped),
-            answer => ApplyDraw(answer.FullReward, answer.IsViewAds));
+            answer => ApplyDraw(answer.FullReward, answer.IsPaidByAd));
 
         void ApplyDraw(FullReward reward, bool wasForAd)
         {
             var player = PlayerContext.Local;
             if (wasForAd) ResourcesUtil.Instance.CountAd();
-            Money? price = wasForAd || (isSingle && chest.IsFree(player)) ? null : GachaHelper.GetMoneyCurrent(isSingle, chest);
-            if (price is { } paid) ResourcesUtil.Instance.SubCost(paid);
+            Money? price = wasForAd || (isSingle && chest.IsFree(player)) ? null : DrawPrice.GetCurrent(isSingle, chest);
+            if (price is { } paid) ResourcesUtil.Instance.TryPay(paid);
             else chest.RecordFreeDraw(player);
             if (chest.IsPremium)
-                Shop.CountDraws(chest.Id, isSingle ? 1 : ShopGachaPack.MultiDrawCount,
-                    Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(chest.Id));
+                Shop.AddDraws(chest.Id, isSingle ? 1 : ShopGachaPack.MultiDrawCount,
+                    Loaders.ChestDrawRewards.Get()!.FindTrack(chest.Id));
             ResourcesUtil.Instance.AddFullReward(reward);
             QuestSignals.QuestActionDone.Post(new QuestEvent(
                 chest.IsPremium ? QuestType.OPEN_GACHA_PREMIUM : QuestType.OPEN_GACHA_BASIC,
@@ -88,11 +88,11 @@ public static class ChestHandler
 public sealed class GachaInBound : FullRewardInbound
 {
     /// <summary>Whether the draw was paid by watching an ad.</summary>
-    public bool IsViewAds { get; private set; }
+    public bool IsPaidByAd { get; private set; }
 
     protected override void ReadOnSuccess(ByteBuf buffer)
     {
         base.ReadOnSuccess(buffer);
-        IsViewAds = buffer.GetBool();
+        IsPaidByAd = buffer.GetBool();
     }
 }

@@ -7,22 +7,22 @@ public sealed class HomeAdsElement : SceneComponent
 
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
 
-    [FromTemplate] private Text NumbWatchTxt { get; set; } = null!;
+    [FromTemplate] private Text AdNumberText { get; set; } = null!;
 
     [FromTemplate] private Button WatchAdButton { get; set; } = null!;
 
     /// <summary>Glow behind the next ad to watch.</summary>
     [FromTemplate] private SceneObject NextAdGlow { get; set; } = null!;
 
-    public void InitData(RewardStep step)
+    public void Show(RewardStep step)
     {
         _index = step.Id;
-        var current = DataAccountPlayer.PlayerAds?.ClaimedAds ?? 0;
-        NumbWatchTxt.Content = UtilityGame.Format("video_number".Localize(), _index + 1);
-        Rewards.GenerateRewards(step.Rewards, isClaimed: current > _index);
+        var current = DataAccountPlayer.PlayerAds?.ClaimedRewardCount ?? 0;
+        AdNumberText.Content = UtilityGame.Format("video_number".Localize(), _index + 1);
+        Rewards.ShowRewards(step.Rewards, isClaimed: current > _index);
         WatchAdButton.Object.ActiveSelf = current <= _index;
         WatchAdButton.Interactable = NextAdGlow.ActiveSelf = current == _index;
     }
 
-    public void Watch() => AdsManager.Instance.WatchForReward($"ads_main_{_index}", isSkipAds => AdsHandler.SendHomeAdsRequest(_index, isSkipAds));
+    public void Watch() => AdsManager.Instance.WatchForReward($"ads_main_{_index}", isAdSkipped => HomeAdsHandler.ClaimReward(_index, isAdSkipped));
 }

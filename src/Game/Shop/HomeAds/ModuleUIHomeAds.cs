@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup with a series of ads. Each has a better reward than the one before.</summary>
-public sealed class ModuleUIHomeAds : AnimatorUGUIPanel
+public sealed class ModuleUIHomeAds : AnimatedPanel
 {
     private CellList<HomeAdsElement> _elements = null!;
 
@@ -25,7 +25,7 @@ public sealed class ModuleUIHomeAds : AnimatorUGUIPanel
     protected override void OnCreated()
     {
         _elements = new CellList<HomeAdsElement>(ElementSample, ContentParent);
-        ShopSignals.ClaimHomeAds.Listen(this, ShowElements);
+        ShopSignals.HomeAdRewardReceived.Listen(this, ShowElements);
     }
 
     protected override void OnShow() => ShowElements();
@@ -33,6 +33,6 @@ public sealed class ModuleUIHomeAds : AnimatorUGUIPanel
     private void ShowElements()
     {
         Coins.Content = UtilityGame.ConvertKMT(DataAccountPlayer.Account.Info.GetMoney(MoneyType.HeroCoin));
-        _elements.Show(Loaders.HomeAdsData.Get()!.Steps, (element, step) => element.InitData(step));
+        _elements.Show(Loaders.HomeAdsData.Get()!.Steps, (element, step) => element.Show(step));
     }
 }

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup with the bonus for the player's first purchase. Pressing an item shows its details.</summary>
-public sealed class ModuleUIFirstPurchase : AnimatorUGUIPanel
+public sealed class ModuleUIFirstPurchase : AnimatedPanel
 {
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
 
@@ -12,5 +12,5 @@ public sealed class ModuleUIFirstPurchase : AnimatorUGUIPanel
         ModuleUIShop.Open(ShopTab.CURRENCY_GEM);
     }
 
-    protected override void OnShow() => Rewards.GenerateRewards(Loaders.FirstPurchaseData.Get()!.Packs[0].Rewards, "×{0}");
+    protected override void OnShow() => Rewards.ShowRewards(Loaders.FirstPurchaseData.Get()!.Packs[0].Rewards, "×{0}");
 }

@@ -21,8 +21,8 @@ public static class OfferExtensions
 
         /// <summary>Whether the player has reached the last reward for VIP points.</summary>
         /// <param name="vipPoint">VIP points to leave out of the count.</param>
-        public static bool IsMaxAccumulationProcess(long vipPoint = 0) =>
-            ResourcesUtil.Instance.GetResourceVipPoint() - vipPoint >= Loaders.ShopAccumulateData.Get()!.Steps[^1].Required;
+        public static bool HasReachedLastVipReward(long vipPoint = 0) =>
+            ResourcesUtil.Instance.GetVipPoints() - vipPoint >= Loaders.VipPointRewards.Get()!.Steps[^1].Required;
     }
 
     extension(PlayerSpecialOffer offers)
@@ -31,13 +31,13 @@ public static class OfferExtensions
             offers.OpeningTimes.TryGetValue(pack.Id, out var opened) && GameManager.GetCurrentTime() < opened + pack.Duration;
 
         /// <summary>Whether a special offer can be bought, or the event with Ruziro's chest is running.</summary>
-        public bool IsActiveAnySpecialOffer() => Loaders.SpecialOfferData.Get()!.Packs.Exists(offers.IsPurchasable)
-            || DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_RUZIRO_GACHA);
+        public bool HasActiveSpecialOffer() => Loaders.SpecialOfferData.Get()!.Packs.Exists(offers.IsPurchasable)
+            || DataAccountPlayer.PlayerEventTimes.IsRunning(GameEventType.EVENT_RUZIRO_GACHA);
     }
 
     extension(PlayerAds ads)
     {
         /// <summary>Whether there are ads left in the current series of rewarded ads on the home screen.</summary>
-        public bool CanShowFeatures() => ads.ClaimedAds < Loaders.HomeAdsData.Get()!.Steps.Count;
+        public bool HasAdsLeft() => ads.ClaimedRewardCount < Loaders.HomeAdsData.Get()!.Steps.Count;
     }
 }

@@ -38,32 +38,32 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
     }
 
     /// <summary>Starts a purchase. The server's response completes it later.</summary>
-    public void PurchaseProductID(string productId)
+    public void StartPurchase(string productId)
     {
         AnalyticsEvents.ClickBuyResource.LogEvent();
         AnalyticsEvents.PurchaseClick.LogEvent(productId);
-        if (!IsInitialized) ShowReInit();
+        if (!IsInitialized) OfferRetry();
         else if (_products.ContainsKey(productId) && !IsPending(productId)) Store.Buy(productId, reason => Log.Info($"no purchase of {productId}: {reason}"));
     }
 
     /// <summary>Returns the pack for a product id; null if there is none.</summary>
-    public PurchasePack? GetPurchasePack(string packageName) => _products.TryGetValue(packageName, out var sellers) ? sellers[0].Pack : null;
+    public PurchasePack? FindPack(string productId) => _products.TryGetValue(productId, out var sellers) ? sellers[0].Pack : null;
 
     /// <summary>Whether the product is currently for sale. Products of an event are only while it runs.</summary>
     public bool IsOnSale(string product) => _products.TryGetValue(product, out var sellers) && sellers.Exists(IsOnSale);
 
     /// <summary>Price as formatted by the store; empty if the store doesn't know it.</summary>
-    public string GetPriceStringById(string packageId) => IsInitialized ? Store.Price(packageId) ?? "" : "";
+    public string GetPriceText(string productId) => IsInitialized ? Store.Price(productId) ?? "" : "";
 
     /// <summary>Multiplies a product's price, in the store's format. Used to show the price without a discount.</summary>
-    public string ChangeNumberInPriceLocal(string idStore, float multiplier, float priceDollar)
+    public string MultiplyPrice(string productId, float multiplier, float fallbackDollars)
     {
-        var price = GetPriceStringById(idStore);
+        var price = GetPriceText(productId);
         var start = price.AsSpan().IndexOfAnyInRange('0', '9');
-        if (start < 0) return UtilityGame.PriceInDollars(priceDollar);
+        if (start < 0) return UtilityGame.PriceInDollars(fallbackDollars);
         var end = price.AsSpan().LastIndexOfAnyInRange('0', '9') + 1;
         if (!float.TryParse(price.AsSpan(start, end - start), NumberStyles.Number, CultureInfo.InvariantCulture, out var number))
-            return UtilityGame.PriceInDollars(priceDollar);
+            return UtilityGame.PriceInDollars(fallbackDollars);
         var isWhole = float.IsInteger(number);
         return price[..start] + (isWhole
             ? MathF.Truncate(number * multiplier)
@@ -80,7 +80,7 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
         if (logicCode is LogicCode.SUCCESS or LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED or LogicCode.EVENT_WEEKLY_SHOP_ALREADY_PURCHASED
             or LogicCode.NOT_ENOUGH_RESOURCES or LogicCode.PURCHASE_PACK_SOLD_OUT)
             Store.Confirm(pending.Purchase);
-        if (logicCode == LogicCode.SUCCESS && GetPurchasePack(pending.Purchase.Product) is { } pack)
+        if (logicCode == LogicCode.SUCCESS && FindPack(pending.Purchase.Product) is { } pack)
             AnalyticsEvents.Purchase.LogEvent(transaction, transaction, 1, pending.Purchase.Product, pack.PriceValue, "USD",
                 NetworkController.ConnectionHandler?.ServerId ?? 0);
     }
@@ -94,8 +94,8 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
                 sellers.Add((family, pack));
             }
         Store.Purchased += OnPurchased;
-        SessionSignals.Login.Listen(this, SendToServer);
-        AccountSignals.GetDataPlayer.Listen(this, SendToServer);
+        SessionSignals.LoginAnswered.Listen(this, SendToServer);
+        AccountSignals.PartsRequestAnswered.Listen(this, SendToServer);
     }
 
     protected override void OnTeardown() => Store.Purchased -= OnPurchased;
@@ -109,7 +109,7 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
     /// <summary>Asks the server to deliver all purchases that this session hasn't asked for yet, as soon as the account is loaded.</summary>
     private void SendToServer()
     {
-        if (NetworkController.ConnectionHandler is not { IsLogon: true, PlayerId: var player } || DataAccountPlayer.PlayerBasicInfo is null) return;
+        if (NetworkController.ConnectionHandler is not { IsLoggedIn: true, PlayerId: var player } || DataAccountPlayer.PlayerBasicInfo is null) return;
         var previousPlayer = _playerId;
         _playerId = player;
         if (previousPlayer != 0 && previousPlayer != player)
@@ -124,7 +124,7 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
             if (lastSession == session || !_products.TryGetValue(purchase.Product, out var sellers)) continue;
             var sold = sellers.Find(IsOnSale) is { Pack: not null } now ? now : sellers[0];
             _pending[transaction] = (purchase, session);
-            ShopHandler.Purchase(sold.Family, sold.Pack, new PurchaseParams(
+            ShopHandler.RequestDelivery(sold.Family, sold.Pack, new PurchaseParams(
                 (int)GameApp.GetDeviceOs(), sold.Pack.Id, purchase.Product, transaction, GameManager.GetCurrentTime(), purchase.Receipt, purchase.IsTest),
                 code => ConfirmPurchase(transaction, code));
         }
@@ -138,6 +138,6 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
     private bool IsPending(string product) => _pending.Values.Any(pending => pending.Purchase.Product == product)
         && _products[product].Exists(static seller => NetworkController.Instance.Requests.IsPending(seller.Family.StoreRequest!.Value));
 
-    private void ShowReInit() => PopupManager_uGUI.Instance.OpenNotification(
-        "can_not_init_purchase".Localize(), Init, isYesNo: true, localizeYes: Keys.RETRY, localizeNo: "cancel", keepOnclickBg: true);
+    private void OfferRetry() => PopupManager_uGUI.Instance.OpenNotification(
+        "can_not_init_purchase".Localize(), Init, isYesNo: true, yesKey: Keys.RETRY, noKey: "cancel", ignoresBackgroundPress: true);
 }

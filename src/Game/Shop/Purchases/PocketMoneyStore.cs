@@ -30,7 +30,7 @@ public sealed class PocketMoneyStore : IStore
 
     public void Buy(string product, Action<string>? failed = null)
     {
-        var pack = IAPManager.Instance.GetPurchasePack(product)!;
+        var pack = IAPManager.Instance.FindPack(product)!;
         var (pocketMoney, now) = (PlayerContext.Local.Shop.PocketMoney, GameManager.GetCurrentTime());
         var isEnough = pocketMoney.IsEnough(pack.PriceValue, now);
         var question = UtilityGame.Format(
@@ -38,7 +38,7 @@ public sealed class PocketMoneyStore : IStore
             Dollars(pocketMoney.BalanceAt(now)), Dollars(PocketMoney.WeeklyCents));
         if (isEnough)
             PopupManager_uGUI.Instance.OpenNotification(
-                question, () => CompletePurchase(product, failed), isYesNo: true, actionClose: () => failed?.Invoke("the player thought better of it"));
+                question, () => CompletePurchase(product, failed), isYesNo: true, onNo: () => failed?.Invoke("the player thought better of it"));
         else
         {
             PopupManager_uGUI.Instance.OpenNotification(question);
@@ -69,7 +69,7 @@ public sealed class PocketMoneyStore : IStore
         // The offer may have ended while the question was open.
         if (!IAPManager.Instance.IsOnSale(product))
         {
-            AndroidUtils.ShowToast("offer_is_over".Localize());
+            Toasts.Show("offer_is_over".Localize());
             failed?.Invoke("it isn't sold any more");
             return;
         }

@@ -7,15 +7,15 @@ public static class ShopHandler
     /// <param name="question">Question to confirm the purchase; null for the default one of the pack, if any.</param>
     public static void Buy(PurchaseFamily family, PurchasePack pack, string? question = null)
     {
-        if (pack.PaymentMethod == PaymentMethod.Event) GoToEvent(pack);
-        else if (family.Check(pack, PlayerContext.Local) is var refusal and not LogicCode.SUCCESS) ShowRefusal(refusal);
+        if (pack.PaymentMethod == PaymentMethod.NotForSale) GoToEvent(pack);
+        else if (family.CheckAvailability(pack, PlayerContext.Local) is var refusal and not LogicCode.SUCCESS) ShowRefusal(refusal);
         else if (family.Selection?.IsIncomplete(pack, PlayerContext.Local) == true)
-            AndroidUtils.ShowToast("please_select_your_desired_item_before_purchasing".Localize());
+            Toasts.Show("please_select_your_desired_item_before_purchasing".Localize());
         else if (pack.PaymentMethod == PaymentMethod.Store)
-            ConfirmFirst(family, pack, question ?? family.ConfirmationKey?.Localize(), () => IAPManager.Instance.PurchaseProductID(pack.StoreProductId));
+            ConfirmFirst(family, pack, question ?? family.ConfirmationKey?.Localize(), () => IAPManager.Instance.StartPurchase(pack.StoreProductId));
         else if (pack.PaymentMethod == PaymentMethod.Ad) AdsManager.Instance.WatchForReward(family.AdPlacement(pack),
             isSkipped => RequestPack(family, pack, isSkipped));
-        else if (!ResourcesUtil.Instance.IsEnough(pack.Costs)) ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
+        else if (!ResourcesUtil.Instance.CanAfford(pack.Costs)) ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
         else
             ConfirmFirst(family, pack, question
                 ?? (family.NeedsConfirmation || SpendingPrompt.IsLargeAmount(pack.Costs)
@@ -29,17 +29,17 @@ public static class ShopHandler
         if (question is null) buy();
         else PopupManager_uGUI.Instance.OpenNotification(question, () =>
         {
-            if (family.Check(pack, PlayerContext.Local) is var refusal and not LogicCode.SUCCESS) ShowRefusal(refusal);
+            if (family.CheckAvailability(pack, PlayerContext.Local) is var refusal and not LogicCode.SUCCESS) ShowRefusal(refusal);
             else buy();
         }, isYesNo: true);
     }
 
     /// <summary>Asks the server to deliver a pack that was paid in the store.</summary>
     /// <param name="onResult">Called with the result, to confirm the purchase to the store.</param>
-    public static void Purchase(PurchaseFamily family, PurchasePack pack, PurchaseParams purchase, Action<LogicCode> onResult)
+    public static void RequestDelivery(PurchaseFamily family, PurchasePack pack, PurchaseParams purchase, Action<LogicCode> onResult)
     {
         var (opCode, request) = (family.StoreRequest!.Value, new PurchasingOutbound(purchase));
-        if (family.HasFixedContent)
+        if (family.HasShortStoreResponse)
             Requests.AskInBackground<LogicCodeInBound>(opCode, request,
                 answer => Finish(answer.LogicCode, new FullReward { Rewards = family.RewardsOf(pack, PlayerContext.Local) }));
         else Requests.AskInBackground<FullRewardInbound>(opCode, request, answer => Finish(answer.LogicCode, answer.FullReward));
@@ -50,7 +50,7 @@ public static class ShopHandler
             {
                 // Offers a retry, because buying again would cost twice. Without a retry, the pack is delivered after the next start.
                 PopupManager_uGUI.Instance.ShowLogicCode(result, () => onResult(result),
-                    retry: () => Purchase(family, pack, purchase, onResult), localizeNo: "later");
+                    retry: () => RequestDelivery(family, pack, purchase, onResult), noKey: "later");
                 return;
             }
             if (result == LogicCode.SUCCESS)
@@ -59,13 +59,13 @@ public static class ShopHandler
                 SoundManager.Instance.PlayAudioSE(TypeSoundSE.BuyPackage);
                 RecordPurchase(family, pack, () => ShowPurchase(reward));
                 if (DataAccountPlayer.PlayerStatistics is { } statistics) statistics.PurchaseCount++;
-                if (family.SendsDailyMail || isFirst) AccountDataHandler.GetPlayerData(PlayerDataType.MAIL);
-                ModuleUIAccumulationPurchase.QueueAfterPurchase(VipPointsIn(reward.Rewards));
+                if (family.SendsDailyMail || isFirst) AccountDataHandler.RequestParts(PlayerDataType.MAIL);
+                ModuleUIVipPointRewards.QueueAfterPurchase(VipPointsIn(reward.Rewards));
                 QuestSignals.QuestActionDone.Post(new QuestEvent(QuestType.BUY_PACK));
-                ShopSignals.PurchaseSuccess.Post(purchase.PackName);
+                ShopSignals.StorePurchaseCompleted.Post(purchase.PackName);
             }
             // The previous response was lost. The rewards are already in the account.
-            else if (result == LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED) AndroidUtils.ShowToast("purchase_success".Localize());
+            else if (result == LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED) Toasts.Show("purchase_success".Localize());
             else PopupManager_uGUI.Instance.ShowLogicCode(result);
             onResult(result);
         }
@@ -83,33 +83,33 @@ public static class ShopHandler
             return;
         }
         ResourcesUtil.Instance.AddFullReward(reward);
-        AndroidUtils.ShowToast("purchase_success".Localize());
+        Toasts.Show("purchase_success".Localize());
     }
 
     /// <summary>Claims a reward of the growth fund.</summary>
-    public static void ClaimGrowth(bool isPremium, int level) =>
+    public static void ClaimGrowthFundReward(bool isPremium, int level) =>
         Requests.Ask<FullRewardInbound>(OpCode.SHOP_CLAIM_GROWTH, new OutboundBuilder().PutBool(isPremium).PutShort(level), answer =>
         {
-            DataAccountPlayer.PlayerShop!.AddGrowthClaim(isPremium, level);
+            DataAccountPlayer.PlayerShop!.MarkGrowthRewardClaimed(isPremium, level);
             ReceiveReward(answer.FullReward);
         });
 
     /// <summary>Claims a reward for VIP points.</summary>
-    public static void ClaimAccumulation(int id) =>
+    public static void ClaimVipPointReward(int id) =>
         Requests.Ask<FullRewardInbound>(OpCode.SHOP_CLAIM_ACCUMULATE, new OutboundBuilder().PutByte(id), answer =>
         {
-            DataAccountPlayer.PlayerShop!.AccumulationsClaimed.Add(id);
+            DataAccountPlayer.PlayerShop!.ClaimedVipPointRewards.Add(id);
             ReceiveReward(answer.FullReward);
         });
 
     /// <summary>Claims a reward for VIP points without announcing it, because the current screen already shows it.</summary>
     /// <param name="answered">Called with whether the claim has succeeded.</param>
-    public static void ClaimAccumulationQuietly(int id, Action<bool> answered) =>
+    public static void ClaimVipPointRewardQuietly(int id, Action<bool> answered) =>
         Requests.AskInBackground<FullRewardInbound>(OpCode.SHOP_CLAIM_ACCUMULATE, new OutboundBuilder().PutByte(id), answer =>
         {
             if (answer.IsSuccess)
             {
-                DataAccountPlayer.PlayerShop!.AccumulationsClaimed.Add(id);
+                DataAccountPlayer.PlayerShop!.ClaimedVipPointRewards.Add(id);
                 ResourcesUtil.Instance.AddFullReward(answer.FullReward);
                 ShopSignals.Changed.Post();
             }
@@ -129,7 +129,7 @@ public static class ShopHandler
     public static void ShowRefusal(LogicCode reason)
     {
         if (reason == LogicCode.ITEM_FULL_SLOT) PopupManager_uGUI.Instance.ShowFullBag();
-        else AndroidUtils.ShowToast(reason.Localize());
+        else Toasts.Show(reason.Localize());
     }
 
     private static long VipPointsIn(List<Resource> items) => items.Where(IsVipPoints).Sum(item => item.Value);
@@ -142,10 +142,11 @@ public static class ShopHandler
         var opCode = family.RequestFor(pack.PaymentMethod)!.Value;
         // If the request is the same as for purchases in the store, it needs the same fields.
         Outbound request = opCode == family.StoreRequest
-            ? new PurchasingOutbound(new PurchaseParams((int)GameApp.GetDeviceOs(), pack.Id, pack.StoreProductId, "", pack.Limit, "", IsTest: true))
+            ? new PurchasingOutbound(new PurchaseParams((int)GameApp.GetDeviceOs(), pack.Id, pack.StoreProductId, "", pack.MaxPurchases, "", IsTest: true))
             : pack.PaymentMethod == PaymentMethod.Ad && family.AdRequest is not null ? new OutboundBuilder().PutInt(pack.Id).PutBool(isSkipped)
-            : family.Wire.BodyFor(pack.Id);
-        if (family.Wire.IsIdBeforeRewards) Requests.Ask<ShortIdAndFullRewardInbound>(opCode, request, answer => ApplyPurchase(answer.FullReward), RequestStock);
+            : family.MessageFormat.BodyFor(pack.Id);
+        if (family.MessageFormat.IsIdBeforeRewards) Requests.Ask<ShortIdAndFullRewardInbound>(opCode, request, answer => ApplyPurchase(answer.FullReward),
+            RequestStock);
         else Requests.Ask<FullRewardInbound>(opCode, request, answer => ApplyPurchase(answer.FullReward), RequestStock);
 
         // Other players buy from the same stock, so the remaining number is requested after every attempt.
@@ -156,7 +157,7 @@ public static class ShopHandler
 
         void ApplyPurchase(FullReward reward)
         {
-            if (pack.PaymentMethod == PaymentMethod.Money) pack.Costs.ForEach(cost => ResourcesUtil.Instance.SubCost(cost));
+            if (pack.PaymentMethod == PaymentMethod.GameCurrency) pack.Costs.ForEach(cost => ResourcesUtil.Instance.TryPay(cost));
             if (pack.PaymentMethod == PaymentMethod.Ad) ResourcesUtil.Instance.CountAd();
             RecordPurchase(family, pack, () => ReceiveReward(reward));
             RequestStock();
@@ -164,19 +165,19 @@ public static class ShopHandler
     }
 
     /// <summary>Sets the items that the player has chosen for a pack. He can change them until he buys it.</summary>
-    /// <param name="numbers">Positions of the chosen items among the selectable ones, starting at 1.</param>
-    public static void SelectItems(PurchaseFamily family, PurchasePack pack, List<int> numbers, Action selected, Action refused) => Requests.Ask(
-        family.Selection!.Request, new OutboundBuilder().PutInt(pack.Id).PutIntList(numbers), () =>
+    /// <param name="positions">Positions of the chosen items among the selectable ones, starting at 1.</param>
+    public static void SelectItems(PurchaseFamily family, PurchasePack pack, List<int> positions, Action selected, Action refused) => Requests.Ask(
+        family.Selection!.Request, new OutboundBuilder().PutInt(pack.Id).PutIntList(positions), () =>
         {
-            family.Selection.GetSelectedNumbers(PlayerContext.Local)[pack.Id] = numbers;
-            AndroidUtils.ShowToast("change_success".Localize());
+            family.Selection.GetSelectedPositions(PlayerContext.Local)[pack.Id] = positions;
+            Toasts.Show("change_success".Localize());
             ShopSignals.Changed.Post();
             selected();
         }, refused);
 
     private static void GoToEvent(PurchasePack pack)
     {
-        if (PlayerContext.Local.Events.IsInTime(pack.Event!.Value)) MainMenuCanvas.Open<IHubDestination>(pack.EventPanel)?.OnOpened(HubRequest.None,
+        if (PlayerContext.Local.Events.IsRunning(pack.Event!.Value)) MainMenuCanvas.Open<IHubDestination>(pack.EventPanel)?.OnOpened(HubRequest.None,
             pack.Event);
         else PopupManager_uGUI.Instance.OpenNotification("event_not_open".Localize());
     }
@@ -186,7 +187,8 @@ public static class ShopHandler
     {
         family.RecordPurchase(pack, PlayerContext.Local);
         receive();
-        if (family.PurchaseEvents is { } events) (pack.PaymentMethod == PaymentMethod.Store ? events.Paid : events.Free).LogEvent(pack.Id, pack.StoreProductId);
+        if (family.PurchaseAnalytics is { } events) (pack.PaymentMethod == PaymentMethod.Store ? events.Paid : events.Free).LogEvent(pack.Id,
+            pack.StoreProductId);
         ShopSignals.Bought.Post(pack);
     }
 

@@ -8,7 +8,7 @@ public sealed class CostumeCell : SceneComponent
     /// <summary>Called when the player selects the costume.</summary>
     public Action<PurchasePack> Selected { get; set; } = _ => { };
 
-    [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
+    [FromTemplate] private UiHeroFigure Hero { get; set; } = null!;
     [FromTemplate] private Text CostumeName { get; set; } = null!;
     [FromTemplate] private SceneObject TopSale { get; set; } = null!;
     [FromTemplate] private Button SelectButton { get; set; } = null!;
@@ -19,7 +19,7 @@ public sealed class CostumeCell : SceneComponent
         _pack = pack;
         var costume = ItemRecords.Find(TypeResources.Costume, pack.Rewards[0].Id)!;
         Hero.Show(costume.RequiredHeroId, previewHero: new PlayerHero(costume.RequiredHeroId) { Skin = costume.Id });
-        CostumeName.Content = pack.PackName.Localize();
+        CostumeName.Content = pack.NameKey.Localize();
         TopSale.ActiveSelf = pack.IsTopSale;
         if (PurchaseFamily.Costumes.IsSoldOut(player, pack))
             BuyButton.Show("owned".Localize(), World.Assets.Sprite("common/glyph_check"), isEnabled: false, isGold: false);
@@ -38,6 +38,6 @@ public sealed class CostumeCell : SceneComponent
         Selected(_pack);
         var hero = ItemRecords.Find(TypeResources.Costume, _pack.Rewards[0].Id)!.RequiredHeroId;
         ShopHandler.Buy(PurchaseFamily.Costumes, _pack, DataAccountPlayer.PlayerHeroes?.IsUnlock(hero) == true ? null
-            : UtilityGame.Format("buy_costume_without_hero".Localize(), HeroBannerInfo.Of(hero).GetHeroNameLocalized()));
+            : UtilityGame.Format("buy_costume_without_hero".Localize(), HeroProfile.Of(hero).GetLocalizedName()));
     }
 }

@@ -12,7 +12,7 @@ public sealed class CostumePage : ShopPage
     [FromTemplate] private Template CostumeTemplate { get; set; } = null!;
     [FromTemplate] private Transform Costumes { get; set; } = null!;
     [FromTemplate] private ScrollView View { get; set; } = null!;
-    [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
+    [FromTemplate] private UiHeroFigure Hero { get; set; } = null!;
     [FromTemplate] private Text CostumeName { get; set; } = null!;
     [FromTemplate] private Text Description { get; set; } = null!;
     [FromTemplate] private Button DetailButton { get; set; } = null!;
@@ -29,7 +29,7 @@ public sealed class CostumePage : ShopPage
     internal override void Show(ShopTabContent content, PlayerContext player)
     {
         _refresh = () => Show(content, PlayerContext.Local);
-        var packs = content.PacksFor(player).FindAll(pack => ObjectDataManager.Instance.ListHeroId.Contains(CostumeOf(pack).RequiredHeroId));
+        var packs = content.PacksFor(player).FindAll(pack => ObjectDataManager.Instance.HeroIds.Contains(CostumeOf(pack).RequiredHeroId));
         _rarities = [.. packs.Select(RarityOf).Distinct().Order()];
         RarityFilter.Options = ["all_rarities".Localize(), .. _rarities.Select(ItemHelper.GetRarityName)];
         _shown = packs.FindAll(pack =>
@@ -58,16 +58,16 @@ public sealed class CostumePage : ShopPage
 
     private static ItemRecord CostumeOf(PurchasePack pack) => ItemRecords.Find(TypeResources.Costume, pack.Rewards[0].Id)!;
 
-    private static RarityType RarityOf(PurchasePack pack) => ItemHelper.GetRarityByResource(pack.Rewards[0].Type, pack.Rewards[0].Id);
+    private static RarityType RarityOf(PurchasePack pack) => ItemHelper.GetRarity(pack.Rewards[0].Type, pack.Rewards[0].Id);
 
     private void Select(PurchasePack pack)
     {
         _selected = pack;
         var costume = CostumeOf(pack);
         Hero.Show(costume.RequiredHeroId, previewHero: new PlayerHero(costume.RequiredHeroId) { Skin = costume.Id });
-        CostumeName.Content = pack.PackName.Localize();
+        CostumeName.Content = pack.NameKey.Localize();
         CostumeName.Color = ItemHelper.GetRarityColor(costume.Rarity);
         Description.Content = UtilityGame.Format("costume_for".Localize(), ItemHelper.GetRarityName(costume.Rarity),
-            HeroBannerInfo.Of(costume.RequiredHeroId).GetHeroNameLocalized());
+            HeroProfile.Of(costume.RequiredHeroId).GetLocalizedName());
     }
 }

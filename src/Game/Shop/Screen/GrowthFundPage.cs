@@ -16,30 +16,31 @@ public sealed class GrowthFundPage : ShopPage
     [FromTemplate] private SceneObject FundOffer { get; set; } = null!;
     [FromTemplate] private PriceButton BuyButton { get; set; } = null!;
 
-    private static List<RewardStep> Steps => Loaders.ShopGrowthFundData.Get()!.Steps;
+    private static List<RewardStep> Steps => Loaders.GrowthFundRewards.Get()!.Steps;
 
     private static PurchasePack Pack => Loaders.ShopGrowthFundPack.Get()!.Packs[0];
 
     /// <summary>Number of rewards that can be claimed now.</summary>
     internal static int CountClaimable(PlayerContext player) =>
-        ((bool[])[false, true]).Sum(isPremium => Steps.Count(step => player.Shop.CanClaimGrowth(step, isPremium, player.Info.Level)));
+        ((bool[])[false, true]).Sum(isPremium => Steps.Count(step => player.Shop.CanClaimGrowthReward(step, isPremium, player.Info.Level)));
 
     internal override void Show(ShopTabContent content, PlayerContext player)
     {
         Level.Content = $"{"your_account_level".Localize()} <color=#8FC1FF>{player.Info.Level}</color>";
-        Progress.Fill = Loaders.ShopGrowthFundData.Get()!.GetProgressFill(player.Info.Level);
+        Progress.Fill = Loaders.GrowthFundRewards.Get()!.GetProgressFill(player.Info.Level);
         Fill(_free, isPremium: false);
         Fill(_premium, isPremium: true);
-        FundOffer.ActiveSelf = !player.Shop.IsGrowthBought;
+        FundOffer.ActiveSelf = !player.Shop.IsGrowthFundBought;
         TotalRewards.Content =
-            $"{CurrencyTexts.FormatAmount((int)MoneyType.Gem, Steps.Sum(step => step.Premium[0].Value))}, +{CurrencyTexts.FormatAmount((int)MoneyType.VipPoint, Pack.VipPoint)}";
+            $"{CurrencyTexts.FormatAmount((int)MoneyType.Gem, Steps.Sum(step => step.Premium[0].Value))}, +{CurrencyTexts.FormatAmount((int)MoneyType.VipPoint, Pack.VipPoints)}";
         BuyButton.Show(Pack, isEnabled: true, isGold: true);
 
         void Fill(CellList<MilestoneCell> cells, bool isPremium) => cells.Show(Steps, (cell, step) =>
         {
-            var isClaimed = (isPremium ? player.Shop.GrowthPremiumsClaimed : player.Shop.GrowthFreesClaimed).Contains(step.Id);
-            cell.Show((isPremium ? step.Premium : step.Rewards)[0], step.Id, player.Info.Level >= step.Id, isClaimed, isPremium && !player.Shop.IsGrowthBought,
-                player.Shop.CanClaimGrowth(step, isPremium, player.Info.Level) ? () => ShopHandler.ClaimGrowth(isPremium, step.Id) : null);
+            var isClaimed = (isPremium ? player.Shop.ClaimedPremiumGrowthLevels : player.Shop.ClaimedFreeGrowthLevels).Contains(step.Id);
+            cell.Show((isPremium ? step.Premium : step.Rewards)[0], step.Id, player.Info.Level >= step.Id, isClaimed,
+                isPremium && !player.Shop.IsGrowthFundBought,
+                player.Shop.CanClaimGrowthReward(step, isPremium, player.Info.Level) ? () => ShopHandler.ClaimGrowthFundReward(isPremium, step.Id) : null);
         });
     }
 

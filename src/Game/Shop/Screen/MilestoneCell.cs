@@ -8,10 +8,10 @@ public sealed class MilestoneCell : SceneComponent
     [FromTemplate] private ModuleItemReward Reward { get; set; } = null!;
 
     /// <summary>Points or level that the reward requires.</summary>
-    [FromTemplate] private Text? Step { get; set; }
+    [FromTemplate] private Text? RequiredText { get; set; }
 
     /// <summary>On if the player has reached the required points or level.</summary>
-    [FromTemplate] private Toggle? Mark { get; set; }
+    [FromTemplate] private Toggle? ReachedMark { get; set; }
 
     [FromTemplate] private SceneObject Glow { get; set; } = null!;
     [FromTemplate] private SceneObject? Lock { get; set; }
@@ -25,9 +25,9 @@ public sealed class MilestoneCell : SceneComponent
         _claim = claim;
         Reward.InitData(reward, reward.Type == TypeResources.Money ? "{0}" : "×{0}", isClaimed);
         Reward.SetGrayScale(isClaimed);
-        Reward.SetOnClick(cell => (claim ?? pressed ?? (() => RewardDetails.OnClickReward(cell)))());
-        if (Step.OrNull() is { } label) label.Content = required.Format();
-        if (Mark.OrNull() is { } mark) mark.On = isReached;
+        Reward.SetOnClick(cell => (claim ?? pressed ?? (() => RewardDetails.ShowDetailOfCell(cell)))());
+        if (RequiredText.OrNull() is { } label) label.Content = required.Format();
+        if (ReachedMark.OrNull() is { } mark) mark.On = isReached;
         if (Lock.OrNull() is { } lockIcon) lockIcon.ActiveSelf = isLocked && !isClaimed;
         Glow.ActiveSelf = claim is not null;
         if (ClaimButton.OrNull() is { } button) button.Object.ActiveSelf = claim is not null;

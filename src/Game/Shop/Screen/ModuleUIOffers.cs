@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup with packs that are offered to the player for a short time. It closes when all are bought.</summary>
-public sealed class ModuleUIOffers : AnimatorUGUIPanel
+public sealed class ModuleUIOffers : AnimatedPanel
 {
     private const float CloseDelaySeconds = 2;
 
@@ -11,12 +11,12 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
     /// </summary>
     private static readonly Dictionary<MainMenuPanelType, (PurchaseFamily Family, Action MarkSeen)> Offers = new()
     {
-        [MainMenuPanelType.StarterPack] = (PurchaseFamily.StarterPacks, () => DataAccountPlayer.PlayerStarterPack?.IsShown = true),
-        [MainMenuPanelType.FlashSale] = (PurchaseFamily.FlashSales, () => DataAccountPlayer.PlayerFlashSale?.IsShown = true),
+        [MainMenuPanelType.StarterPack] = (PurchaseFamily.StarterPacks, () => DataAccountPlayer.PlayerStarterPack?.IsSeen = true),
+        [MainMenuPanelType.FlashSale] = (PurchaseFamily.FlashSales, () => DataAccountPlayer.PlayerFlashSale?.IsSeen = true),
         [MainMenuPanelType.SkinPackAfterStarterPack] = (PurchaseFamily.StarterSkins,
-            () => DataAccountPlayer.Account.Get<PlayerStarterPackSkin>().IsShown = true),
-        [MainMenuPanelType.HeroWeaponOffer] = (PurchaseFamily.HeroWeapons, () => DataAccountPlayer.PlayerHeroWeaponOffer?.ShowPopup = false),
-        [MainMenuPanelType.DailyEnhanceOffer] = (PurchaseFamily.DailyEnhance, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.ShowPopup = false),
+            () => DataAccountPlayer.Account.Get<PlayerStarterPackSkin>().IsSeen = true),
+        [MainMenuPanelType.HeroWeaponOffer] = (PurchaseFamily.HeroWeapons, () => DataAccountPlayer.PlayerHeroWeaponOffer?.IsPopupPending = false),
+        [MainMenuPanelType.DailyEnhanceOffer] = (PurchaseFamily.EnhanceOffers, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.IsPopupPending = false),
     };
 
     private readonly HashSet<PurchasePack> _bought = [];
@@ -61,13 +61,13 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
     {
         // Queued, because the popup with the purchased items may still be open.
         if (_isForNewHero && PurchaseFamily.HeroWeapons.IsOffered(PlayerContext.Local))
-            PopupManager_uGUI.Instance.QueueShowPopup(MainMenuPanelType.HeroWeaponOffer, () => MainMenuCanvas.Open(MainMenuPanelType.HeroWeaponOffer));
+            PopupManager_uGUI.Instance.QueuePopup(MainMenuPanelType.HeroWeaponOffer, () => MainMenuCanvas.Open(MainMenuPanelType.HeroWeaponOffer));
         _isForNewHero = false;
     }
 
     protected override void OnShow()
     {
-        _isFirstTime = DataAccountPlayer.PlayerStarterPack is { IsShown: false };
+        _isFirstTime = DataAccountPlayer.PlayerStarterPack is { IsSeen: false };
         Offers[WindowType].MarkSeen();
         PlayerLocalData.Instance.MarkOfferSeen(WindowType);
         Refresh();
@@ -77,9 +77,9 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
     private static void OfferCostume()
     {
         if (SceneManager.Instance.CurrentScene == SceneName.SceneDemo
-            && !DataAccountPlayer.Account.Get<PlayerStarterPackSkin>().IsShown
+            && !DataAccountPlayer.Account.Get<PlayerStarterPackSkin>().IsSeen
             && PurchaseFamily.StarterSkins.IsOffered(PlayerContext.Local))
-            PopupManager_uGUI.Instance.QueueShowPopup(
+            PopupManager_uGUI.Instance.QueuePopup(
                 MainMenuPanelType.SkinPackAfterStarterPack,
                 () => MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.SkinPackAfterStarterPack)!._isForNewHero = true);
     }
@@ -94,12 +94,13 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
         // Bought packs stay visible, even if they are no longer on sale. Packs with a hero whom the player already owned are left out.
         var packs = Family.Packs.All(player.Rules)
             .Where(pack =>
-                _bought.Contains(pack) || onSale.Contains(pack) && (Family.RemainingOf(pack, player) != 0 || !pack.Rewards.Exists(player.Owns))).ToList();
+                _bought.Contains(pack) || onSale.Contains(pack)
+                    && (Family.RemainingPurchasesOf(pack, player) != 0 || !pack.Rewards.Exists(player.Owns))).ToList();
         _cells.Show(packs, (cell, pack) => cell.Show(Family, pack, player));
         if (!Family.IsOffered(player)) After(Wait.RealSeconds(CloseDelaySeconds), CloseThis);
         else if (TimeLeft.OrNull() is { } clock)
         {
-            clock.OnTimeComplete = () =>
+            clock.OnEnded = () =>
             {
                 if (WindowType == MainMenuPanelType.StarterPack) AnalyticsEvents.StarterPackEnd.LogEvent(onSale[0].Group);
                 CloseThis();

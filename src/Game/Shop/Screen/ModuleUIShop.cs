@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Shop screen, with a tab for each kind of pack.</summary>
-public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IHubDestination
+public sealed class ModuleUIShop : UnanimatedPanel, IHubDestination
 {
     private readonly Dictionary<string, ShopPage?> _pages = [];
 
@@ -16,7 +16,7 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IHubDestination
     [FromTemplate] private Transform Pages { get; set; } = null!;
 
     /// <summary>Figure of the shopkeeper; hidden by wide pages.</summary>
-    [FromTemplate] private SceneObject Keeper { get; set; } = null!;
+    [FromTemplate] private SceneObject Shopkeeper { get; set; } = null!;
 
     /// <summary>Opens the shop with a tab.</summary>
     public static void Open(ShopTab tab) =>
@@ -41,7 +41,7 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IHubDestination
     {
         foreach (var (tab, button) in ButtonTab) button.Toggle.WhenTurnedOn(() => OpenTab(tab));
         // Popups over the shop can change the player's currencies, too.
-        SignalBase.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed, AccountSignals.ShowReward, AccountSignals.GetDataPlayer);
+        SignalBase.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed, AccountSignals.ShowReward, AccountSignals.PartsRequestAnswered);
     }
 
     protected override void OnActivated() => Every(1, ShowTabs);
@@ -52,12 +52,12 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IHubDestination
     {
         CurrentShopTab = tab;
         var content = ShopTabContent.All[tab];
-        if (content.TabCurrency == MoneyType.None) MainMenuCanvas.ShowMoney(content.Money);
+        if (content.TabCurrency == MoneyType.None) MainMenuCanvas.ShowMoney(content.TopBar);
         else MainMenuCanvas.ShowMoney(content.TabCurrency);
         if (!_pages.TryGetValue(content.Page, out var open))
             _pages[content.Page] = open = World.Assets.Template("ui/ui_shop/" + content.Page)!.Create(Pages).Get<ShopPage>();
         foreach (var page in _pages.Values) page!.Object.ActiveSelf = page == open;
-        Keeper.ActiveSelf = !open!.IsWide;
+        Shopkeeper.ActiveSelf = !open!.IsWide;
         if (tab == ShopTab.FIRST_PURCHASE && (_firstPurchasePack = PlayerShop.GetFirstPurchase(out var end)) is not null)
             PlayerLocalData.Instance.MarkSeen(nameof(ShopTab.FIRST_PURCHASE), end);
         if (tab == ShopTab.PREMIUM_CARD)

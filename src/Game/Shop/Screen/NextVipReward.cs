@@ -15,8 +15,8 @@ public sealed class NextVipReward : SceneComponent
     protected override void OnCreated()
     {
         Button.Clicked.Add(_ => ModuleUIShop.Open(ShopTab.ACCUMULATION));
-        Reward.SetOnClick(RewardDetails.OnClickReward);
-        SignalBase.Listen(this, Show, ShopSignals.Bought, AccountSignals.GetDataPlayer);
+        Reward.SetOnClick(RewardDetails.ShowDetailOfCell);
+        SignalBase.Listen(this, Show, ShopSignals.Bought, AccountSignals.PartsRequestAnswered);
     }
 
     protected override void OnActivated() => Show();
@@ -25,7 +25,7 @@ public sealed class NextVipReward : SceneComponent
     {
         if (DataAccountPlayer.PlayerBasicInfo is not { } player) return;
         var points = player.GetMoney(MoneyType.VipPoint);
-        var next = Loaders.ShopAccumulateData.Get()!.Steps.Find(step => step.Required > points);
+        var next = Loaders.VipPointRewards.Get()!.Steps.Find(step => step.Required > points);
         Content.ActiveSelf = next is not null;
         if (next is null) return;
         Points.Content = $"{points.Format()}<color=#C9CFDF> / {next.Required.Format()}</color>";

@@ -6,5 +6,5 @@ public sealed class OfferItemRow : SceneComponent
     [FromTemplate] private Image Icon { get; set; } = null!;
     [FromTemplate] private Text Label { get; set; } = null!;
 
-    public void Show(Resource item) => (Icon.Sprite, Label.Content) = (IconHelper.GetSpriteResource(item), ShopPackCell.Describe(item));
+    public void Show(Resource item) => (Icon.Sprite, Label.Content) = (IconHelper.GetIcon(item), ShopPackCell.Describe(item));
 }

@@ -16,13 +16,13 @@ public sealed class PackChoiceButton : SceneComponent
     public void Show(PurchaseFamily family, PurchasePack pack, PlayerContext player, bool isSelected)
     {
         _pack = pack;
-        var isSoldOut = family.RemainingOf(pack, player) == 0;
+        var isSoldOut = family.RemainingPurchasesOf(pack, player) == 0;
         PackName.Content = pack.GetName();
         Price.Content = (isSoldOut, pack.PaymentMethod) switch
         {
             (true, _) => "sold_out".Localize(),
             (_, PaymentMethod.Store) => pack.GetPrice(),
-            (_, PaymentMethod.Money) => CurrencyTexts.FormatAmount((int)pack.Cost.MoneyType, pack.Cost.Value),
+            (_, PaymentMethod.GameCurrency) => CurrencyTexts.FormatAmount((int)pack.Cost.MoneyType, pack.Cost.Value),
             _ => Keys.FREE.Localize(),
         };
         (FreeBadge.ActiveSelf, SoldOutMark.ActiveSelf) = (!isSoldOut && pack.PaymentMethod is (PaymentMethod.Free or PaymentMethod.Ad), isSoldOut);

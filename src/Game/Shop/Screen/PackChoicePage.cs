@@ -24,9 +24,9 @@ public sealed class PackChoicePage : ShopPage
         if (packs.Count == 0) return;
         if (MovesBoughtToEnd) packs = [.. packs.OrderBy(pack => IsBought(family, pack, player))];
         _content = content;
-        if (_selected is null || family.RemainingOf(_selected, player) != _shownStock) _selected = packs.Find(pack => !IsBought(family, pack, player))
+        if (_selected is null || family.RemainingPurchasesOf(_selected, player) != _shownStock) _selected = packs.Find(pack => !IsBought(family, pack, player))
             ?? packs[0];
-        _shownStock = family.RemainingOf(_selected, player);
+        _shownStock = family.RemainingPurchasesOf(_selected, player);
         _choices.Show(packs, (choice, pack) => choice.Show(family, pack, player, pack == _selected));
         Pack.Show(family, _selected, player);
         ShowTime(content, player);
@@ -35,11 +35,11 @@ public sealed class PackChoicePage : ShopPage
     protected override void OnCreated() => _choices = new CellList<PackChoiceButton>(ChoiceTemplate, Choices, onCreated: choice => choice.Selected = Select);
 
     private static bool IsBought(PurchaseFamily family, PurchasePack pack, PlayerContext player) =>
-        (family.RemainingOf(pack, player) ?? pack.Limit) != pack.Limit;
+        (family.RemainingPurchasesOf(pack, player) ?? pack.MaxPurchases) != pack.MaxPurchases;
 
     private void Select(PurchasePack pack)
     {
-        (_selected, _shownStock) = (pack, _content.Family!.RemainingOf(pack, PlayerContext.Local));
+        (_selected, _shownStock) = (pack, _content.Family!.RemainingPurchasesOf(pack, PlayerContext.Local));
         Show(_content, PlayerContext.Local);
     }
 }

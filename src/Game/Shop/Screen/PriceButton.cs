@@ -24,19 +24,19 @@ public sealed class PriceButton : SceneComponent
 
     public void Show(PurchasePack pack, bool isEnabled, bool isGold = false)
     {
-        var isMoney = pack.PaymentMethod == PaymentMethod.Money;
+        var isMoney = pack.PaymentMethod == PaymentMethod.GameCurrency;
         Show(pack.PaymentMethod switch
             {
                 PaymentMethod.Store => pack.GetPrice(),
-                PaymentMethod.Event => "get_on_event".Localize(),
-                PaymentMethod.Money => UtilityGame.ConvertKMT(pack.Cost.Value),
+                PaymentMethod.NotForSale => "get_on_event".Localize(),
+                PaymentMethod.GameCurrency => UtilityGame.ConvertKMT(pack.Cost.Value),
                 _ => Keys.FREE.Localize(),
             },
-            isMoney ? IconHelper.GetSpriteResource(TypeResources.Money, (int)pack.Cost.MoneyType)
+            isMoney ? IconHelper.GetIcon(TypeResources.Money, (int)pack.Cost.MoneyType)
                 : pack.PaymentMethod == PaymentMethod.Ad ? World.Assets.Sprite("hub/icon_video")
                 : null,
             isEnabled, isGold && pack.PaymentMethod is not (PaymentMethod.Store or PaymentMethod.Ad) || pack.PaymentMethod == PaymentMethod.Free,
-            isUnaffordable: isMoney && !ResourcesUtil.Instance.IsEnough(pack.Cost));
+            isUnaffordable: isMoney && !ResourcesUtil.Instance.CanAfford(pack.Cost));
     }
 
     /// <param name="icon">Icon of the currency; null for none.</param>

@@ -25,36 +25,36 @@ public sealed class ShopPackCell : SceneComponent
     [FromTemplate] private Text? Amount { get; set; }
     [FromTemplate] private Text? ItemList { get; set; }
     [FromTemplate] private ModuleShowRewards? Rewards { get; set; }
-    [FromTemplate] private PackScene? Scene { get; set; }
+    [FromTemplate] private PackIllustration? Illustration { get; set; }
 
     /// <summary>Additional amount for the first purchase of the pack.</summary>
-    [FromTemplate] private Text? Bonus { get; set; }
+    [FromTemplate] private Text? FirstPurchaseBonus { get; set; }
 
     [FromTemplate] private SceneObject? VipBadge { get; set; }
     [FromTemplate] private Text? VipPoints { get; set; }
 
     /// <summary>Marks a discount or a best-selling pack.</summary>
-    [FromTemplate] private SceneObject? Pennant { get; set; }
+    [FromTemplate] private SceneObject? SaleBadge { get; set; }
 
     [FromTemplate] private Text? DiscountText { get; set; }
     [FromTemplate] private Text? OldPrice { get; set; }
-    [FromTemplate] private Text Limit { get; set; } = null!;
+    [FromTemplate] private Text PurchasesLeftText { get; set; } = null!;
     [FromTemplate] private UIModuleTimeDisplay? TimeLeft { get; set; }
     [FromTemplate] private PriceButton BuyButton { get; set; } = null!;
 
     public void Show(PurchaseFamily family, PurchasePack pack, PlayerContext player)
     {
         (_family, _pack) = (family, pack);
-        var remaining = family.RemainingOf(pack, player);
+        var remaining = family.RemainingPurchasesOf(pack, player);
         PackName.Content = pack.GetName();
         Content.Alpha = remaining == 0 ? 0.4f : 1;
-        Limit.Content = remaining is null || pack.Limit < 1 && pack.WeeklyLimit < 1 ? ""
-            : $"{(pack.IsDaily ? "limit_today" : "limit").Localize()} <color={(remaining > 0 ? TextColors.Good : TextColors.Bad)}>{remaining}</color>";
+        PurchasesLeftText.Content = remaining is null || pack.MaxPurchases < 1 && pack.MaxWeeklyPurchases < 1 ? ""
+            : $"{(pack.IsLimitedPerDay ? "limit_today" : "limit").Localize()} <color={(remaining > 0 ? TextColors.Good : TextColors.Bad)}>{remaining}</color>";
         ShowContent(pack, family.HasFirstPurchaseBonus(pack, player.Shop));
         ShowSale(pack);
         if (TimeLeft.OrNull() is { } clock && family.Packs.EndTimeOf(pack, player) is { } end && end > player.Rules.Now)
         {
-            clock.OnTimeComplete = Ended;
+            clock.OnEnded = Ended;
             clock.Init((int)(end - player.Rules.Now));
         }
         if (remaining == 0) BuyButton.Show("sold_out".Localize(), icon: null, isEnabled: false, isGold: false);
@@ -69,31 +69,31 @@ public sealed class ShopPackCell : SceneComponent
         if (Picture.OrNull() is { } picture)
             picture.Sprite = (ImageFolder is null ? null : World.Assets.GetOptional<Sprite>($"{ImageFolder}/{pack.Icon}")) ?? ImageOf(pack);
         var isCounted = mainItem.Value > 1 || mainItem.Type == TypeResources.Money;
-        if (ItemIcon.OrNull() is { } item) (item.Sprite, item.Object.ActiveSelf) = (IconHelper.GetSpriteResource(mainItem), isCounted);
+        if (ItemIcon.OrNull() is { } item) (item.Sprite, item.Object.ActiveSelf) = (IconHelper.GetIcon(mainItem), isCounted);
         if (Amount.OrNull() is { } amount) amount.Content = isCounted ? mainItem.Value.Format() : "";
-        if (Rewards.OrNull() is { } rewards) rewards.GenerateRewards(pack.GetRewards());
+        if (Rewards.OrNull() is { } rewards) rewards.ShowRewards(pack.GetRewards());
         if (ItemList.OrNull() is { } lines) lines.Content = string.Join('\n', pack.GetRewards().Select(Describe));
-        Scene.OrNull()?.Show(pack);
-        if (Bonus.OrNull() is { } bonus) bonus.Content = hasFirstBonus ? $"+{pack.Bonus[0].Value.Format()}\n{"first_time".Localize()}" : "";
-        if (VipBadge.OrNull() is { } vip) vip.ActiveSelf = pack.VipPoint > 0;
-        if (VipPoints.OrNull() is { } points) points.Content = $"+{pack.VipPoint.Format()}";
+        Illustration.OrNull()?.Show(pack);
+        if (FirstPurchaseBonus.OrNull() is { } bonus) bonus.Content = hasFirstBonus ? $"+{pack.Bonus[0].Value.Format()}\n{"first_time".Localize()}" : "";
+        if (VipBadge.OrNull() is { } vip) vip.ActiveSelf = pack.VipPoints > 0;
+        if (VipPoints.OrNull() is { } points) points.Content = $"+{pack.VipPoints.Format()}";
     }
 
     private void ShowSale(PurchasePack pack)
     {
-        if (Pennant.OrNull() is { } pennant) pennant.ActiveSelf = pack.IsTopSale || pack.DiscountLabel.Length > 0;
+        if (SaleBadge.OrNull() is { } pennant) pennant.ActiveSelf = pack.IsTopSale || pack.DiscountLabel.Length > 0;
         if (DiscountText.OrNull() is { } sale)
             sale.Content = pack.DiscountLabel.Length > 0 ? pack.DiscountLabel : "top_sale".Localize();
         if (OldPrice.OrNull() is { } old) old.Content = pack.DiscountPercent > 0
-            ? StrikeThrough(IAPManager.Instance.ChangeNumberInPriceLocal(pack.StoreProductId, 100f / (100 - pack.DiscountPercent), pack.OriginalPrice)) : "";
+            ? StrikeThrough(IAPManager.Instance.MultiplyPrice(pack.StoreProductId, 100f / (100 - pack.DiscountPercent), pack.OriginalPrice)) : "";
     }
 
     /// <summary>Describes an item by amount and name, in the colour of its rarity.</summary>
     internal static string Describe(Resource item)
     {
         if (item.Type == TypeResources.Money) return CurrencyTexts.FormatAmount(item.Id, item.Value);
-        var (name, rarity) = (ItemTexts.GetLocalizeFromType(item.Type, item.Id), ItemHelper.GetRarityByResource(item.Type, item.Id));
-        if (rarity > RarityType.Common) name = $"<color=#{ItemHelper.GetStringColorRarity(rarity)}>{name}</color>";
+        var (name, rarity) = (ItemTexts.GetName(item.Type, item.Id), ItemHelper.GetRarity(item.Type, item.Id));
+        if (rarity > RarityType.Common) name = $"<color=#{ItemHelper.GetRarityColorHex(rarity)}>{name}</color>";
         return item.Value > 1 ? $"{item.Value.Format()} × {name}" : name;
     }
 
@@ -102,5 +102,5 @@ public sealed class ShopPackCell : SceneComponent
     /// <summary>Returns the image of the pack, or else the icon of its first item.</summary>
     internal static Sprite? ImageOf(PurchasePack pack) =>
         (ImageFolders.Select(sheet => World.Assets.GetOptional<Sprite>($"{sheet}/{pack.Icon}")).FirstOrDefault(sprite => sprite is not null)
-            ?? IconHelper.GetSpriteResource(pack.Rewards[0]))?.Enlarged(2);
+            ?? IconHelper.GetIcon(pack.Rewards[0]))?.Enlarged(2);
 }

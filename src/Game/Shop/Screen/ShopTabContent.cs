@@ -22,7 +22,7 @@ internal sealed record ShopTabContent(string Page, PurchaseFamily? Family = null
         [ShopTab.BUNDLES_WEEKLY] = new("offers", PurchaseFamily.WeeklyBundles) { EndTime = TimeHelper.NextMonday,
             RedDot = NotificationType.WEEKLY_BUNDLE_FREE },
         [ShopTab.PREMIUM_CARD] = new("cards", PurchaseFamily.SubscriptionCards),
-        [ShopTab.LIFE_TIME_PACK] = new("cards", PurchaseFamily.Lifetime),
+        [ShopTab.LIFE_TIME_PACK] = new("cards", PurchaseFamily.LifetimePacks),
         [ShopTab.CURRENCY_GEM] = Currency(ShopSection.Gem) with { RedDot = NotificationType.SHOP_ADS_GEM },
         [ShopTab.CURRENCY_STAMINA] = Currency(ShopSection.Energy) with { EndTime = TimeHelper.NextMidNightTimeStamp,
             RedDot = NotificationType.SHOP_ADS_STAMINA },
@@ -32,11 +32,11 @@ internal sealed record ShopTabContent(string Page, PurchaseFamily? Family = null
         },
         [ShopTab.CURRENCY_FRIEND] = Currency(ShopSection.FriendPoint) with { TabCurrency = MoneyType.FriendPoint },
         [ShopTab.COSTUME] = new("costumes", PurchaseFamily.Costumes),
-        [ShopTab.PET_TAB_GEM] = new("wares", PurchaseFamily.Pets) { EndTime = TimeHelper.NextMonday, RedDot = NotificationType.SHOP_ADS_PET },
+        [ShopTab.PET_TAB_GEM] = new("wares", PurchaseFamily.PetShop) { EndTime = TimeHelper.NextMonday, RedDot = NotificationType.SHOP_ADS_PET },
         [ShopTab.PET_TAB_IAP] = new("bundles", PurchaseFamily.PetEggs),
         [ShopTab.HERO_COIN_SHOP] = new("wares", PurchaseFamily.HeroCoins)
         {
-            Money = TopBarLayout.HeroCoinShop, HidesOwned = true, InfoKey = "hero_coin_description"
+            TopBar = TopBarLayout.HeroCoinShop, HidesOwned = true, InfoKey = "hero_coin_description"
         },
         [ShopTab.GROWFUND] = new("growth") { ClaimableCount = GrowthFundPage.CountClaimable, RedDot = NotificationType.SHOP_CAN_CLAIM_GROW },
         [ShopTab.ACCUMULATION] = new("vip") { ClaimableCount = VipRewardsPage.CountClaimable, RedDot = NotificationType.SHOP_CAN_CLAIM_ACCUMULATION },
@@ -51,7 +51,7 @@ internal sealed record ShopTabContent(string Page, PurchaseFamily? Family = null
     /// <summary>Red dot that is shown while there is something to claim on the tab.</summary>
     public NotificationType? RedDot { get; init; }
 
-    public TopBarLayout Money { get; init; } = TopBarLayout.Shop;
+    public TopBarLayout TopBar { get; init; } = TopBarLayout.Shop;
 
     /// <summary>Currency of this tab only, which the top bar shows instead of the usual ones.</summary>
     public MoneyType TabCurrency { get; init; } = MoneyType.None;

@@ -16,6 +16,6 @@ public sealed class StarterPackTrigger : SceneComponent
     private static void OfferStarterPacks()
     {
         if (PurchaseFamily.StarterPacks.IsOffered(PlayerContext.Local))
-            PopupManager_uGUI.Instance.QueueShowPopup(MainMenuPanelType.StarterPack, () => MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.StarterPack));
+            PopupManager_uGUI.Instance.QueuePopup(MainMenuPanelType.StarterPack, () => MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.StarterPack));
     }
 }

@@ -8,10 +8,10 @@ public sealed class SubscriptionCardCell : SceneComponent
 
     [FromTemplate] private Text CardName { get; set; } = null!;
     [FromTemplate] private Text Description { get; set; } = null!;
-    [FromTemplate] private SceneObject Pennant { get; set; } = null!;
+    [FromTemplate] private SceneObject DiscountBadge { get; set; } = null!;
 
     /// <summary>Text of the discount.</summary>
-    [FromTemplate] private Text Profit { get; set; } = null!;
+    [FromTemplate] private Text DiscountText { get; set; } = null!;
 
     [FromTemplate] private ModuleShowRewards InstantRewards { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards DailyRewards { get; set; } = null!;
@@ -23,16 +23,16 @@ public sealed class SubscriptionCardCell : SceneComponent
     public void Show(PurchaseFamily family, PurchasePack pack, PlayerContext player)
     {
         (_family, _pack) = (family, pack);
-        var rewardPack = family == PurchaseFamily.Lifetime ? Loaders.LifeTimeRewardPack.Get()!.Packs[0] : pack;
-        CardName.Content = pack.PackName.Localize();
-        Description.Content = (pack.Description.Length > 0 ? pack.Description : pack.PackName + "_describe").Localize();
-        Pennant.ActiveSelf = pack.DiscountLabel.Length > 0;
-        Profit.Content = pack.DiscountLabel;
-        InstantRewards.GenerateRewards(pack.GetRewards());
-        DailyRewards.GenerateRewards(rewardPack.RewardDaily);
-        WeeklySection.ActiveSelf = rewardPack.RewardWeekly.Count > 0;
-        WeeklyRewards.GenerateRewards(rewardPack.RewardWeekly);
-        var days = player.Shop.SubscriptionDurations.GetCount(pack.Id);
+        var rewardPack = family == PurchaseFamily.LifetimePacks ? Loaders.LifetimePackGifts.Get()!.Packs[0] : pack;
+        CardName.Content = pack.NameKey.Localize();
+        Description.Content = (pack.DescriptionKey.Length > 0 ? pack.DescriptionKey : pack.NameKey + "_describe").Localize();
+        DiscountBadge.ActiveSelf = pack.DiscountLabel.Length > 0;
+        DiscountText.Content = pack.DiscountLabel;
+        InstantRewards.ShowRewards(pack.GetRewards());
+        DailyRewards.ShowRewards(rewardPack.DailyRewards);
+        WeeklySection.ActiveSelf = rewardPack.WeeklyRewards.Count > 0;
+        WeeklyRewards.ShowRewards(rewardPack.WeeklyRewards);
+        var days = player.Shop.RemainingSubscriptionDays.GetCount(pack.Id);
         DaysLeft.Content = pack.Duration > 0 && days > 0 ? UtilityGame.Format("day_left_format".Localize(), days) : "";
         if (family.IsSoldOut(player, pack)) BuyButton.Show("sold_out".Localize(), icon: null, isEnabled: false, isGold: false);
         else BuyButton.Show(pack, isEnabled: true, isGold: true);

@@ -13,11 +13,11 @@ public sealed class VipRewardsPage : ShopPage
     [FromTemplate] private Text Points { get; set; } = null!;
     [FromTemplate] private ProgressBar Progress { get; set; } = null!;
 
-    private static RewardTrack Track => Loaders.ShopAccumulateData.Get()!;
+    private static RewardTrack Track => Loaders.VipPointRewards.Get()!;
 
     /// <summary>Number of rewards that can be claimed now.</summary>
     internal static int CountClaimable(PlayerContext player) =>
-        Track.Steps.Count(step => player.Shop.CanClaimAccumulation(step, player.Info.GetMoney(MoneyType.VipPoint)));
+        Track.Steps.Count(step => player.Shop.CanClaimVipPointReward(step, player.Info.GetMoney(MoneyType.VipPoint)));
 
     internal override void Show(ShopTabContent content, PlayerContext player)
     {
@@ -28,8 +28,8 @@ public sealed class VipRewardsPage : ShopPage
         _above.Show([.. Track.Steps.Where((_, i) => i % 2 == 1)], Fill);
 
         void Fill(MilestoneCell cell, RewardStep step) => cell.Show(
-            step.Rewards[0], step.Required, points >= step.Required, player.Shop.AccumulationsClaimed.Contains(step.Id), isLocked: false,
-            player.Shop.CanClaimAccumulation(step, points) ? () => ShopHandler.ClaimAccumulation(step.Id) : null);
+            step.Rewards[0], step.Required, points >= step.Required, player.Shop.ClaimedVipPointRewards.Contains(step.Id), isLocked: false,
+            player.Shop.CanClaimVipPointReward(step, points) ? () => ShopHandler.ClaimVipPointReward(step.Id) : null);
     }
 
     protected override void OnCreated() =>

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup with the player's VIP level and progress, and the benefits and rewards of each level.</summary>
-public sealed class ModuleUiVipSystem : AnimatorUGUIPanel, IHubDestination
+public sealed class ModuleUiVipSystem : AnimatedPanel, IHubDestination
 {
     private VipTrack _track = VipTrack.ByPurchases;
 
@@ -9,21 +9,21 @@ public sealed class ModuleUiVipSystem : AnimatorUGUIPanel, IHubDestination
     private int _level = 1;
 
     [FromTemplate] private SceneObject TrackTabs { get; set; } = null!;
-    [FromTemplate] private Toggle ByPurchases { get; set; } = null!;
-    [FromTemplate] private Toggle ByAds { get; set; } = null!;
+    [FromTemplate] private Toggle PurchaseTrackToggle { get; set; } = null!;
+    [FromTemplate] private Toggle AdTrackToggle { get; set; } = null!;
     [FromTemplate] private Image Crown { get; set; } = null!;
     [FromTemplate] private Text PlayerLevel { get; set; } = null!;
     [FromTemplate] private ProgressBar Progress { get; set; } = null!;
     [FromTemplate] private Text Points { get; set; } = null!;
 
     /// <summary>Points missing for the next level.</summary>
-    [FromTemplate] private Text Remaining { get; set; } = null!;
+    [FromTemplate] private Text MissingPoints { get; set; } = null!;
 
     /// <summary>Label of the button that shows or hides the crown.</summary>
-    [FromTemplate] private Text ShowLabel { get; set; } = null!;
+    [FromTemplate] private Text VisibilityLabel { get; set; } = null!;
 
-    [FromTemplate] private Button Previous { get; set; } = null!;
-    [FromTemplate] private Button Next { get; set; } = null!;
+    [FromTemplate] private Button PreviousLevelButton { get; set; } = null!;
+    [FromTemplate] private Button NextLevelButton { get; set; } = null!;
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Text Benefits { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
@@ -42,7 +42,7 @@ public sealed class ModuleUiVipSystem : AnimatorUGUIPanel, IHubDestination
 
     public void Claim() => _track.Claim(_level);
 
-    public void ClaimDaily() => VipHandler.VipIAPClaimDailyReward(_level);
+    public void ClaimDaily() => VipHandler.ClaimDailyReward(_level);
 
     /// <summary>Shows or hides the player's VIP crown for other players.</summary>
     public void ChangeShown() => _track.Show(!_track.IsShown(Player));
@@ -51,29 +51,29 @@ public sealed class ModuleUiVipSystem : AnimatorUGUIPanel, IHubDestination
 
     protected override void OnCreated()
     {
-        ByPurchases.Changed.Add(_ => ShowTrack());
-        SignalBase.Listen(this, () => SelectLevel(_level), VipSignals.VipClaimFirstRewardSuccess, VipSignals.VipIaaClaimFirstRewardSuccess,
-            VipSignals.VipIapClaimDailyRewardSuccess, VipSignals.UpdateVipIaaPoint, VipSignals.VipIncreaseLevel);
+        PurchaseTrackToggle.Changed.Add(_ => ShowTrack());
+        SignalBase.Listen(this, () => SelectLevel(_level), VipSignals.VipFirstRewardClaimed, VipSignals.VipIaaFirstRewardClaimed,
+            VipSignals.VipIapDailyRewardClaimed, VipSignals.VipIaaPointsReceived, VipSignals.VipLevelIncreased);
         SignalBase.Listen(this, () =>
         {
-            AndroidUtils.ShowToast((_track.IsShown(Player) ? "success_show_vip" : "success_hide_vip").Localize());
+            Toasts.Show((_track.IsShown(Player) ? "success_show_vip" : "success_hide_vip").Localize());
             SelectLevel(_level);
-        }, VipSignals.VipChangeShowStatusSuccess, VipSignals.VipIaaChangeShowStatusSuccess);
+        }, VipSignals.VipVisibilityChanged, VipSignals.VipIaaVisibilityChanged);
     }
 
     protected override void OnShow()
     {
         // The VIP track for ads is hidden until the player has reached its first level.
         TrackTabs.ActiveSelf = Player.VipIaaLevel > 0;
-        if (Player.VipIaaLevel == 0) ByPurchases.On = true;
+        if (Player.VipIaaLevel == 0) PurchaseTrackToggle.On = true;
         ShowTrack();
     }
 
-    private void SelectTab(bool byAds) => (byAds ? ByAds : ByPurchases).On = true;
+    private void SelectTab(bool byAds) => (byAds ? AdTrackToggle : PurchaseTrackToggle).On = true;
 
     private void ShowTrack()
     {
-        _track = ByPurchases.On ? VipTrack.ByPurchases : VipTrack.ByAds;
+        _track = PurchaseTrackToggle.On ? VipTrack.ByPurchases : VipTrack.ByAds;
         Crown.Sprite = World.Assets.Sprite(_track.CrownSprite);
         // Selects the first level with a claimable reward, or else the player's own.
         var reached = _track.GetLevel(Player);
@@ -94,17 +94,17 @@ public sealed class ModuleUiVipSystem : AnimatorUGUIPanel, IHubDestination
         PlayerLevel.Content = UtilityGame.Format("vip_level".Localize(), reached);
         Points.Content = $"{points.Format()} / {required.Format()}";
         Progress.Fill = required > 0 ? points / (float)required : 1;
-        Remaining.Content = points < required ? UtilityGame.Format("to_reach_vip".Localize(), (required - points).Format(), reached + 1) : "";
-        ShowLabel.Content = (_track.IsShown(Player) ? "hide_vip" : "show_vip").Localize();
+        MissingPoints.Content = points < required ? UtilityGame.Format("to_reach_vip".Localize(), (required - points).Format(), reached + 1) : "";
+        VisibilityLabel.Content = (_track.IsShown(Player) ? "hide_vip" : "show_vip").Localize();
     }
 
     private void ShowLevel(VipData levels)
     {
-        Previous.Object.ActiveSelf = _level > 1;
-        Next.Object.ActiveSelf = _level < _track.MaxLevel;
+        PreviousLevelButton.Object.ActiveSelf = _level > 1;
+        NextLevelButton.Object.ActiveSelf = _level < _track.MaxLevel;
         Title.Content = UtilityGame.Format("vip_benefit".Localize(), _level);
         Benefits.Content = VipBenefits.Describe(levels, _level);
-        Rewards.GenerateRewards(levels.GetRewards(_level)?.FirstTime, "×{0}", _track.IsClaimed(Player, _level));
+        Rewards.ShowRewards(levels.GetRewards(_level)?.FirstTime, "×{0}", _track.IsClaimed(Player, _level));
         ClaimButton.Interactable = _track.CanClaim(Player, _level);
         DailyButton.Object.ActiveSelf = _track == VipTrack.ByPurchases && _level == Player.VipLevel && levels.GetRewards(_level)?.Daily.Count > 0;
         DailyButton.Interactable = Player.CanClaimVipIAPDailyReward(_level);

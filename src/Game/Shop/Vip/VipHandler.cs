@@ -8,20 +8,20 @@ public static class VipHandler
 {
     private static PlayerBasicInfo Player => DataAccountPlayer.Account.Info;
 
-    public static void VipClaimFirstReward(int vipLevel) =>
-        Claim(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, vipLevel, () => Player.ClaimVipFirstReward(vipLevel), VipSignals.VipClaimFirstRewardSuccess);
+    public static void ClaimPurchaseLevelReward(int vipLevel) =>
+        Claim(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, vipLevel, () => Player.ClaimVipFirstReward(vipLevel), VipSignals.VipFirstRewardClaimed);
 
-    public static void VipIAAClaimFirstReward(int vipLevel) =>
-        Claim(OpCode.VIP_IAA_CLAIM_FIRST_TIME_REWARD, vipLevel, () => Player.ClaimVipIAAFirstReward(vipLevel), VipSignals.VipIaaClaimFirstRewardSuccess);
+    public static void ClaimAdLevelReward(int vipLevel) =>
+        Claim(OpCode.VIP_IAA_CLAIM_FIRST_TIME_REWARD, vipLevel, () => Player.ClaimVipIAAFirstReward(vipLevel), VipSignals.VipIaaFirstRewardClaimed);
 
-    public static void VipIAPClaimDailyReward(int vipLevel) =>
-        Claim(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, vipLevel, () => Player.ClaimVipIAPDailyReward(vipLevel), VipSignals.VipIapClaimDailyRewardSuccess);
+    public static void ClaimDailyReward(int vipLevel) =>
+        Claim(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, vipLevel, () => Player.ClaimVipIAPDailyReward(vipLevel), VipSignals.VipIapDailyRewardClaimed);
 
-    public static void VipChangeDisplayStatus(bool isShow) =>
-        Show(OpCode.VIP_CHANGE_DISPLAY_STATUS, isShow, () => Player.ChangeShowVipStatus(), VipSignals.VipChangeShowStatusSuccess);
+    public static void ShowPurchaseLevel(bool isShown) =>
+        Show(OpCode.VIP_CHANGE_DISPLAY_STATUS, isShown, () => Player.ChangeShowVipStatus(), VipSignals.VipVisibilityChanged);
 
-    public static void VipIaaChangeDisplayStatus(bool isShow) =>
-        Show(OpCode.VIP_IAA_CHANGE_DISPLAY_STATUS, isShow, () => Player.ChangeShowVipIaaStatus(), VipSignals.VipIaaChangeShowStatusSuccess);
+    public static void ShowAdLevel(bool isShown) =>
+        Show(OpCode.VIP_IAA_CHANGE_DISPLAY_STATUS, isShown, () => Player.ChangeShowVipIaaStatus(), VipSignals.VipIaaVisibilityChanged);
 
     private static void Claim(OpCode opCode, int level, Action claim, Signal claimed) =>
         Requests.Ask<FullRewardAndIntIdInbound>(opCode, new OutboundBuilder().PutInt(level), answer =>
@@ -32,7 +32,7 @@ public static class VipHandler
             claimed.Post();
         });
 
-    private static void Show(OpCode opCode, bool isShow, Action change, Signal changed) => Requests.Ask(opCode, new OutboundBuilder().PutBool(isShow), () =>
+    private static void Show(OpCode opCode, bool isShown, Action change, Signal changed) => Requests.Ask(opCode, new OutboundBuilder().PutBool(isShown), () =>
     {
         change();
         changed.Post();

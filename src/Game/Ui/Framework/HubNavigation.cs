@@ -51,7 +51,7 @@ internal static class HubNavigation
         if (ManagerModeBase.Instance is { } battle)
         {
             (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (request, data);
-            battle.BackMenu();
+            battle.ReturnToHub();
         }
         else
         {

@@ -3,47 +3,47 @@ namespace Eightfold;
 /// <summary>Prices of hero upgrades, and whether upgrades are available, for screens and red dots.</summary>
 public static class HeroHelper
 {
-    private const int UltimateSkill = 10;
+    private const int UltimateSkillId = 10;
     private const int BulkLevels = 10;
 
     /// <summary>Returns the price of the next level of a skill, or of the next ten levels; null if the skill can't be upgraded.</summary>
-    public static Money? CalculateCostUpgrade(PlayerHero hero, int skillId, bool isUpdate10, int levelMax)
+    public static Money? GetSkillUpgradePrice(PlayerHero hero, int skillId, bool isBulk, int maxLevel)
     {
         TypeSkillCost? costType = CharacterSkills.Of(hero.HeroId)?.GetSkillType(skillId) switch
         {
-            TypeSkillMastery.SkillActive => skillId == UltimateSkill ? TypeSkillCost.UltimateSkill : TypeSkillCost.NormalSkill,
-            TypeSkillMastery.SkillPassive => TypeSkillCost.PassiveSkill,
+            SkillKind.SkillActive => skillId == UltimateSkillId ? TypeSkillCost.UltimateSkill : TypeSkillCost.NormalSkill,
+            SkillKind.SkillPassive => TypeSkillCost.PassiveSkill,
             _ => null,
         };
         if (costType is not { } type || Loaders.SkillCostUpgrade.Get<SkillCostUpgrade>(type.ToString()) is not { } costs) return null;
         var level = hero.GetSkillLevel(skillId);
-        return isUpdate10 ? costs.GetCost(level, BulkLevels, levelMax) : costs.GetCostUpgradeBySkillLevel(level);
+        return isBulk ? costs.GetCost(level, BulkLevels, maxLevel) : costs.GetCostUpgradeBySkillLevel(level);
     }
 
     /// <summary>
     /// Whether a skill has just been unlocked, can be learned, or (active skills) can be upgraded. A skill's level
     /// can't exceed the hero's.
     /// </summary>
-    public static bool IsNotifySkill(PlayerHero hero, int skillId) =>
+    public static bool NeedsSkillBadge(PlayerHero hero, int skillId) =>
         hero.SkillUnlockNew.Contains(skillId)
             || (SkillConfig.Instance.FindByActiveSkill(skillId) is null ? CanLearn(hero, skillId) : CanUpgrade(hero, skillId));
 
     /// <summary>Whether any active skill can be upgraded now.</summary>
-    public static bool IsNotifySkillActive(PlayerHero hero) => SkillConfig.Instance.Rows.Exists(row => CanUpgrade(hero, row.Active));
+    public static bool CanUpgradeAnySkill(PlayerHero hero) => SkillConfig.Instance.Rows.Exists(row => CanUpgrade(hero, row.Active));
 
     /// <summary>Whether any passive skill can be learned now.</summary>
-    public static bool IsNotifyPassive(PlayerHero hero) => SkillConfig.Instance.Rows.Exists(row => CanLearn(hero, row.Passive1));
+    public static bool CanLearnAnyPassive(PlayerHero hero) => SkillConfig.Instance.Rows.Exists(row => CanLearn(hero, row.Passive1));
 
     /// <summary>Whether the stat can be upgraded now.</summary>
-    public static bool IsNotifySoulStat(PlayerHero hero, StatType stat) => hero.CheckEnoughLevelUpgradeStat(stat)
+    public static bool CanUpgradeStat(PlayerHero hero, StatType stat) => hero.CheckEnoughLevelUpgradeStat(stat)
         && Loaders.StatUpgradeData.Get()!.GetStatUpgradeData(stat, hero.GetStatsUpgradeLevel(stat) + 1) is { } next
-        && ResourcesUtil.Instance.IsEnough([next.SoulUpgrade, next.CoinUpgrade]);
+        && ResourcesUtil.Instance.CanAfford([next.SoulUpgrade, next.CoinUpgrade]);
 
     /// <summary>Whether any of the hero's skills has just been unlocked, can be learned or can be upgraded.</summary>
-    public static bool IsNotifySkills(PlayerHero hero) => hero.SkillUnlockNew.Count > 0 || IsNotifySkillActive(hero) || IsNotifyPassive(hero);
+    public static bool NeedsAnySkillBadge(PlayerHero hero) => hero.SkillUnlockNew.Count > 0 || CanUpgradeAnySkill(hero) || CanLearnAnyPassive(hero);
 
     /// <summary>Whether any stat can be upgraded now.</summary>
-    public static bool IsNotifySoul(PlayerHero hero) => PlayerHero.UpgradableStats.Any(stat => IsNotifySoulStat(hero, stat));
+    public static bool CanUpgradeAnyStat(PlayerHero hero) => PlayerHero.UpgradableStats.Any(stat => CanUpgradeStat(hero, stat));
 
     private static bool CanUpgrade(PlayerHero hero, int active) =>
         hero.GetSkillLevel(active) is > 0 and var level && level < hero.Level && CanPay(hero, active);
@@ -56,5 +56,5 @@ public static class HeroHelper
         && CanPay(hero, passive);
 
     private static bool CanPay(PlayerHero hero, int skillId) =>
-        CalculateCostUpgrade(hero, skillId, isUpdate10: false, hero.Level) is { } cost && ResourcesUtil.Instance.IsEnough(cost);
+        GetSkillUpgradePrice(hero, skillId, isBulk: false, hero.Level) is { } cost && ResourcesUtil.Instance.CanAfford(cost);
 }

@@ -20,7 +20,7 @@ public sealed class IconOverlays : SceneComponent
         var view = icon.Object.Child("marks");
         if (view == null && !isFragment && type != TypeResources.Costume && stars == 0) return;
         if (view == null) view = World.Assets.Template("ui/common/icon_marks")!.Create(icon.Transform);
-        view!.Get<IconOverlays>()!.Show(isFragment, type == TypeResources.Costume ? ItemHelper.GetRarityByResource(type, entry.GetId()) : RarityType.None,
+        view!.Get<IconOverlays>()!.Show(isFragment, type == TypeResources.Costume ? ItemHelper.GetRarity(type, entry.GetId()) : RarityType.None,
             stars);
     }
 

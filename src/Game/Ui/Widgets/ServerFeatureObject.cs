@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class ServerFeatureObject : SceneComponent
 {
     private RemoteServerType _serverType;
-    private IDisposable? _replacedAction;
+    private IDisposable? _lockedButtonHandler;
 
     public FeatureType FeatureType { get; set; }
 
@@ -18,66 +18,66 @@ public sealed class ServerFeatureObject : SceneComponent
 
     [FromTemplate] private Button FeatureButton { get; set; } = null!;
 
-    private ServerFeature? Gate => DataAccountPlayer.ServerFeatureManager.GetStateFeature(FeatureType);
+    private ServerFeature? Feature => DataAccountPlayer.ServerFeatureManager.GetFeature(FeatureType);
 
-    protected override void OnActivated() => FeatureAction();
+    protected override void OnActivated() => UpdateButton();
 
     /// <summary>Subscribes here and not in the first frame, because an object that is initially inactive has no first frame.</summary>
     protected override void OnCreated()
     {
         _serverType = NetworkController.Instance.RemoteConfigHandler.DefaultServer ?? RemoteServerType.Production;
-        SessionSignals.GetDefaultServerType.Listen(this, type =>
+        SessionSignals.EnvironmentsLoaded.Listen(this, type =>
         {
             _serverType = type;
-            FeatureAction();
+            UpdateButton();
         });
-        if (UpdatesFromServer) AccountSignals.GetDataPlayer.Listen(this, FeatureAction, PlayerDataType.SERVER_FEATURE);
+        if (UpdatesFromServer) AccountSignals.PartsRequestAnswered.Listen(this, UpdateButton, PlayerDataType.SERVER_FEATURE);
     }
 
-    private void FeatureAction()
+    private void UpdateButton()
     {
-        _replacedAction?.Dispose();
+        _lockedButtonHandler?.Dispose();
         // On development servers, all features are available.
         if (_serverType is RemoteServerType.Sandbox or RemoteServerType.Develop)
         {
             FeatureObject.ActiveSelf = true;
             return;
         }
-        var state = Gate is { State: not ServerFeatureState.NONE } gate ? gate.State : DefaultState;
+        var state = Feature is { State: not ServerFeatureState.NONE } feature ? feature.State : DefaultState;
         if (state is ServerFeatureState.NONE or > ServerFeatureState.OPEN_BY_CAMPAIGN) return;
-        var isOpen = state == ServerFeatureState.OPEN || Gate?.IsOpenInState(state) == true;
+        var isOpen = state == ServerFeatureState.OPEN || Feature?.IsOpenInState(state) == true;
         FeatureObject.ActiveSelf = isOpen || state is ServerFeatureState.COMING_SOON or ServerFeatureState.MAINTAIN;
         if (isOpen) return;
-        if (state == ServerFeatureState.COMING_SOON) LockButton(ComingSoon);
-        else if (state == ServerFeatureState.MAINTAIN) LockButton(Maintain);
+        if (state == ServerFeatureState.COMING_SOON) LockButton(ShowComingSoon);
+        else if (state == ServerFeatureState.MAINTAIN) LockButton(ShowMaintenance);
     }
 
     /// <summary>
     /// Replaces the action of the button with a message. The feature may open while the button is visible, so every
     /// press checks again.
     /// </summary>
-    private void LockButton(Action showReason) => _replacedAction = FeatureButton.Clicked.Replace(_ =>
+    private void LockButton(Action showReason) => _lockedButtonHandler = FeatureButton.Clicked.Replace(_ =>
     {
-        if (Gate?.IsOpenWithCondition() != true)
+        if (Feature?.IsOpenByTimeAndVersion() != true)
         {
             showReason();
             return;
         }
-        FeatureAction();
+        UpdateButton();
         FeatureButton.Click();
     });
 
-    private void ComingSoon() => ShowMessage(Gate is { } gate ? DescribeOpening(gate) : UtilityGame.NotificationComingSoon);
+    private void ShowComingSoon() => ShowMessage(Feature is { } feature ? DescribeOpening(feature) : UtilityGame.NotificationComingSoon);
 
-    private void Maintain() => ShowMessage(Keys.FEATURE_MAINTAIN.Localize());
+    private void ShowMaintenance() => ShowMessage(Keys.FEATURE_MAINTAIN.Localize());
 
-    private static string DescribeOpening(ServerFeature gate)
+    private static string DescribeOpening(ServerFeature feature)
     {
-        var date = TimeHelper.ToDate(gate.TimeOpen).ToString(Text.Culture) + " UTC";
-        return (gate.IsOpenByTime(), gate.IsOpenByVersion()) switch
+        var date = TimeHelper.ToDate(feature.TimeOpen).ToString(Text.Culture) + " UTC";
+        return (feature.IsOpenByTime(), feature.IsOpenByVersion()) switch
         {
-            (false, false) => UtilityGame.Format(Keys.OPEN_IN_TIME_AND_VERSION.Localize(), date, gate.Version),
-            (true, false) => UtilityGame.Format(Keys.OPEN_IN_VERSION.Localize(), gate.Version),
+            (false, false) => UtilityGame.Format(Keys.OPEN_IN_TIME_AND_VERSION.Localize(), date, feature.Version),
+            (true, false) => UtilityGame.Format(Keys.OPEN_IN_VERSION.Localize(), feature.Version),
             (false, true) => UtilityGame.Format(Keys.OPEN_IN_TIME.Localize(), date),
             _ => UtilityGame.NotificationComingSoon,
         };
@@ -85,7 +85,7 @@ public sealed class ServerFeatureObject : SceneComponent
 
     private static void ShowMessage(string text)
     {
-        AndroidUtils.ShowToast(text);
+        Toasts.Show(text);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClickButton);
     }
 }

@@ -17,6 +17,6 @@ public sealed class SharingScreenshot : SceneComponent
         var album = Directory.CreateDirectory(Path.Combine(World.Device.Folders.Settings, "pictures")).FullName;
         var savedFile = Path.Combine(album, $"{DateTime.Now:yyyy-MM-dd HH-mm-ss}.png");
         File.Copy(sharedFile, savedFile, overwrite: true);
-        AndroidUtils.ShowToast(UtilityGame.Format("picture_saved".Localize(), savedFile), isLong: true);
+        Toasts.Show(UtilityGame.Format("picture_saved".Localize(), savedFile), isLong: true);
     }
 }

@@ -39,7 +39,7 @@ public sealed class SlantedImage : Graphic
         if (image is { } shown && FillsElement) zoom = Math.Max(Zoom, FillingZoom(shown, area));
         else if (image is { } figure)
             (bottom, top) = (Math.Max(bottom, middle.Y - (figure.Size.Y / 2 + Focus.Y) * Zoom), Math.Min(top, middle.Y + (figure.Size.Y / 2 - Focus.Y) * Zoom));
-        var vertices = batch.Grid(texture, columns: 4, rows: 2);
+        var vertices = batch.ReserveGrid(texture, columns: 4, rows: 2);
         for (var column = 0; column < 4; column++)
             for (var row = 0; row < 2; row++)
             {

@@ -22,7 +22,7 @@ public sealed class SlantedOutline : Graphic
         var border = new Vector2(Sprite.Border.X, Sprite.Border.Y);
         // In a small area, the corners are scaled down.
         var cornerSize = Vector2.Min(border, area.Size / 2);
-        var vertices = batch.Grid(texture, GridLines, GridLines);
+        var vertices = batch.ReserveGrid(texture, GridLines, GridLines);
         for (var column = 0; column < GridLines; column++)
             for (var row = 0; row < GridLines; row++)
             {

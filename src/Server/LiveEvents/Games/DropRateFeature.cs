@@ -14,7 +14,7 @@ public sealed class DropRateFeature : Feature
         OnBoxTest(OpCode.FAKE_EVENT_SECRET_BOX_CHECK_RATE, LiveEvents.SecretBox,
             context => context.Get(Loaders.EventSecretBoxData) is { } box ? () => box.Content.Draw(Server.Random).Reward : null);
         OnBoxTest(OpCode.FAKE_EVENT_EASTER_BOX_CHECK_RATE, LiveEvents.EggHunt, context =>
-            Server.RuleBook.Find(TypeResources.ChestItem, context.Get(LiveEvents.EggHunt.Drops!)?.Content.Chest ?? 0) is { } egg
+            Server.RuleBook.Find(TypeResources.ChestItem, context.Get(LiveEvents.EggHunt.BoxDropTable!)?.Content.ChestId ?? 0) is { } egg
                 && Server.GetTable(Loaders.ItemRatePacks)[egg.LootTable] is { } pack ? () => pack.Draw(Server.Random) : null);
         On(OpCode.FAKE_EVENT_EASTER_BOX_NUMBER, SetEggCount);
     }
@@ -25,7 +25,7 @@ public sealed class DropRateFeature : Feature
         var answer = new WheelTestResult { LogicCode = Server.IsForDevelopers ? LogicCode.INVALID_INPUT_DATA : LogicCode.FEATURE_NOT_IMPLEMENTED };
         if (Server.IsForDevelopers && Server.Feature<LiveEventFeature>().Find(request.Account, liveEvent) is ({ }, var context)
             && liveEvent.PrizeWheel!.GetData(context) is { } wheel)
-            (answer.LogicCode, answer.ResultIds) = (LogicCode.SUCCESS, Count(request.Body.GetShort(), () => wheel.Draw(Server.Random).Id));
+            (answer.LogicCode, answer.CountsBySlot) = (LogicCode.SUCCESS, Count(request.Body.GetShort(), () => wheel.Draw(Server.Random).Id));
         request.Answer.PutJson(answer);
         return answer.LogicCode;
     }, NeedsLogin: true, HasLogicCode: false));

@@ -5,7 +5,7 @@ public sealed class EventGameFeature : Feature
 {
     private const int DieSides = 6;
 
-    private static readonly LiveEvent[] EventsWithDrops = [.. LiveEvents.All.Values.Where(liveEvent => liveEvent.Drops is not null)];
+    private static readonly LiveEvent[] EventsWithDrops = [.. LiveEvents.All.Values.Where(liveEvent => liveEvent.BoxDropTable is not null)];
 
     public EventGameFeature()
     {
@@ -23,9 +23,10 @@ public sealed class EventGameFeature : Feature
     internal IEnumerable<Resource> FindProgress(Account account, int stage)
     {
         foreach (var liveEvent in EventsWithDrops)
-            if (FindProgress<PlayerEventBoxes>(account, liveEvent) is ({ } boxProgress, var context) && context.Get(liveEvent.Drops!)?.Content is { } drops
+            if (FindProgress<PlayerEventBoxes>(account, liveEvent) is ({ } boxProgress, var context)
+                && context.Get(liveEvent.BoxDropTable!)?.Content is { } drops
                 && drops.Roll(boxProgress, CampaignHelper.ExpandFullStageId(stage).MapId, Server.Random) is > 0 and var count)
-                yield return new Resource(TypeResources.ChestItem, drops.Chest, count);
+                yield return new Resource(TypeResources.ChestItem, drops.ChestId, count);
     }
 
     /// <summary>For developers: adds event currency, and as much progress as a player makes in some days.</summary>
@@ -33,7 +34,7 @@ public sealed class EventGameFeature : Feature
     {
         const int amount = 40;
         var currencies = liveEvent.Shops.SelectMany(shop => shop.Packs.OnSale(Server.ContextOf(account))).SelectMany(pack => pack.Costs).Select(cost => cost.MoneyType);
-        foreach (var money in currencies.Append(liveEvent.Money).Distinct().Except([MoneyType.None, MoneyType.Gold, MoneyType.Gem]))
+        foreach (var money in currencies.Append(liveEvent.EventCurrency).Distinct().Except([MoneyType.None, MoneyType.Gold, MoneyType.Gem]))
             Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)money, amount));
         var (progress, context) = Server.Feature<LiveEventFeature>().Find(account, liveEvent);
         if (progress is not null && days > 0) SimulateProgress(account, liveEvent, progress, context, days);
@@ -75,7 +76,7 @@ public sealed class EventGameFeature : Feature
     /// <summary>Rolls the dice. Grants the reward of the field, and another one for each completed lap.</summary>
     private LogicCode RollDice(Request request)
     {
-        if (FindProgress<PlayerEventNewServerDice>(request.Account, LiveEvents.Dice) is not ({ } diceProgress, var context)) return LogicCode.EVENT_OVER;
+        if (FindProgress<PlayerEventNewServerDice>(request.Account, LiveEvents.DiceBoard) is not ({ } diceProgress, var context)) return LogicCode.EVENT_OVER;
         if (!Server.Treasury.TryPay(request.Account, context.Get(Loaders.EventNewServerDiceRollCostData)!.Content.Cost)) return LogicCode.NOT_ENOUGH_RESOURCES;
         var (previousPosition, previousLaps, roll) = (diceProgress.Position, diceProgress.CompletedLaps, Server.Random.Next(DieSides) + 1);
         diceProgress.Move(roll, (previousPosition + roll) % PlayerEventNewServerDice.FieldCount);
@@ -99,7 +100,7 @@ public sealed class EventGameFeature : Feature
         request.Answer.PutShort((short)code);
         if (code != LogicCode.SUCCESS) return code;
         var card = context.Get(Loaders.MazeRewardData)!.Content.Draw(Server.Random);
-        maze!.ValentineCardOpenData.OpenedRewards[cell] = card.Id;
+        maze!.MazeProgress.OpenedRewards[cell] = card.Id;
         request.Answer.PutInt(card.Id);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, [card.Reward]));
         if (maze.HasOpenedEnough(context)) Server.Notify(request.Account, NotificationType.EVENT_VALENTINE_MAZE_OF_LOVE_CAN_CLAIM_SELECTION_REWARD);
@@ -123,7 +124,7 @@ public sealed class EventGameFeature : Feature
         request.Answer.PutShort((short)id);
         if (FindProgress<PlayerEventValentineMazeOfLove>(request.Account, LiveEvents.MazeOfLove) is not ({ } maze, var context)) return LogicCode.EVENT_OVER;
         if (!maze.Wishes(context).Any(wish => wish.Id == id)) return LogicCode.INVALID_INPUT_DATA;
-        maze.ValentineCardOpenData.SelectedWish = id;
+        maze.MazeProgress.SelectedWish = id;
         return LogicCode.SUCCESS;
     }
 

@@ -22,8 +22,8 @@ public sealed class PetBingoFeature : Feature
 
     private void BeginEvent(Account account)
     {
-        if (BoardOf(account).CreatedTime > 0) return;
-        BoardOf(account).CreatedTime = Server.Now;
+        if (BoardOf(account).StartTime > 0) return;
+        BoardOf(account).StartTime = Server.Now;
         Server.Notify(account, NotificationType.EVENT_PET_BINGO_UPDATE);
     }
 }

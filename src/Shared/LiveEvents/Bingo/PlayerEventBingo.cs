@@ -11,7 +11,7 @@ public sealed class PlayerEventBingo : ServerCountedProgress, IBingoBoard
 
     /// <summary>Lines whose reward was claimed.</summary>
     [JsonProperty("2")]
-    public List<int> Claimed { get; set; } = [];
+    public List<int> ClaimedLines { get; set; } = [];
 
     [JsonIgnore]
     public bool HasQuests => QuestProgress.Count > 0;
@@ -20,7 +20,7 @@ public sealed class PlayerEventBingo : ServerCountedProgress, IBingoBoard
 
     public void SetQuest(int cell, RandomQuestProgress quest) => QuestProgress.Insert(cell, quest);
 
-    public bool IsClaimed(int line) => Claimed.Contains(line);
+    public bool IsClaimed(int line) => ClaimedLines.Contains(line);
 
-    public void Claim(int line) => Claimed.Add(line);
+    public void Claim(int line) => ClaimedLines.Add(line);
 }

@@ -7,7 +7,7 @@ public sealed class PlayerPetBingoEvent : ServerCountedProgress, IBingoBoard
 {
     /// <summary>Number of purchases by pack.</summary>
     [JsonProperty("0")]
-    public Dictionary<int, int> NumberBought { get; set; } = [];
+    public Dictionary<int, int> PurchaseCounts { get; set; } = [];
 
     /// <summary>Quests by cell of the board.</summary>
     [JsonProperty("1")]
@@ -15,10 +15,10 @@ public sealed class PlayerPetBingoEvent : ServerCountedProgress, IBingoBoard
 
     /// <summary>Lines whose reward was claimed. Only the keys matter.</summary>
     [JsonProperty("2")]
-    public Dictionary<int, bool> ClaimedRewards { get; set; } = [];
+    public Dictionary<int, bool> ClaimedLines { get; set; } = [];
 
     [JsonProperty("3")]
-    public long CreatedTime { get; set; }
+    public long StartTime { get; set; }
 
     [JsonIgnore]
     public bool HasQuests => QuestProgress.Count > 0;
@@ -27,7 +27,7 @@ public sealed class PlayerPetBingoEvent : ServerCountedProgress, IBingoBoard
 
     public void SetQuest(int cell, RandomQuestProgress quest) => QuestProgress[cell] = quest;
 
-    public bool IsClaimed(int line) => ClaimedRewards.ContainsKey(line);
+    public bool IsClaimed(int line) => ClaimedLines.ContainsKey(line);
 
-    public void Claim(int line) => ClaimedRewards[line] = true;
+    public void Claim(int line) => ClaimedLines[line] = true;
 }

@@ -3,15 +3,15 @@ namespace Eightfold;
 /// <summary>Pool of quests for the boss trial.</summary>
 public sealed class BossTrialQuestPool : SheetAsset<BossTrialQuestPool>
 {
-    public List<EventBossTrialQuest> Quests { get; } = [];
+    public List<BossTrialQuest> Quests { get; } = [];
 
-    public EventBossTrialQuest? Find(int dataId, DifficultLevel difficulty, int questId) =>
+    public BossTrialQuest? Find(int dataId, DifficultLevel difficulty, int questId) =>
         Quests.Find(quest => quest.DataId == dataId && quest.Difficulty == difficulty && quest.QuestId == questId);
 
     protected override void LoadData(List<SheetRow> rows)
     {
         foreach (var row in rows)
-            Quests.Add(new EventBossTrialQuest(
+            Quests.Add(new BossTrialQuest(
                 row.Int("data_id"), row.Enum<DifficultLevel>("difficulty"), row.Int("quest_id"),
                 row.Enum<StageQuestType>("quest_type"), row.Int("quest_value")));
     }
@@ -19,4 +19,4 @@ public sealed class BossTrialQuestPool : SheetAsset<BossTrialQuestPool>
 
 /// <param name="DataId">Data id of the event run that the quest belongs to.</param>
 /// <param name="QuestValue">Required amount, or id of the required hero or item, depending on the type.</param>
-public sealed record EventBossTrialQuest(int DataId, DifficultLevel Difficulty, int QuestId, StageQuestType StageQuestType, int QuestValue);
+public sealed record BossTrialQuest(int DataId, DifficultLevel Difficulty, int QuestId, StageQuestType StageQuestType, int QuestValue);

@@ -18,11 +18,11 @@ public static partial class LiveEvents
                 Limits =
                 [
                     new(player => player.Account.GetServerPurchases(EVENT_BOSS_TRIAL_SHOP, player.Events.GetEventTime(EVENT_BOSS_TRIAL_SHOP)!.Season),
-                        pack => pack.Limit)
+                        pack => pack.MaxPurchases)
                 ],
             },
         ],
-        Money = MoneyType.HonorMedal, Screen = MainMenuPanelType.EventBossTrialMenuScreen,
+        EventCurrency = MoneyType.HonorMedal, Screen = MainMenuPanelType.EventBossTrialMenuScreen,
     };
 
     /// <summary>Ranking of the season's fastest players.</summary>
@@ -31,7 +31,7 @@ public static partial class LiveEvents
     private static PurchaseFamily TrialPacks(Loader<EventData<PurchaseData>> packs, OpCode request) =>
         Exchange(EVENT_BOSS_TRIAL_SHOP, packs, request, new ClaimFormat(IdWidth.Short, IdWidth.Short, FlagCount: 1) { IsIdBeforeRewards = true }) with
         {
-            LastFreeTimes = player => RecordOf<PlayerEventBossTrialShop>(EVENT_BOSS_TRIAL_SHOP, player).FreePackClaimTime, HasSharedStock = true,
+            LastFreeOrAdPurchases = player => RecordOf<PlayerEventBossTrialShop>(EVENT_BOSS_TRIAL_SHOP, player).LastFreeOrAdPurchases, HasSharedStock = true,
             NeedsConfirmation = true,
             AdPlacement = pack => $"event_boss_trial_shop_{pack.Id}",
         };

@@ -11,7 +11,7 @@ public sealed class PlayerEventBossTrial : ServerCountedProgress
 
     /// <summary>Progress by achievement.</summary>
     [JsonProperty("1")]
-    public Dictionary<int, int> AchievementQuestMap { get; set; } = [];
+    public Dictionary<int, int> AchievementProgress { get; set; } = [];
 
     /// <summary>Best time by season, in seconds. Only the highest difficulty that the player has beaten counts.</summary>
     [JsonProperty("2")]

@@ -28,11 +28,11 @@ public sealed class ShelfClaim(OpCode opCode, Loader<EventData<GearShelves>> she
     public override IReadOnlyList<IEventStep> Steps(EventContext context) => context.Get(shelves)?.Content.Shelves ?? [];
 
     public override StepState StateOf(object progress, IEventStep step, EventContext context) =>
-        ((PlayerEventGachaCollection)progress).StateOf((GearShelf)step);
+        ((PlayerEventArmoury)progress).StateOf((GearShelf)step);
 
     /// <summary>Appends the rarity.</summary>
     public override OutboundBuilder CreateRequest(IEventStep step) => base.CreateRequest(step).PutInt((int)((GearShelf)step).Rarity);
 
     protected override void ApplyClaim(object progress, IEventStep step, EventContext context) =>
-        ((PlayerEventGachaCollection)progress).ClaimedShelves.Add(step.Id);
+        ((PlayerEventArmoury)progress).ClaimedShelves.Add(step.Id);
 }

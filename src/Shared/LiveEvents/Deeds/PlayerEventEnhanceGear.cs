@@ -12,12 +12,12 @@ public sealed class PlayerEventEnhanceGear : PlayerEventProgress
     public long GoldSpent { get; set; }
 
     [JsonProperty("1")]
-    public List<int> PointClaimed { get; set; } = [];
+    public List<int> ClaimedRewards { get; set; } = [];
 
-    protected override List<int> Claimed => PointClaimed;
+    protected override List<int> Claimed => ClaimedRewards;
 
     public override long GetProgress(EventContext context) =>
-        context.Get(Loaders.EventEnhanceGearPoints)?.Content is { } points && points["gold_spent"] is > 0 and var goldUnit
+        context.Get(Loaders.EnhanceGearPointValues)?.Content is { } points && points["gold_spent"] is > 0 and var goldUnit
             ? GoldSpent / goldUnit * points["point"] : 0;
 
     public override void Count(ScoredAction action, long gold) => GoldSpent += gold;

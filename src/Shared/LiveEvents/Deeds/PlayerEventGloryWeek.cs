@@ -6,14 +6,14 @@ namespace Eightfold;
 public sealed class PlayerEventGloryWeek : PlayerEventProgress
 {
     [JsonProperty("0")]
-    public List<int> ClaimedIds { get; set; } = [];
+    public List<int> ClaimedRewards { get; set; } = [];
 
     [JsonProperty("1")]
-    public long PointEarned { get; set; }
+    public long Points { get; set; }
 
-    protected override List<int> Claimed => ClaimedIds;
+    protected override List<int> Claimed => ClaimedRewards;
 
-    public override long GetProgress(EventContext context) => PointEarned;
+    public override long GetProgress(EventContext context) => Points;
 
-    public override void Count(ScoredAction action, long points) => PointEarned += points;
+    public override void Count(ScoredAction action, long points) => Points += points;
 }

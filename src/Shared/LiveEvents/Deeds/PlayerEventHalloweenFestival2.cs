@@ -6,32 +6,32 @@ namespace Eightfold;
 public sealed class PlayerEventHalloweenFestival2 : PlayerEventProgress
 {
     [JsonProperty("0")]
-    public int ArenaEventPoint { get; set; }
+    public int ArenaPoints { get; set; }
 
     [JsonProperty("1")]
-    public int CampaignEventPoint { get; set; }
+    public int CampaignPoints { get; set; }
 
     [JsonProperty("2")]
-    public int DailyDungeonEventPoint { get; set; }
+    public int DungeonPoints { get; set; }
 
     [JsonProperty("3")]
-    public List<int> ClaimedIdRewards { get; set; } = [];
+    public List<int> ClaimedRewards { get; set; } = [];
 
     [JsonProperty("4")]
-    public int PurchasePoint { get; set; }
+    public int PurchasePoints { get; set; }
 
-    protected override List<int> Claimed => ClaimedIdRewards;
+    protected override List<int> Claimed => ClaimedRewards;
 
-    public override long GetProgress(EventContext context) => ArenaEventPoint + CampaignEventPoint + DailyDungeonEventPoint + PurchasePoint;
+    public override long GetProgress(EventContext context) => ArenaPoints + CampaignPoints + DungeonPoints + PurchasePoints;
 
     public override void Count(ScoredAction action, long points)
     {
         switch (action.Type)
         {
-            case QuestType.COMPLETE_PLAY_ARENA: ArenaEventPoint += (int)points; break;
-            case QuestType.CAMPAIGN_WIN: CampaignEventPoint += (int)points; break;
-            case QuestType.DAILY_DUNGEON_WIN: DailyDungeonEventPoint += (int)points; break;
-            default: PurchasePoint += (int)points; break;
+            case QuestType.COMPLETE_PLAY_ARENA: ArenaPoints += (int)points; break;
+            case QuestType.CAMPAIGN_WIN: CampaignPoints += (int)points; break;
+            case QuestType.DAILY_DUNGEON_WIN: DungeonPoints += (int)points; break;
+            default: PurchasePoints += (int)points; break;
         }
     }
 }

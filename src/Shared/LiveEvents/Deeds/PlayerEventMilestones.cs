@@ -6,14 +6,14 @@ namespace Eightfold;
 public sealed class PlayerEventMilestones : PlayerEventProgress
 {
     [JsonProperty("0")]
-    public long Counted { get; set; }
+    public long Total { get; set; }
 
     [JsonProperty("1")]
-    public List<int> RewardClaimed { get; set; } = [];
+    public List<int> ClaimedRewards { get; set; } = [];
 
-    protected override List<int> Claimed => RewardClaimed;
+    protected override List<int> Claimed => ClaimedRewards;
 
-    public override long GetProgress(EventContext context) => Counted;
+    public override long GetProgress(EventContext context) => Total;
 
-    public override void Count(ScoredAction action, long points) => Counted += points;
+    public override void Count(ScoredAction action, long points) => Total += points;
 }

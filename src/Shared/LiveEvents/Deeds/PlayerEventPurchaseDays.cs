@@ -12,7 +12,7 @@ public sealed class PlayerEventPurchaseDays : PlayerEventProgress, IEventDaily
     public List<int> ClaimedDays { get; set; } = [];
 
     [JsonProperty("2")]
-    public bool IsBoughtToday { get; set; }
+    public bool HasPurchaseToday { get; set; }
 
     protected override List<int> Claimed => ClaimedDays;
 
@@ -20,9 +20,9 @@ public sealed class PlayerEventPurchaseDays : PlayerEventProgress, IEventDaily
 
     public override void Count(ScoredAction action, long purchases)
     {
-        if (!IsBoughtToday) PurchaseDayCount++;
-        IsBoughtToday = true;
+        if (!HasPurchaseToday) PurchaseDayCount++;
+        HasPurchaseToday = true;
     }
 
-    public void BeginDay(int day, int daysPassed) => IsBoughtToday = false;
+    public void BeginDay(int day, int daysPassed) => HasPurchaseToday = false;
 }

@@ -6,7 +6,7 @@ namespace Eightfold;
 public sealed class PlayerEventThreeDayChallenge : PlayerEventProgress, IEventDaily
 {
     [JsonProperty("1")]
-    public int Point { get; set; }
+    public int Points { get; set; }
 
     /// <summary>Whether today's point for the quests was granted.</summary>
     [JsonProperty("2")]
@@ -17,16 +17,16 @@ public sealed class PlayerEventThreeDayChallenge : PlayerEventProgress, IEventDa
     public bool HasPurchasePointToday { get; set; }
 
     [JsonProperty("4")]
-    public List<int> ClaimedIds { get; set; } = [];
+    public List<int> ClaimedRewards { get; set; } = [];
 
-    protected override List<int> Claimed => ClaimedIds;
+    protected override List<int> Claimed => ClaimedRewards;
 
-    public override long GetProgress(EventContext context) => Point;
+    public override long GetProgress(EventContext context) => Points;
 
     public override void Count(ScoredAction action, long amount)
     {
         var isPurchase = action.Type == QuestType.BUY_PACK;
-        if (!(isPurchase ? HasPurchasePointToday : HasQuestPointToday)) Point++;
+        if (!(isPurchase ? HasPurchasePointToday : HasQuestPointToday)) Points++;
         if (isPurchase) HasPurchasePointToday = true;
         else HasQuestPointToday = true;
     }

@@ -7,7 +7,7 @@ public static partial class LiveEvents
     /// <summary>The player's expedition maps, with a new one each day.</summary>
     public static readonly LiveEvent<PlayerEventExpeditionCheckin> Expedition = new(EVENT_EXPEDITION)
     {
-        Claims = [new DailyMapClaim()], Money = MoneyType.ExpeditionCoin
+        Claims = [new DailyMapClaim()], EventCurrency = MoneyType.ExpeditionCoin
     };
 
     /// <summary>Expeditions to the lands that the maps lead to.</summary>

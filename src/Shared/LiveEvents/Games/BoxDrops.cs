@@ -6,10 +6,10 @@ public sealed class BoxDrops : SheetAsset<BoxDrops>
     public IReadOnlyList<BoxDrop> Lands { get; private set; } = [];
 
     /// <summary>Id of the chest that drops.</summary>
-    public int Chest { get; private set; }
+    public int ChestId { get; private set; }
 
     /// <summary>Maximum number of boxes per day; 0 for no limit.</summary>
-    public int Limit { get; private set; }
+    public int MaxPerDay { get; private set; }
 
     /// <summary>Returns a random number of boxes for a victory, and adds it to the player's daily count.</summary>
     /// <param name="map">Number of the land, which is the same in all worlds and difficulties.</param>
@@ -17,7 +17,7 @@ public sealed class BoxDrops : SheetAsset<BoxDrops>
     {
         if (Lands.FirstOrDefault(land => land.Map == map) is not { } drop || random.Next(100) >= drop.ChancePercent) return 0;
         var count = random.Next(drop.Min, drop.Max + 1);
-        if (Limit > 0) count = Math.Clamp(Limit - record.DailyBoxCount, 0, count);
+        if (MaxPerDay > 0) count = Math.Clamp(MaxPerDay - record.DailyBoxCount, 0, count);
         record.DailyBoxCount += count;
         return count;
     }
@@ -25,7 +25,7 @@ public sealed class BoxDrops : SheetAsset<BoxDrops>
     /// <summary>Merges the rows of each land: the widest range of amounts applies, and the chance of the last row.</summary>
     protected override void LoadData(List<SheetRow> rows)
     {
-        (Chest, Limit) = (rows[0].Int("chest"), rows[0].Int("limit"));
+        (ChestId, MaxPerDay) = (rows[0].Int("chest"), rows[0].Int("limit"));
         Lands = [.. rows.GroupBy(row => row.Int("map_id") % 10).OrderBy(land => land.Key).Select(land =>
             new BoxDrop(land.Key, land.Min(row => row.Int("min_drop")), land.Max(row => row.Int("max_drop")), land.Last().Int("rate_client", 100)))];
     }

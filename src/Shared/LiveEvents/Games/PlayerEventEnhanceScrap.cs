@@ -6,5 +6,5 @@ namespace Eightfold;
 public sealed class PlayerEventEnhanceScrap
 {
     [JsonProperty("0")]
-    public Dictionary<int, int> BoughtPack { get; set; } = [];
+    public Dictionary<int, int> ExchangeCounts { get; set; } = [];
 }

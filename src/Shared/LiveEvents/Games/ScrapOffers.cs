@@ -22,16 +22,16 @@ public sealed class ScrapOffer(List<SheetRow> rows)
     /// <summary>Number of items per exchange.</summary>
     public int ItemCount { get; } = rows[0].Int("number_rune") + rows[0].Int("number_equip") + rows[0].Int("number_weapon");
 
-    public int Limit { get; } = rows[0].Int("limit_number");
+    public int MaxExchanges { get; } = rows[0].Int("limit_number");
 
-    /// <summary>Number of exchanges that cost an ad instead of money. They are the last ones before <see cref="Limit"/> is reached.</summary>
-    public int AdLimit { get; } = rows[0].Int("limit_ads");
+    /// <summary>Number of exchanges that cost an ad instead of money. They are the last ones before <see cref="MaxExchanges"/> is reached.</summary>
+    public int MaxAdExchanges { get; } = rows[0].Int("limit_ads");
 
     /// <summary>Points in the forge event that are required for the offer.</summary>
     public int RequiredPoints { get; } = rows[0].Int("point");
 
     /// <summary>Text key.</summary>
-    public string Description { get; } = rows[0].String("description");
+    public string DescriptionKey { get; } = rows[0].String("description");
 
     public Money Cost { get; } = rows[0].Cost();
 
@@ -39,7 +39,8 @@ public sealed class ScrapOffer(List<SheetRow> rows)
 
     /// <summary>Returns the payment method of the next exchange; null if the limit is reached.</summary>
     public PaymentMethod? PaymentMethodOf(PlayerEventEnhanceScrap progress) =>
-        progress.BoughtPack.GetCount(Id) is var exchanges && exchanges >= Limit ? null : exchanges < Limit - AdLimit ? PaymentMethod.Money : PaymentMethod.Ad;
+        progress.ExchangeCounts.GetCount(Id) is var exchanges && exchanges >= MaxExchanges ? null : exchanges < MaxExchanges - MaxAdExchanges
+            ? PaymentMethod.GameCurrency : PaymentMethod.Ad;
 
     /// <summary>Returns the price and effect of an exchange, or the reason for a refusal. The caller grants the rewards.</summary>
     /// <param name="points">The player's points in the forge event.</param>
@@ -60,7 +61,7 @@ public sealed class ScrapOffer(List<SheetRow> rows)
         return new AccountChange([Cost], () =>
         {
             items.Consume(player.Account);
-            progress.BoughtPack.ChangeCount(Id, 1);
+            progress.ExchangeCounts.ChangeCount(Id, 1);
         });
     }
 

@@ -9,7 +9,7 @@ public sealed class WheelTestResult
     public LogicCode LogicCode { get; set; }
 
     [JsonProperty("1")]
-    public Dictionary<int, int> ResultIds { get; set; } = [];
+    public Dictionary<int, int> CountsBySlot { get; set; } = [];
 }
 
 /// <summary>Message with a <see cref="WheelTestResult"/>, which also contains the result code.</summary>

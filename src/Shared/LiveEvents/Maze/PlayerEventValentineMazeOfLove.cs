@@ -13,33 +13,33 @@ public sealed class PlayerEventValentineMazeOfLove
     public static readonly Money CardCost = new(MoneyType.ValentineKeyOfLove, 1);
 
     [JsonProperty("1")]
-    public ValentineCardOpenData ValentineCardOpenData { get; set; } = new();
+    public MazeProgress MazeProgress { get; set; } = new();
 
     /// <summary>Keys bought in this run of the event.</summary>
     [JsonProperty("2")]
-    public int BoughtKey { get; set; }
+    public int BoughtKeys { get; set; }
 
     /// <summary>Number of completed rounds.</summary>
-    public int GetCompletedRounds() => ValentineCardOpenData.CompletedRounds;
+    public int GetCompletedRounds() => MazeProgress.CompletedRounds;
 
     /// <summary>Id of the big reward chosen for this round; -1 for none yet.</summary>
-    public int GetSelectedWish() => ValentineCardOpenData.SelectedWish;
+    public int GetSelectedWish() => MazeProgress.SelectedWish;
 
-    public bool IsBigRewardIdClaimed(int id) => ValentineCardOpenData.ClaimedWishes.Contains(id);
+    public bool IsWishClaimed(int id) => MazeProgress.ClaimedWishes.Contains(id);
 
     /// <summary>Whether a card is still hidden.</summary>
-    public bool IsHidden(int cell) => cell is >= 0 and < CardCount && !ValentineCardOpenData.OpenedRewards.ContainsKey(cell);
+    public bool IsHidden(int cell) => cell is >= 0 and < CardCount && !MazeProgress.OpenedRewards.ContainsKey(cell);
 
     /// <summary>Returns the big rewards that the player can choose from in this round.</summary>
     public IEnumerable<IEventStep> Wishes(EventContext context) =>
-        AllWishes(context).Where(wish => RoundOf(wish.Id) == GetCompletedRounds() + 1 && !IsBigRewardIdClaimed(wish.Id));
+        AllWishes(context).Where(wish => RoundOf(wish.Id) == GetCompletedRounds() + 1 && !IsWishClaimed(wish.Id));
 
     /// <summary>Whether all rounds are completed.</summary>
     public bool IsCompleted(EventContext context) => GetCompletedRounds() >= CountRounds(context);
 
     /// <summary>Whether enough cards are open for the big reward.</summary>
     public bool HasOpenedEnough(EventContext context) =>
-        context.Get(Loaders.EventValentineMazeConfigData) is { } rules && ValentineCardOpenData.OpenedRewards.Count >= rules.Content.CardsPerRound;
+        context.Get(Loaders.EventValentineMazeConfigData) is { } rules && MazeProgress.OpenedRewards.Count >= rules.Content.CardsPerRound;
 
     /// <summary>Returns the big reward of this round; null until enough cards are open and a reward is chosen.</summary>
     public IReadOnlyList<Resource>? BigReward(EventContext context) =>
@@ -48,7 +48,7 @@ public sealed class PlayerEventValentineMazeOfLove
     /// <summary>Marks the chosen reward as claimed, hides all cards and starts the next round.</summary>
     public void EndRound()
     {
-        var maze = ValentineCardOpenData;
+        var maze = MazeProgress;
         if (!maze.ClaimedWishes.Contains(maze.SelectedWish)) maze.ClaimedWishes.Add(maze.SelectedWish);
         maze.SelectedWish = -1;
         maze.CompletedRounds++;
@@ -56,10 +56,10 @@ public sealed class PlayerEventValentineMazeOfLove
     }
 
     /// <summary>Returns the number of keys that can still be bought in this run with one request; 0 after the last round.</summary>
-    public int RemainingKeys(EventContext context) => IsCompleted(context) ? 0 : Math.Clamp(RulesOf(context).MaxKeys - BoughtKey, 0, byte.MaxValue);
+    public int RemainingKeys(EventContext context) => IsCompleted(context) ? 0 : Math.Clamp(RulesOf(context).MaxKeys - BoughtKeys, 0, byte.MaxValue);
 
     public AccountChange BuyKeys(int count, EventContext context) => count < 1 || count > RemainingKeys(context) ? LogicCode.INVALID_INPUT_DATA
-        : new AccountChange([new Money(RulesOf(context).Price.MoneyType, RulesOf(context).Price.Value * count)], () => BoughtKey += count);
+        : new AccountChange([new Money(RulesOf(context).Price.MoneyType, RulesOf(context).Price.Value * count)], () => BoughtKeys += count);
 
     public AccountChange OpenCard(int cell, EventContext context) =>
         IsCompleted(context) || !IsHidden(cell) ? LogicCode.INVALID_INPUT_DATA : new AccountChange([CardCost], static () => { });
@@ -74,7 +74,7 @@ public sealed class PlayerEventValentineMazeOfLove
     public static int RoundOf(int wish) => wish / 1000;
 }
 
-public sealed class ValentineCardOpenData
+public sealed class MazeProgress
 {
     [JsonProperty("0")]
     public int CompletedRounds { get; set; }

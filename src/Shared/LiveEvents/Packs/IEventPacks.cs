@@ -4,12 +4,12 @@ namespace Eightfold;
 public interface IEventPacks
 {
     /// <summary>Number of purchases by pack in this run of the event. For packs with a daily limit, only today's purchases count.</summary>
-    Dictionary<int, int> Bought { get; }
+    Dictionary<int, int> PurchaseCounts { get; }
 }
 
 /// <summary>Event record for packs whose content the player chooses.</summary>
 public interface IEventSelections : IEventPacks
 {
     /// <summary>Chosen items by pack, as positions in <see cref="PurchasePack.SelectableItems"/>, starting at 1.</summary>
-    Dictionary<int, List<int>> SelectedNumbers { get; }
+    Dictionary<int, List<int>> SelectedPositions { get; }
 }

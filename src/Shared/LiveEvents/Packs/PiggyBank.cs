@@ -15,24 +15,24 @@ public sealed class PiggyBank
     /// <summary>Prefix of the bank's text keys.</summary>
     private readonly string _name;
 
-    private readonly Func<PiggyBankStage, int> _amountOf;
+    private readonly Func<PiggyBankAmounts, int> _amountOf;
 
-    private PiggyBank(string name, GameEventType eventType, OpCode request, Loader<EventData<PurchaseData>> packs, Func<PiggyBankStage, int> amountOf)
+    private PiggyBank(string name, GameEventType eventType, OpCode request, Loader<EventData<PurchaseData>> packs, Func<PiggyBankAmounts, int> amountOf)
     {
         (_name, Event, _amountOf) = (name, eventType, amountOf);
-        Packs = new PurchaseFamily(new EventPacks(eventType, packs), request)
+        PackFamily = new PurchaseFamily(new EventPacks(eventType, packs), request)
         {
-            Limits = [new(player => Of(player).NumberBought, _ => 1)],
+            Limits = [new(player => Of(player).PurchaseCounts, _ => 1)],
             // The content is kept until the next run: if the payment completes after the end of the event, the player still gets it.
-            VariableRewards = (player, pack) => Of(player).CurrentValue is > 0 and var savings
+            VariableRewards = (player, pack) => Of(player).Savings is > 0 and var savings
                 ? [new Resource(pack.Rewards[0].Type, pack.Rewards[0].Id, savings), .. pack.GetRewards()[1..]] : pack.GetRewards()[1..],
-            OnPurchase = (player, _) => Of(player).CurrentValue = 0,
+            OnPurchase = (player, _) => Of(player).Savings = 0,
         };
     }
 
     public GameEventType Event { get; }
 
-    public PurchaseFamily Packs { get; }
+    public PurchaseFamily PackFamily { get; }
 
     public static PiggyBank Of(GameEventType eventType) => Array.Find(All, bank => bank.Event == eventType)!;
 
@@ -45,15 +45,15 @@ public sealed class PiggyBank
     /// player hasn't reached the pack's stage, or if the event isn't running.
     /// </summary>
     public PurchasePack? NextPack(PlayerContext player) =>
-        Packs.Packs.OnSale(player).FirstOrDefault(pack => Packs.RemainingOf(pack, player) > 0) is { } next
+        PackFamily.Packs.OnSale(player).FirstOrDefault(pack => PackFamily.RemainingPurchasesOf(pack, player) > 0) is { } next
         && player.Account.Get<PlayerCampaign>().IsPassStage(next.Condition.ConditionValue) ? next : null;
 
-    public bool IsFull(PlayerContext player) => NextPack(player) is { } next && Of(player).CurrentValue >= CapacityOf(next);
+    public bool IsFull(PlayerContext player) => NextPack(player) is { } next && Of(player).Savings >= CapacityOf(next);
 
     /// <summary>Returns the amount that a victory adds: 0 if the bank is full, null if the stage adds nothing or no pack is available.</summary>
     public int? GetGain(PlayerContext player, int stageId) =>
-        NextPack(player) is { } next && _amountOf(player.Rules.Get(Loaders.PiggyBankStages).Of(stageId)) is > 0 and var amount
-            ? (int)Math.Min(amount, Math.Max(0, CapacityOf(next) - Of(player).CurrentValue)) : null;
+        NextPack(player) is { } next && _amountOf(player.Rules.Get(Loaders.PiggyBankStages).GetAmounts(stageId)) is > 0 and var amount
+            ? (int)Math.Min(amount, Math.Max(0, CapacityOf(next) - Of(player).Savings)) : null;
 
     /// <summary>Returns the text that tells the player how much a victory has added to the bank.</summary>
     public string GetGainText(int gain) => gain == 0
@@ -63,21 +63,21 @@ public sealed class PiggyBank
     /// <summary>Adds the amounts for a won stage to all banks.</summary>
     public static void AddVictory(PlayerContext player, int stageId)
     {
-        foreach (var bank in All) bank.Of(player).CurrentValue += bank.GetGain(player, stageId) ?? 0;
+        foreach (var bank in All) bank.Of(player).Savings += bank.GetGain(player, stageId) ?? 0;
     }
 }
 
 /// <summary>Amounts that each stage adds to the piggy banks.</summary>
 public sealed class PiggyBankStages : SheetAsset<PiggyBankStages>
 {
-    private readonly Dictionary<int, PiggyBankStage> _stages = [];
+    private readonly Dictionary<int, PiggyBankAmounts> _stages = [];
 
-    public PiggyBankStage Of(int stageId) => _stages.GetValueOrDefault(stageId);
+    public PiggyBankAmounts GetAmounts(int stageId) => _stages.GetValueOrDefault(stageId);
 
     protected override void LoadData(List<SheetRow> rows)
     {
-        foreach (var row in rows) _stages[row.Int("stage_id")] = new PiggyBankStage(row.Int("gem"), row.Int("gold"));
+        foreach (var row in rows) _stages[row.Int("stage_id")] = new PiggyBankAmounts(row.Int("gem"), row.Int("gold"));
     }
 }
 
-public readonly record struct PiggyBankStage(int Gem, int Gold);
+public readonly record struct PiggyBankAmounts(int Gem, int Gold);

@@ -6,8 +6,8 @@ namespace Eightfold;
 public sealed class PlayerEventCustomPacks : IEventSelections
 {
     [JsonProperty("0")]
-    public Dictionary<int, int> Bought { get; set; } = [];
+    public Dictionary<int, int> PurchaseCounts { get; set; } = [];
 
     [JsonProperty("1")]
-    public Dictionary<int, List<int>> SelectedNumbers { get; set; } = [];
+    public Dictionary<int, List<int>> SelectedPositions { get; set; } = [];
 }

@@ -9,5 +9,5 @@ public sealed class PlayerEventEasterCard
     public bool IsBought { get; set; }
 
     [JsonProperty("3")]
-    public long BoughtTime { get; set; }
+    public long PurchaseTime { get; set; }
 }

@@ -6,9 +6,9 @@ namespace Eightfold;
 public sealed class PlayerEventEasterShop : IEventPacks
 {
     [JsonProperty("1")]
-    public Dictionary<int, int> Bought { get; set; } = [];
+    public Dictionary<int, int> PurchaseCounts { get; set; } = [];
 
     /// <summary>Time of the last purchase by pack, for packs that are free or paid for by watching an ad.</summary>
     [JsonProperty("2")]
-    public Dictionary<int, long> LastFree { get; set; } = [];
+    public Dictionary<int, long> LastFreeOrAdPurchases { get; set; } = [];
 }

@@ -6,5 +6,5 @@ namespace Eightfold;
 public sealed class PlayerEventOffers : IEventPacks
 {
     [JsonProperty("0")]
-    public Dictionary<int, int> Bought { get; set; } = [];
+    public Dictionary<int, int> PurchaseCounts { get; set; } = [];
 }

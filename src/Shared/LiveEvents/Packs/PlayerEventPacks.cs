@@ -6,5 +6,5 @@ namespace Eightfold;
 public sealed class PlayerEventPacks : IEventPacks
 {
     [JsonProperty("2")]
-    public Dictionary<int, int> Bought { get; set; } = [];
+    public Dictionary<int, int> PurchaseCounts { get; set; } = [];
 }

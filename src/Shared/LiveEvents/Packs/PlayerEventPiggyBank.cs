@@ -6,13 +6,13 @@ namespace Eightfold;
 public sealed class PlayerEventPiggyBank
 {
     [JsonProperty("0")]
-    public int CurrentValue { get; set; }
+    public int Savings { get; set; }
 
     /// <summary>Number of purchases, by pack.</summary>
     [JsonProperty("2")]
-    public Dictionary<int, int> NumberBought { get; set; } = [];
+    public Dictionary<int, int> PurchaseCounts { get; set; } = [];
 
     /// <summary>Whether the player was notified that the bank is full.</summary>
     [JsonIgnore]
-    public bool IsAnnounced { get; set; }
+    public bool IsFullAnnounced { get; set; }
 }

@@ -6,7 +6,7 @@ namespace Eightfold;
 public sealed class PlayerEventSuitUp
 {
     [JsonProperty("2")]
-    public List<int> IdsBought { get; set; } = [];
+    public List<int> BoughtPacks { get; set; } = [];
 
-    public bool CanBuy() => IdsBought.Count == 0;
+    public bool CanBuy() => BoughtPacks.Count == 0;
 }

@@ -12,15 +12,15 @@ public sealed class BattlePassTrack
 
     /// <summary>State by level: 1 is claimable, 2 is claimed. Levels that aren't reached are missing.</summary>
     [JsonProperty("0")]
-    public Dictionary<int, int> RewardProgress { get; set; } = [];
+    public Dictionary<int, int> RewardStates { get; set; } = [];
 
-    public bool IsRewardClaimed(int level) => RewardProgress.GetValueOrDefault(level) == Claimed;
+    public bool IsRewardClaimed(int level) => RewardStates.GetValueOrDefault(level) == Claimed;
 
-    public void MarkClaimed(int level) => RewardProgress[level] = Claimed;
+    public void MarkClaimed(int level) => RewardStates[level] = Claimed;
 
     /// <summary>Marks the levels above the old one as reached, up to and including the new one.</summary>
     public void MarkReached(int oldLevel, int newLevel)
     {
-        for (var level = oldLevel + 1; level <= Math.Min(newLevel, MaxLevels); level++) RewardProgress.TryAdd(level, Reached);
+        for (var level = oldLevel + 1; level <= Math.Min(newLevel, MaxLevels); level++) RewardStates.TryAdd(level, Reached);
     }
 }

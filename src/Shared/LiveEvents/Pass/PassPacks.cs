@@ -6,10 +6,11 @@ internal static class PassPacks
     public static readonly PurchaseFamily MidAutumnLevels = new(new EventPacks(GameEventType.EVENT_MID_AUTUMN, Loaders.EventMidAutumnLevels),
         OpCode.EVENT_MID_AUTUMN_PURCHASE_LEVEL)
     {
-        Limits = [new(player => PassOf<PlayerEventBattlePassMidAutumn>(GameEventType.EVENT_MID_AUTUMN, player).NumberBoughtLevel, pack => pack.Limit)],
+        Limits = [new(player => PassOf<PlayerEventBattlePassMidAutumn>(GameEventType.EVENT_MID_AUTUMN, player).LevelPackPurchaseCounts,
+            pack => pack.MaxPurchases)],
         IsSoldOut = (player, _) =>
             IsAtMaxLevel(LiveEvents.MidAutumnPass, PassOf<PlayerEventBattlePassMidAutumn>(GameEventType.EVENT_MID_AUTUMN, player), player),
-        Levels = (player, pack) =>
+        AddedPassLevels = (player, pack) =>
             LevelsOf(LiveEvents.MidAutumnPass, PassOf<PlayerEventBattlePassMidAutumn>(GameEventType.EVENT_MID_AUTUMN, player), pack, player),
         OnPurchase = (player, pack) =>
             AddLevels(LiveEvents.MidAutumnPass, PassOf<PlayerEventBattlePassMidAutumn>(GameEventType.EVENT_MID_AUTUMN, player), pack, player),
@@ -21,7 +22,7 @@ internal static class PassPacks
         new(new EventPacks(passEvent, packs), request)
         {
             IsSoldOut = (player, pack) => PassOf<T>(passEvent, player).IsPremium && UnlocksPremium(pack) || pack.Rewards.Exists(player.Owns),
-            Levels = (player, pack) => LevelsOf(LiveEvents.All[passEvent], PassOf<T>(passEvent, player), pack, player),
+            AddedPassLevels = (player, pack) => LevelsOf(LiveEvents.All[passEvent], PassOf<T>(passEvent, player), pack, player),
             OnPurchase = (player, pack) =>
             {
                 if (UnlocksPremium(pack)) PassOf<T>(passEvent, player).UnlockPremium(pack.Id);
@@ -37,14 +38,14 @@ internal static class PassPacks
     /// <summary>Adds the levels of a pack. Has no effect if the pass ended before the payment was completed.</summary>
     private static void AddLevels(LiveEvent passEvent, IPass pass, PurchasePack pack, PlayerContext player)
     {
-        if (pack.Levels > 0 && ContextOf(passEvent, player) is { } context) passEvent.Leveling!.AddLevels(pass, pack.Levels, context);
+        if (pack.AddedPassLevels > 0 && ContextOf(passEvent, player) is { } context) passEvent.Leveling!.AddLevels(pass, pack.AddedPassLevels, context);
     }
 
     private static bool IsAtMaxLevel(LiveEvent passEvent, IPass pass, PlayerContext player) =>
         ContextOf(passEvent, player) is { } context && pass.Level >= passEvent.Leveling!.MaxLevelOf(context);
 
     private static int LevelsOf(LiveEvent passEvent, IPass pass, PurchasePack pack, PlayerContext player) =>
-        ContextOf(passEvent, player) is { } context ? Math.Min(pack.Levels, passEvent.Leveling!.MaxLevelOf(context) - pass.Level) : 0;
+        ContextOf(passEvent, player) is { } context ? Math.Min(pack.AddedPassLevels, passEvent.Leveling!.MaxLevelOf(context) - pass.Level) : 0;
 
     private static EventContext? ContextOf(LiveEvent passEvent, PlayerContext player) =>
         player.Events.GetActiveRun(passEvent.Type, player.Rules.Now) is { } run ? new EventContext(run, player.Rules.Now, player.Rules.Content) : null;

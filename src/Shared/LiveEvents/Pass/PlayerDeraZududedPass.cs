@@ -21,7 +21,7 @@ public sealed class PlayerDeraZududedPass : ServerCountedProgress, IPass
 
     /// <summary>0 until the pass has started for the player.</summary>
     [JsonProperty("5")]
-    public long TimeStart { get; set; }
+    public long StartTime { get; set; }
 
     /// <summary>Serialized after <see cref="PremiumTrack"/>, because the setter needs it during deserialization.</summary>
     [JsonProperty("0", Order = 1)]

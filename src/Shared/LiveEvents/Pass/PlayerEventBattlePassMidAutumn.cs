@@ -26,7 +26,7 @@ public sealed class PlayerEventBattlePassMidAutumn : ServerCountedProgress, IPas
 
     /// <summary>Number of purchases by pack of levels.</summary>
     [JsonProperty("6")]
-    public Dictionary<int, int> NumberBoughtLevel { get; set; } = [];
+    public Dictionary<int, int> LevelPackPurchaseCounts { get; set; } = [];
 
     [JsonProperty("7")]
     public BattlePassQuestCollection TrialBossQuests { get; set; } = new();

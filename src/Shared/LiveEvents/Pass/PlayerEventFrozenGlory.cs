@@ -10,10 +10,10 @@ public sealed class PlayerEventFrozenGlory : IPass
     public List<int> BoughtPacks { get; set; } = [];
 
     [JsonProperty("2")]
-    public List<int> FreeRewardClaimed { get; set; } = [];
+    public List<int> ClaimedFreeLevels { get; set; } = [];
 
     [JsonProperty("3")]
-    public List<int> PremiumRewardClaimed { get; set; } = [];
+    public List<int> ClaimedPremiumLevels { get; set; } = [];
 
     [JsonProperty("4")]
     public int Level { get; set; }
@@ -29,5 +29,5 @@ public sealed class PlayerEventFrozenGlory : IPass
 
     public void UnlockPremium(int pack) => BoughtPacks.Add(pack);
 
-    private List<int> ClaimedOf(bool isPremium) => isPremium ? PremiumRewardClaimed : FreeRewardClaimed;
+    private List<int> ClaimedOf(bool isPremium) => isPremium ? ClaimedPremiumLevels : ClaimedFreeLevels;
 }

@@ -7,7 +7,7 @@ public sealed class PlayerEventCheckIn : PlayerEventSequentialCheckIn
 {
     /// <summary>Time of the last claim, by the server's clock.</summary>
     [JsonProperty("1")]
-    public long LastTimeCheckIn { get; set; }
+    public long LastClaimTime { get; set; }
 
     [JsonProperty("2")]
     public override int CurrentDay { get; set; }
@@ -15,6 +15,6 @@ public sealed class PlayerEventCheckIn : PlayerEventSequentialCheckIn
     public override void Claim(int day, EventContext context)
     {
         base.Claim(day, context);
-        LastTimeCheckIn = context.Now;
+        LastClaimTime = context.Now;
     }
 }

@@ -10,18 +10,18 @@ public sealed class PlayerEventChristmasCheckIn : IEventTrack, IEventDaily, IEve
 
     /// <summary>Time of the last claim, by the server's clock.</summary>
     [JsonProperty("1")]
-    public long LastTimeCheckIn { get; set; }
+    public long LastClaimTime { get; set; }
 
     [JsonProperty("2")]
-    public List<int> ListDayClaimed { get; set; } = [];
+    public List<int> ClaimedDays { get; set; } = [];
 
     public StepState StateOf(RewardStep step, EventContext context) =>
-        ListDayClaimed.Contains(step.Id) ? StepState.Claimed : step.Id <= LoginDayCount ? StepState.Ready : StepState.NotReached;
+        ClaimedDays.Contains(step.Id) ? StepState.Claimed : step.Id <= LoginDayCount ? StepState.Ready : StepState.NotReached;
 
     public void Claim(int day, EventContext context)
     {
-        ListDayClaimed.Add(day);
-        LastTimeCheckIn = context.Now;
+        ClaimedDays.Add(day);
+        LastClaimTime = context.Now;
     }
 
     public long? SecondsTo(RewardStep step, EventContext context) => step.Id == LoginDayCount + 1 ? IEventCountdown.SecondsToNextDay(context) : null;

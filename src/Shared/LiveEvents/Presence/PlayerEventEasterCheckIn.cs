@@ -14,11 +14,11 @@ public sealed class PlayerEventEasterCheckIn : PlayerEventSequentialCheckIn
 
     /// <summary>Claimed rewards that haven't been paid a second time yet.</summary>
     [JsonProperty("3")]
-    public List<Resource> PremiumReward { get; set; } = [];
+    public List<Resource> PremiumRewards { get; set; } = [];
 
     public override void Claim(int day, EventContext context)
     {
         base.Claim(day, context);
-        PremiumReward.AddRange(context.Get(Loaders.EventEasterCheckInData)!.Content[day]!.Rewards);
+        PremiumRewards.AddRange(context.Get(Loaders.EventEasterCheckInData)!.Content[day]!.Rewards);
     }
 }

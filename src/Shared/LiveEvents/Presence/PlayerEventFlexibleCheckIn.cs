@@ -6,19 +6,19 @@ namespace Eightfold;
 public sealed class PlayerEventFlexibleCheckIn : IEventTrack, IEventCountdown
 {
     [JsonProperty("0")]
-    public int TotalDayClaimed { get; set; }
+    public int ClaimedDayCount { get; set; }
 
     /// <summary>Time of the last claim, by the server's clock.</summary>
     [JsonProperty("1")]
-    public long LastTimeCheckIn { get; set; }
+    public long LastClaimTime { get; set; }
 
     public StepState StateOf(RewardStep step, EventContext context) =>
-        step.Id <= TotalDayClaimed ? StepState.Claimed : step.Id == TotalDayClaimed + 1 && !IsClaimedToday(context) ? StepState.Ready : StepState.NotReached;
+        step.Id <= ClaimedDayCount ? StepState.Claimed : step.Id == ClaimedDayCount + 1 && !IsClaimedToday(context) ? StepState.Ready : StepState.NotReached;
 
-    public void Claim(int day, EventContext context) => (TotalDayClaimed, LastTimeCheckIn) = (day, context.Now);
+    public void Claim(int day, EventContext context) => (ClaimedDayCount, LastClaimTime) = (day, context.Now);
 
     public long? SecondsTo(RewardStep step, EventContext context) =>
-        step.Id == TotalDayClaimed + 1 && IsClaimedToday(context) ? IEventCountdown.SecondsToNextDay(context) : null;
+        step.Id == ClaimedDayCount + 1 && IsClaimedToday(context) ? IEventCountdown.SecondsToNextDay(context) : null;
 
-    private bool IsClaimedToday(EventContext context) => LastTimeCheckIn / TimeHelper.SecondsInDay == context.Now / TimeHelper.SecondsInDay;
+    private bool IsClaimedToday(EventContext context) => LastClaimTime / TimeHelper.SecondsInDay == context.Now / TimeHelper.SecondsInDay;
 }

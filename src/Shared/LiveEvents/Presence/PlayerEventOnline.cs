@@ -7,13 +7,13 @@ public sealed class PlayerEventOnline : IEventTrack, IOnlineTimeRecord, IEventCo
 {
     /// <summary>Seconds online today, as the server last calculated it.</summary>
     [JsonProperty("1")]
-    public long TotalTimeOnline { get; set; }
+    public long SecondsOnlineToday { get; set; }
 
     [JsonProperty("2")]
     public List<int> Claimed { get; set; } = [];
 
     [JsonProperty("3")]
-    public long LastCalculateTime { get; set; }
+    public long LastUpdateTime { get; set; }
 
     /// <summary>Seconds online today.</summary>
     public long GetProgress(EventContext context) => TimeOnlineAt(context.Now);
@@ -35,14 +35,14 @@ public sealed class PlayerEventOnline : IEventTrack, IOnlineTimeRecord, IEventCo
 
     public void StartTiming(long now, bool isNewDay)
     {
-        if (isNewDay) TotalTimeOnline = 0;
-        LastCalculateTime = now;
+        if (isNewDay) SecondsOnlineToday = 0;
+        LastUpdateTime = now;
     }
 
-    public void StopTiming(long now) => (TotalTimeOnline, LastCalculateTime) = (TimeOnlineAt(now), now);
+    public void StopTiming(long now) => (SecondsOnlineToday, LastUpdateTime) = (TimeOnlineAt(now), now);
 
     /// <summary>Returns the seconds online today. 0 if the player was already online when the event began, until the next login.</summary>
-    private long TimeOnlineAt(long now) => LastCalculateTime == 0 ? 0 : TotalTimeOnline + Math.Max(0, now - LastCalculateTime);
+    private long TimeOnlineAt(long now) => LastUpdateTime == 0 ? 0 : SecondsOnlineToday + Math.Max(0, now - LastUpdateTime);
 }
 
 /// <summary>Event record that measures time online.</summary>

@@ -6,20 +6,20 @@ namespace Eightfold;
 public abstract class PlayerEventSequentialCheckIn : IEventTrack, IEventDaily, IEventCountdown
 {
     [JsonProperty("0")]
-    public int TotalDayClaimed { get; set; }
+    public int ClaimedDayCount { get; set; }
 
     /// <summary>Current day of the check-in, starting at 1.</summary>
     public abstract int CurrentDay { get; set; }
 
     public StepState StateOf(RewardStep step, EventContext context) =>
-        step.Id <= TotalDayClaimed ? StepState.Claimed
+        step.Id <= ClaimedDayCount ? StepState.Claimed
         : step.Id == CurrentDay ? StepState.Ready
         : step.Id < CurrentDay ? StepState.Missed
         : StepState.NotReached;
 
-    public bool IsInTurn(int day) => day == TotalDayClaimed + 1;
+    public bool ArePreviousStepsClaimed(int day) => day == ClaimedDayCount + 1;
 
-    public virtual void Claim(int day, EventContext context) => TotalDayClaimed = day;
+    public virtual void Claim(int day, EventContext context) => ClaimedDayCount = day;
 
     public long? SecondsTo(RewardStep step, EventContext context) => step.Id == CurrentDay + 1 ? IEventCountdown.SecondsToNextDay(context) : null;
 

@@ -7,21 +7,21 @@ public sealed class PlayerEventWeeklyChallenge : IEventTrack, IEventDaily, IEven
 {
     /// <summary>Claimed milestones: each is a number of login days.</summary>
     [JsonProperty("1")]
-    public List<int> Claimed { get; set; } = [];
+    public List<int> ClaimedMilestones { get; set; } = [];
 
     /// <summary>Days of the event on which the player logged in, starting at 0.</summary>
     [JsonProperty("2")]
     public List<int> LoginDays { get; set; } = [];
 
     [JsonIgnore]
-    public int TotalLogin => LoginDays.Count;
+    public int LoginDayCount => LoginDays.Count;
 
     public StepState StateOf(RewardStep step, EventContext context) =>
-        Claimed.Contains(step.Id) ? StepState.Claimed : TotalLogin >= step.Id ? StepState.Ready : StepState.NotReached;
+        ClaimedMilestones.Contains(step.Id) ? StepState.Claimed : LoginDayCount >= step.Id ? StepState.Ready : StepState.NotReached;
 
-    public long GetProgress(EventContext context) => TotalLogin;
+    public long GetProgress(EventContext context) => LoginDayCount;
 
-    public void Claim(int days, EventContext context) => Claimed.Add(days);
+    public void Claim(int days, EventContext context) => ClaimedMilestones.Add(days);
 
     public void BeginDay(int day, int daysPassed)
     {

@@ -5,7 +5,7 @@ public sealed class ArenaEloResetConfigData : SheetAsset<ArenaEloResetConfigData
 {
     private readonly Dictionary<int, int> _maxElos = [];
 
-    public int Apply(ArenaRanks ranks, int elo) => Math.Min(elo, _maxElos[ranks.GetArenaRank(elo)!.RankType]);
+    public int LimitElo(ArenaRanks ranks, int elo) => Math.Min(elo, _maxElos[ranks.GetArenaRank(elo)!.Number]);
 
     protected override void LoadData(List<SheetRow> rows)
     {

@@ -16,14 +16,14 @@ public sealed class ArenaRanks : SheetAsset<ArenaRanks>
         elo <= MaxFirstRankElo ? Ranks[0] : elo >= MinChampionElo ? Ranks[^1] : Ranks.Find(rank => rank.EloMin <= elo && elo <= rank.EloMax);
 
     /// <summary>Returns the number of the rank for an Elo; -1 if the Elo is outside of all ranks in the table.</summary>
-    public int GetRankType(long elo) => Ranks.Find(rank => rank.EloMin <= elo && elo <= rank.EloMax)?.RankType ?? -1;
+    public int GetRankNumber(long elo) => Ranks.Find(rank => rank.EloMin <= elo && elo <= rank.EloMax)?.Number ?? -1;
 
     protected override void LoadData(List<SheetRow> rows) => Ranks = Sheet.Group(rows, "rank_type").ConvertAll(rank => new ArenaRank(rank));
 }
 
 public sealed class ArenaRank(List<SheetRow> rows)
 {
-    public int RankType { get; } = rows[0].Int("rank_type");
+    public int Number { get; } = rows[0].Int("rank_type");
 
     public int EloMin { get; } = rows[0].Int("elo_min");
 
@@ -33,16 +33,16 @@ public sealed class ArenaRank(List<SheetRow> rows)
     /// Reward tiers. The last rank has three: first place, the top ten, and all others (see <see cref="ArenaBadges"/>).
     /// Other ranks have one.
     /// </summary>
-    public List<RewardTop> RewardTops { get; } = Sheet.Group(rows, "reward_top").ConvertAll(tier => new RewardTop(tier));
+    public List<ArenaRewardTier> RewardTiers { get; } = Sheet.Group(rows, "reward_top").ConvertAll(tier => new ArenaRewardTier(tier));
 }
 
-public sealed class RewardTop(List<SheetRow> rows)
+public sealed class ArenaRewardTier(List<SheetRow> rows)
 {
     /// <summary>Name of the badge's sprite.</summary>
     public string IconName { get; } = rows[0].String("icon_name");
 
     /// <summary>Text key for the positions that the tier includes.</summary>
-    public string RankRangeKeyLocalize { get; } = rows[0].String("rank_range_key_localize");
+    public string PositionsTextKey { get; } = rows[0].String("rank_range_key_localize");
 
     public List<Resource> Rewards { get; } = [.. rows.SelectMany(row => row.Rewards())];
 }
@@ -67,9 +67,9 @@ public sealed class ArenaRankDefinitionData : SheetAsset<ArenaRankDefinitionData
 {
     private readonly List<(int RankType, RankCategory Category, Color Color)> _definitions = [];
 
-    public RankCategory GetRankCategory(int rankType) => _definitions.Find(definition => definition.RankType == rankType).Category;
+    public RankCategory GetRankCategory(int rankNumber) => _definitions.Find(definition => definition.RankType == rankNumber).Category;
 
-    public Color GetColor(int rankType) => _definitions.Find(definition => definition.RankType == rankType).Color;
+    public Color GetColor(int rankNumber) => _definitions.Find(definition => definition.RankType == rankNumber).Color;
 
     protected override void LoadData(List<SheetRow> rows)
     {

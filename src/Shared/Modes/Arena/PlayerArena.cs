@@ -24,7 +24,7 @@ public sealed class PlayerArena : ExpiringData
 
     /// <summary>Number of purchases in the arena's shop by pack.</summary>
     [JsonProperty("5")]
-    public Dictionary<int, int> ShopHistory { get; set; } = [];
+    public Dictionary<int, int> PurchaseCounts { get; set; } = [];
 
     /// <summary>Number of tickets received for ads today.</summary>
     [JsonProperty("6")]
@@ -42,7 +42,7 @@ public sealed class PlayerArena : ExpiringData
 
     /// <summary>Whether the player was attacked since the battle history was last opened.</summary>
     [JsonIgnore]
-    public bool IsAttacked { get; set; }
+    public bool WasAttacked { get; set; }
 
     /// <summary>Updates the record after a battle that this player started.</summary>
     /// <param name="eloChange">Never negative; subtracted after a defeat.</param>
@@ -56,6 +56,6 @@ public sealed class PlayerArena : ExpiringData
     public void BeginDay()
     {
         (TicketsBoughtToday, AdTicketsToday, AdPacksToday, OpponentChangesToday) = (0, 0, 0, 0);
-        ShopHistory.Remove(AdPackId);
+        PurchaseCounts.Remove(AdPackId);
     }
 }

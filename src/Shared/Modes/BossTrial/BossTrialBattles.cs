@@ -13,10 +13,10 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
     private const int MinVictorySeconds = 1;
 
     public static bool IsOpen(PlayerContext player, DifficultLevel difficulty) =>
-        player.Info.Level >= player.Rules.Get(Loaders.EventBossTrialLevelConfigData).GetMinLevel(difficulty);
+        player.Info.Level >= player.Rules.Get(Loaders.BossTrialLevels).GetMinLevel(difficulty);
 
     /// <summary>Returns the tasks that the player has already completed in a difficulty. Tasks are numbered from 1.</summary>
-    public static List<int> CompletedTasks(IAccount account, DifficultLevel difficulty) =>
+    public static List<int> GetCompletedTasks(IAccount account, DifficultLevel difficulty) =>
         RecordOf(account).CompletedTasks.GetValueOrDefault((int)difficulty, []);
 
     /// <summary>
@@ -32,36 +32,36 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
 
     public override BattleEntry ReadEntry(ByteBuf body) => new(PlaceOf((DifficultLevel)body.GetInt()));
 
-    public override BattleResultMessage ReadResult(ByteBuf body, BattlePlace place) => ResultOf(body.GetJson<CompleteTrialBoss>());
+    public override BattleResultMessage ReadResult(ByteBuf body, BattlePlace place) => ResultOf(body.GetJson<BossTrialResultMessage>());
 
-    public override bool IsVictory(BattleResultMessage result) => IsTaskCompleted(TaskCount, result.StarBitMask);
+    public override bool IsVictory(BattleResultMessage result) => IsTaskCompleted(TaskCount, result.StarMask);
 
     /// <summary>Whether a trial is running now.</summary>
     public static bool IsRunning(PlayerContext player) => player.Events.GetActiveRun(GameEventType.EVENT_BOSS_TRIAL, player.Rules.Now) is not null;
 
     public override bool IsPlausible(PlayerContext player, BattleResultMessage result, long seconds) =>
-        !IsVictory(result) || result.InGameStatisticsMessage.MatchDuration >= MinVictorySeconds;
+        !IsVictory(result) || result.Statistics.DurationSeconds >= MinVictorySeconds;
 
     public override AccountChange Enter(PlayerContext player, BattleEntry entry) => !IsRunning(player) ? LogicCode.EVENT_OVER
-        : EventBossTrialData.Of(player, entry.Place.Difficulty) is not { } trial ? LogicCode.INVALID_INPUT_DATA
+        : EventBossTrialData.FindLatest(player, entry.Place.Difficulty) is not { } trial ? LogicCode.INVALID_INPUT_DATA
         : IsOpen(player, entry.Place.Difficulty) ? new AccountChange([trial.Cost], () => { }) : LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
 
     /// <param name="variant">Bit mask of the completed tasks.</param>
     public override IEnumerable<Resource> GetRewards(PlayerContext player, BattlePlace place, int variant = 0)
     {
-        if (EventBossTrialData.Of(player, place.Difficulty) is not { } trial) return [];
-        var completed = CompletedTasks(player.Account, place.Difficulty);
+        if (EventBossTrialData.FindLatest(player, place.Difficulty) is not { } trial) return [];
+        var completed = GetCompletedTasks(player.Account, place.Difficulty);
         return Resource.Combine([
             .. trial.Rewards,
-            .. trial.EventBossTrialRewards.Where((_, i) => IsTaskCompleted(i + 1, variant) && !completed.Contains(i + 1)).SelectMany(task =>
-                task.RewardFirstClear)
+            .. trial.TaskRewards.Where((_, i) => IsTaskCompleted(i + 1, variant) && !completed.Contains(i + 1)).SelectMany(task =>
+                task.FirstClearRewards)
         ]);
     }
 
     public override void RecordVictory(PlayerContext player, BattlePlace place, BattleResultMessage result)
     {
-        var (record, time) = (RecordOf(player.Account), (long)result.InGameStatisticsMessage.MatchDuration);
-        record.CompletedTasks[(int)place.Difficulty] = [.. CompletedTasks(player.Account, place.Difficulty, result)];
+        var (record, time) = (RecordOf(player.Account), (long)result.Statistics.DurationSeconds);
+        record.CompletedTasks[(int)place.Difficulty] = [.. GetCompletedTasks(player.Account, place.Difficulty, result)];
         record.BestTimes[(int)place.Difficulty] = Math.Min(time, record.BestTimes.GetValueOrDefault((int)place.Difficulty, long.MaxValue));
         record.SeasonBestTimes[SeasonOf(player)] = record.BestTimes.MaxBy(entry => entry.Key).Value;
     }
@@ -71,7 +71,7 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
     [
         new(QuestType.TRIAL_BOSS_DIFFICULT_CLEAR, Target: result.StageId),
         new(QuestType.TRIAL_BOSS_TOTAL_STAR_REACH,
-            Enum.GetValues<DifficultLevel>().Sum(difficulty => CompletedTasks(player.Account, difficulty, result).Count())),
+            Enum.GetValues<DifficultLevel>().Sum(difficulty => GetCompletedTasks(player.Account, difficulty, result).Count())),
     ];
 
     public override long SeasonOf(PlayerContext player) => player.Events.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 0;
@@ -79,20 +79,20 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
     /// <summary>Returns the place for a difficulty. Its id and difficulty are the same number, since the messages contain nothing else.</summary>
     internal static BattlePlace PlaceOf(DifficultLevel difficulty) => new((int)difficulty, difficulty);
 
-    internal static BattleResultMessage ResultOf(CompleteTrialBoss message)
+    internal static BattleResultMessage ResultOf(BossTrialResultMessage message)
     {
         var completedMask = message.CompletedTasks.Where(task => task is > 0 and <= TaskCount).Aggregate(0, (mask, task) => mask | 1 << task - 1);
         return new()
         {
-            StageId = message.Difficulty, StarBitMask = completedMask, RewardVariant = completedMask,
-            InGameStatisticsMessage = new() { MatchDuration = (int)message.BattleTime },
-            ListHero = message.SecondHeroId == CompleteTrialBoss.NoHero ? [message.FirstHeroId] : [message.FirstHeroId, message.SecondHeroId],
+            StageId = message.Difficulty, StarMask = completedMask, RewardVariant = completedMask,
+            Statistics = new() { DurationSeconds = (int)message.DurationSeconds },
+            HeroIds = message.SecondHeroId == BossTrialResultMessage.NoHero ? [message.FirstHeroId] : [message.FirstHeroId, message.SecondHeroId],
         };
     }
 
     /// <summary>Returns all tasks that the player has completed in a difficulty, including those of a battle that has just ended.</summary>
-    private static IEnumerable<int> CompletedTasks(IAccount account, DifficultLevel difficulty, BattleResultMessage result) => Enumerable.Range(1, TaskCount)
-        .Where(task => result.StageId == (int)difficulty && IsTaskCompleted(task, result.StarBitMask) || CompletedTasks(account, difficulty).Contains(task));
+    private static IEnumerable<int> GetCompletedTasks(IAccount account, DifficultLevel difficulty, BattleResultMessage result) => Enumerable.Range(1, TaskCount)
+        .Where(task => result.StageId == (int)difficulty && IsTaskCompleted(task, result.StarMask) || GetCompletedTasks(account, difficulty).Contains(task));
 
     private static bool IsTaskCompleted(int task, int mask) => (mask >> task - 1 & 1) != 0;
 }

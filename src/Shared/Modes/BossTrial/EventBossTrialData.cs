@@ -8,29 +8,29 @@ public sealed class EventBossTrialData : SheetAsset<EventBossTrialData>
 
     private static readonly string[] NameSuffixes = ["", "_hard", "_nightmare"];
 
-    public List<EventBossTrialReward> EventBossTrialRewards { get; } = [];
+    public List<BossTrialTaskReward> TaskRewards { get; } = [];
 
-    public Money Cost => new(MoneyType.Stamina, EventBossTrialRewards[0].Stamina);
+    public Money Cost => new(MoneyType.Stamina, TaskRewards[0].Stamina);
 
     /// <summary>Time limit in seconds; 0 for none.</summary>
-    public int Duration => EventBossTrialRewards.Find(reward => reward.Duration > 0)?.Duration ?? 0;
+    public int Duration => TaskRewards.Find(reward => reward.Duration > 0)?.Duration ?? 0;
 
-    public string BossName => EventBossTrialRewards[0].BossName;
+    public string BossName => TaskRewards[0].BossName;
 
     /// <summary>Rewards for every victory.</summary>
-    public IEnumerable<Resource> Rewards => EventBossTrialRewards.SelectMany(reward => reward.Reward);
+    public IEnumerable<Resource> Rewards => TaskRewards.SelectMany(reward => reward.Rewards);
 
     /// <summary>Returns the number of the season's boss, starting at 1. The tables use it as data id.</summary>
     public static int BossOf(long season) => (int)((Math.Max(season, 1) - 1) % BossCount) + 1;
 
     /// <summary>Returns the table of the current trial, or of the latest one. Null before the first trial, and for unknown difficulties.</summary>
-    public static EventBossTrialData? Of(PlayerContext player, DifficultLevel difficulty) => Find(Loaders.EventTrialData, player, difficulty);
+    public static EventBossTrialData? FindLatest(PlayerContext player, DifficultLevel difficulty) => Find(Loaders.BossTrialData, player, difficulty);
 
     /// <summary>Returns the waves of enemies, including the boss.</summary>
-    public static StageSpawn? WavesOf(PlayerContext player, DifficultLevel difficulty) => Find(Loaders.EventTrialSpawn, player, difficulty);
+    public static StageSpawn? WavesOf(PlayerContext player, DifficultLevel difficulty) => Find(Loaders.BossTrialSpawn, player, difficulty);
 
     protected override void LoadData(List<SheetRow> rows) =>
-        EventBossTrialRewards.AddRange(Sheet.Group(rows, "quest").Select(quest => new EventBossTrialReward(quest)));
+        TaskRewards.AddRange(Sheet.Group(rows, "quest").Select(quest => new BossTrialTaskReward(quest)));
 
     private static T? Find<T>(Loader<EventData<T>> table, PlayerContext player, DifficultLevel difficulty) where T : SheetAsset<T>, new() =>
         NameSuffixes.ElementAtOrDefault((int)difficulty - 1) is { } name && player.Events.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } run
@@ -38,14 +38,14 @@ public sealed class EventBossTrialData : SheetAsset<EventBossTrialData>
 }
 
 /// <summary>Rewards of a single task.</summary>
-public sealed class EventBossTrialReward(List<SheetRow> rows)
+public sealed class BossTrialTaskReward(List<SheetRow> rows)
 {
     public int Stamina { get; } = rows[0].Int("stamina");
 
-    public List<Resource> Reward { get; } = [.. rows.SelectMany(row => row.Rewards())];
+    public List<Resource> Rewards { get; } = [.. rows.SelectMany(row => row.Rewards())];
 
     /// <summary>Additional rewards for completing the task for the first time.</summary>
-    public List<Resource> RewardFirstClear { get; } = [.. rows.SelectMany(row => row.Rewards("fc_"))];
+    public List<Resource> FirstClearRewards { get; } = [.. rows.SelectMany(row => row.Rewards("fc_"))];
 
     public int Duration { get; } = rows[0].Int("duration");
 

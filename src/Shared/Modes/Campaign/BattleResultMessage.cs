@@ -14,23 +14,23 @@ public class BattleResultMessage
 
     /// <summary>Bit mask of the completed stage quests; 0 after a defeat.</summary>
     [JsonProperty("1")]
-    public int StarBitMask { get; set; }
+    public int StarMask { get; set; }
 
     [JsonProperty("2")]
-    public bool HaveHiddenReward { get; set; }
+    public bool HasHiddenReward { get; set; }
 
     [JsonProperty("3")]
-    public List<int> ListHero { get; set; } = [];
+    public List<int> HeroIds { get; set; } = [];
 
     /// <summary>Number of killed enemies, by enemy id.</summary>
     [JsonProperty("4")]
-    public Dictionary<int, int> EnemyKilled { get; set; } = [];
+    public Dictionary<int, int> KillsByEnemy { get; set; } = [];
 
     [JsonProperty("5")]
     public int HighestCombo { get; set; }
 
     [JsonProperty("6")]
-    public InGameStatisticsMessage InGameStatisticsMessage { get; set; } = new();
+    public InGameStatisticsMessage Statistics { get; set; } = new();
 
     /// <summary>
     /// Determines the rewards, depending on the mode: the variant of an A/B test in the campaign, a bit mask of the

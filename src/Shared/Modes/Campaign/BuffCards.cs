@@ -5,13 +5,13 @@ public sealed class BuffCards : SheetAsset<BuffCards>
 {
     public List<BuffCard> Cards { get; private set; } = [];
 
-    public BuffCard? GetCardDetail(int cardId) => Cards.Find(card => card.Id == cardId);
+    public BuffCard? GetCard(int cardId) => Cards.Find(card => card.Id == cardId);
 
     /// <summary>Returns the combined modifier of all cards.</summary>
     public Modifier GetModifier()
     {
         var modifier = new Modifier();
-        foreach (var card in Cards) modifier.Add(card.BuffOpt.GetModifier());
+        foreach (var card in Cards) modifier.Add(card.Buff.GetModifier());
         return modifier;
     }
 
@@ -35,5 +35,5 @@ public sealed class BuffCard(List<SheetRow> rows)
     /// <summary>Theme of the card, such as "glass" or "wall". Cards of a theme complement each other. Empty for none.</summary>
     public string Theme { get; } = rows[0].String("road");
 
-    public StaticOpt BuffOpt { get; } = new(rows);
+    public StaticOpt Buff { get; } = new(rows);
 }

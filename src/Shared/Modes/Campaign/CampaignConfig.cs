@@ -31,7 +31,7 @@ public sealed class CampaignConfig : IAsset<CampaignConfig>
     /// <summary>Returns the stage after this one. For the last stage, returns the same one.</summary>
     public int GetNextStage(int fullStageId) => _stages.Find(stage => stage > fullStageId) is > 0 and var next ? next : fullStageId;
 
-    public bool Has(int fullStageId) => _stages.Contains(fullStageId);
+    public bool HasStage(int fullStageId) => _stages.Contains(fullStageId);
 
     /// <summary>Returns the world of a map, or 0 for an unknown map.</summary>
     public int GetWorldOfMap(int mapId) =>
@@ -61,10 +61,10 @@ public sealed class ReviveConfig(SheetRow row)
     /// <summary>Time to decide, in seconds.</summary>
     public int DecisionSeconds { get; } = row.Int("time", 8);
 
-    public Money CostRevive { get; } = row.Cost();
+    public Money Cost { get; } = row.Cost();
 
     /// <summary>Maximum number of revivals in a battle.</summary>
-    public int ReviveLimit { get; } = row.Int("revive_limit");
+    public int MaxRevivals { get; } = row.Int("revive_limit");
 
     /// <summary>Fraction of the maximum health after a revival.</summary>
     public float HealthFraction { get; } = row.Float("hp_percent", 1);

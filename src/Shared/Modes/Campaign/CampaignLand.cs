@@ -11,12 +11,12 @@ public sealed class CampaignLand() : Land("Campaign", TypeMode.PVEMode)
     public override Money EntryCostOf(StageDefinition stage, IAccount account) =>
         RecordOf(account).QuestMasks.Count == 0 ? new Money(MoneyType.Stamina, 0) : base.EntryCostOf(stage, account);
 
-    public override BattleEntry ReadEntry(ByteBuf body) => new(new(body.GetInt()), IsWatchAds: body.GetBool());
+    public override BattleEntry ReadEntry(ByteBuf body) => new(new(body.GetInt()), HasWatchedAd: body.GetBool());
 
     public override AccountChange Enter(PlayerContext player, BattleEntry entry)
     {
         var change = base.Enter(player, entry);
-        if (entry.IsWatchAds != true || !change.IsPossible) return change;
+        if (entry.HasWatchedAd != true || !change.IsPossible) return change;
         var campaign = player.Account.Get<PlayerCampaign>();
         return player.Rules.Get(Loaders.BuffCardConfigData).IsOffered(campaign)
             && player.Events.GetActiveRun(GameEventType.EVENT_ADS_BUFF_POWER_CAMPAIGN, player.Rules.Now) is not null
@@ -31,14 +31,14 @@ public sealed class CampaignLand() : Land("Campaign", TypeMode.PVEMode)
 
     public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, BattleResultMessage result, bool isWon)
     {
-        if (result.EnemyKilled.Values.Sum(count => (long)count) is > 0 and var killed) yield return new(QuestType.CAMPAIGN_KILL_ENEMY, killed);
-        foreach (var hero in result.ListHero) yield return new(QuestType.HERO_USE_CAMPAIGN, Target: hero);
+        if (result.KillsByEnemy.Values.Sum(count => (long)count) is > 0 and var killed) yield return new(QuestType.CAMPAIGN_KILL_ENEMY, killed);
+        foreach (var hero in result.HeroIds) yield return new(QuestType.HERO_USE_CAMPAIGN, Target: hero);
         if (!isWon) yield break;
         yield return new(QuestType.CAMPAIGN_WIN);
-        foreach (var hero in result.ListHero) yield return new(QuestType.HERO_CAPAIGN_WIN, Target: hero);
+        foreach (var hero in result.HeroIds) yield return new(QuestType.HERO_CAPAIGN_WIN, Target: hero);
         if (!RecordOf(player.Account).QuestMasks.IsPassed(result.StageId)) yield return new(QuestType.CAMPAIGN_PASS_STAGE, Target: result.StageId);
     }
 
-    protected override StageCampaignReward RewardsOf(int stage, int variant, PlayerContext player) =>
-        StageCampaignRewardData.Find(stage, variant, player.Rules);
+    protected override StageRewards RewardsOf(int stage, int variant, PlayerContext player) =>
+        StageRewardVariants.Find(stage, variant, player.Rules);
 }

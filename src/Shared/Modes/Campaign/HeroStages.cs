@@ -11,8 +11,8 @@ public static class HeroStages
         select CampaignHelper.GetFullStageId(map, stage, DifficultLevel.Normal);
 
     /// <summary>Returns the campaign stage that makes a hero available: for sale if there is a pack for the hero, otherwise as a reward.</summary>
-    public static int Of(int heroId, RuleBook rules) => HeroPacks.Of(heroId, rules)?.Condition.ConditionValue
+    public static int GetUnlockingStage(int heroId, RuleBook rules) => HeroPacks.Find(heroId, rules)?.Condition.ConditionValue
         ?? Stages.First(stage =>
             rules.GetOptional(Loaders.StageDefinition,
-                stage)?.FirstClearReward.Exists(reward => reward.Type == TypeResources.Hero && reward.Id == heroId) == true);
+                stage)?.FirstClearRewards.Exists(reward => reward.Type == TypeResources.Hero && reward.Id == heroId) == true);
 }

@@ -11,7 +11,7 @@ public static class RewardSources
     {
         foreach (var stage in account.Get<PlayerCampaign>().QuestMasks.Keys.OrderDescending())
             if (rules.GetOptional(Loaders.StageDefinition,
-                stage)?.RepeatReward.Exists(reward => reward.Type == resource.Type && reward.Id == resource.Id) == true)
+                stage)?.RepeatRewards.Exists(reward => reward.Type == resource.Type && reward.Id == resource.Id) == true)
                 return stage;
         return null;
     }

@@ -6,15 +6,17 @@ namespace Eightfold;
 /// </summary>
 public static class StageAdBonuses
 {
-    public static readonly AdBonus Gold = Of(OpCode.CAMPAIGN_WATCH_ADS_REWARD, static item => item is { Type: TypeResources.Money, Id: (int)MoneyType.Gold },
+    public static readonly AdBonus Gold = Create(OpCode.CAMPAIGN_WATCH_ADS_REWARD,
+        static item => item is { Type: TypeResources.Money, Id: (int)MoneyType.Gold },
         static (campaign, rules) => campaign.CanShowAdsReward(rules) ? rules.GetAdsRewardMultiplier(campaign.RewardAdsWatched) : 1,
         static campaign => campaign.RewardAdsWatched++);
 
-    public static readonly AdBonus Experience = Of(OpCode.CAMPAIGN_WATCH_ADS_EXP_REWARD, static item => item.Type == TypeResources.HeroExp,
+    public static readonly AdBonus Experience = Create(OpCode.CAMPAIGN_WATCH_ADS_EXP_REWARD, static item => item.Type == TypeResources.HeroExp,
         static (campaign, rules) => campaign.CanShowAdsExp(rules) ? rules.GetAdsExpMultiplier(campaign.ExpAdsWatched) : 1,
         static campaign => campaign.ExpAdsWatched++);
 
-    private static AdBonus Of(OpCode opCode, Predicate<Resource> filter, Func<PlayerCampaign, StageResultAdsData, int> factor, Action<PlayerCampaign> count) =>
+    private static AdBonus Create(OpCode opCode, Predicate<Resource> filter, Func<PlayerCampaign, StageResultAdsData, int> factor,
+        Action<PlayerCampaign> count) =>
         new(opCode, filter)
         {
             ReadPlace = static body => new BattlePlace(body.GetInt()),

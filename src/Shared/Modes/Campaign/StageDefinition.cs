@@ -9,7 +9,7 @@ public sealed class StageDefinition : SheetAsset<StageDefinition>
     public string NameKey { get; private set; } = "";
 
     /// <inheritdoc cref="NameKey"/>
-    public string Description { get; private set; } = "";
+    public string DescriptionKey { get; private set; } = "";
 
     public int StaminaCost { get; private set; }
 
@@ -20,7 +20,7 @@ public sealed class StageDefinition : SheetAsset<StageDefinition>
     public int Power { get; private set; }
 
     /// <summary>Whether a specific hero is required.</summary>
-    public bool IsRequiredHero { get; private set; }
+    public bool RequiresHero { get; private set; }
 
     /// <summary>Map that replaces the stage's own; empty for none.</summary>
     public string MapOverride { get; private set; } = "";
@@ -29,17 +29,17 @@ public sealed class StageDefinition : SheetAsset<StageDefinition>
     public List<(string Name, int Arena)> Traps { get; } = [];
 
     /// <summary>Rewards for every victory.</summary>
-    public List<Resource> RepeatReward { get; } = [];
+    public List<Resource> RepeatRewards { get; } = [];
 
-    public List<Resource> FirstClearReward { get; } = [];
+    public List<Resource> FirstClearRewards { get; } = [];
 
     /// <summary>Rewards in the stage's hidden box; empty if there is none.</summary>
-    public List<Resource> HiddenReward { get; } = [];
+    public List<Resource> HiddenRewards { get; } = [];
 
     /// <summary>Stage quests, in the order of the stars.</summary>
-    public List<StageQuestData> QuestData { get; } = [];
+    public List<StageQuestData> Quests { get; } = [];
 
-    public StageCampaignReward Reward => new(RepeatReward, FirstClearReward);
+    public StageRewards Rewards => new(RepeatRewards, FirstClearRewards);
 
     /// <summary>Price of getting the rewards without a battle. The player must have all stars of the stage.</summary>
     public Money[] CostToSkip => [new Money(MoneyType.SkipTicket, 1), new Money(MoneyType.Stamina, StaminaCost)];
@@ -47,20 +47,20 @@ public sealed class StageDefinition : SheetAsset<StageDefinition>
     protected override void LoadData(List<SheetRow> rows)
     {
         NameKey = rows[0].String("name");
-        Description = rows[0].String("description");
+        DescriptionKey = rows[0].String("description");
         StaminaCost = rows[0].Int("stamina_cost");
         HeroLevel = rows[0].Int("hero_level");
         Power = rows[0].Int("power");
-        IsRequiredHero = rows[0].Bool("is_required_hero");
+        RequiresHero = rows[0].Bool("is_required_hero");
         MapOverride = rows[0].String("map_override");
         foreach (var trap in rows[0].String("traps").Split(';', StringSplitOptions.RemoveEmptyEntries))
             Traps.Add((trap.Split(' ')[0], int.Parse(trap.Split(' ')[1], CultureInfo.InvariantCulture) - 1));
         foreach (var row in rows)
         {
-            RepeatReward.AddRange(row.Rewards());
-            FirstClearReward.AddRange(row.Rewards("fc_"));
-            HiddenReward.AddRange(row.Rewards("box_"));
-            if (row.String("quest_type").Length > 0) QuestData.Add(new(row.Enum<StageQuestType>("quest_type"), row.Int("quest_value")));
+            RepeatRewards.AddRange(row.Rewards());
+            FirstClearRewards.AddRange(row.Rewards("fc_"));
+            HiddenRewards.AddRange(row.Rewards("box_"));
+            if (row.String("quest_type").Length > 0) Quests.Add(new(row.Enum<StageQuestType>("quest_type"), row.Int("quest_value")));
         }
     }
 }

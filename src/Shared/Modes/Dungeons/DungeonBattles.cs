@@ -6,26 +6,26 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
     /// <summary>Offset of the place id: dungeons are numbered from 0, but place 0 means "no battle".</summary>
     private const int PlaceIdOffset = 1;
 
-    private const int DeraZududed = 7;
+    private const int DeraZududedId = 7;
 
     public static BattlePlace PlaceOf(int dungeon, DifficultLevel difficulty) => new(dungeon + PlaceIdOffset, difficulty);
 
-    public static DailyDungeonData? Find(int dungeon, PlayerContext player) => player.Rules.Get(Loaders.DataDailyDungeon).GetDailyDungeonData(dungeon);
+    public static DailyDungeonData? Find(int dungeon, PlayerContext player) => player.Rules.Get(Loaders.DailyDungeonTable).GetDailyDungeonData(dungeon);
 
     public override BattleEntry ReadEntry(ByteBuf body) => new(PlaceOf(body.GetByte(), (DifficultLevel)body.GetByte()));
 
     public override BattleResultMessage ReadResult(ByteBuf body, BattlePlace place)
     {
-        var message = body.GetJson<CompleteDungeonMessage>();
+        var message = body.GetJson<DungeonResultMessage>();
         return new BattleResultMessage
         {
-            StageId = PlaceOf(message.DungeonId, (DifficultLevel)message.Difficulty) == place ? place.Id : 0, StarBitMask = message.IsWin,
-            ListHero = message.ListHeroUse,
-            EnemyKilled = message.EnemyKilled, HighestCombo = message.HighestCombo, InGameStatisticsMessage = message.InGameStatisticsMessage,
+            StageId = PlaceOf(message.DungeonId, (DifficultLevel)message.Difficulty) == place ? place.Id : 0, StarMask = message.IsWin,
+            HeroIds = message.HeroIds,
+            KillsByEnemy = message.KillsByEnemy, HighestCombo = message.HighestCombo, Statistics = message.Statistics,
         };
     }
 
-    public override bool IsVictory(BattleResultMessage result) => result.StarBitMask > 0;
+    public override bool IsVictory(BattleResultMessage result) => result.StarMask > 0;
 
     public override AccountChange Enter(PlayerContext player, BattleEntry entry) =>
         !IsOpen(player, entry.Place) ? LogicCode.INVALID_INPUT_DATA
@@ -45,7 +45,7 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
     }
 
     public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, BattleResultMessage result, bool isWon) =>
-        isWon ? QuestEventsOf(result.StageId - PlaceIdOffset, result.ListHero) : [];
+        isWon ? QuestEventsOf(result.StageId - PlaceIdOffset, result.HeroIds) : [];
 
     public override void WriteWinResponse(ByteBuf response, PlayerContext player, FullReward reward) { }
 
@@ -69,7 +69,7 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
     public static IEnumerable<QuestEvent> QuestEventsOf(int dungeon, List<int> heroes) =>
         [
             new(QuestType.DAILY_DUNGEON_WIN, Target: dungeon),
-            .. heroes.Contains(DeraZududed) ? [new QuestEvent(QuestType.DERA_ZUDUDED_WIN_DAILY_DUNGEON)] : (QuestEvent[])[]
+            .. heroes.Contains(DeraZududedId) ? [new QuestEvent(QuestType.DERA_ZUDUDED_WIN_DAILY_DUNGEON)] : (QuestEvent[])[]
         ];
 
     private static bool IsOpen(PlayerContext player, BattlePlace place) =>

@@ -8,19 +8,19 @@ public sealed class PlayerDailyDungeon
 {
     /// <summary>Highest unlocked difficulty by dungeon.</summary>
     [JsonProperty("0")]
-    public Dictionary<int, int> UnlockedDifficulty { get; set; } = [];
+    public Dictionary<int, int> UnlockedDifficulties { get; set; } = [];
 
     /// <summary>Number of tickets received for watching ads today, by dungeon.</summary>
     [JsonProperty("1")]
     public Dictionary<int, int> AdTicketsToday { get; set; } = [];
 
-    public int GetMaxDifficulty(int dungeonId) => Math.Max(1, UnlockedDifficulty.GetCount(dungeonId));
+    public int GetMaxDifficulty(int dungeonId) => Math.Max(1, UnlockedDifficulties.GetCount(dungeonId));
 
     /// <summary>Unlocks the next difficulty after a victory.</summary>
     public void CompleteDungeon(int dungeonId, int difficulty)
     {
-        if (!UnlockedDifficulty.TryGetValue(dungeonId, out var unlocked)) UnlockedDifficulty[dungeonId] = difficulty + 1;
-        else if (difficulty >= unlocked) UnlockedDifficulty[dungeonId] = unlocked + 1;
+        if (!UnlockedDifficulties.TryGetValue(dungeonId, out var unlocked)) UnlockedDifficulties[dungeonId] = difficulty + 1;
+        else if (difficulty >= unlocked) UnlockedDifficulties[dungeonId] = unlocked + 1;
     }
 
     public int GetAdTicketsToday(int dungeonId) => AdTicketsToday.GetCount(dungeonId);

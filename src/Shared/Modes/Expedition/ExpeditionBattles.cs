@@ -11,7 +11,7 @@ public sealed class ExpeditionBattles() : BattleMode(TypeMode.EventExpedition)
     /// before the event ended are still rewarded.
     /// </summary>
     public static ExpeditionDestination? DestinationOf(PlayerContext player, int destination) => RunFor(player) is { } run
-        ? player.Rules.Get(Loaders.EventExpeditionMapRewardData).GetEventCollection(run.DataId)?.Content[destination] : null;
+        ? player.Rules.Get(Loaders.ExpeditionDestinations).GetEventCollection(run.DataId)?.Content[destination] : null;
 
     /// <summary>Whether expeditions can begin now.</summary>
     public static bool IsOpen(PlayerContext player) => player.Events.GetActiveRun(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE, player.Rules.Now) is not null;
@@ -26,11 +26,11 @@ public sealed class ExpeditionBattles() : BattleMode(TypeMode.EventExpedition)
 
     public override BattleResultMessage ReadResult(ByteBuf body, BattlePlace place)
     {
-        var message = body.GetJson<CompletePlayEventExpeditionMessage>();
+        var message = body.GetJson<ExpeditionResultMessage>();
         return new BattleResultMessage
         {
-            StageId = PlaceOf(message.ItemMapUid, message.Rarity) == place ? place.Id : 0, ListHero = message.ListHero,
-            EnemyKilled = message.EnemyKilled, HighestCombo = message.HighestCombo, InGameStatisticsMessage = message.InGameStatisticsMessage,
+            StageId = PlaceOf(message.ItemMapUid, message.Rarity) == place ? place.Id : 0, HeroIds = message.HeroIds,
+            KillsByEnemy = message.KillsByEnemy, HighestCombo = message.HighestCombo, Statistics = message.Statistics,
         };
     }
 

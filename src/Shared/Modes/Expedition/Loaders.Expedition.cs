@@ -5,7 +5,7 @@ public static partial class Loaders
     /// <summary>Waves of an expedition. The placeholders are the data id of the event's run and the id of the destination.</summary>
     public static readonly Loader<StageSpawn> ExpeditionSpawn = new("conf/event_expedition_campaign/data_{0}/spawn/Expedition_{1}");
 
-    public static readonly Loader<EventData<ExpeditionDestinations>> EventExpeditionMapRewardData = new("conf/event/event_expedition_map_reward");
+    public static readonly Loader<EventData<ExpeditionDestinations>> ExpeditionDestinations = new("conf/event/event_expedition_map_reward");
     public static readonly Loader<EventData<EventPrice>> EventExpeditionRerollCostData = new("conf/event/event_expedition_reroll_cost");
 
     /// <summary>Drop rates for unidentified maps.</summary>

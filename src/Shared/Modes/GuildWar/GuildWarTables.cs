@@ -6,27 +6,27 @@ public sealed class GuildWarConfigData : SheetAsset<GuildWarConfigData>
     /// <summary>Number of members down to which contributions are scaled up. In even smaller guilds, members have to fight more than once.</summary>
     private const int MinScalingMembers = 3;
 
-    public float StageMaxDonation { get; private set; }
+    public float MaxStageContribution { get; private set; }
 
     /// <summary>Maximum contribution of a member, in a guild with <see cref="FullMemberCount"/> members.</summary>
-    public float PlayerMaxDonation { get; private set; }
+    public float MaxPlayerContribution { get; private set; }
 
     /// <summary>
     /// Contribution of a victory, in a guild with <see cref="FullMemberCount"/> members. A defeat contributes in
     /// proportion to the enemies killed.
     /// </summary>
-    public float BattleDonation { get; private set; }
+    public float VictoryContribution { get; private set; }
 
     /// <summary>Reference number of members. In smaller guilds, contributions are scaled up accordingly.</summary>
     public int FullMemberCount { get; private set; }
 
-    public float PlayerMaxDonationOf(int members) => PlayerMaxDonation * ScaleOf(members);
+    public float GetMaxPlayerContribution(int members) => MaxPlayerContribution * ScaleOf(members);
 
-    public float BattleDonationOf(int members) => BattleDonation * ScaleOf(members);
+    public float GetVictoryContribution(int members) => VictoryContribution * ScaleOf(members);
 
     protected override void LoadData(List<SheetRow> rows)
     {
-        (StageMaxDonation, PlayerMaxDonation, BattleDonation) =
+        (MaxStageContribution, MaxPlayerContribution, VictoryContribution) =
             (rows[0].Float("stage_max_donation"), rows[0].Float("player_max_donation"), rows[0].Float("battle_donation"));
         FullMemberCount = rows[0].Int("full_strength");
     }
@@ -38,7 +38,7 @@ public sealed class GuildWarConfigData : SheetAsset<GuildWarConfigData>
 public sealed class GuildWarStartTimeConfig : SheetAsset<GuildWarStartTimeConfig>
 {
     /// <summary>Seconds from the beginning of the season until which the master can choose a start time.</summary>
-    public long SetupTimeDeadLine { get; private set; }
+    public long SetupSeconds { get; private set; }
 
     public List<GuildWarStartTime> StartTimeOptions { get; private set; } = [];
 
@@ -56,14 +56,14 @@ public sealed class GuildWarStartTimeConfig : SheetAsset<GuildWarStartTimeConfig
         if (season is null || now < season.StartTime || now >= season.EndTime) return (GuildWarPhase.Over, 0);
         var (start, isPicked) = (StartOf(war, season), war.StartTimePicked && war.Season == season.Season);
         if (now >= start) return (GuildWarPhase.War, season.EndTime);
-        return !isPicked && now < season.StartTime + SetupTimeDeadLine
-            ? (GuildWarPhase.Choosing, season.StartTime + SetupTimeDeadLine)
+        return !isPicked && now < season.StartTime + SetupSeconds
+            ? (GuildWarPhase.Choosing, season.StartTime + SetupSeconds)
             : (GuildWarPhase.Waiting, start);
     }
 
     protected override void LoadData(List<SheetRow> rows)
     {
-        SetupTimeDeadLine = rows[0].Long("setup_deadline");
+        SetupSeconds = rows[0].Long("setup_deadline");
         StartTimeOptions = rows.ConvertAll(row => new GuildWarStartTime(row.Int("id"), row.Long("time"), row.Bool("is_default")));
     }
 }

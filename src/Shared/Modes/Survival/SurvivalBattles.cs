@@ -21,22 +21,22 @@ public sealed class SurvivalBattles() : BattleMode(TypeMode.SurvivalMode)
     public static readonly Money Ticket = new(MoneyType.SurvivalTicket, 1);
 
     /// <summary>Returns the wave and score that a run begins with. Advanced players skip the first waves.</summary>
-    public static PlaySurvivalResultInfo StartOf(PlayerContext player)
+    public static SurvivalStartInfo StartOf(PlayerContext player)
     {
         var interval = player.Rules.Get(Loaders.SurvivalConfig).CheckpointInterval;
         var skippedWaves = player.Account.Get<PlayerSurvival>().HighestWave / 2 / interval * interval;
-        return new PlaySurvivalResultInfo { MapId = MapId, StartWave = skippedWaves + 1, StartScore = ScoreOf(player.Rules, skippedWaves) };
+        return new SurvivalStartInfo { MapId = MapId, StartWave = skippedWaves + 1, StartScore = ScoreOf(player.Rules, skippedWaves) };
     }
 
     public override BattleEntry ReadEntry(ByteBuf body) => new(new(MapId));
 
-    public override BattleResultMessage ReadResult(ByteBuf body, BattlePlace place) => new SurvivalResult(body.GetJson<SurvivalInfoMessage>());
+    public override BattleResultMessage ReadResult(ByteBuf body, BattlePlace place) => new SurvivalResult(body.GetJson<SurvivalRunMessage>());
 
     public override bool IsPlausible(PlayerContext player, BattleResultMessage result, long seconds)
     {
         var (run, start) = (((SurvivalResult)result).Run, StartOf(player));
-        return run.TotalTimePlay <= seconds + NetworkDelaySeconds
-            && run.CurrentWave >= start.StartWave && (run.CurrentWave - start.StartWave) * MinWaveSeconds <= run.TotalTimePlay
+        return run.DurationSeconds <= seconds + NetworkDelaySeconds
+            && run.CurrentWave >= start.StartWave && (run.CurrentWave - start.StartWave) * MinWaveSeconds <= run.DurationSeconds
             && run.Score >= 0 && run.Score <= start.StartScore + MaxScoreFactor * (ScoreOf(player.Rules, run.CurrentWave) - start.StartScore);
     }
 
@@ -46,7 +46,7 @@ public sealed class SurvivalBattles() : BattleMode(TypeMode.SurvivalMode)
     /// <param name="variant">The score. It determines the milestone reward, and is also paid as experience for talents.</param>
     public override IEnumerable<Resource> GetRewards(PlayerContext player, BattlePlace place, int variant)
     {
-        var milestones = player.Rules.Get(Loaders.PointRewardsSurvivalData);
+        var milestones = player.Rules.Get(Loaders.SurvivalScoreRewards);
         return [
             .. milestones.GetReachedIndex(variant) is >= 0 and var reached ? milestones.Steps[reached].Rewards : [],
             new Resource(TypeResources.Money, (int)MoneyType.SurvivalExp, variant)
@@ -56,7 +56,7 @@ public sealed class SurvivalBattles() : BattleMode(TypeMode.SurvivalMode)
     public override void RecordVictory(PlayerContext player, BattlePlace place, BattleResultMessage result)
     {
         var (record, run) = (player.Account.Get<PlayerSurvival>(), ((SurvivalResult)result).Run);
-        record.SetHighest(run.Score, run.CurrentWave);
+        record.UpdateHighScores(run.Score, run.CurrentWave);
         record.UnfinishedRun = null;
     }
 
@@ -76,20 +76,20 @@ public sealed class SurvivalBattles() : BattleMode(TypeMode.SurvivalMode)
     public override long SeasonOf(PlayerContext player) => player.Account.Get<PlayerSurvival>().CurrentSeason;
 
     private static int ScoreOf(RuleBook rules, int wave) =>
-        (int)new SurvivalWaveSequence(rules.Get(Loaders.SurvivalSpawn, MapId), rules.Get(Loaders.SpawnEnemiesConfigSurvivalData, MapId))
-            .GetScore(rules.Get(Loaders.EnemiesFactorSurvivalData, MapId), wave);
+        (int)new SurvivalWaveSequence(rules.Get(Loaders.SurvivalSpawn, MapId), rules.Get(Loaders.SurvivalWaveRules, MapId))
+            .GetScore(rules.Get(Loaders.SurvivalScoreFactors, MapId), wave);
 }
 
 /// <summary>Final or intermediate result of a run.</summary>
 public sealed class SurvivalResult : BattleResultMessage
 {
-    public SurvivalResult(SurvivalInfoMessage run)
+    public SurvivalResult(SurvivalRunMessage run)
     {
         Run = run;
-        (StageId, RewardVariant, ListHero, EnemyKilled, HighestCombo) =
-            (SurvivalBattles.MapId, run.Score, [.. run.HeroesDamage.Keys], run.EnemyKilled, run.HighestCombo);
-        InGameStatisticsMessage = run.InGameStatisticsMessage ?? new InGameStatisticsMessage();
+        (StageId, RewardVariant, HeroIds, KillsByEnemy, HighestCombo) =
+            (SurvivalBattles.MapId, run.Score, [.. run.DamageByHero.Keys], run.KillsByEnemy, run.HighestCombo);
+        Statistics = run.Statistics ?? new InGameStatisticsMessage();
     }
 
-    public SurvivalInfoMessage Run { get; }
+    public SurvivalRunMessage Run { get; }
 }

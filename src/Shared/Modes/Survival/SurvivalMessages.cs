@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>First wave and initial score of a survival run.</summary>
-public sealed class PlaySurvivalResultInfo
+public sealed class SurvivalStartInfo
 {
     [JsonProperty("0")]
     public int MapId { get; set; }
@@ -19,7 +19,7 @@ public sealed class PlaySurvivalResultInfo
 /// <summary>Response to the request to start a run.</summary>
 public sealed class SurvivalPlayInbound : ResultInbound
 {
-    public PlaySurvivalResultInfo Info { get; private set; } = new();
+    public SurvivalStartInfo Start { get; private set; } = new();
 
-    protected override void ReadOnSuccess(ByteBuf buffer) => Info = Json.Read<PlaySurvivalResultInfo>(buffer.GetString(isShortString: false)) ?? new();
+    protected override void ReadOnSuccess(ByteBuf buffer) => Start = Json.Read<SurvivalStartInfo>(buffer.GetString(isShortString: false)) ?? new();
 }

@@ -7,33 +7,33 @@ public static class SurvivalTalents
     public static int TotalPointsOf(PlayerContext player) =>
         player.Rules.Get(Loaders.SurvivalLevel).GetLevel(player.Info.GetMoney(MoneyType.SurvivalExp));
 
-    public static int RemainingPointsOf(PlayerContext player) => TotalPointsOf(player) - player.Account.Get<PlayerSurvival>().Talent.Values.Sum();
+    public static int RemainingPointsOf(PlayerContext player) => TotalPointsOf(player) - player.Account.Get<PlayerSurvival>().TalentLevels.Values.Sum();
 
     /// <summary>Whether one of the required talents is learned. The first talent has no requirement.</summary>
-    public static bool IsOpen(PlayerSurvival record, TalentConfigData talent) =>
+    public static bool IsOpen(PlayerSurvival record, SurvivalTalent talent) =>
         talent is { Required1: 0, Required2: 0 } || record.GetTalentLevel(talent.Required1) > 0 || record.GetTalentLevel(talent.Required2) > 0;
 
     /// <summary>Whether a learned talent excludes this one.</summary>
-    public static bool IsExcluded(PlayerSurvival record, TalentConfigData talent) => record.GetTalentLevel(talent.ExcludedBy) > 0;
+    public static bool IsExcluded(PlayerSurvival record, SurvivalTalent talent) => record.GetTalentLevel(talent.ExcludedBy) > 0;
 
     /// <param name="levels">Number of levels to learn at once.</param>
     public static AccountChange Learn(PlayerContext player, int talentId, int levels = 1)
     {
-        var (record, tree) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(Loaders.SurvivalTalentConfig).TalentConfig);
+        var (record, tree) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(Loaders.SurvivalTalentTree).Talents);
         if (tree.ElementAtOrDefault(talentId - 1) is not { } talent || levels < 1) return LogicCode.INVALID_INPUT_DATA;
         if (!IsOpen(record, talent) || IsExcluded(record, talent)) return LogicCode.HERO_SKILL_UNLOCK_REQUIRED;
-        if (record.GetTalentLevel(talentId) + levels > talent.LevelMax) return LogicCode.HERO_SKILL_LEVEL_MAX_REACH;
+        if (record.GetTalentLevel(talentId) + levels > talent.MaxLevel) return LogicCode.HERO_SKILL_LEVEL_MAX_REACH;
         if (RemainingPointsOf(player) < levels) return LogicCode.NOT_ENOUGH_RESOURCES;
         return new AccountChange([], () =>
         {
-            for (var i = 0; i < levels; i++) record.UpgradeTalentSkill(talentId, talent.LevelMax);
+            for (var i = 0; i < levels; i++) record.UpgradeTalent(talentId, talent.MaxLevel);
         });
     }
 
     /// <summary>Whether the player can learn any talent now.</summary>
     public static bool CanLearn(PlayerContext player) =>
-        player.Rules.Get(Loaders.SurvivalTalentConfig).TalentConfig.Index().Any(talent => Learn(player, talent.Index + 1).IsPossible);
+        player.Rules.Get(Loaders.SurvivalTalentTree).Talents.Index().Any(talent => Learn(player, talent.Index + 1).IsPossible);
 
     /// <summary>Resets all talents and returns their points.</summary>
-    public static AccountChange Reset(PlayerContext player) => new([], player.Account.Get<PlayerSurvival>().Talent.Clear);
+    public static AccountChange Reset(PlayerContext player) => new([], player.Account.Get<PlayerSurvival>().TalentLevels.Clear);
 }

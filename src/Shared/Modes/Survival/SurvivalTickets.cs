@@ -7,8 +7,8 @@ public static class SurvivalTickets
     public static AccountChange Buy(PlayerContext player)
     {
         var (record, rules) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(Loaders.SurvivalConfig));
-        return record.BoughtTicket < rules.MaxBoughtTickets
-            ? new AccountChange([rules.BuyTicketCost], () => record.CountTicket(isAdsTicket: false))
+        return record.BoughtTicketsToday < rules.MaxBoughtTickets
+            ? new AccountChange([rules.BuyTicketCost], () => record.CountTicket(isForAd: false))
             : LogicCode.PURCHASE_PACK_SOLD_OUT;
     }
 
@@ -16,8 +16,8 @@ public static class SurvivalTickets
     public static AccountChange WatchAd(PlayerContext player)
     {
         var (record, rules) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(Loaders.SurvivalConfig));
-        return rules.MaxAdTickets < 0 || record.AdsTicketClaimed < rules.MaxAdTickets
-            ? new AccountChange([], () => record.CountTicket(isAdsTicket: true))
+        return rules.MaxAdTickets < 0 || record.AdTicketsToday < rules.MaxAdTickets
+            ? new AccountChange([], () => record.CountTicket(isForAd: true))
             : LogicCode.PURCHASE_PACK_SOLD_OUT;
     }
 }

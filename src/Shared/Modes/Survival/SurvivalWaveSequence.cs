@@ -4,7 +4,7 @@ namespace Eightfold;
 /// Endless waves of a survival run. After the last wave of the map, a range of waves repeats. Enemies gain levels over
 /// time, and keep those they gained in earlier repetitions.
 /// </summary>
-public sealed class SurvivalWaveSequence(StageSpawn map, SpawnEnemiesConfigSurvivalData growth)
+public sealed class SurvivalWaveSequence(StageSpawn map, SurvivalWaveRules growth)
 {
     private readonly List<List<EnemySpawn>> _waves = map.Zones[0].Waves;
     private readonly int[] _addedLevels = new int[map.Zones[0].Waves.Count];
@@ -31,12 +31,12 @@ public sealed class SurvivalWaveSequence(StageSpawn map, SpawnEnemiesConfigSurvi
     }
 
     /// <summary>Returns the total score of all waves up to this one, if every enemy is killed.</summary>
-    public float GetScore(EnemiesFactorSurvivalData factors, int wave) =>
+    public float GetScore(SurvivalScoreFactors factors, int wave) =>
         Enumerable.Range(1, wave).Sum(number => number * _waves[IndexOf(number)].Sum(enemy => factors.GetEnemyFactor(enemy.Id)));
 
     private int IndexOf(int wave)
     {
         var index = wave - 1;
-        return index < _waves.Count ? index : growth.StartWaveLoop + (index - _waves.Count) % (growth.EndWaveLoop - growth.StartWaveLoop + 1);
+        return index < _waves.Count ? index : growth.FirstRepeatedWave + (index - _waves.Count) % (growth.LastRepeatedWave - growth.FirstRepeatedWave + 1);
     }
 }

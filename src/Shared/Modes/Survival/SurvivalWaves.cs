@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Level growth of survival's enemies, and the range of waves that repeats after the last one.</summary>
-public sealed class SpawnEnemiesConfigSurvivalData : SheetAsset<SpawnEnemiesConfigSurvivalData>
+public sealed class SurvivalWaveRules : SheetAsset<SurvivalWaveRules>
 {
     /// <summary>Number of waves between two increases of the enemies' level; 0 for no increase.</summary>
     public int LevelUpInterval { get; private set; }
@@ -10,20 +10,20 @@ public sealed class SpawnEnemiesConfigSurvivalData : SheetAsset<SpawnEnemiesConf
     public int LevelUpAmount { get; private set; }
 
     /// <summary>First and last index of the waves that repeat, starting at 0.</summary>
-    public int StartWaveLoop { get; private set; }
+    public int FirstRepeatedWave { get; private set; }
 
-    /// <inheritdoc cref="StartWaveLoop"/>
-    public int EndWaveLoop { get; private set; }
+    /// <inheritdoc cref="FirstRepeatedWave"/>
+    public int LastRepeatedWave { get; private set; }
 
     /// <summary>Returns the number of levels by which enemies of a wave exceed those in the table.</summary>
     public int GetAddedLevel(int wave) => LevelUpInterval > 0 ? LevelUpAmount * (wave / LevelUpInterval) : 0;
 
-    protected override void LoadData(List<SheetRow> rows) => (LevelUpInterval, LevelUpAmount, StartWaveLoop, EndWaveLoop) =
+    protected override void LoadData(List<SheetRow> rows) => (LevelUpInterval, LevelUpAmount, FirstRepeatedWave, LastRepeatedWave) =
         (rows[0].Int("wave_count_up_level"), rows[0].Int("level_up_count"), rows[0].Int("start_wave_loop"), rows[0].Int("end_wave_loop"));
 }
 
 /// <summary>Score factors of enemies, multiplied by the number of the wave.</summary>
-public sealed class EnemiesFactorSurvivalData : SheetAsset<EnemiesFactorSurvivalData>
+public sealed class SurvivalScoreFactors : SheetAsset<SurvivalScoreFactors>
 {
     private readonly Dictionary<int, float> _factors = [];
 

@@ -18,7 +18,7 @@ public sealed class PlayerSurvival2 : ExpiringData, ISeasonRecord
     public int SavedHealth { get; set; }
 
     [JsonProperty("2")]
-    public int SkinId { get; set; }
+    public int CostumeId { get; set; }
 
     /// <summary>Total time for all waves won so far, in seconds.</summary>
     [JsonProperty("3")]
@@ -35,7 +35,7 @@ public sealed class PlayerSurvival2 : ExpiringData, ISeasonRecord
 
     /// <summary>Waves whose rewards were granted in this season.</summary>
     [JsonProperty("8")]
-    public List<int> RewardClaimed { get; set; } = [];
+    public List<int> RewardedWaves { get; set; } = [];
 
     /// <summary>Cards that are currently offered.</summary>
     [JsonProperty("9")]
@@ -46,11 +46,11 @@ public sealed class PlayerSurvival2 : ExpiringData, ISeasonRecord
 
     /// <summary>Whether the player can heal the hero by watching an ad.</summary>
     [JsonProperty("12")]
-    public bool CanRegenByAd { get; set; }
+    public bool CanHealByAd { get; set; }
 
     /// <summary>Chosen card by wave.</summary>
     [JsonProperty("13")]
-    public Dictionary<int, int> BuffCardMap { get; set; } = [];
+    public Dictionary<int, int> ChosenCards { get; set; } = [];
 
     /// <summary>Last wave won in the current run, saved or not; 0 before the first victory.</summary>
     [JsonProperty("14")]
@@ -78,7 +78,7 @@ public sealed class PlayerSurvival2 : ExpiringData, ISeasonRecord
 
     /// <summary>Wave that the offered cards belong to; 0 if there are none, or if their wave has to be won again.</summary>
     [JsonIgnore]
-    public int OfferedWave => OfferedCards.Count == 0 ? 0 : WonWave > 0 ? WonWave : BuffCardMap.ContainsKey(SavedWave) ? 0 : SavedWave;
+    public int OfferedWave => OfferedCards.Count == 0 ? 0 : WonWave > 0 ? WonWave : ChosenCards.ContainsKey(SavedWave) ? 0 : SavedWave;
 
     /// <summary>First wave of the next run.</summary>
     [JsonIgnore]
@@ -88,17 +88,17 @@ public sealed class PlayerSurvival2 : ExpiringData, ISeasonRecord
     public int NextWave => WonWave + 1;
 
     [JsonIgnore]
-    public float HealthPercent => (WonHealth > 0 ? WonHealth : SavedHealth) / FullHealth;
+    public float HealthFraction => (WonHealth > 0 ? WonHealth : SavedHealth) / FullHealth;
 
     /// <summary>Resets the progress. Each season is played with another hero.</summary>
     public void BeginSeason(EventTime season)
     {
-        (HeroId, SkinId) = (season.Season % PlayerHeroes.PlayableCount, -1);
+        (HeroId, CostumeId) = (season.Season % PlayerHeroes.PlayableCount, -1);
         (PreviousSeasonRank, Rank) = (Rank, 0);
-        (SavedWave, SavedHealth, TotalClearTime, CanRegenByAd) = (0, (int)FullHealth, 0, false);
-        RewardClaimed.Clear();
+        (SavedWave, SavedHealth, TotalClearTime, CanHealByAd) = (0, (int)FullHealth, 0, false);
+        RewardedWaves.Clear();
         OfferedCards.Clear();
-        BuffCardMap.Clear();
+        ChosenCards.Clear();
         (WonWave, WonHealth, SavedTime, BestWave, BestTime) = (0, 0, 0, 0, 0);
     }
 
@@ -106,7 +106,7 @@ public sealed class PlayerSurvival2 : ExpiringData, ISeasonRecord
     public void SelectCostume(ItemRecords costumes)
     {
         var festiveCostumes = costumes.All.Where(costume => costume.RequiredHeroId == HeroId && costume.Id != HeroId).ToList();
-        if (festiveCostumes.Count > 0) SkinId = festiveCostumes[(int)(CurrentSeason / PlayerHeroes.PlayableCount % festiveCostumes.Count)].Id;
+        if (festiveCostumes.Count > 0) CostumeId = festiveCostumes[(int)(CurrentSeason / PlayerHeroes.PlayableCount % festiveCostumes.Count)].Id;
     }
 
     /// <summary>Records a victory that isn't saved yet.</summary>
@@ -115,7 +115,7 @@ public sealed class PlayerSurvival2 : ExpiringData, ISeasonRecord
         (WonWave, WonHealth) = (wave, health);
         TotalClearTime += seconds;
         if (wave > BestWave || wave == BestWave && TotalClearTime < BestTime) (BestWave, BestTime) = (wave, TotalClearTime);
-        if (!RewardClaimed.Contains(wave)) RewardClaimed.Add(wave);
+        if (!RewardedWaves.Contains(wave)) RewardedWaves.Add(wave);
     }
 
     /// <summary>Saves the progress at a checkpoint.</summary>
@@ -147,24 +147,24 @@ public sealed class PlayerSurvival2 : ExpiringData, ISeasonRecord
     public void SaveWave(int wave)
     {
         SavedWave = wave;
-        CanRegenByAd |= wave % 2 == 1;
+        CanHealByAd |= wave % 2 == 1;
     }
 
-    public void AddBuffCard(int waveId, int cardId) => BuffCardMap[waveId] = cardId;
+    public void AddBuffCard(int waveId, int cardId) => ChosenCards[waveId] = cardId;
 
     /// <summary>Returns the latest card, or -1 if there is none.</summary>
-    public int GetNewestCardId() => BuffCardMap.Count > 0 ? BuffCardMap.MaxBy(entry => entry.Key).Value : -1;
+    public int GetNewestCardId() => ChosenCards.Count > 0 ? ChosenCards.MaxBy(entry => entry.Key).Value : -1;
 
-    public bool CanWatchAdToRegen(bool isNextWave)
+    public bool CanWatchAdToHeal(bool isNextWave)
     {
         if (SavedWave == 0 && WonWave == 0) return false;
         var wave = WonWave != 0 || !isNextWave ? WonWave : SavedWave;
-        return CanRegenByAd && wave % 2 == (isNextWave ? 1 : 0);
+        return CanHealByAd && wave % 2 == (isNextWave ? 1 : 0);
     }
 
     public void HealByAd(int health)
     {
-        CanRegenByAd = false;
+        CanHealByAd = false;
         SavedHealth = health;
         if (WonWave > 0) WonHealth = health;
     }

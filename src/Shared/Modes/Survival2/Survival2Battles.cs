@@ -20,27 +20,27 @@ public sealed class Survival2Battles() : BattleMode(TypeMode.Survival2Mode)
 
     public override bool IsPlausible(PlayerContext player, BattleResultMessage result, long seconds)
     {
-        var (won, rules) = ((Survival2Result)result, Survival2DataCollection.Of(player).Config);
+        var (won, rules) = ((Survival2Result)result, Survival2Tables.Of(player).Config);
         return won.Health is >= 0 and <= (int)PlayerSurvival2.FullHealth
             && won.Time >= 0
-            && won.Time <= Math.Min(rules.StageClearTime, seconds + NetworkDelaySeconds)
-            && won.StageId <= rules.TotalWave;
+            && won.Time <= Math.Min(rules.WaveTimeLimit, seconds + NetworkDelaySeconds)
+            && won.StageId <= rules.WaveCount;
     }
 
     public override AccountChange Enter(PlayerContext player, BattleEntry entry)
     {
-        var (run, rules) = (player.Account.Get<PlayerSurvival2>(), Survival2DataCollection.Of(player).Config);
-        return entry.Place.Id == run.StartWave && run.StartWave <= rules.TotalWave ? new AccountChange([rules.Cost], run.Restart) : LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
+        var (run, rules) = (player.Account.Get<PlayerSurvival2>(), Survival2Tables.Of(player).Config);
+        return entry.Place.Id == run.StartWave && run.StartWave <= rules.WaveCount ? new AccountChange([rules.Cost], run.Restart) : LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
     }
 
     public override IEnumerable<Resource> GetRewards(PlayerContext player, BattlePlace place, int variant) =>
-        player.Account.Get<PlayerSurvival2>().RewardClaimed.Contains(place.Id) ? [] : Survival2DataCollection.Of(player).GetRewards(place.Id);
+        player.Account.Get<PlayerSurvival2>().RewardedWaves.Contains(place.Id) ? [] : Survival2Tables.Of(player).GetRewards(place.Id);
 
     public override void RecordVictory(PlayerContext player, BattlePlace place, BattleResultMessage result)
     {
-        var (run, won, tables) = (player.Account.Get<PlayerSurvival2>(), (Survival2Result)result, Survival2DataCollection.Of(player));
+        var (run, won, tables) = (player.Account.Get<PlayerSurvival2>(), (Survival2Result)result, Survival2Tables.Of(player));
         run.RecordVictory(place.Id, won.Health, won.Time);
-        if (tables.Config.SaveInterval > 0 && place.Id % tables.Config.SaveInterval == 0 || place.Id == tables.Config.TotalWave) run.Save();
+        if (tables.Config.SaveInterval > 0 && place.Id % tables.Config.SaveInterval == 0 || place.Id == tables.Config.WaveCount) run.Save();
         run.OfferedCards = tables.Config.HasCard(place.Id) ? Survival2Cards.Offer(tables.Cards, run, place.Id) : [];
     }
 

@@ -16,7 +16,7 @@ public static class Survival2Cards
     /// </summary>
     public static List<int> Offer(BuffCards cards, PlayerSurvival2 run, int wave)
     {
-        var chosen = run.BuffCardMap.Where(pick => pick.Key != wave).Select(pick => pick.Value).ToHashSet();
+        var chosen = run.ChosenCards.Where(pick => pick.Key != wave).Select(pick => pick.Value).ToHashSet();
         var pool = cards.Cards.Where(card => !chosen.Contains(card.Id) && (int)card.Rarity <= InitialMaxRarity + wave / WavesPerRarity).ToArray();
         new Random((int)run.CurrentSeason * 1000 + wave).Shuffle(pool);
         var offer = new List<BuffCard>();
@@ -34,7 +34,7 @@ public static class Survival2Cards
     public static AccountChange Pick(PlayerContext player, int cardId, int wave)
     {
         var run = player.Account.Get<PlayerSurvival2>();
-        if (!run.OfferedCards.Contains(cardId) || run.OfferedWave != wave || Survival2DataCollection.Of(player).Cards.GetCardDetail(cardId) is not { } card)
+        if (!run.OfferedCards.Contains(cardId) || run.OfferedWave != wave || Survival2Tables.Of(player).Cards.GetCard(cardId) is not { } card)
             return LogicCode.INVALID_INPUT_DATA;
         return new AccountChange(IsPaid(run, cardId) ? [card.Cost] : [], () =>
         {
@@ -47,9 +47,9 @@ public static class Survival2Cards
     public static Modifier GetModifier(BuffCards cards, PlayerSurvival2? run)
     {
         var modifier = new Modifier();
-        foreach (var id in run?.BuffCardMap.Values.AsEnumerable() ?? [])
-            if (cards.GetCardDetail(id) is { } card)
-                modifier.Add(card.BuffOpt.GetModifier());
+        foreach (var id in run?.ChosenCards.Values.AsEnumerable() ?? [])
+            if (cards.GetCard(id) is { } card)
+                modifier.Add(card.Buff.GetModifier());
         return modifier;
     }
 }

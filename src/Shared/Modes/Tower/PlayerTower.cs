@@ -11,7 +11,7 @@ public sealed class PlayerTower : ISeasonRecord
 
     /// <summary>Data id of the season's run, which selects the tower's tables.</summary>
     [JsonProperty("1")]
-    public int CurrentData { get; set; }
+    public int DataId { get; set; }
 
     /// <summary>Highest completed floor by difficulty.</summary>
     [JsonProperty("2")]
@@ -23,7 +23,7 @@ public sealed class PlayerTower : ISeasonRecord
 
     public void BeginSeason(EventTime season)
     {
-        CurrentData = season.DataId;
+        DataId = season.DataId;
         CompletedFloors.Clear();
     }
 }

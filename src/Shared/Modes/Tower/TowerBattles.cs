@@ -16,16 +16,16 @@ public sealed class TowerBattles() : BattleMode(TypeMode.TowerMode)
     public override BattleEntry ReadEntry(ByteBuf body)
     {
         var entry = body.GetJson<TowerPlayMessage>();
-        return new BattleEntry(new(entry.FloorId, (DifficultLevel)entry.Difficulty), entry.ListHero);
+        return new BattleEntry(new(entry.FloorId, (DifficultLevel)entry.Difficulty), entry.HeroIds);
     }
 
     public override BattleResultMessage ReadResult(ByteBuf body, BattlePlace place)
     {
-        var message = body.GetJson<TowerEndMessage>();
+        var message = body.GetJson<TowerResultMessage>();
         return new BattleResultMessage
         {
-            StageId = place.Id, ListHero = body.GetIntList(), EnemyKilled = message.EnemyKilled, HighestCombo = message.HighestCombo,
-            InGameStatisticsMessage = message.InGameStatisticsMessage,
+            StageId = place.Id, HeroIds = body.GetIntList(), KillsByEnemy = message.KillsByEnemy, HighestCombo = message.HighestCombo,
+            Statistics = message.Statistics,
         };
     }
 
@@ -48,5 +48,5 @@ public sealed class TowerBattles() : BattleMode(TypeMode.TowerMode)
     public override long SeasonOf(PlayerContext player) => player.Account.Get<PlayerTower>().CurrentSeason;
 
     private static TowerFloor? Find(BattlePlace place, RuleBook rules) =>
-        TowerFloors.Of(place.Difficulty, rules)?.GetFloor(place.Id);
+        TowerFloors.Find(place.Difficulty, rules)?.GetFloor(place.Id);
 }

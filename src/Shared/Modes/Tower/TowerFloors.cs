@@ -6,7 +6,7 @@ public sealed class TowerFloors : SheetAsset<TowerFloors>
     public List<TowerFloor> Floors { get; } = [];
 
     /// <summary>Returns the floors of a difficulty, or null if the tower doesn't have it.</summary>
-    public static TowerFloors? Of(DifficultLevel difficulty, RuleBook rules) => Enum.GetName(difficulty) is { } name
+    public static TowerFloors? Find(DifficultLevel difficulty, RuleBook rules) => Enum.GetName(difficulty) is { } name
         ? rules.Content.GetOptional<TowerFloors>(Loaders.TowerFloors.PathOf(name: name.ToLowerInvariant())) : null;
 
     /// <summary>Returns a floor, or null if there is none with that id.</summary>
@@ -26,7 +26,7 @@ public sealed class TowerFloor(List<SheetRow> rows)
     public Money Cost { get; } = new(MoneyType.Stamina, (long)rows[0].Float("stamina_cost"));
 
     /// <summary>Required combat power of the whole team.</summary>
-    public int CombatPowerRequired { get; } = (int)rows[0].Float("cp_min");
+    public int RequiredPower { get; } = (int)rows[0].Float("cp_min");
 
     /// <summary>Whether an ad doubles the rewards.</summary>
     public bool HasAdBonus { get; } = rows[0].Bool("ads");

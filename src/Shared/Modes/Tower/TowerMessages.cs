@@ -12,19 +12,19 @@ public sealed class TowerPlayMessage
     public int Difficulty { get; set; }
 
     [JsonProperty("2")]
-    public List<int> ListHero { get; set; } = [];
+    public List<int> HeroIds { get; set; } = [];
 }
 
 /// <summary>Result of a battle on a floor. The ids of the heroes follow after it.</summary>
-public sealed class TowerEndMessage
+public sealed class TowerResultMessage
 {
     /// <summary>Number of killed enemies, by enemy id.</summary>
     [JsonProperty("2")]
-    public Dictionary<int, int> EnemyKilled { get; set; } = [];
+    public Dictionary<int, int> KillsByEnemy { get; set; } = [];
 
     [JsonProperty("3")]
     public int HighestCombo { get; set; }
 
     [JsonProperty("8")]
-    public InGameStatisticsMessage InGameStatisticsMessage { get; set; } = new();
+    public InGameStatisticsMessage Statistics { get; set; } = new();
 }

@@ -56,12 +56,12 @@ public sealed class EnemySpawn(SheetRow row)
     public SpawnType SpawnType { get; } = row.Enum("SpawnType", SpawnType.Fire);
 
     /// <summary>Delay after the previous enemy, in seconds.</summary>
-    public float DelayStartTime { get; } = row.Float("DelaySpawnTime");
+    public float DelaySeconds { get; } = row.Float("DelaySpawnTime");
 
     /// <summary>Whether all enemies in the zone must be killed before this one spawns. Only used for the first enemy of a wave.</summary>
-    public bool WaitClear { get; } = row.Bool("WaitClear");
+    public bool WaitsForClearedZone { get; } = row.Bool("WaitClear");
 
-    public bool IsMoveLeftFirst { get; } = row.Bool("IsMoveLeft");
+    public bool MovesLeftFirst { get; } = row.Bool("IsMoveLeft");
 
     /// <summary>Maximum distance from the spawn point; 0 for no limit.</summary>
     public int StationaryRange { get; } = row.Int("Stationary");

@@ -81,6 +81,6 @@ public sealed class ShopGachaPack(SheetRow row)
     /// <summary>Returns a function that calculates an item's weight within its rarity. Both the draw and the displayed chances use it.</summary>
     /// <param name="equipment">Item data, to find the hero that a weapon belongs to.</param>
     /// <param name="wishedWeight">Weight of weapons for heroes on the wish list.</param>
-    public Func<DataResourceWithRate, float> DrawWeights(IReadOnlyCollection<int> wishes, ItemRecords equipment, float wishedWeight = WishListWeight) =>
+    public Func<DataResourceWithRate, float> GetDrawWeight(IReadOnlyCollection<int> wishes, ItemRecords equipment, float wishedWeight = WishListWeight) =>
         IsAffectedByWishList ? item => item.Rate * (wishes.Contains(equipment[item.Id]!.RequiredHeroId) ? wishedWeight : 1) : item => item.Rate;
 }

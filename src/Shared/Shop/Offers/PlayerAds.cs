@@ -11,22 +11,22 @@ public sealed class PlayerAds
 {
     /// <summary>Number of rewards claimed since the last start with the first one.</summary>
     [JsonProperty("0")]
-    public int ClaimedAds { get; set; }
+    public int ClaimedRewardCount { get; set; }
 
     /// <summary>Number of times that the player has started again with the first reward today.</summary>
     [JsonProperty("2")]
-    public int AdsViewCycle { get; set; }
+    public int RestartCount { get; set; }
 
-    public void ClaimAnAd() => ClaimedAds++;
+    public void ClaimReward() => ClaimedRewardCount++;
 
     /// <summary>
     /// Starts again with the first reward if the last one is claimed and the VIP level for watching ads allows it. Must
     /// be called after any ad, since each can raise that level.
     /// </summary>
-    public void BeginNextCycle(PlayerBasicInfo info, RuleBook rules)
+    public void RestartIfAllowed(PlayerBasicInfo info, RuleBook rules)
     {
-        if (ClaimedAds >= rules.Get(Loaders.HomeAdsData).Steps.Count
-            && AdsViewCycle < rules.Get(Loaders.VipIaaData).GetVipConfigData(info.VipIaaLevel)?.HubAdRestarts)
-            (ClaimedAds, AdsViewCycle) = (0, AdsViewCycle + 1);
+        if (ClaimedRewardCount >= rules.Get(Loaders.HomeAdsData).Steps.Count
+            && RestartCount < rules.Get(Loaders.VipIaaData).GetVipConfigData(info.VipIaaLevel)?.HubAdRestarts)
+            (ClaimedRewardCount, RestartCount) = (0, RestartCount + 1);
     }
 }

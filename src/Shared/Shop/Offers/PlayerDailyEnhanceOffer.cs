@@ -8,13 +8,13 @@ public sealed class PlayerDailyEnhanceOffer
 {
     /// <summary>Number of purchases by pack.</summary>
     [JsonProperty("0")]
-    public Dictionary<int, int> PacksBought { get; set; } = [];
+    public Dictionary<int, int> PurchaseCounts { get; set; } = [];
 
     /// <summary>Start time of the offer; 0 until it has begun.</summary>
     [JsonProperty("1")]
-    public long TimeStart { get; set; }
+    public long StartTime { get; set; }
 
     /// <summary>Whether the home screen still has to open the offer by itself.</summary>
     [JsonIgnore]
-    public bool ShowPopup { get; set; }
+    public bool IsPopupPending { get; set; }
 }

@@ -12,5 +12,5 @@ public sealed class PlayerFlashSale
 
     /// <summary>Whether the player has seen the sale today, so that the home screen doesn't open it again.</summary>
     [JsonIgnore]
-    public bool IsShown { get; set; }
+    public bool IsSeen { get; set; }
 }

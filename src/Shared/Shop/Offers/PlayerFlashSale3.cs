@@ -16,12 +16,12 @@ public sealed class PlayerFlashSale3
 
     /// <summary>Whether the player has seen the sale.</summary>
     [JsonProperty("2")]
-    public bool IsShown { get; set; }
+    public bool IsSeen { get; set; }
 
     /// <summary>Starts the sale of a group, and resets its purchase counts.</summary>
     public void Begin(int group, IEnumerable<PurchasePack> packs, long now)
     {
-        (StartTimes[group], IsShown) = (now, false);
+        (StartTimes[group], IsSeen) = (now, false);
         foreach (var pack in packs) PurchaseCounts.Remove(pack.Id);
     }
 }

@@ -12,5 +12,5 @@ public sealed class PlayerFullSetOffer
 
     /// <summary>Whether the player has seen the current offer.</summary>
     [JsonIgnore]
-    public bool IsShown { get; set; }
+    public bool IsSeen { get; set; }
 }

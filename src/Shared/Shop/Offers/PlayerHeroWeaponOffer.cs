@@ -8,15 +8,15 @@ public sealed class PlayerHeroWeaponOffer
 {
     /// <summary>Number of purchases by pack.</summary>
     [JsonProperty("0")]
-    public Dictionary<int, int> PacksBought { get; set; } = [];
+    public Dictionary<int, int> PurchaseCounts { get; set; } = [];
 
     /// <summary>Start time by hero.</summary>
     [JsonProperty("1")]
-    public Dictionary<int, long> PacksTimeStart { get; set; } = [];
+    public Dictionary<int, long> StartTimes { get; set; } = [];
 
     /// <summary>Whether the home screen still has to open the offer by itself.</summary>
     [JsonIgnore]
-    public bool ShowPopup { get; set; }
+    public bool IsPopupPending { get; set; }
 
-    public void Begin(int heroId, long now) => (PacksTimeStart[heroId], ShowPopup) = (now, true);
+    public void Begin(int heroId, long now) => (StartTimes[heroId], IsPopupPending) = (now, true);
 }

@@ -8,31 +8,31 @@ public sealed class PlayerSkipAdOffer
 {
     /// <summary>Remaining days by pack, without today.</summary>
     [JsonProperty("0")]
-    public Dictionary<int, int> PackDurations { get; set; } = [];
+    public Dictionary<int, int> RemainingDays { get; set; } = [];
 
     /// <summary>Whether the player gets ad rewards without watching ads today.</summary>
     [JsonProperty("1")]
-    public bool IsSkipAds { get; set; }
+    public bool SkipsAdsToday { get; set; }
 
     /// <summary>Remaining days of all packs, without today.</summary>
     [JsonIgnore]
-    public int DaysLeft => PackDurations.Values.Sum();
+    public int TotalRemainingDays => RemainingDays.Values.Sum();
 
     /// <summary>Adds the days of a pack. If no other pack is active, today counts as the first day.</summary>
     public void Add(int pack, int days)
     {
-        PackDurations.ChangeCount(pack, IsSkipAds ? days : days - 1);
-        IsSkipAds = true;
+        RemainingDays.ChangeCount(pack, SkipsAdsToday ? days : days - 1);
+        SkipsAdsToday = true;
     }
 
     public void SubtractDays(long days)
     {
-        foreach (var pack in PackDurations.Keys.ToList())
+        foreach (var pack in RemainingDays.Keys.ToList())
         {
-            var used = (int)Math.Min(days, PackDurations[pack]);
-            PackDurations.ChangeCount(pack, -used);
+            var used = (int)Math.Min(days, RemainingDays[pack]);
+            RemainingDays.ChangeCount(pack, -used);
             days -= used;
         }
-        IsSkipAds &= days <= 0;
+        SkipsAdsToday &= days <= 0;
     }
 }

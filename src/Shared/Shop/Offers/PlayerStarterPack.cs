@@ -7,7 +7,7 @@ namespace Eightfold;
 public sealed class PlayerStarterPack
 {
     [JsonProperty("0")]
-    public List<int> BoughtIds { get; set; } = [];
+    public List<int> BoughtPacks { get; set; } = [];
 
     /// <summary>Start time of the offer; 0 until it has begun.</summary>
     [JsonProperty("1")]
@@ -19,5 +19,5 @@ public sealed class PlayerStarterPack
 
     /// <summary>Whether the player has seen the offer today, so that the home screen doesn't open it again.</summary>
     [JsonIgnore]
-    public bool IsShown { get; set; }
+    public bool IsSeen { get; set; }
 }

@@ -12,13 +12,13 @@ public sealed class PlayerStarterPack2
 
     /// <summary>Chosen items by pack, as positions in <see cref="PurchasePack.SelectableItems"/>, starting at 1.</summary>
     [JsonProperty("1")]
-    public Dictionary<int, List<int>> SelectedNumbers { get; set; } = [];
+    public Dictionary<int, List<int>> SelectedPositions { get; set; } = [];
 
     /// <summary>Start time of the offer; 0 until it has begun.</summary>
     [JsonProperty("2")]
-    public long TimeStart { get; set; }
+    public long StartTime { get; set; }
 
     /// <summary>Whether the player has seen the offer today, so that the home screen doesn't open it again.</summary>
     [JsonIgnore]
-    public bool IsShown { get; set; }
+    public bool IsSeen { get; set; }
 }

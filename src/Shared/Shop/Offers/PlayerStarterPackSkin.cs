@@ -15,15 +15,15 @@ public sealed class PlayerStarterPackSkin
 
     /// <summary>Start time of the offer. Set again for each new hero.</summary>
     [JsonProperty("2")]
-    public long TimeStart { get; set; }
+    public long StartTime { get; set; }
 
     /// <summary>Whether the player has seen the current offer.</summary>
     [JsonIgnore]
-    public bool IsShown { get; set; }
+    public bool IsSeen { get; set; }
 
     public void Begin(int heroId, long now)
     {
         HeroIds.Add(heroId);
-        (TimeStart, IsShown) = (now, false);
+        (StartTime, IsSeen) = (now, false);
     }
 }

@@ -4,16 +4,16 @@ namespace Eightfold;
 public static class HeroPacks
 {
     /// <summary>Returns the pack that unlocks a hero; null if the hero isn't for sale.</summary>
-    public static PurchasePack? Of(int heroId, RuleBook rules) => rules.Get(Loaders.InAppPurchaseHero).GetPurchasePack(heroId);
+    public static PurchasePack? Find(int heroId, RuleBook rules) => rules.Get(Loaders.HeroPacks).GetPurchasePack(heroId);
 
-    public static bool IsOpen(this PurchasePack pack, IAccount account) =>
+    public static bool IsUnlockedFor(this PurchasePack pack, IAccount account) =>
         pack.Condition.ConditionValue == 0 || account.Get<PlayerCampaign>().IsPassStage(pack.Condition.ConditionValue);
 
     /// <summary>Returns the price and effect of buying a hero for a game currency, or the reason for a refusal.</summary>
     public static AccountChange Buy(IAccount account, int heroId, RuleBook rules)
     {
         if (account.Heroes.IsUnlock(heroId)) return LogicCode.HERO_ALREADY_UNLOCK;
-        return Of(heroId, rules) is { Cost.Value: > 0 } pack && pack.IsOpen(account)
+        return Find(heroId, rules) is { Cost.Value: > 0 } pack && pack.IsUnlockedFor(account)
             ? new AccountChange([pack.Cost], () => account.Heroes.AddNewHero(heroId, rules)) : LogicCode.HERO_CAN_NOT_UNLOCK;
     }
 }

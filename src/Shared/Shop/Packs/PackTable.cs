@@ -34,7 +34,7 @@ internal sealed record PersonalOfferPacks(Loader<PurchaseData> Table, Func<Purch
     public override IEnumerable<PurchasePack> All(RuleBook rules) => rules.Get(Table).Packs;
 
     public override IEnumerable<PurchasePack> OnSale(PlayerContext player) =>
-        (LineUp?.Of(All(player.Rules), player) ?? All(player.Rules)).Where(pack => player.Rules.Now < EndTimeOf(pack, player) && player.IsOpen(pack));
+        (LineUp?.Apply(All(player.Rules), player) ?? All(player.Rules)).Where(pack => player.Rules.Now < EndTimeOf(pack, player) && player.IsOpen(pack));
 
     public override long? EndTimeOf(PurchasePack pack, PlayerContext player) => StartTimeOf(pack, player) + pack.Duration;
 }
@@ -45,7 +45,7 @@ internal sealed record EligiblePacks(Loader<PurchaseData> Table, LineUp LineUp, 
     public override IEnumerable<PurchasePack> All(RuleBook rules) => rules.Get(Table).Packs;
 
     public override IEnumerable<PurchasePack> OnSale(PlayerContext player) =>
-        LineUp.Of(All(player.Rules), player).Where(pack => IsEligible(pack, player) && player.IsOpen(pack));
+        LineUp.Apply(All(player.Rules), player).Where(pack => IsEligible(pack, player) && player.IsOpen(pack));
 }
 
 /// <summary>Selection and order of the packs in an offer. It can be A/B tested, so that players see different packs.</summary>
@@ -56,6 +56,6 @@ internal sealed record LineUp(Func<PlayerContext, IReadOnlyCollection<int>> Show
     public LineUp(Loader<OfferVariant> table, Func<PurchasePack, int> idOf)
         : this(player => player.Rules.Get(table, player.Client!.VariantOf(table.AbTest!.Value)).Ids, idOf) { }
 
-    public IEnumerable<PurchasePack> Of(IEnumerable<PurchasePack> packs, PlayerContext player) =>
+    public IEnumerable<PurchasePack> Apply(IEnumerable<PurchasePack> packs, PlayerContext player) =>
         player.Client is not null ? ShownIds(player).SelectMany(id => packs.Where(pack => IdOf(pack) == id)) : packs;
 }

@@ -11,7 +11,7 @@ public readonly record struct PlayerContext(IAccount Account, RuleBook Rules, Pl
 
     public PlayerShop Shop => Account.Get<PlayerShop>();
 
-    public PlayerLifetimePack Lifetime => Account.Get<PlayerLifetimePack>();
+    public PlayerLifetimePack LifetimePack => Account.Get<PlayerLifetimePack>();
 
     public bool IsBagFull => Account.Bag.FreeSlots(Rules) == 0;
 

@@ -6,32 +6,33 @@ public sealed partial record PurchaseFamily
     public static readonly PurchaseFamily Currency = new(
         Loaders.ShopCurrencyData, OpCode.SHOP_PURCHASE_CURRENCY_PACK, OpCode.SHOP_BUY_CURRENCY_BY_MONEY, OpCode.SHOP_WATCH_ADS)
     {
-        Limits = [new(player => player.Shop.CurrencyDailyBought, pack => pack.Limit)], TotalBought = shop => shop.TotalCurrencyBought,
+        Limits = [new(player => player.Shop.CurrencyPackPurchasesToday, pack => pack.MaxPurchases)], TotalPurchases = shop => shop.TotalCurrencyPackPurchases,
         AdPlacement = CurrencyAdPlacement,
     };
     public static readonly PurchaseFamily SkipTickets = new(
         Loaders.ShopSkipTicketData, OpCode.SHOP_BUY_CURRENCY_SKIP_TICKET, OpCode.SHOP_BUY_CURRENCY_BY_MONEY, OpCode.SHOP_WATCH_ADS)
     {
-        Limits = [new(player => player.Shop.CurrencyDailyBought, pack => pack.Limit)], TotalBought = shop => shop.SkipTicketBought,
+        Limits = [new(player => player.Shop.CurrencyPackPurchasesToday, pack => pack.MaxPurchases)], TotalPurchases = shop => shop.TotalSkipTicketPackPurchases,
         AdPlacement = CurrencyAdPlacement,
     };
     public static readonly PurchaseFamily FirstPurchase = new(Loaders.ShopFirstPurchaseData, OpCode.SHOP_PURCHASE_FIRST_TIME_PACK)
     {
-        IsSoldOut = (player, pack) => player.Account.Get<PlayerStatistics>().PurchaseCount > player.Shop.UncountedPurchases || pack.Rewards.Exists(player.Owns),
-        Wire = new ClaimFormat(IdWidth.Int),
+        IsSoldOut = (player, pack) =>
+            player.Account.Get<PlayerStatistics>().PurchaseCount > player.Shop.PurchasesIgnoredByFirstOffer || pack.Rewards.Exists(player.Owns),
+        MessageFormat = new ClaimFormat(IdWidth.Int),
     };
     public static readonly PurchaseFamily Bundles = new(Loaders.ShopBundlesData, OpCode.SHOP_PURCHASE_BUNDLE_PACK)
     {
-        Limits = [new(player => player.Shop.BundleDailyBought, pack => pack.Limit)],
+        Limits = [new(player => player.Shop.BundlePurchasesToday, pack => pack.MaxPurchases)],
     };
     public static readonly PurchaseFamily DailyBundles = new(Loaders.DailyBundleData, OpCode.SHOP_PURCHASE_BUNDLE_PACK, OpCode.SHOP_PURCHASE_BUNDLE_PACK)
     {
-        Limits = [new(player => player.Shop.BundleDailyBought, pack => pack.Limit)],
+        Limits = [new(player => player.Shop.BundlePurchasesToday, pack => pack.MaxPurchases)],
     };
     public static readonly PurchaseFamily WeeklyBundles = new(
         Loaders.WeeklyBundleData, OpCode.SHOP_PURCHASE_WEEKLY_BUNDLE_PACK, OpCode.SHOP_PURCHASE_WEEKLY_BUNDLE_PACK)
     {
-        Limits = [new(player => player.Shop.BundleWeeklyBought, pack => pack.Limit)],
+        Limits = [new(player => player.Shop.WeeklyBundlePurchases, pack => pack.MaxPurchases)],
     };
 
     /// <summary>Weekly packs that are only for players who have never paid, or only for those who have.</summary>
@@ -45,18 +46,18 @@ public sealed partial record PurchaseFamily
         SendsDailyMail = true,
         OnPurchase = (player, pack) =>
         {
-            player.Shop.AddSubscriptionDay(pack.Id, (int)(pack.Duration / TimeHelper.SecondsInDay));
-            player.Shop.IsSkipAds |= pack.IsSkipAds;
+            player.Shop.AddSubscriptionDays(pack.Id, (int)(pack.Duration / TimeHelper.SecondsInDay));
+            player.Shop.SkipsAds |= pack.SkipsAds;
         },
     };
-    public static readonly PurchaseFamily Lifetime = new(Loaders.LifeTimePack, OpCode.SHOP_PURCHASE_LIFETIME_PACK)
+    public static readonly PurchaseFamily LifetimePacks = new(Loaders.LifetimePack, OpCode.SHOP_PURCHASE_LIFETIME_PACK)
     {
-        IsSoldOut = (player, _) => player.Lifetime.IsBought, OnPurchase = (player, _) => player.Lifetime.IsBought = true, SendsDailyMail = true,
+        IsSoldOut = (player, _) => player.LifetimePack.IsBought, OnPurchase = (player, _) => player.LifetimePack.IsBought = true, SendsDailyMail = true,
     };
     public static readonly PurchaseFamily GrowthFund = new(Loaders.ShopGrowthFundPack, OpCode.SHOP_PURCHASE_GROWTH_PACK)
     {
-        IsSoldOut = (player, _) => player.Shop.IsGrowthBought, OnPurchase = (player, _) => player.Shop.IsGrowthBought = true,
-        Wire = new ClaimFormat(IdWidth.Int, IdWidth.Int) { IsIdBeforeRewards = true },
+        IsSoldOut = (player, _) => player.Shop.IsGrowthFundBought, OnPurchase = (player, _) => player.Shop.IsGrowthFundBought = true,
+        MessageFormat = new ClaimFormat(IdWidth.Int, IdWidth.Int) { IsIdBeforeRewards = true },
     };
     public static readonly PurchaseFamily Costumes = new(Loaders.ShopCostumeData, OpCode.SHOP_PURCHASE_SKIN_PACK, OpCode.SHOP_BUY_SKIN)
     {
@@ -66,9 +67,10 @@ public sealed partial record PurchaseFamily
     {
         IsSoldOut = (player, pack) => pack.Rewards.TrueForAll(player.Owns), NeedsBagSpace = true, NeedsConfirmation = true,
     };
-    public static readonly PurchaseFamily Pets = new(Loaders.ShopPetTabGemData, ShopRequest: OpCode.SHOP_BUY_PET_GEM_PACK)
+    public static readonly PurchaseFamily PetShop = new(Loaders.ShopPetTabGemData, ShopRequest: OpCode.SHOP_BUY_PET_GEM_PACK)
     {
-        Limits = [new(player => player.Shop.PetGemBoughtDaily, pack => pack.Limit), new(player => player.Shop.PetGemBoughtWeekly, pack => pack.WeeklyLimit)],
+        Limits = [new(player => player.Shop.PetPackPurchasesToday, pack => pack.MaxPurchases),
+            new(player => player.Shop.PetPackPurchasesThisWeek, pack => pack.MaxWeeklyPurchases)],
         AdPlacement = pack => $"watch_ads_pet_gem_{pack.Id}",
     };
     public static readonly PurchaseFamily PetEggs = new(Loaders.ShopPetTabIapData, OpCode.SHOP_PURCHASE_PET_IAP_PACK);
@@ -77,10 +79,10 @@ public sealed partial record PurchaseFamily
             (_, player) => player.Account.Get<PlayerStarterPack>() is { Group: >= 0 } offer ? offer.StartTime : 0),
         OpCode.STARTER_PACK_PURCHASE)
     {
-        IsSoldOut = (player, pack) => player.Account.Get<PlayerStarterPack>().BoughtIds.Contains(pack.Id) || pack.Rewards.Exists(player.Owns),
+        IsSoldOut = (player, pack) => player.Account.Get<PlayerStarterPack>().BoughtPacks.Contains(pack.Id) || pack.Rewards.Exists(player.Owns),
         OnPurchase = (player, pack) =>
         {
-            player.Account.Get<PlayerStarterPack>().BoughtIds.Add(pack.Id);
+            player.Account.Get<PlayerStarterPack>().BoughtPacks.Add(pack.Id);
             // A new hero needs a weapon and a costume: their offers start now.
             foreach (var hero in pack.Rewards.Where(reward => reward.Type == TypeResources.Hero))
             {
@@ -91,7 +93,7 @@ public sealed partial record PurchaseFamily
     };
     public static readonly PurchaseFamily StarterSkins = new(
         new PersonalOfferPacks(Loaders.StarterPackSkinData, (pack, player) =>
-            player.Account.Get<PlayerStarterPackSkin>() is var offer && offer.HeroIds.Contains(pack.HeroId) ? offer.TimeStart : 0),
+            player.Account.Get<PlayerStarterPackSkin>() is var offer && offer.HeroIds.Contains(pack.HeroId) ? offer.StartTime : 0),
             OpCode.STARTER_PACK_SKIN_PURCHASE)
     {
         Limits = [new(player => player.Account.Get<PlayerStarterPackSkin>().PurchaseCounts, _ => 1)],
@@ -99,16 +101,16 @@ public sealed partial record PurchaseFamily
     };
     public static readonly PurchaseFamily HeroWeapons = new(
         new PersonalOfferPacks(Loaders.HeroWeaponOfferData,
-            (pack, player) => player.Account.Get<PlayerHeroWeaponOffer>().PacksTimeStart.GetValueOrDefault(pack.HeroId)),
+            (pack, player) => player.Account.Get<PlayerHeroWeaponOffer>().StartTimes.GetValueOrDefault(pack.HeroId)),
         OpCode.HERO_WEAPON_OFFER_PURCHASE)
     {
-        Limits = [new(player => player.Account.Get<PlayerHeroWeaponOffer>().PacksBought, _ => 1)],
+        Limits = [new(player => player.Account.Get<PlayerHeroWeaponOffer>().PurchaseCounts, _ => 1)],
     };
-    public static readonly PurchaseFamily DailyEnhance = new(
-        new PersonalOfferPacks(Loaders.DailyEnhanceData, (_, player) => player.Account.Get<PlayerDailyEnhanceOffer>().TimeStart),
+    public static readonly PurchaseFamily EnhanceOffers = new(
+        new PersonalOfferPacks(Loaders.DailyEnhanceData, (_, player) => player.Account.Get<PlayerDailyEnhanceOffer>().StartTime),
             OpCode.DAILY_ENHANCE_OFFER_PURCHASE)
     {
-        Limits = [new(player => player.Account.Get<PlayerDailyEnhanceOffer>().PacksBought, _ => 1)],
+        Limits = [new(player => player.Account.Get<PlayerDailyEnhanceOffer>().PurchaseCounts, _ => 1)],
     };
     public static readonly PurchaseFamily FlashSales = new(
         new PersonalOfferPacks(Loaders.FlashSaleData, (pack, player) => player.Account.Get<PlayerFlashSale>().StartTimes.GetValueOrDefault(pack.Id)),
@@ -116,7 +118,7 @@ public sealed partial record PurchaseFamily
     {
         IsSoldOut = (player, pack) => !player.Account.Get<PlayerFlashSale>().StartTimes.ContainsKey(pack.Id),
         OnPurchase = (player, pack) => player.Account.Get<PlayerFlashSale>().StartTimes.Remove(pack.Id),
-        PurchaseEvents = (AnalyticsEvents.PurchaseFlashSale, AnalyticsEvents.FreeFlashSale),
+        PurchaseAnalytics = (AnalyticsEvents.PurchaseFlashSale, AnalyticsEvents.FreeFlashSale),
     };
 
     public static readonly PurchaseFamily SpecialOffers = new(
@@ -139,22 +141,23 @@ public sealed partial record PurchaseFamily
         IsSoldOut = (player, pack) => pack.PaymentMethod == PaymentMethod.Store && player.Rules.Get(Loaders.FlashSale3Data).Packs.Exists(
             other => other.Group == pack.Group && other.PaymentMethod == PaymentMethod.Store
                 && player.Account.Get<PlayerFlashSale3>().PurchaseCounts.GetCount(other.Id) > 0),
-        Limits = [new(player => player.Account.Get<PlayerFlashSale3>().PurchaseCounts, pack => pack.Limit)], AdPlacement = pack => $"flashale_3_{pack.Id}",
-        PurchaseEvents = (AnalyticsEvents.PurchaseFlashSale, AnalyticsEvents.FreeFlashSale),
+        Limits = [new(player => player.Account.Get<PlayerFlashSale3>().PurchaseCounts, pack => pack.MaxPurchases)],
+        AdPlacement = pack => $"flashale_3_{pack.Id}",
+        PurchaseAnalytics = (AnalyticsEvents.PurchaseFlashSale, AnalyticsEvents.FreeFlashSale),
     };
     public static readonly PurchaseFamily StarterPacks2 = new(
-        new PersonalOfferPacks(Loaders.StarterPack2Data, (_, player) => player.Account.Get<PlayerStarterPack2>().TimeStart)
+        new PersonalOfferPacks(Loaders.StarterPack2Data, (_, player) => player.Account.Get<PlayerStarterPack2>().StartTime)
         {
             LineUp = new(Loaders.ConfigStarterPack2Data, pack => pack.Id)
         },
         OpCode.STARTER_PACK_2_PURCHASE)
     {
-        Limits = [new(player => player.Account.Get<PlayerStarterPack2>().PurchaseCounts, pack => pack.Limit)],
+        Limits = [new(player => player.Account.Get<PlayerStarterPack2>().PurchaseCounts, pack => pack.MaxPurchases)],
         Selection = new PackSelection(OpCode.STARTER_PACK_2_ITEM_SELECT,
-            player => player.Account.Get<PlayerStarterPack2>().SelectedNumbers) { IsClearedByPurchase = true },
+            player => player.Account.Get<PlayerStarterPack2>().SelectedPositions) { IsClearedByPurchase = true },
     };
     public static readonly PurchaseFamily StarterWeapons = new(
-        new PersonalOfferPacks(Loaders.StarterWeaponData, (_, player) => player.Account.Get<PlayerStarterWeapon>().TimeStart)
+        new PersonalOfferPacks(Loaders.StarterWeaponData, (_, player) => player.Account.Get<PlayerStarterWeapon>().OfferStartTime)
             {
                 LineUp = new(
                     player => [player.Rules.Get(Loaders.StarterWeaponData)
@@ -172,16 +175,17 @@ public sealed partial record PurchaseFamily
             OpCode.FULL_SET_OFFER_PURCHASE)
     {
         Limits = [new(player => player.Account.Get<PlayerFullSetOffer>().PurchaseCounts, _ => 1)],
-        PurchaseEvents = (AnalyticsEvents.PurchaseFullSet, AnalyticsEvents.PurchaseFullSet),
+        PurchaseAnalytics = (AnalyticsEvents.PurchaseFullSet, AnalyticsEvents.PurchaseFullSet),
     };
     public static readonly PurchaseFamily SkipAdPacks = new(Loaders.SkipAdPackData, OpCode.SKIP_AD_OFFER_PURCHASE)
     {
         OnPurchase = (player, pack) => player.Account.Get<PlayerSkipAdOffer>().Add(pack.Id, (int)(pack.Duration / TimeHelper.SecondsInDay)),
     };
 
-    public static readonly PurchaseFamily Heroes = new(Loaders.InAppPurchaseHero, OpCode.HERO_PURCHASE)
+    public static readonly PurchaseFamily Heroes = new(Loaders.HeroPacks, OpCode.HERO_PURCHASE)
     {
-        IsSoldOut = (player, pack) => pack.Rewards.TrueForAll(player.Owns), Wire = new ClaimFormat(IdWidth.Byte, IdWidth.Byte) { IsIdBeforeRewards = true },
+        IsSoldOut = (player, pack) => pack.Rewards.TrueForAll(player.Owns),
+        MessageFormat = new ClaimFormat(IdWidth.Byte, IdWidth.Byte) { IsIdBeforeRewards = true },
     };
 
     private static string CurrencyAdPlacement(PurchasePack pack) => $"shop_currency_{(MoneyType)pack.Rewards[0].Id}";

@@ -12,19 +12,19 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
     public PackLimit[] Limits { get; init; } = [];
 
     /// <summary>Format of the requests and responses for packs that aren't paid for in the store.</summary>
-    public ClaimFormat Wire { get; init; } = IdWidth.Int;
+    public ClaimFormat MessageFormat { get; init; } = IdWidth.Int;
 
     /// <summary>
     /// Whether the response to a payment in the store contains only the ids of the pack and the product, without the
     /// rewards. The ids are also sent if the purchase is refused.
     /// </summary>
-    public bool HasFixedContent => StoreRequest is not null && Wire.IsIdBeforeRewards;
+    public bool HasShortStoreResponse => StoreRequest is not null && MessageFormat.IsIdBeforeRewards;
 
     /// <summary>
     /// Returns the total number of purchases by pack, so that only the first one includes
     /// <see cref="PurchasePack.Bonus"/>. Null if every purchase includes it.
     /// </summary>
-    public Func<PlayerShop, Dictionary<int, int>>? TotalBought { get; init; }
+    public Func<PlayerShop, Dictionary<int, int>>? TotalPurchases { get; init; }
 
     /// <summary>Whether the player can't buy a pack any more, even if its limits would allow it.</summary>
     public Func<PlayerContext, PurchasePack, bool> IsSoldOut { get; init; } = (_, _) => false;
@@ -36,7 +36,7 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
     /// Returns the number of battle pass levels that a pack adds. Near the pass's maximum level, it is lower than the
     /// number in the table.
     /// </summary>
-    public Func<PlayerContext, PurchasePack, int> Levels { get; init; } = (_, _) => 0;
+    public Func<PlayerContext, PurchasePack, int> AddedPassLevels { get; init; } = (_, _) => 0;
 
     /// <summary>Choice of the content by the player; null if no pack has any.</summary>
     public PackSelection? Selection { get; init; }
@@ -45,10 +45,10 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
     /// Returns the time of the last purchase by pack, for packs that are free or paid for by watching an ad. Null if
     /// there is no waiting time between two purchases.
     /// </summary>
-    public Func<PlayerContext, Dictionary<int, long>>? LastFreeTimes { get; init; }
+    public Func<PlayerContext, Dictionary<int, long>>? LastFreeOrAdPurchases { get; init; }
 
     /// <summary>Analytics events: the first for purchases in the store, the second for all others. Null for none.</summary>
-    public (AnalyticsEvent Paid, AnalyticsEvent Free)? PurchaseEvents { get; init; }
+    public (AnalyticsEvent Paid, AnalyticsEvent Free)? PurchaseAnalytics { get; init; }
 
     /// <summary>Ad placement name for analytics.</summary>
     public Func<PurchasePack, string> AdPlacement { get; init; } = pack => $"watch_ads_daily_{pack.Id}";
@@ -75,13 +75,13 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
     public OpCode? RequestFor(PaymentMethod method) => method switch
     {
         PaymentMethod.Store => StoreRequest,
-        PaymentMethod.Event => null,
+        PaymentMethod.NotForSale => null,
         PaymentMethod.Ad => AdRequest ?? ShopRequest,
         _ => ShopRequest,
     };
 
     /// <summary>Returns the number of purchases that the player has left; null for no limit.</summary>
-    public int? RemainingOf(PurchasePack pack, PlayerContext player) =>
+    public int? RemainingPurchasesOf(PurchasePack pack, PlayerContext player) =>
         IsSoldOut(player, pack) || PackSelection.IsExhausted(pack, player) ? 0 : RemainingByLimits(pack, player);
 
     /// <summary>Whether the pack is unavailable only because the player already owns its content.</summary>
@@ -89,22 +89,23 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
         (pack.Rewards.Exists(player.Owns) || PackSelection.IsExhausted(pack, player)) && RemainingByLimits(pack, player) != 0;
 
     /// <summary>Returns the items that the player has chosen for a pack. Empty while the choice is incomplete, unless the pack is sold out.</summary>
-    public List<Resource> SelectedFor(PurchasePack pack, PlayerContext player) =>
-        Selection is { } selection && (RemainingOf(pack, player) == 0 || !selection.IsIncomplete(pack, player)) ? selection.ItemsOf(pack, player) : [];
+    public List<Resource> SelectedItemsOf(PurchasePack pack, PlayerContext player) =>
+        Selection is { } selection && (RemainingPurchasesOf(pack, player) == 0 || !selection.IsIncomplete(pack, player)) ? selection.ItemsOf(pack, player) : [];
 
     /// <summary>Returns the time when a free pack, or a pack for watching an ad, is available again; null if it is available now.</summary>
     public long? AvailableAgainAt(PurchasePack pack, PlayerContext player) =>
-        LastFreeTimes?.Invoke(player).TryGetValue(pack.Id, out var last) == true && last + pack.RefreshTime is var time && time > player.Rules.Now ? time
+        LastFreeOrAdPurchases?.Invoke(player).TryGetValue(pack.Id, out var last) == true && last + pack.FreeInterval is var time && time > player.Rules.Now
+            ? time
             : null;
 
     /// <summary>Whether the player can still buy any of the packs on sale.</summary>
-    public bool IsOffered(PlayerContext player) => Packs.OnSale(player).Any(pack => RemainingOf(pack, player) != 0);
+    public bool IsOffered(PlayerContext player) => Packs.OnSale(player).Any(pack => RemainingPurchasesOf(pack, player) != 0);
 
     /// <summary>Returns the reason why a pack isn't available, or SUCCESS if it is. Doesn't check whether the player can afford it.</summary>
-    public LogicCode Check(PurchasePack pack, PlayerContext player) =>
+    public LogicCode CheckAvailability(PurchasePack pack, PlayerContext player) =>
         RequestFor(pack.PaymentMethod) is null || !pack.IsFor(player.Info.IsFreeUser) || Packs.EndTimeOf(pack, player) <= player.Rules.Now
             ? LogicCode.PURCHASE_PACK_NOT_FOUND
-        : RemainingOf(pack, player) == 0 ? LogicCode.PURCHASE_PACK_SOLD_OUT
+        : RemainingPurchasesOf(pack, player) == 0 ? LogicCode.PURCHASE_PACK_SOLD_OUT
         : AvailableAgainAt(pack, player) is not null ? LogicCode.WATCH_ADS_PACK_SOLD_OUT
         : (NeedsBagSpace && player.IsBagFull) || !player.HasBagSpaceFor(RewardsOf(pack, player)) ? LogicCode.ITEM_FULL_SLOT
         : LogicCode.SUCCESS;
@@ -112,17 +113,17 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
     /// <summary>Whether a pack is available for free, for an ad, or for an event currency that has no other use.</summary>
     public bool IsClaimable(PurchasePack pack, PlayerContext player, MoneyType eventCurrency = MoneyType.None) =>
         (pack.PaymentMethod is PaymentMethod.Free or PaymentMethod.Ad
-            || (pack.PaymentMethod == PaymentMethod.Money && pack.Cost.MoneyType == eventCurrency && pack.Costs.TrueForAll(player.Info.IsEnough)))
-        && Check(pack, player) == LogicCode.SUCCESS;
+            || (pack.PaymentMethod == PaymentMethod.GameCurrency && pack.Cost.MoneyType == eventCurrency && pack.Costs.TrueForAll(player.Info.IsEnough)))
+        && CheckAvailability(pack, player) == LogicCode.SUCCESS;
 
     public bool HasFirstPurchaseBonus(PurchasePack pack, PlayerShop shop) =>
-        TotalBought is not null && pack.Bonus.Count > 0 && TotalBought(shop).GetCount(pack.Id) == 0;
+        TotalPurchases is not null && pack.Bonus.Count > 0 && TotalPurchases(shop).GetCount(pack.Id) == 0;
 
     /// <summary>Returns the rewards of the next purchase.</summary>
     public List<Resource> RewardsOf(PurchasePack pack, PlayerContext player) =>
     [
         .. VariableRewards?.Invoke(player, pack) ?? pack.GetRewards(),
-        .. VariableRewards is null && (HasFirstPurchaseBonus(pack, player.Shop) || TotalBought is null) ? pack.Bonus : [],
+        .. VariableRewards is null && (HasFirstPurchaseBonus(pack, player.Shop) || TotalPurchases is null) ? pack.Bonus : [],
         .. Selection?.ItemsOf(pack, player) ?? [],
         .. Selection?.BonusOf(pack, player) ?? [],
     ];
@@ -131,20 +132,20 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
     public void ResetDailyLimits(PlayerContext player)
     {
         foreach (var pack in Packs.OnSale(player))
-            if (pack.IsDaily)
-                foreach (var limit in Limits) limit.Bought(player).Remove(pack.Id);
+            if (pack.IsLimitedPerDay)
+                foreach (var limit in Limits) limit.CountsOf(player).Remove(pack.Id);
     }
 
     /// <summary>Records a purchase and applies its effects.</summary>
     public void RecordPurchase(PurchasePack pack, PlayerContext player)
     {
-        foreach (var limit in Limits) limit.Bought(player).ChangeCount(pack.Id, 1);
-        TotalBought?.Invoke(player.Shop).ChangeCount(pack.Id, 1);
-        if (pack.PaymentMethod is PaymentMethod.Ad or PaymentMethod.Free) LastFreeTimes?.Invoke(player)[pack.Id] = player.Rules.Now;
-        if (Selection is { IsClearedByPurchase: true } selection) selection.GetSelectedNumbers(player).Remove(pack.Id);
+        foreach (var limit in Limits) limit.CountsOf(player).ChangeCount(pack.Id, 1);
+        TotalPurchases?.Invoke(player.Shop).ChangeCount(pack.Id, 1);
+        if (pack.PaymentMethod is PaymentMethod.Ad or PaymentMethod.Free) LastFreeOrAdPurchases?.Invoke(player)[pack.Id] = player.Rules.Now;
+        if (Selection is { IsClearedByPurchase: true } selection) selection.GetSelectedPositions(player).Remove(pack.Id);
         OnPurchase?.Invoke(player, pack);
         if (pack.PaymentMethod != PaymentMethod.Store) return;
-        if (!EndsFirstPurchaseOffer) player.Shop.UncountedPurchases++;
+        if (!EndsFirstPurchaseOffer) player.Shop.PurchasesIgnoredByFirstOffer++;
         player.Info.IsFreeUser = false;
         player.Account.Get<PlayerSpecialOffer>().IsFirstPurchaseGiftSent = true;
         player.Shop.PocketMoney.Pay(pack.PriceValue, player.Rules.Now);
@@ -163,7 +164,7 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
     {
         int? min = null;
         foreach (var limit in Limits)
-            if (limit.Max(pack) is > 0 and var max && Math.Max(0, max - limit.Bought(player).GetCount(pack.Id)) is var remaining
+            if (limit.MaxOf(pack) is > 0 and var max && Math.Max(0, max - limit.CountsOf(player).GetCount(pack.Id)) is var remaining
                 && (min is null || remaining < min))
                 min = remaining;
         return min;
@@ -171,17 +172,17 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
 }
 
 /// <summary>Maximum number of purchases of each pack in a period. The count is reset when a new period begins.</summary>
-/// <param name="Bought">Returns the purchase counts by pack that the limit applies to.</param>
-/// <param name="Max">Returns the maximum for a pack; below 1 for no limit.</param>
-public sealed record PackLimit(Func<PlayerContext, Dictionary<int, int>> Bought, Func<PurchasePack, int> Max);
+/// <param name="CountsOf">Returns the purchase counts by pack that the limit applies to.</param>
+/// <param name="MaxOf">Returns the maximum for a pack; below 1 for no limit.</param>
+public sealed record PackLimit(Func<PlayerContext, Dictionary<int, int>> CountsOf, Func<PurchasePack, int> MaxOf);
 
 public enum PaymentMethod
 {
     Free,
     Ad,
-    Money,
+    GameCurrency,
     Store,
 
     /// <summary>Not for sale: a reward of an event.</summary>
-    Event,
+    NotForSale,
 }

@@ -10,17 +10,17 @@ public sealed class PurchasePack
     {
         var row = rows[0];
         (Id, Group) = (row.Int("id"), row.Int("group"));
-        (PackName, Description, Icon) = (row.String("name"), row.String("description"), row.String("icon"));
+        (NameKey, DescriptionKey, Icon) = (row.String("name"), row.String("description"), row.String("icon"));
         (StoreProductId, PriceValue, OriginalPrice, Costs) = (row.String("android_package_name"), row.Float("price"), row.Float("origin_price"), row.Costs());
-        (ExtraValuePercent, DiscountPercent, VipPoint) = (row.Int("profit"), row.Int("sale_of_percent"), row.Int("vip_point"));
-        IsDaily = row.Int("daily_limited") > 0;
-        (Limit, WeeklyLimit) = (row.Int("daily_limited", row.Int("limit")), row.Int("weekly_limited"));
-        RefreshTime = row.Long("refresh_time");
+        (ExtraValuePercent, DiscountPercent, VipPoints) = (row.Int("profit"), row.Int("sale_of_percent"), row.Int("vip_point"));
+        IsLimitedPerDay = row.Int("daily_limited") > 0;
+        (MaxPurchases, MaxWeeklyPurchases) = (row.Int("daily_limited", row.Int("limit")), row.Int("weekly_limited"));
+        FreeInterval = row.Long("refresh_time");
         if (row.String("server_feature_type").Length > 0) RequiredFeature = row.Enum<FeatureType>("server_feature_type");
         Duration = row.Long("duration", row.Long("duration_in_days") * TimeHelper.SecondsInDay);
-        Levels = row.Int("battle_pass_bonus_level");
+        AddedPassLevels = row.Int("battle_pass_bonus_level");
         (Segment, ShopSection, HeroId) = (row.Enum<CustomerSegment>("type_user"), row.Enum<ShopSection>("currency_type"), row.Int("hero_id", fallback: -1));
-        (IsTopSale, IsLimited, IsSkipAds) = (row.Bool("top_sale"), row.Bool("is_limited"), row.Bool("is_skip_ads"));
+        (IsTopSale, IsLimited, SkipsAds) = (row.Bool("top_sale"), row.Bool("is_limited"), row.Bool("is_skip_ads"));
         if (row.String("event_type").Length > 0) (Event, EventPanel) = (row.Enum<GameEventType>("event_type"), row.Enum<MainMenuPanelType>("event_panel"));
         Condition = new SpecialOfferCondition(row.Enum<SpecialOfferConditionType>("condition_type"), row.Int("condition_value", row.Int("stage_unlock")));
         HideCondition = row.String("condition_hide").Length == 0 ? null
@@ -33,7 +33,7 @@ public sealed class PurchasePack
         Prerequisites = [.. row.String("side_values").Split(';', StringSplitOptions.RemoveEmptyEntries)
             .Select(id => int.Parse(id, CultureInfo.InvariantCulture)).Where(id => id >= 0)];
         SelectionCount = row.Int("number_selection", fallback: SelectableItems.Count > 0 ? 1 : 0);
-        (RewardDaily, RewardWeekly) = (All("daily_"), All("weekly_"));
+        (DailyRewards, WeeklyRewards) = (All("daily_"), All("weekly_"));
 
         List<Resource> All(params string[] prefixes) => [.. prefixes.SelectMany(prefix => rows.SelectMany(row => row.Rewards(prefix)))];
     }
@@ -44,10 +44,10 @@ public sealed class PurchasePack
     public int Group { get; }
 
     /// <summary>Text key of the pack's name.</summary>
-    public string PackName { get; }
+    public string NameKey { get; }
 
     /// <summary>Text key of the description.</summary>
-    public string Description { get; }
+    public string DescriptionKey { get; }
 
     /// <summary>Sprite name, in the sheet for this kind of pack.</summary>
     public string Icon { get; }
@@ -74,8 +74,8 @@ public sealed class PurchasePack
         ShopSection == ShopSection.SkipTicket && PriceValue <= 0 ? PaymentMethod.Ad
         : StoreProductId.Length > 0 ? PaymentMethod.Store
         : PriceValue < 0 || Cost.IsMoneyWatchAd ? PaymentMethod.Ad
-        : Cost.Value > 0 ? PaymentMethod.Money
-        : Event is not null ? PaymentMethod.Event
+        : Cost.Value > 0 ? PaymentMethod.GameCurrency
+        : Event is not null ? PaymentMethod.NotForSale
         : PaymentMethod.Free;
 
     /// <summary>Event in which the pack is a reward; null for packs that are for sale.</summary>
@@ -94,24 +94,24 @@ public sealed class PurchasePack
     public string DiscountLabel => DiscountPercent > 0 ? $"−{DiscountPercent}%" : ExtraValuePercent > 0 ? $"+{ExtraValuePercent}%" : "";
 
     /// <summary>VIP points that the buyer gets.</summary>
-    public int VipPoint { get; }
+    public int VipPoints { get; }
 
     /// <summary>Maximum number of purchases until the shop resets its counts; 0 for no limit.</summary>
-    public int Limit { get; }
+    public int MaxPurchases { get; }
 
-    /// <summary>Whether <see cref="Limit"/> applies to each day, and not to the whole duration of the event or the shop.</summary>
-    public bool IsDaily { get; }
+    /// <summary>Whether <see cref="MaxPurchases"/> applies to each day, and not to the whole duration of the event or the shop.</summary>
+    public bool IsLimitedPerDay { get; }
 
-    public int WeeklyLimit { get; }
+    public int MaxWeeklyPurchases { get; }
 
     /// <summary>Seconds between two purchases of a pack that is free or paid for by watching an ad; 0 for no waiting time.</summary>
-    public long RefreshTime { get; }
+    public long FreeInterval { get; }
 
     /// <summary>Duration of the sale or of the pack's benefits, in seconds.</summary>
     public long Duration { get; }
 
     /// <summary>Number of battle pass levels that the pack adds.</summary>
-    public int Levels { get; }
+    public int AddedPassLevels { get; }
 
     public CustomerSegment Segment { get; }
 
@@ -127,7 +127,7 @@ public sealed class PurchasePack
     public bool IsLimited { get; }
 
     /// <summary>Whether the buyer gets ad rewards without watching.</summary>
-    public bool IsSkipAds { get; }
+    public bool SkipsAds { get; }
 
     /// <summary>Condition that activates the offer, or that the buyer must meet.</summary>
     public SpecialOfferCondition Condition { get; }
@@ -144,7 +144,7 @@ public sealed class PurchasePack
     public List<Resource> Rewards { get; }
 
     /// <summary>
-    /// Additional rewards: only for the first purchase if the family has <see cref="PurchaseFamily.TotalBought"/>,
+    /// Additional rewards: only for the first purchase if the family has <see cref="PurchaseFamily.TotalPurchases"/>,
     /// otherwise for each purchase.
     /// </summary>
     public List<Resource> Bonus { get; }
@@ -159,14 +159,14 @@ public sealed class PurchasePack
     public int SelectionCount { get; }
 
     /// <summary>Daily rewards, for the duration of the pack.</summary>
-    public List<Resource> RewardDaily { get; }
+    public List<Resource> DailyRewards { get; }
 
     /// <summary>Weekly rewards, for the duration of the pack.</summary>
-    public List<Resource> RewardWeekly { get; }
+    public List<Resource> WeeklyRewards { get; }
 
     /// <summary>Returns the rewards in display order, with VIP points last.</summary>
     public List<Resource> GetRewards() =>
-        VipPoint > 0 ? [.. Rewards, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, VipPoint)] : [.. Rewards];
+        VipPoints > 0 ? [.. Rewards, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, VipPoints)] : [.. Rewards];
 
     /// <summary>
     /// Whether the pack is offered to this player. Some packs are only for players who have never paid, others only for

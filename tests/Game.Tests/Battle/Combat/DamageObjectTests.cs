@@ -19,7 +19,7 @@ public sealed class DamageObjectTests : IDisposable
 
     public void Dispose()
     {
-        Assert.Empty(_world.Complaints);
+        Assert.Empty(_world.LoggedProblems);
         _world.Dispose();
     }
 
@@ -32,13 +32,13 @@ public sealed class DamageObjectTests : IDisposable
     [InlineData("attackType=\"SkillActive\" skillActiveIndex=\"3\"", DamageSource.None)]
     public void DamageComesFromActiveHeroOfSameSide(string attributes, DamageSource expected)
     {
-        var hero = _battle.UserInGame.CurrentController;
+        var hero = _battle.PlayerTeam.CurrentHero;
         var aiHero = HeroBattle.SpawnHero(hero.Transform.Position);
-        aiHero.IsHeroAI = true;
-        aiHero.LoadDataHero(hero.PlayerHero);
+        aiHero.IsBot = true;
+        aiHero.LoadHero(hero.PlayerHero);
         Assert.Equal(expected, GetDamageSource(hero));
         Assert.Equal(DamageSource.None, GetDamageSource(aiHero));
-        _battle.HeroAI = aiHero;
+        _battle.CurrentOpponent = aiHero;
         Assert.Equal(expected, GetDamageSource(aiHero));
 
         DamageSource GetDamageSource(PlayerController owner)
@@ -46,7 +46,7 @@ public sealed class DamageObjectTests : IDisposable
             var damageObject = Template.FromText($"<object><DamagePlayerController {attributes} /></object>").Create().Get<DamageController>()!;
             damageObject.SetController(owner);
             var damage = damageObject.GetDamage();
-            Assert.Same(expected == DamageSource.None || owner == aiHero && _battle.HeroAI == null ? null : owner, damage?.Unit);
+            Assert.Same(expected == DamageSource.None || owner == aiHero && _battle.CurrentOpponent == null ? null : owner, damage?.Unit);
             return damage?.DamageSourceType ?? damageObject.DamageSource;
         }
     }
@@ -54,7 +54,7 @@ public sealed class DamageObjectTests : IDisposable
     [Fact]
     public void IndependentObjectUsesOnlyAssignedDamage()
     {
-        var hero = _battle.UserInGame.CurrentController;
+        var hero = _battle.PlayerTeam.CurrentHero;
         var projectile = Template.FromText("<object><DamagePlayerController attackType=\"Attack\" isIndependent=\"true\" /></object>").Create().Get<DamageController>()!;
         projectile.SetController(hero);
         Assert.Null(projectile.GetDamage());
@@ -80,7 +80,7 @@ public sealed class DamageObjectTests : IDisposable
         _world.Step();
         Assert.Same(enemy, damageArea.GetDamage()!.Unit);
         damageArea.SetDamage(new DamageAttacker());
-        damageArea.SetController(_battle.UserInGame.CurrentController, reload: true);
+        damageArea.SetController(_battle.PlayerTeam.CurrentHero, reload: true);
         Assert.Same(enemy, damageArea.GetDamage()!.Unit);
     }
 
@@ -105,10 +105,10 @@ public sealed class DamageObjectTests : IDisposable
     [Fact]
     public void SwitchSkillSuppliesItsDamageObjects()
     {
-        var hero = _battle.UserInGame.CurrentController;
+        var hero = _battle.PlayerTeam.CurrentHero;
         var damageObject = Template.FromText("<object><DamageController /></object>").Create().Get<DamageController>()!;
-        hero.SwitchSkillDamages.Add(damageObject);
-        hero.PlayerActionController.UseSwitchSkill();
+        hero.SwitchInSkillHitboxes.Add(damageObject);
+        hero.PlayerActionController.UseSwitchInSkill();
         Assert.Equal((hero, 4), (damageObject.GetDamage()!.Unit, ((BaseSkillActive)damageObject.Damage!).Skill.Id));
     }
 

@@ -23,10 +23,10 @@ public sealed class EffectTests : IDisposable
         _world.Step(60);
         var (initialDefense, effect, source) = (Defense, CreateDefenseDebuff((OptParamType.StackType, (int)type), (OptParamType.Stack, 3)), Guid.NewGuid());
         List<EffectData> effects = [effect];
-        _hero.EffectManager.TakeEffectDeBuff(null, effects, source);
-        _hero.EffectManager.TakeEffectDeBuff(null, effects, source);
+        _hero.EffectManager.ApplyToTarget(null, effects, source);
+        _hero.EffectManager.ApplyToTarget(null, effects, source);
         Assert.Equal(initialDefense - afterTwo, Defense, 0.01f);
-        _hero.EffectManager.TakeEffectDeBuff(null, effects, Guid.NewGuid());
+        _hero.EffectManager.ApplyToTarget(null, effects, Guid.NewGuid());
         Assert.Equal(initialDefense - afterAnother, Defense, 0.01f);
         _world.Step(130);
         Assert.Equal(initialDefense, Defense, 0.01f);
@@ -40,7 +40,7 @@ public sealed class EffectTests : IDisposable
     public void AreaEffectsEndWhenUnitLeavesArea(bool isDuel)
     {
         var opponent = HeroBattle.SpawnHero(_hero.Transform.Position + new Vector3(9, 0, 0));
-        opponent.IsHeroAI = true;
+        opponent.IsBot = true;
         _world.Step(60);
         var initialDefense = Defense;
         var area = Template.FromText("<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><DamagePersistentAOEController /></object>")
@@ -134,8 +134,8 @@ public sealed class EffectTests : IDisposable
         {
             list.Add(effect);
             if (effect != all[1]) return;
-            all[0].BaseHide();
-            all[1].BaseHide();
+            all[0].End();
+            all[1].End();
         });
         Assert.Equal(all, visited);
     }
@@ -148,7 +148,7 @@ public sealed class EffectTests : IDisposable
         _hero.EffectManager.AddEffect(CreateEffect((OptParamType.EffectType, (int)EffectId.StatChanger), (OptParamType.StatId, (int)StatType.CCReduction),
             (OptParamType.Calculation, (int)CalculationType.Raw), (OptParamType.Value, 1)), Guid.NewGuid());
         Assert.Equal(1, collection.GetValue(StatType.CCReduction));
-        _hero.EffectManager.TakeEffectDeBuff(null, [CreateEffect((OptParamType.EffectType, (int)EffectId.Stun), (OptParamType.Duration, 2))], Guid.NewGuid());
+        _hero.EffectManager.ApplyToTarget(null, [CreateEffect((OptParamType.EffectType, (int)EffectId.Stun), (OptParamType.Duration, 2))], Guid.NewGuid());
         _world.Step(3);
         Assert.False(_hero.IsStunned());
     }

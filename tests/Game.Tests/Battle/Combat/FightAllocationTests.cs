@@ -28,7 +28,7 @@ public sealed class FightAllocationTests : IDisposable
         Assert.Equal(0, allocatedBytes[allocatedBytes.Length / 2]);
     }
 
-    private sealed class EndlessFight : SceneComponent, IPlayerAIController
+    private sealed class EndlessFight : SceneComponent, IHeroInputSource
     {
         private readonly List<EnemyController> _enemies = [];
         private PlayerController _hero = null!;
@@ -37,9 +37,9 @@ public sealed class FightAllocationTests : IDisposable
 
         public float MoveInput => World.Time.FrameNumber / 200 % 2 == 0 ? 0.1f : -0.1f;
 
-        public bool IsAttack => true;
+        public bool IsAttackRequested => true;
 
-        public bool IsJump => false;
+        public bool IsJumpRequested => false;
 
         public SkillInput SkillInput => SkillInput.None;
 
@@ -47,7 +47,7 @@ public sealed class FightAllocationTests : IDisposable
         {
             World.Assets.Template("effects/battle")!.Create();
             _hero = HeroBattle.Start("##############################", column: 15).Hero;
-            _hero.PlayerAIController = this;
+            _hero.CustomAI = this;
             _hero.PlayerHero.Equipment[1] = new PlayerEquipment { Id = 1005 };
             _hero.UpdateInfo();
             _hero.Stat.SetNewValueToHealth(1e9f);
@@ -63,7 +63,7 @@ public sealed class FightAllocationTests : IDisposable
             {
                 var enemy = World.Assets.Template(i % 3 == 0 ? "enemy/sword" : "enemy/walker")!
                     .Create(_hero.Transform.Position + new Vector3(2 * i - 5, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
-                enemy.InitStatLevel(1, isSpecial: i == 0);
+                enemy.SetStatLevel(1, isElite: i == 0);
                 enemy.OnSpawn();
                 enemy.SetShowTime(false);
                 enemy.Stat.SetNewValueToHealth(1e9f);

@@ -70,7 +70,7 @@ public sealed class FightTests : IDisposable
     [InlineData(Key.Q, Key.Q)]
     public void InterruptedAttackDisablesItsHitbox(Key first, Key second)
     {
-        _hero.LoadDataHero(new PlayerHero(0) { Skills = { [1] = 1 } });
+        _hero.LoadHero(new PlayerHero(0) { Skills = { [1] = 1 } });
         _hero.UpdateInfo();
         var (links, startPosition) = (_hero.LinksHelperPlayer, _hero.Transform.Position);
         SceneObject[] hitboxes = [links.AttackCollider!, links.DashAttackCollider!, links.SkillCollider!];
@@ -84,7 +84,7 @@ public sealed class FightTests : IDisposable
         ];
         foreach (var interrupt in interruptions)
         {
-            _hero.PlayerActionController.ResetAllCooldown();
+            _hero.PlayerActionController.ResetCooldowns();
             Press(first, 4);
             Press(second, 6);
             Assert.Contains(hitboxes, hitbox => hitbox.IsActive);
@@ -108,7 +108,7 @@ public sealed class FightTests : IDisposable
     public void DeathIsReportedOnce()
     {
         var (deaths, reportCount) = (0, 0);
-        BattleSignals.KillEnemy.Listen(_enemy, () => deaths++);
+        BattleSignals.EnemyKilled.Listen(_enemy, () => deaths++);
         _enemy.OnDeadEvent += () => reportCount++;
         Hit(_enemy, 1e6f, DamageType.PhysicalDamage, DamageType.MagicalDamage, DamageType.PureDamage);
         Hit(_enemy, 1e6f, DamageType.PureDamage);
@@ -149,14 +149,14 @@ public sealed class FightTests : IDisposable
     {
         _enemy.Object.ActiveSelf = false;
         PlayerLocalData.Instance.IsTurnOnBloodEff = isBloodEnabled;
-        ModeManager.Instance.CurrentModePlay = mode;
+        ModeManager.Instance.CurrentMode = mode;
         var attack = new SceneObject("shot").Add<TestHitbox>();
         attack.Transform.Position = _hero.Transform.Position + Vector3.UnitX;
         _hero.TakeDamage.Execute(CreateDamage(5, DamageType.PureDamage), isDirectHit ? attack : null);
         var effects = new List<Effect>();
         World.Scenes.FindAll(effects);
         Assert.Equal(showsBlood, effects.Exists(effect => effect.Object.Name.StartsWith("blood")));
-        Assert.Equal(showsBlood, StainHandler.TotalCount > 0);
+        Assert.Equal(showsBlood, GroundStain.TotalCount > 0);
         Assert.Equal(isDirectHit, _hero.IsLastDamageFromRight);
     }
 
@@ -189,7 +189,7 @@ public sealed class FightTests : IDisposable
     [Fact]
     public void EliteResistsStunsUntilEnduranceIsDepleted()
     {
-        _enemy.InitStatLevel(1, isSpecial: true);
+        _enemy.SetStatLevel(1, isElite: true);
         _enemy.OnSpawn();
         _enemy.SetShowTime(false);
         _enemy.Stat.StatCollection.InitStat(StatType.TimeRegenEndurance, 1);
@@ -253,7 +253,7 @@ public sealed class FightTests : IDisposable
 
         float GetMaxHealth(int level, float rate)
         {
-            _enemy.InitStatLevel(level, statGrowth: rate);
+            _enemy.SetStatLevel(level, statGrowth: rate);
             _enemy.OnSpawn();
             return _enemy.Stat.Health.Max;
         }
@@ -293,7 +293,7 @@ public sealed class FightTests : IDisposable
     public void DeathByMarkExplosionIsReportedOnce()
     {
         var (source, kills) = (new SceneObject("shot").Add<TestHitbox>(), 0);
-        BattleSignals.KillEnemyWithSource.Listen(_enemy, () => kills++);
+        BattleSignals.EnemyKilledBySource.Listen(_enemy, () => kills++);
         var mark = Effects.Parse("effect_type NotExplosionMark stack_type RESET_TIME_STACK_VALUE step 2 damage_type PureDamage calculation Raw value 100000");
         _enemy.EffectManager.AddEffect(mark, mark.Guid, new DamageAttacker { Unit = _hero });
         var attack = CreateDamage(30, DamageType.PureDamage);
@@ -307,16 +307,16 @@ public sealed class FightTests : IDisposable
     public void DamageToPartGoesToItsLivingParent()
     {
         var part = World.Assets.Template("enemy/sword")!.Create(_enemy.Transform.Position, Quaternion.Identity).Get<EnemyController>()!;
-        (part.IsChild, part.ControllerParent, part.ConToChangeMode2) = (true, _enemy, true);
-        (_enemy.IsParent, _enemy.ControllerParent) = (true, part);
+        (part.IsPartOfEnemy, part.LinkedEnemy, part.CountsHits) = (true, _enemy, true);
+        (_enemy.HasPart, _enemy.LinkedEnemy) = (true, part);
         part.OnSpawn();
         part.SetShowTime(false);
         Assert.Equal(_enemy.Stat.Health.Max, part.Stat.Health.Max);
         Hit(part, 5, DamageType.PureDamage);
-        Assert.Equal((5, 0, 1), (GetLostHealth(_enemy), GetLostHealth(part), part.CountHit));
+        Assert.Equal((5, 0, 1), (GetLostHealth(_enemy), GetLostHealth(part), part.HitCount));
         Hit(_enemy, 1e6f, DamageType.PureDamage);
         Hit(part, 5, DamageType.PureDamage);
-        Assert.Equal((5, 2), (GetLostHealth(part), part.CountHit));
+        Assert.Equal((5, 2), (GetLostHealth(part), part.HitCount));
 
         static float GetLostHealth(EnemyController enemy) => enemy.Stat.Health.Max - enemy.Stat.Health.Value;
     }
@@ -325,7 +325,7 @@ public sealed class FightTests : IDisposable
     public void EnemyDropsPieceEveryThreeHits()
     {
         var pieces = new List<Effect>();
-        (_enemy.UseChildSpawn, _enemy.MaxHurtToSpawn, _enemy.DroppedItem) = (true, 3, Template.FromText("<object><Effect seconds=\"9\" /></object>"));
+        (_enemy.DropsItems, _enemy.HitsPerDrop, _enemy.DroppedItem) = (true, 3, Template.FromText("<object><Effect seconds=\"9\" /></object>"));
         var skill = CreateDamage(1, DamageType.PureDamage);
         skill.DamageSourceType = DamageSource.Skill;
         for (var i = 0; i < 5; i++) _enemy.TakeDamage.Execute(skill);
@@ -341,9 +341,9 @@ public sealed class FightTests : IDisposable
     public void EnemyCanSpawnAnotherOnDeath(int level, int expected)
     {
         var spawned = new List<EnemyController>();
-        BattleSignals.SpawnEnemy.Listen(_hero, enemy => spawned.Add(enemy));
-        _enemy.Object.Add<SpawnOnDead>(next => (next.TurnIntoId, next.Level) = (EnemyIdEnum.Sword, level));
-        _enemy.InitStatLevel(7);
+        BattleSignals.EnemySpawned.Listen(_hero, enemy => spawned.Add(enemy));
+        _enemy.Object.Add<SpawnOnDead>(next => (next.Successor, next.Level) = (EnemyIdEnum.Sword, level));
+        _enemy.SetStatLevel(7);
         Hit(_enemy, 1e6f, DamageType.PureDamage);
         var enemy = Assert.Single(spawned);
         Assert.Equal((expected, 1, false), (enemy.Level, enemy.Stat.Health.Percent, enemy.State.IsDead));
@@ -359,7 +359,7 @@ public sealed class FightTests : IDisposable
         effectArea.EffectOnly = true;
         _enemy.CharacterTriggerEvent.RegisterAllTrigger((_, _, _) => calls++);
         _enemy.TakeDamage.Execute(hit, effectArea);
-        Assert.Equal((1, true, 1, 0), (_enemy.Stat.Health.Percent, _enemy.EffectManager.HaveEffect(EffectId.Poison), effectArea.HitCount, calls));
+        Assert.Equal((1, true, 1, 0), (_enemy.Stat.Health.Percent, _enemy.EffectManager.HasEffect(EffectId.Poison), effectArea.HitCount, calls));
     }
 
     [Fact]
@@ -512,7 +512,7 @@ public sealed class FightTests : IDisposable
         var healthPanel = World.Assets.Template("ui/battle/boss_health")!.Create().Transform.Child(0).Object;
         Hit(_enemy, 1, DamageType.PureDamage);
         Assert.False(healthPanel.ActiveSelf);
-        _enemy.InitStatLevel(1, isSpecial: true);
+        _enemy.SetStatLevel(1, isElite: true);
         _enemy.OnSpawn();
         _enemy.SetShowTime(false);
         Hit(_enemy, 1, DamageType.PureDamage);
@@ -533,7 +533,7 @@ public sealed class FightTests : IDisposable
         secondElite.Object.Add<EnemyUpdater>(enemyUpdater => enemyUpdater.Enemy = secondElite);
         foreach (var elite in new[] { _enemy, secondElite })
         {
-            elite.InitStatLevel(1, isSpecial: true);
+            elite.SetStatLevel(1, isElite: true);
             elite.OnSpawn();
             elite.SetShowTime(false);
         }
@@ -549,7 +549,7 @@ public sealed class FightTests : IDisposable
     public void RespawnedEnemyUsesItsNewDefence()
     {
         Hit(_enemy, 1e6f, DamageType.PureDamage);
-        _enemy.InitStatLevel(50);
+        _enemy.SetStatLevel(50);
         _enemy.OnSpawn();
         _enemy.SetShowTime(false);
         var health = _enemy.Stat.Health.Max;
@@ -581,10 +581,10 @@ public sealed class FightTests : IDisposable
             var attack = _hero.PlayerActionController.Attack.GetDamage(0);
             Assert.Equal(EffectId.Bleed, Assert.Single(attack.ListEffect).EffectId);
             _hero.Stat.ReduceHealth(0.7f * _hero.Stat.Health.Max);
-            Assert.Single(_hero.EffectManager.Effects, effect => effect.EffectTypeId == EffectId.AbsorbDamage);
+            Assert.Single(_hero.EffectManager.Effects, effect => effect.Id == EffectId.AbsorbDamage);
             _hero.EffectManager.ClearEffect(EffectId.AbsorbDamage);
             _hero.Stat.ReduceHealth(1);
-            Assert.False(_hero.EffectManager.HaveEffect(EffectId.AbsorbDamage));
+            Assert.False(_hero.EffectManager.HasEffect(EffectId.AbsorbDamage));
         }
     }
 
@@ -594,11 +594,11 @@ public sealed class FightTests : IDisposable
     {
         for (var slot = 2; slot <= 7; slot++) _hero.PlayerHero.Equipment[slot] = new PlayerEquipment { Id = slot * 1000 + 4 };
         _hero.UpdateInfo();
-        Assert.True(_hero.EffectManager.HaveEffect(EffectId.Reflect));
+        Assert.True(_hero.EffectManager.HasEffect(EffectId.Reflect));
         Hit(_hero, 1e6f, DamageType.PureDamage);
-        Assert.False(_hero.EffectManager.HaveEffect(EffectId.Reflect));
+        Assert.False(_hero.EffectManager.HasEffect(EffectId.Reflect));
         _hero.Revive();
-        Assert.True(_hero.EffectManager.HaveEffect(EffectId.Reflect));
+        Assert.True(_hero.EffectManager.HasEffect(EffectId.Reflect));
     }
 
     /// <summary>The weapon is thrown or dropped, and only its tip enters the ground. Revival returns it to the hero.</summary>
@@ -730,12 +730,12 @@ public sealed class FightTests : IDisposable
         var flash = World.Scenes.Find<HurtFlash>()!;
         _world.StepUntil(() => !flash.IsFlashing);
         if (isImmortal) _hero.Statuses.Request("test", UnitStatus.Immortal);
-        _hero.PlayerState.IsDash = true;
+        _hero.PlayerState.IsDashing = true;
         var hit = CreateDamage(10, DamageType.PureDamage);
         hit.ListEffect.Add(Effects.Parse("effect_type Poison duration 5 tick_time 1"));
         _hero.TakeDamage.Execute(hit, new SceneObject("fire").Add<TestHitbox>());
         Assert.True(flash.IsFlashing);
-        Assert.Equal((1, isAffected), (_hero.Stat.Health.Percent, _hero.EffectManager.HaveEffect(EffectId.Poison)));
+        Assert.Equal((1, isAffected), (_hero.Stat.Health.Percent, _hero.EffectManager.HasEffect(EffectId.Poison)));
         Assert.False(_hero.IsStunned());
     }
 
@@ -745,7 +745,7 @@ public sealed class FightTests : IDisposable
     {
         _enemy.Object.ActiveSelf = false;
         var (hits, damageCount) = (0, 0);
-        BattleSignals.PlayerTakeHit.Listen(_hero, _ => hits++);
+        BattleSignals.HeroHit.Listen(_hero, _ => hits++);
         _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnTakeDamageAll, (_, _) => damageCount++);
         var hit = CreateDamage(10, DamageType.PureDamage);
         hit.ListEffect.Add(Effects.Parse("effect_type Burn duration 3 tick_time 1 calculation Raw value 5"));
@@ -762,7 +762,7 @@ public sealed class FightTests : IDisposable
     {
         _enemy.Object.ActiveSelf = false;
         var otherHero = HeroBattle.SpawnHero(_hero.Transform.Position + new Vector3(1.2f, 0, 0));
-        otherHero.IsHeroAI = isOpponent;
+        otherHero.IsBot = isOpponent;
         _world.Step(60);
         Press(Key.Z, 15);
         Assert.Equal(isOpponent, otherHero.Stat.Health.Percent < 1);
@@ -862,7 +862,7 @@ public sealed class FightTests : IDisposable
     private static DamageAttacker CreateDamage(float amount, params DamageType[] types) =>
         new() { ListModifierDamage = [.. types.Select(type => HeroBattle.CreateDamage(amount, type))] };
 
-    private void Press(Key key, int frames) => _world.Press(key, 2, then: frames);
+    private void Press(Key key, int frames) => _world.Press(key, 2, framesAfterRelease: frames);
 
     private sealed class TestHitbox : DamageController
     {

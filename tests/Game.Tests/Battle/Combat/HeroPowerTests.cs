@@ -88,7 +88,7 @@ public sealed class HeroPowerTests : IDisposable
         for (var kind = 1; kind <= 12; kind++)
         {
             var stat = (StatType)GameLoaders.RuneOpts.Get()![1000 + kind]!.GetModifier().ListStat[0].StatId;
-            var limit = HeroConfig.Of(heroId).GetLimit(stat);
+            var limit = HeroStatLimits.Of(heroId).GetLimit(stat);
             var values = Enumerable.Range(1, 6).Select(grade => UnitStatsDisplay.GetHeroStat(CreateEquippedHero(grade, kind))[stat]).ToList();
             Assert.Equal(values.Distinct().Order(), values);
             Assert.True(values[4] < limit && values[5] <= limit, $"{stat}: {string.Join(' ', values)}, at most {limit}");

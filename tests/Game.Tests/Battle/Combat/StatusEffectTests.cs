@@ -74,11 +74,11 @@ public sealed class StatusEffectTests : IDisposable
         var before = DescribeEnemy();
         foreach (var id in Enum.GetValues<EffectId>().Except(excluded))
         {
-            if (CharacterEffectFactory.GetCharacterEffect(id) is not { } kind || kind.EffectType == EffectType.Physical) continue;
+            if (CharacterEffectFactory.Create(id) is not { } kind || kind.EffectType == EffectType.Physical) continue;
             ApplyEffect($"effect_type {id} duration 1 tick 0.3 step 4 stat_id PhysicalDamage damage_type PureDamage calculation Raw value 1");
-            Assert.True(Enemy.EffectManager.HaveEffect(id), $"{id} doesn't come");
+            Assert.True(Enemy.EffectManager.HasEffect(id), $"{id} doesn't come");
             var seconds = 0.0;
-            for (; seconds < 3 && Enemy.EffectManager.HaveEffect(id); seconds += 1.0 / hertz) World.Advance(1.0 / hertz);
+            for (; seconds < 3 && Enemy.EffectManager.HasEffect(id); seconds += 1.0 / hertz) World.Advance(1.0 / hertz);
             Assert.True(seconds is > 0.97 and < 1.06, $"{id} lasted {seconds:0.000} s");
             _world.Step(30);
             Enemy.RecoveryFullHP();
@@ -178,9 +178,9 @@ public sealed class StatusEffectTests : IDisposable
         for (var i = 0; i < 2; i++)
         {
             _hero.EffectManager.AddEffect(idle, idle.Guid);
-            Assert.False(_hero.EffectManager.HaveEffect(EffectId.DamageChanger));
+            Assert.False(_hero.EffectManager.HasEffect(EffectId.DamageChanger));
             _world.Step(35);
-            Assert.True(_hero.EffectManager.HaveEffect(EffectId.DamageChanger));
+            Assert.True(_hero.EffectManager.HasEffect(EffectId.DamageChanger));
             _hero.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnEndAttack);
             Assert.Empty(_hero.EffectManager.Effects);
         }
@@ -242,7 +242,7 @@ public sealed class StatusEffectTests : IDisposable
     {
         ApplyEffect(shield);
         var damage = new FinalDamage { PureDamage = 30, MagicalDamage = 50, PhysicalDamage = 40 };
-        Enemy.EffectManager.ProcessDamageTake(damage);
+        Enemy.EffectManager.ModifyDamageTaken(damage);
         Assert.Equal(expected, damage.Total, 0.01f);
         Assert.Equal(shieldRemains, Enemy.EffectManager.Effects.Count == 1);
     }
@@ -271,12 +271,12 @@ public sealed class StatusEffectTests : IDisposable
     {
         ApplyEffect($"effect_type StatChanger stat_id PhysicalDamage value 1 {triggers}");
         var hitCount = 0;
-        while (hitCount < 4 && Enemy.EffectManager.HaveEffect(EffectId.StatChanger))
+        while (hitCount < 4 && Enemy.EffectManager.HasEffect(EffectId.StatChanger))
         {
             HitEnemy(MaxHealth / 10);
             hitCount++;
         }
-        Assert.Equal((expectedHits, expectedHits == 4), (hitCount, Enemy.EffectManager.HaveEffect(EffectId.StatChanger)));
+        Assert.Equal((expectedHits, expectedHits == 4), (hitCount, Enemy.EffectManager.HasEffect(EffectId.StatChanger)));
     }
 
     [Fact]
@@ -299,7 +299,7 @@ public sealed class StatusEffectTests : IDisposable
     {
         foreach (var id in (string[])["Poison", "Stun", "Healing", "StatChanger"]) ApplyEffect($"effect_type {id} duration 9 value 1");
         ApplyEffect($"effect_type {dispel}");
-        Assert.Equal(remainingEffects, string.Join(' ', Enemy.EffectManager.Effects.Select(effect => effect.EffectTypeId)));
+        Assert.Equal(remainingEffects, string.Join(' ', Enemy.EffectManager.Effects.Select(effect => effect.Id)));
         Assert.Equal(remainingEffects.Contains("Stun"), Enemy.IsStunned());
     }
 

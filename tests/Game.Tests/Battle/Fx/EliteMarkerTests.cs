@@ -12,10 +12,10 @@ public sealed class EliteMarkerTests
         for (var i = 0; i < 3; i++)
         {
             var enemy = World.Assets.Template("enemy/walker")!.Create(new Vector3(0.2f * i, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
-            enemy.InitStatLevel(1, isSpecial: true);
+            enemy.SetStatLevel(1, isElite: true);
             enemy.OnSpawn();
             enemy.SetShowTime(false);
-            BattleSignals.SpawnEnemy.Post(enemy);
+            BattleSignals.EnemySpawned.Post(enemy);
         }
         world.Step(90);
         var markers = new List<EliteMarker>();

@@ -19,7 +19,7 @@ public sealed class UnitEffectTests : HeroTestBase
               <effect anim="attack" frame="15" effect="effects/common/shockwave" part="head" isChild="true" applyFor="{applyFor}" />
             </effects></PlayEffectByFrame></use>
             """).Create(_hero.Transform.Position + new Vector3(4, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
-        enemy.InitStatLevel(1, isElite);
+        enemy.SetStatLevel(1, isElite);
         enemy.OnSpawn();
         enemy.SetShowTime(false);
         enemy.SpineController.ClearTracks();
@@ -47,7 +47,7 @@ public sealed class UnitEffectTests : HeroTestBase
         foreach (var (hero, iconName) in new[] { (2, "fx/crescent"), (4, "fx/flower"), (0, "fx/star") })
         {
             var owner = HeroBattle.SpawnHero(_hero.Transform.Position);
-            owner.LoadDataHero(new PlayerHero(hero));
+            owner.LoadHero(new PlayerHero(hero));
             for (var i = 0; i < 2; i++) enemy.EffectManager.AddEffect(mark, owner.UnitGuid, new DamageAttacker { Unit = owner });
             enemy.SetPlayerFlip(!enemy.State.IsFacingLeft);
             _world.Step(2);

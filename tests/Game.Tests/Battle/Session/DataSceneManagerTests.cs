@@ -14,8 +14,8 @@ public sealed class DataSceneManagerTests
         using var world = new GameWorld();
         foreach (var name in new[] { "Map_91_1_Normal", "Map_91_1_Hard", "Map_91_2_Normal" })
             Template.FromText($"<object name='{name}' />", "campaign/map/" + name);
-        var sceneData = DataSceneManager.Instance;
-        sceneData.SaveDataPVE(difficulty, 91, 1, 7, mapOverride);
+        var sceneData = BattleParameters.Instance;
+        sceneData.PrepareCampaign(difficulty, 91, 1, 7, mapOverride);
         Assert.Equal(expected, sceneData.Map?.Create().Name);
     }
 
@@ -27,7 +27,7 @@ public sealed class DataSceneManagerTests
     {
         using var world = new GameWorld();
         var (_, difficulty, map, stageNumber) = CampaignHelper.ExpandFullStageId(stage);
-        DataSceneManager.Instance.SaveDataPVE(difficulty, map, stageNumber, battleId: 7);
-        Assert.Equal(stage, DataSceneManager.Instance.FullStageId);
+        BattleParameters.Instance.PrepareCampaign(difficulty, map, stageNumber, battleId: 7);
+        Assert.Equal(stage, BattleParameters.Instance.FullStageId);
     }
 }

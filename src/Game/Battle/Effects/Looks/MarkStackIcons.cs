@@ -82,7 +82,7 @@ public sealed class MarkStackIcons : SceneComponent
     {
         foreach (var icon in _icons) icon.Object.Destroy();
         _icons.Clear();
-        (_attacker, _burstEffect) = (attacker, attacker.PathOfEffect("mark_burst"));
-        _iconTemplate = World.Assets.Template(attacker.PathOfEffect("mark"))!;
+        (_attacker, _burstEffect) = (attacker, attacker.GetEffectPath("mark_burst"));
+        _iconTemplate = World.Assets.Template(attacker.GetEffectPath("mark"))!;
     }
 }

@@ -7,12 +7,12 @@ namespace Eightfold;
 /// Condition of an enemy's behaviour tree. Only enemies with fixed sequences of actions need a tree. An AI table is
 /// enough for all others.
 /// </summary>
-public abstract class BaseConditionalBehaviorTree : BehaviourCondition
+public abstract class EnemyCondition : BehaviourCondition
 {
     /// <summary>Unit that the condition refers to.</summary>
-    public Type ApplyFor { get; set; } = Type.Self;
+    public Type Subject { get; set; } = Type.Self;
 
-    public TypeCondition TargetCondition { get; set; }
+    public TypeCondition TargetSelection { get; set; }
 
     protected EnemyController Enemy { get; private set; } = null!;
 
@@ -23,78 +23,78 @@ public abstract class BaseConditionalBehaviorTree : BehaviourCondition
     protected override BehaviourStatus OnUpdate() => IsTrue ? BehaviourStatus.Success : BehaviourStatus.Failure;
 }
 
-public sealed class AnyBlockingActionCondition : BaseConditionalBehaviorTree
+public sealed class BusyCondition : EnemyCondition
 {
-    protected override bool IsTrue => Enemy.IsDoingAnyBlockingAction();
+    protected override bool IsTrue => Enemy.IsBusy();
 }
 
-public sealed class CastSkillCondition : BaseConditionalBehaviorTree
+public sealed class CastSkillCondition : EnemyCondition
 {
     public int SkillIndex { get; set; }
 
-    protected override bool IsTrue => Enemy.CanCastSkill(SkillIndex, ApplyFor, TargetCondition);
+    protected override bool IsTrue => Enemy.CanCastSkill(SkillIndex, Subject, TargetSelection);
 }
 
-public sealed class ColliderGroundCondition : BaseConditionalBehaviorTree
+public sealed class GroundedCondition : EnemyCondition
 {
     /// <summary>Whether the condition is true on the ground (true) or in the air (false).</summary>
-    public bool IsColliderGround { get; set; } = true;
+    public bool ExpectsGround { get; set; } = true;
 
-    protected override bool IsTrue => Enemy.IsGround(ApplyFor) == IsColliderGround;
+    protected override bool IsTrue => Enemy.IsOnGround(Subject) == ExpectsGround;
 }
 
-public sealed class ColliderWallCondition : BaseConditionalBehaviorTree
+public sealed class WallContactCondition : EnemyCondition
 {
-    protected override bool IsTrue => Enemy.IsColliderWall(ApplyFor);
+    protected override bool IsTrue => Enemy.IsTouchingWall(Subject);
 }
 
-public sealed class DistanceToTargetCondition : BaseConditionalBehaviorTree
+public sealed class DistanceToTargetCondition : EnemyCondition
 {
     public float Distance { get; set; }
 
-    protected override bool IsTrue => Enemy.IsDistanceToTarget(ApplyFor, Distance);
+    protected override bool IsTrue => Enemy.IsTargetWithin(Subject, Distance);
 }
 
 /// <summary>True if the enemy doesn't see a target, and hasn't seen one for a while.</summary>
-public sealed class PatronCondition : BaseConditionalBehaviorTree
+public sealed class NoTargetCondition : EnemyCondition
 {
     /// <summary>Seconds for which the condition stays false after the target was lost from sight.</summary>
-    public float TimeOut { get; set; }
+    public float MemorySeconds { get; set; }
 
     /// <summary>Second time limit in seconds. With 0, the condition is false while the target is visible.</summary>
-    public float TimeOutInstinct { get; set; }
+    public float SecondMemorySeconds { get; set; }
 
-    protected override bool IsTrue => !Enemy.IsUnitInSight(ApplyFor, TimeOut) && !Enemy.IsUnitInSight(ApplyFor, TimeOutInstinct);
+    protected override bool IsTrue => !Enemy.IsTargetInSight(Subject, MemorySeconds) && !Enemy.IsTargetInSight(Subject, SecondMemorySeconds);
 }
 
 /// <summary>True if the enemy may approach its target.</summary>
-public sealed class ApproachSlotCondition : BaseConditionalBehaviorTree
+public sealed class ApproachSlotCondition : EnemyCondition
 {
     protected override bool IsTrue => Enemy.MayApproach;
 }
 
 /// <summary>True if the enemy may start an attack now.</summary>
-public sealed class AttackTokenCondition : BaseConditionalBehaviorTree
+public sealed class AttackTokenCondition : EnemyCondition
 {
     protected override bool IsTrue => Enemy.MayAttack;
 }
 
-public sealed class UnitInSightCondition : BaseConditionalBehaviorTree
+public sealed class UnitInSightCondition : EnemyCondition
 {
-    public float TimeOut { get; set; }
+    public float MemorySeconds { get; set; }
 
-    protected override bool IsTrue => Enemy.IsUnitInSight(ApplyFor, TimeOut);
+    protected override bool IsTrue => Enemy.IsTargetInSight(Subject, MemorySeconds);
 }
 
-public sealed class UnitInSkillRangeCondition : BaseConditionalBehaviorTree
+public sealed class UnitInSkillRangeCondition : EnemyCondition
 {
     public int SkillIndex { get; set; }
 
-    protected override bool IsTrue => Enemy.IsUnitInSkillRange(ApplyFor, SkillIndex);
+    protected override bool IsTrue => Enemy.IsTargetInSkillRange(Subject, SkillIndex);
 }
 
 /// <summary>Action of an enemy's behaviour tree.</summary>
-public abstract class BaseActionBehaviorTree : BehaviourAction
+public abstract class EnemyAction : BehaviourAction
 {
     protected EnemyController Enemy { get; private set; } = null!;
 
@@ -102,33 +102,33 @@ public abstract class BaseActionBehaviorTree : BehaviourAction
 }
 
 /// <summary>Uses a skill, and runs until the skill has ended.</summary>
-public sealed class CastSkillAction : BaseActionBehaviorTree
+public sealed class CastSkillAction : EnemyAction
 {
     public int SkillIndex { get; set; }
 
     /// <summary>Whether the skill hasn't been started yet.</summary>
-    public bool IsActiveSkill { get; set; } = true;
+    public bool IsPending { get; set; } = true;
 
     protected override BehaviourStatus OnUpdate()
     {
-        if (IsActiveSkill)
+        if (IsPending)
         {
-            (IsActiveSkill, Enemy.AIStateName) = (false, "strike");
+            (IsPending, Enemy.AIStateName) = (false, "strike");
             Enemy.CastSkill(SkillIndex);
         }
         return Enemy.CurrentSkill is null ? BehaviourStatus.Success : BehaviourStatus.Running;
     }
 
-    protected override void OnEnd() => IsActiveSkill = true;
+    protected override void OnEnd() => IsPending = true;
 }
 
 /// <summary>Always fails, so that the tree starts again.</summary>
-public sealed class EndAction : BaseActionBehaviorTree
+public sealed class FailAction : EnemyAction
 {
     protected override BehaviourStatus OnUpdate() => BehaviourStatus.Failure;
 }
 
-public sealed class MoveAction : BaseActionBehaviorTree
+public sealed class MoveAction : EnemyAction
 {
     private string _stateName = "";
 

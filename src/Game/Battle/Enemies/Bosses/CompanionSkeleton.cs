@@ -30,7 +30,7 @@ public sealed class CompanionSkeleton : SceneComponent
         else if (_isRevealed && _owner.State.IsDead)
         {
             _isRevealed = false;
-            _skeleton.Set(0, "dead");
+            _skeleton.Play(0, "dead");
         }
     }
 
@@ -48,7 +48,7 @@ public sealed class CompanionSkeleton : SceneComponent
 
     private void Play(string animation)
     {
-        _skeleton.Set(0, animation);
+        _skeleton.Play(0, animation);
         _skeleton.Queue(0, "idle", loop: true);
     }
 }

@@ -7,8 +7,8 @@ namespace Eightfold;
 public sealed class ForcedHeroSwitch : DamageController
 {
     public override void OnAttackSucceed(BaseCharacterController unit) =>
-        EffectOnly = unit.OrNull() is PlayerController { IsHeroAI: false }
-            && ManagerModeBase.Instance.OrNull()?.SwitchPlayer.Switch(useSwitchSkill: false) == true;
+        EffectOnly = unit.OrNull() is PlayerController { IsBot: false }
+            && ManagerModeBase.Instance.OrNull()?.HeroSwitch.Switch(useSwitchSkill: false) == true;
 
     protected override void OnFixedStep()
     {

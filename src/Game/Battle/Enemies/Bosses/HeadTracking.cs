@@ -31,7 +31,7 @@ public sealed class HeadTracking : SceneComponent
             if (skeleton.Current(AnimationTrack) is not null) skeleton.Clear(AnimationTrack);
             return;
         }
-        var entry = skeleton.Current(AnimationTrack) ?? skeleton.Set(AnimationTrack, Animation);
+        var entry = skeleton.Current(AnimationTrack) ?? skeleton.Play(AnimationTrack, Animation);
         var targetDirection = _enemy.Target.OrNull() is { State.IsDead: false } hero
             ? Math.Clamp((hero.Position2D.X - _enemy.Position2D.X) / FullTurnDistance, -1, 1) : 0;
         _direction += (targetDirection - _direction) * TurnRate;

@@ -31,7 +31,7 @@ public sealed class LamiaGuards : SceneComponent
     protected override void OnCreated()
     {
         _lamia = Object.Get<EnemyController>()!;
-        BattleSignals.SpawnEnemy.Listen(this, enemy =>
+        BattleSignals.EnemySpawned.Listen(this, enemy =>
         {
             if (enemy == _lamia) SpawnGuards();
         });
@@ -93,7 +93,7 @@ public sealed class LamiaGuards : SceneComponent
     {
         if (!_livingGuards.Remove(guard) || _lamia.State.IsDead) return;
         UpdateHealthLimit();
-        Flyers.Launch(_lamia, (int)DataSceneManager.Instance.TypeLevelMap - (int)DifficultLevel.Normal + 3 - _livingGuards.Count);
+        Flyers.Launch(_lamia, (int)BattleParameters.Instance.Difficulty - (int)DifficultLevel.Normal + 3 - _livingGuards.Count);
     }
 
     private void UpdateHealthLimit() =>

@@ -18,7 +18,7 @@ public sealed class LowHealthAnimation : SceneComponent
     {
         var skeleton = _enemy.SkeletonAnimation;
         var shouldPlay = !_enemy.State.IsDead && !_enemy.IsShowTime && _enemy.Stat.Health.Percent <= HealthThreshold;
-        if (shouldPlay && skeleton.Current(AnimationTrack) is null) skeleton.Set(AnimationTrack, Animation, loop: true);
+        if (shouldPlay && skeleton.Current(AnimationTrack) is null) skeleton.Play(AnimationTrack, Animation, loop: true);
         else if (!shouldPlay && skeleton.Current(AnimationTrack) is not null) skeleton.Clear(AnimationTrack);
     }
 }

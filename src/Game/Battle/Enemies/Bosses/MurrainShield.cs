@@ -42,18 +42,18 @@ public sealed class MurrainShield : SceneComponent
     public bool IsUp => _wickers.Count > 0;
 
     /// <summary>Summons the wickers, and raises the shield.</summary>
-    public void Summon(InfoSkill info, List<float> damageReductions)
+    public void Summon(SkillInfo info, List<float> damageReductions)
     {
         Reset();
         (_damageReductions, _deadWickers) = (damageReductions, 0);
         var (left, right) = Terrain.FindWalls(_murrain);
         for (var i = 1; i < ArenaSections; i++) _freeSections.Add(i);
-        for (var i = 0; i < info.SummonMinionNumber && _freeSections.Count > 0; i++)
+        for (var i = 0; i < info.MinionCount && _freeSections.Count > 0; i++)
         {
             var section = _freeSections[RandNumber.Random(0, _freeSections.Count)];
             _freeSections.Remove(section);
             var position = _murrain.Position2D with { X = left + (right - left) * section / ArenaSections };
-            var wicker = _murrain.SpawnAlly((EnemyIdEnum)info.SummonMinionId, _murrain.Level, position, countsForVictory: false);
+            var wicker = _murrain.SpawnAlly((EnemyIdEnum)info.MinionId, _murrain.Level, position, countsForVictory: false);
             wicker.Stat.Health.ChangeHealthTotal(_murrain.Stat.Health.Max * WickerHealthFraction);
             wicker.OnDeadEvent = () => OnWickerKilled(wicker);
             _wickers.Add(wicker);

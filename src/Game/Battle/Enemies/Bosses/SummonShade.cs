@@ -35,7 +35,7 @@ public sealed class SummonShade : EnemySkill
     protected override void OnAnimationEvent(string name)
     {
         if (name != "call_ghost" || Info is not { } info) return;
-        _shade = Enemy.SpawnAlly((EnemyIdEnum)info.SummonMinionId, Enemy.Level, Terrain.PositionAhead(Enemy, SpawnDistance), countsForVictory: false);
+        _shade = Enemy.SpawnAlly((EnemyIdEnum)info.MinionId, Enemy.Level, Terrain.PositionAhead(Enemy, SpawnDistance), countsForVictory: false);
         (_shadeGuid, _hits) = (_shade.UnitGuid, 0);
         _shade.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, _) => _hits++);
     }

@@ -23,7 +23,7 @@ public sealed class ThrowEggs : AttackAction
     {
         if (attack.Unit.OrNull() is not EnemyController unit || unit.GetSkillInfo(attack.DamageIndex) is not { } info) return;
         var ((left, right), origin) = (Terrain.FindWalls(unit), unit.SkeletonAnimation.Part(SkeletonPart)?.Tip ?? unit.HeadPosition);
-        for (var i = 0; i < info.SummonMinionNumber; i++)
+        for (var i = 0; i < info.MinionCount; i++)
         {
             var x = RandNumber.Random(left + 1, right - 1);
             if (MathF.Abs(x - origin.X) < MinDistance) x = origin.X + (origin.X > (left + right) / 2 ? -MinDistance : MinDistance);
@@ -32,7 +32,7 @@ public sealed class ThrowEggs : AttackAction
             unit.RunIfAliveAfter(FlightSeconds, () =>
             {
                 BattleFx.Instance.Play(HatchEffect, landingPosition, color: unit.Color);
-                unit.SpawnAlly((EnemyIdEnum)info.SummonMinionId, Math.Max(info.SummonMinionLevel, unit.Level / 2), landingPosition, countsForVictory: false);
+                unit.SpawnAlly((EnemyIdEnum)info.MinionId, Math.Max(info.MinionLevel, unit.Level / 2), landingPosition, countsForVictory: false);
             });
         }
     }

@@ -8,37 +8,37 @@ public abstract class BaseAction : SceneComponent
 {
     private readonly List<IDisposable> _subscriptions = [];
 
-    public PlayerController Player { get; private set; } = null!;
+    public PlayerController Hero { get; private set; } = null!;
 
-    protected BaseUnitState State => Player.State;
+    protected BaseUnitState State => Hero.State;
 
-    protected PlayerState PlayerState => Player.PlayerState;
+    protected PlayerState PlayerState => Hero.PlayerState;
 
-    protected UnitMovement Movement => Player.Movement;
+    protected UnitMovement Movement => Hero.Movement;
 
-    protected PlayerSpineController Spine => Player.SpineController;
+    protected PlayerSpineController Spine => Hero.SpineController;
 
-    public virtual void Init(PlayerController player) => Player = player;
+    public virtual void Init(PlayerController hero) => Hero = hero;
 
     /// <summary>Starts or continues the action.</summary>
     /// <returns>False if the action isn't possible now. Nothing has changed then.</returns>
     public abstract bool Execute();
 
     /// <summary>Called when an animation of the hero starts, even if it belongs to another action.</summary>
-    protected internal virtual void StartAnimationPlayer(TrackEntry entry) { }
+    protected internal virtual void OnAnimationStart(TrackEntry entry) { }
 
     /// <summary>Called when an animation of the hero ends or is interrupted, even if it belongs to another action.</summary>
-    protected internal virtual void EndAnimationPlayer(TrackEntry entry) { }
+    protected internal virtual void OnAnimationEnd(TrackEntry entry) { }
 
     /// <summary>Called when an animation of the hero has played to its end, or completed a loop.</summary>
-    protected internal virtual void CompleteAnimationPlayer(TrackEntry entry) { }
+    protected internal virtual void OnAnimationComplete(TrackEntry entry) { }
 
     /// <summary>Called for each event in the hero's animations, even if the animation belongs to another action.</summary>
-    protected internal virtual void HandleEventPlayer(TrackEntry entry, string name) { }
+    protected internal virtual void OnAnimationEvent(TrackEntry entry, string name) { }
 
     /// <summary>Subscribes to a combat event of the hero until the action is destroyed.</summary>
     protected void Subscribe(CharacterEventType type, CharacterTriggerEvent.Handler handler) =>
-        _subscriptions.Add(Player.CharacterTriggerEvent.RegisterTrigger(type, handler));
+        _subscriptions.Add(Hero.CharacterTriggerEvent.RegisterTrigger(type, handler));
 
     protected override void OnTeardown()
     {
@@ -46,26 +46,26 @@ public abstract class BaseAction : SceneComponent
     }
 
     /// <summary>Assigns the hero as the attacker, and a damage source, to all hitboxes of an effect.</summary>
-    protected void SetControllerAndDamage(SceneObject effect, IDamage source)
+    protected void InitHitboxes(SceneObject effect, IDamage source)
     {
         var hitboxes = new List<DamageController>();
         effect.GetAllInChildren(hitboxes, includeInactive: true);
         foreach (var hitbox in hitboxes)
         {
-            hitbox.SetController(Player);
+            hitbox.SetController(Hero);
             hitbox.SetDamage(source);
         }
     }
 
     /// <summary>Returns the template path of one of the hero's effects, and adds instances of the effect to the object pool.</summary>
-    protected string PrepareEffect(string name, int copies = 1)
+    protected string GetPreloadedEffectPath(string name, int instances = 1)
     {
-        var path = Player.PlayerHero.PathOfEffect(name);
-        if (path != "" && World.Assets.Template(path) is { } template) SmartPool.Instance.Preload(template, copies);
+        var path = Hero.PlayerHero.GetEffectPath(name);
+        if (path != "" && World.Assets.Template(path) is { } template) SmartPool.Instance.Preload(template, instances);
         return path;
     }
 
     /// <summary>Shows an effect at the hero's position, in the hero's direction and colour.</summary>
     protected SceneObject ShowEffect(string effect) =>
-        BattleFx.Instance.Play(effect, Player.Position2D, State.IsFacingLeft, Player.Color);
+        BattleFx.Instance.Play(effect, Hero.Position2D, State.IsFacingLeft, Hero.Color);
 }

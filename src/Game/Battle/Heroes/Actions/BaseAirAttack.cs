@@ -11,7 +11,7 @@ public class BaseAirAttack : DamagingAction
     /// <summary>Number of attacks since the hero left the ground.</summary>
     private int _attacksInAir;
 
-    public int IndexCombo { get; protected set; }
+    public int NextStepIndex { get; protected set; }
 
     /// <summary>Attack step that plays on landing after a dive; null for none.</summary>
     public AttackStep? Landing { get; set; }
@@ -20,13 +20,13 @@ public class BaseAirAttack : DamagingAction
     public float DiveSlope { get; set; }
 
     /// <summary>Fraction of the movement speed that remains during an air attack.</summary>
-    public float MoveSpeedRatio { get; set; } = 0.5f;
+    public float MoveSpeedFactor { get; set; } = 0.5f;
 
-    public override void Init(PlayerController player)
+    public override void Init(PlayerController hero)
     {
-        base.Init(player);
+        base.Init(hero);
         if (Landing is { } landing) PrepareStep(landing);
-        player.State.SubscribeGrounded(isGrounded =>
+        hero.State.SubscribeGrounded(isGrounded =>
         {
             if (!isGrounded) ResetCombo();
             else if (_isDiving && State.IsJumpAttack) Land();
@@ -36,70 +36,70 @@ public class BaseAirAttack : DamagingAction
     public override bool Execute()
     {
         if (!State.CanStartActions || State.IsSkill || State.IsAttack || State.IsJumpAttack || State.IsDashAttack) return false;
-        AttackComboAnim();
+        PlayNextStep();
         return true;
     }
 
-    protected virtual void AttackComboAnim()
+    protected virtual void PlayNextStep()
     {
         State.IsJumpAttack = true;
         _isDiving = false;
         Movement.Stop();
-        var step = Steps[IndexCombo];
-        Player.SkeletonAnimation.TimeScale = step.Speed > 0 ? step.Speed : Player.Stat.AttackSpeed.Value;
+        var step = Steps[NextStepIndex];
+        Hero.SkeletonAnimation.TimeScale = step.Speed > 0 ? step.Speed : Hero.Stat.AttackSpeed.Value;
         PlayStep(step);
         _attacksInAir++;
-        IndexCombo = (IndexCombo + 1) % Steps.Count;
-        Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnUseAttack);
+        NextStepIndex = (NextStepIndex + 1) % Steps.Count;
+        Hero.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnUseAttack);
     }
 
-    protected internal override void EndAnimationPlayer(TrackEntry entry)
+    protected internal override void OnAnimationEnd(TrackEntry entry)
     {
-        if (entry == Entry) ClearAfterAirAttack();
+        if (entry == CurrentEntry) EndAttack();
     }
 
-    protected internal override void HandleEventPlayer(TrackEntry entry, string name)
+    protected internal override void OnAnimationEvent(TrackEntry entry, string name)
     {
-        base.HandleEventPlayer(entry, name);
-        if (entry != Entry) return;
+        base.OnAnimationEvent(entry, name);
+        if (entry != CurrentEntry) return;
         if (name == "bounce")
         {
             // Only the first combo of a jump slows the fall.
-            if (_attacksInAir <= Steps.Count) Movement.AddForceOverTime(Step.Lift, ForceType.Y);
+            if (_attacksInAir <= Steps.Count) Movement.AddForceOverTime(CurrentStep.Lift, ForceType.Y);
         }
         else if (name == "fall")
         {
             _isDiving = true;
-            Player.PlayerActionController.Dash.StartDashTrailEffect(true);
+            Hero.PlayerActionController.Dash.SetTrailActive(true);
             Movement.AddForceUntilCleared(DiveCurve, ForceType.Y);
-            SteerDive(Player.InputHandler.MoveInput);
+            SteerDive(Hero.InputHandler.MoveInput);
         }
     }
 
-    protected override void Cancel() => ClearAfterAirAttack();
+    protected override void EndEarly() => EndAttack();
 
-    protected virtual void ClearAfterAirAttack()
+    protected virtual void EndAttack()
     {
         if (!State.IsJumpAttack) return;
         State.IsJumpAttack = false;
-        Player.SkeletonAnimation.TimeScale = 1;
-        if (PlayerState.IsDash) return;
+        Hero.SkeletonAnimation.TimeScale = 1;
+        if (PlayerState.IsDashing) return;
         EndDive();
         AttackRunner.End();
-        Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnEndAttack);
+        Hero.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnEndAttack);
     }
 
     /// <summary>Starts a new combo when the hero leaves the ground.</summary>
     private void ResetCombo()
     {
-        ClearAfterAirAttack();
-        IndexCombo = _attacksInAir = 0;
+        EndAttack();
+        NextStepIndex = _attacksInAir = 0;
     }
 
     private void SteerDive(float moveInput)
     {
         if (moveInput == 0 || DiveSlope == 0) return;
-        Player.SetPlayerFlip(moveInput < 0);
+        Hero.SetPlayerFlip(moveInput < 0);
         Movement.AddForceUntilCleared(DiveCurve, ForceType.X, isFlip: moveInput > 0, forceAmplifier: DiveSlope);
     }
 
@@ -109,7 +109,7 @@ public class BaseAirAttack : DamagingAction
         _isDiving = false;
         Movement.WeakenForces(ForceType.X);
         Movement.WeakenForces(ForceType.Y);
-        Player.PlayerActionController.Dash.StartDashTrailEffect(false);
+        Hero.PlayerActionController.Dash.SetTrailActive(false);
     }
 
     private void Land()

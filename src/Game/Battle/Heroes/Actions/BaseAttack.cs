@@ -9,31 +9,31 @@ public class BaseAttack : DamagingAction
     /// <summary>Velocity curve that pushes a unit by a distance of about 1, in units per fixed step.</summary>
     private static readonly Curve OneUnitPush = new(new Curve.Key(0, 0.25f), new Curve.Key(8 / 60f, 0));
 
-    private double _timeLastEndAttack = double.NegativeInfinity;
+    private double _lastAttackEndTime = double.NegativeInfinity;
 
     public BaseAttack() => ReceiverInfo = new ModifierReceiverInfo(AffectType.Attack);
 
     /// <summary>Index of the next combo step.</summary>
-    public int IndexCombo { get; protected set; }
+    public int NextStepIndex { get; protected set; }
 
-    public bool IsInTimeNormalAttack { get; set; }
+    public bool IsAttacking { get; set; }
 
     /// <summary>Whether the last attack has hit. The AI resets this flag after each decision.</summary>
-    public bool IsHitByNormalAttack { get; set; }
+    public bool HasHit { get; set; }
 
     /// <summary>Whether the last attack hasn't hit yet. The AI resets this flag after each decision.</summary>
-    public bool IsMissByNormalAttack { get; set; }
+    public bool HasMissed { get; set; }
 
     /// <summary>Steps of the current combo, for heroes with several.</summary>
     protected virtual List<AttackStep> ComboSteps => Steps;
 
-    public override void Init(PlayerController player)
+    public override void Init(PlayerController hero)
     {
-        base.Init(player);
-        player.ModifierBridge.RegisterReceiver(this);
+        base.Init(hero);
+        hero.ModifierBridge.RegisterReceiver(this);
         Subscribe(CharacterEventType.OnDealHitAttack, (target, _) =>
         {
-            (IsHitByNormalAttack, IsMissByNormalAttack) = (true, false);
+            (HasHit, HasMissed) = (true, false);
             if (target.OrNull() is { IsCCImmune: false } other) PushAway(other);
         });
     }
@@ -43,57 +43,57 @@ public class BaseAttack : DamagingAction
         if (!State.CanStartActions) return false;
         if (State.IsSkill || State.IsAttack || State.IsJumpAttack || State.IsDashAttack) return false;
         // No new attack can begin in the frame in which the last step ended.
-        if (World.Time.Now <= _timeLastEndAttack) return false;
-        if (World.Time.Now >= _timeLastEndAttack + ComboTimeoutSeconds) IndexCombo = 0;
-        (IsInTimeNormalAttack, IsHitByNormalAttack, IsMissByNormalAttack) = (true, false, true);
-        AttackComboAnim();
+        if (World.Time.Now <= _lastAttackEndTime) return false;
+        if (World.Time.Now >= _lastAttackEndTime + ComboTimeoutSeconds) NextStepIndex = 0;
+        (IsAttacking, HasHit, HasMissed) = (true, false, true);
+        PlayNextStep();
         return true;
     }
 
-    protected virtual void AttackComboAnim()
+    protected virtual void PlayNextStep()
     {
         State.IsAttack = true;
-        Player.SkeletonAnimation.TimeScale = Player.Stat.AttackSpeed.Value;
-        PlayStep(ComboSteps[IndexCombo]);
-        IndexCombo = (IndexCombo + 1) % ComboSteps.Count;
-        Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnUseAttack);
+        Hero.SkeletonAnimation.TimeScale = Hero.Stat.AttackSpeed.Value;
+        PlayStep(ComboSteps[NextStepIndex]);
+        NextStepIndex = (NextStepIndex + 1) % ComboSteps.Count;
+        Hero.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnUseAttack);
     }
 
-    protected internal override void EndAnimationPlayer(TrackEntry entry)
+    protected internal override void OnAnimationEnd(TrackEntry entry)
     {
-        if (entry != Entry) return;
-        IsInTimeNormalAttack = false;
-        Player.IsCanChangeToIdle = true;
-        ClearAfterAttack();
+        if (entry != CurrentEntry) return;
+        IsAttacking = false;
+        Hero.CanPlayIdle = true;
+        EndAttack();
     }
 
     /// <summary>Divides the damage by the number of hits, because it is defined for the whole combo step.</summary>
-    protected override float GetDamageRatioPerHit(DataSkillLevel level) => 1f / level.CountAttack;
+    protected override float GetDamageRatioPerHit(SkillLevelData level) => 1f / level.HitCount;
 
     /// <summary>Ends the attack. Its animation continues until the player gives other input.</summary>
-    protected override void Cancel()
+    protected override void EndEarly()
     {
-        Player.IsCanChangeToIdle = false;
-        ClearAfterAttack();
+        Hero.CanPlayIdle = false;
+        EndAttack();
     }
 
     /// <summary>Pushes a target away from the hero, up to the minimum distance between the two.</summary>
     private void PushAway(BaseCharacterController target)
     {
-        var offsetX = target.Position2D.X - Player.Position2D.X;
+        var offsetX = target.Position2D.X - Hero.Position2D.X;
         var missingDistance = MinTargetDistance - MathF.Abs(offsetX);
         if (missingDistance <= 0) return;
         var isLeft = offsetX * Movement.DirX > 0 ? offsetX < 0 : State.IsFacingLeft;
         target.Movement.AddForceOverTime(OneUnitPush, ForceType.X, isLeft, forceAmplifier: missingDistance);
     }
 
-    protected virtual void ClearAfterAttack()
+    protected virtual void EndAttack()
     {
         if (!State.IsAttack) return;
         State.IsAttack = false;
-        _timeLastEndAttack = World.Time.Now;
-        Player.SkeletonAnimation.TimeScale = 1;
+        _lastAttackEndTime = World.Time.Now;
+        Hero.SkeletonAnimation.TimeScale = 1;
         AttackRunner.End();
-        Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnEndAttack);
+        Hero.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnEndAttack);
     }
 }

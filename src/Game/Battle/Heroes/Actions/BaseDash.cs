@@ -12,68 +12,68 @@ public class BaseDash : BaseAction, IHasCooldown
     private Trail? _trail;
 
     /// <summary>Forward velocity in units per fixed step, over time in seconds.</summary>
-    public Curve DashXCurve { get; set; } = new(new Curve.Key(0, 0.44f), new Curve.Key(0.2f, 0.4f), new Curve.Key(0.26f, 0.14f));
+    public Curve VelocityCurve { get; set; } = new(new Curve.Key(0, 0.44f), new Curve.Key(0.2f, 0.4f), new Curve.Key(0.26f, 0.14f));
 
     /// <summary>Skill data that defines the cooldown. Without it, the cooldown is one second.</summary>
     public SkillData? Skill { get; set; }
 
-    public string EffectDash { get; set; } = "";
+    public string StartEffect { get; set; } = "";
 
     /// <summary>Effect at the end of the dash.</summary>
-    public string EffectEnd { get; set; } = "";
+    public string EndEffect { get; set; } = "";
 
     /// <summary>Trail that the hero leaves during the dash.</summary>
-    public string EffectSmoke { get; set; } = "";
+    public string TrailEffect { get; set; } = "";
 
     /// <summary>Whether the last dash has ended. The AI resets this flag after each decision.</summary>
-    public bool IsEndDash { get; set; }
+    public bool HasEnded { get; set; }
 
-    public float TimeCoolDown => GameManager.Instance.Cheats.IsCheatSkillNoCooldown ? 0 : Skill?.GetDataLevel(1).GetStatValue(SkillStatType.Cooldown) ?? 1;
+    public float CooldownSeconds => GameManager.Instance.Cheats.IsCheatSkillNoCooldown ? 0 : Skill?.GetLevelData(1).GetStatValue(SkillStatType.Cooldown) ?? 1;
 
-    public bool CanDash => !PlayerState.IsDash
+    public bool CanDash => !PlayerState.IsDashing
         && State is { CanStartActions: true, IsAttack: false, IsJumpAttack: false, IsSkill: false }
-        && !Movement.IsFalling && !Player.IsStunned()
-        && _cooldown.IsOver(TimeCoolDown);
+        && !Movement.IsFalling && !Hero.IsStunned()
+        && _cooldown.IsOver(CooldownSeconds);
 
-    public override void Init(PlayerController player)
+    public override void Init(PlayerController hero)
     {
-        base.Init(player);
-        (EffectDash, EffectEnd) = (PrepareEffect(EffectDash), PrepareEffect(EffectEnd));
-        _trail = new Trail(player, Transform, player.PlayerHero.PathOfEffect(EffectSmoke));
+        base.Init(hero);
+        (StartEffect, EndEffect) = (GetPreloadedEffectPath(StartEffect), GetPreloadedEffectPath(EndEffect));
+        _trail = new Trail(hero, Transform, hero.PlayerHero.GetEffectPath(TrailEffect));
     }
 
     public override bool Execute()
     {
         if (!CanDash) return false;
         _cooldown.Begin();
-        IsEndDash = false;
-        PlayerState.IsDash = true;
-        Player.IsDashing = true;
-        Dash();
-        Spine.SetAnimDash();
-        Player.ActiveGhostAnimate(true);
-        Player.PlayerActionController.TrackAction(BattleEndTrackingParam.DashCount);
+        HasEnded = false;
+        PlayerState.IsDashing = true;
+        Hero.IsDashing = true;
+        StartMovement();
+        Spine.PlayDash();
+        Hero.ActiveGhostAnimate(true);
+        Hero.PlayerActionController.TrackAction(BattleMetric.DashCount);
         return true;
     }
 
-    public float CalculateRemainTimeCooldown() => _cooldown.GetRemaining(TimeCoolDown);
+    public float GetRemainingCooldown() => _cooldown.GetRemaining(CooldownSeconds);
 
-    public void ResetDashLastTime() => _cooldown.Reset();
+    public void ResetCooldown() => _cooldown.Reset();
 
     /// <summary>Ends the dash because the hero jumps out of it.</summary>
     internal void EndForJump()
     {
-        PlayerState.IsDash = false;
-        IsEndDash = true;
-        Player.Statuses.Release(this);
+        PlayerState.IsDashing = false;
+        HasEnded = true;
+        Hero.Statuses.Release(this);
         StopTrailLater();
     }
 
     /// <summary>Starts or stops the smoke trail.</summary>
-    internal void StartDashTrailEffect(bool start)
+    internal void SetTrailActive(bool isActive)
     {
         _trailStop?.Stop();
-        if (start) _trail?.Begin();
+        if (isActive) _trail?.Begin();
         else _trail?.End();
     }
 
@@ -81,56 +81,56 @@ public class BaseDash : BaseAction, IHasCooldown
     /// Disables the collider of the hero's body for one fixed step. A hitbox that the hero has dashed into then detects
     /// a new contact, and can hit.
     /// </summary>
-    internal void TurnOffOnDash()
+    internal void RenewBodyContacts()
     {
         _contactRenewal?.Stop();
-        _contactRenewal = Start(RenewContacts());
+        _contactRenewal = Start(ToggleBodyCollider());
     }
 
-    protected virtual void Dash()
+    protected virtual void StartMovement()
     {
         Movement.StopWithForces(ForceType.X, ForceType.Y);
-        Player.Statuses.Request(this, UnitStatus.Weightless);
-        if (State.IsGrounded) ShowEffect(EffectDash);
-        StartDashTrailEffect(true);
-        Movement.AddForceOverTime(DashXCurve, ForceType.X, State.IsFacingLeft, onEndForce: EndDash);
+        Hero.Statuses.Request(this, UnitStatus.Weightless);
+        if (State.IsGrounded) ShowEffect(StartEffect);
+        SetTrailActive(true);
+        Movement.AddForceOverTime(VelocityCurve, ForceType.X, State.IsFacingLeft, onEndForce: OnMovementEnd);
     }
 
-    protected virtual void EndDash()
+    protected virtual void OnMovementEnd()
     {
         StopTrailLater();
-        if (EffectEnd != "" && !State.IsDashAttack) ShowEffect(EffectEnd);
+        if (EndEffect != "" && !State.IsDashAttack) ShowEffect(EndEffect);
         if (!State.IsDashAttack) FinishDash();
-        Player.ActiveGhostAnimate(false);
+        Hero.ActiveGhostAnimate(false);
     }
 
     /// <summary>Stops the trail, and enables the body's collider, which may be disabled for one fixed step.</summary>
     protected override void OnDeactivated()
     {
-        StartDashTrailEffect(false);
+        SetTrailActive(false);
         if (_contactRenewal is not null) EnableBodyCollider(true);
     }
 
     private void FinishDash()
     {
-        Player.TurnOnCollider(ColliderType.DashAttack, State.IsAttack || State.IsJumpAttack || State.IsSkill);
-        PlayerState.IsDash = Player.IsDashing = false;
-        IsEndDash = true;
-        TurnOffOnDash();
-        if (PlayerState.Jumped && !State.IsJumpAttack) Spine.SetAnimJumpMiddle();
-        Player.Statuses.Release(this);
-        if (Player.IsStunned()) return;
+        Hero.TurnOnCollider(ColliderType.DashAttack, State.IsAttack || State.IsJumpAttack || State.IsSkill);
+        PlayerState.IsDashing = Hero.IsDashing = false;
+        HasEnded = true;
+        RenewBodyContacts();
+        if (PlayerState.HasJumped && !State.IsJumpAttack) Spine.QueueFlight();
+        Hero.Statuses.Release(this);
+        if (Hero.IsStunned()) return;
         // Applies the movement input at once, so that the hero runs on without a pause.
-        Player.PlayerActionController.Move.Execute(MathF.Sign(Player.InputHandler.MoveInput));
+        Hero.PlayerActionController.Move.Execute(MathF.Sign(Hero.InputHandler.MoveInput));
         Movement.Move();
     }
 
     private void StopTrailLater()
     {
-        if (_trailStop is not { IsRunning: true }) _trailStop = this.StartDelayMethod(TrailSecondsAfterDash, () => StartDashTrailEffect(false));
+        if (_trailStop is not { IsRunning: true }) _trailStop = this.StartDelayMethod(TrailSecondsAfterDash, () => SetTrailActive(false));
     }
 
-    private IEnumerator<Wait> RenewContacts()
+    private IEnumerator<Wait> ToggleBodyCollider()
     {
         EnableBodyCollider(false);
         yield return Wait.FixedStep;
@@ -139,6 +139,6 @@ public class BaseDash : BaseAction, IHasCooldown
 
     private void EnableBodyCollider(bool isEnabled)
     {
-        if (Player.OrNull()?.LinksHelper.AnimationCollider.OrNull() is { } body) body.Enabled = isEnabled;
+        if (Hero.OrNull()?.LinksHelper.AnimationCollider.OrNull() is { } body) body.Enabled = isEnabled;
     }
 }

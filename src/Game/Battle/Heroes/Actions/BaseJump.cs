@@ -15,43 +15,43 @@ public class BaseJump : BaseAction
     private Trail _doubleJumpTrail = null!;
 
     /// <summary>Upward velocity in units per fixed step.</summary>
-    public float JumpForce { get; set; } = 0.4f;
+    public float JumpVelocity { get; set; } = 0.4f;
 
     /// <summary>Upward velocity of a jump out of a dash, in units per fixed step.</summary>
-    public float JumpDashForce { get; set; } = 0.5f;
+    public float DashJumpVelocity { get; set; } = 0.5f;
 
-    public string EffectJump { get; set; } = "";
+    public string JumpEffect { get; set; } = "";
 
-    public string EffectDoubleJump { get; set; } = "";
+    public string DoubleJumpEffect { get; set; } = "";
 
     /// <summary>Effect that follows the hero at the beginning of a double jump.</summary>
-    public string EffectDoubleJumpStart { get; set; } = "";
+    public string DoubleJumpTrailEffect { get; set; } = "";
 
     /// <summary>Whether the hero has landed after a jump. The AI resets this flag after each decision.</summary>
-    public bool IsEndJump { get; set; }
+    public bool HasLandedAfterJump { get; set; }
 
     /// <summary>Whether the hero has landed after a double jump. The AI resets this flag after each decision.</summary>
-    public bool IsEndDoubleJump { get; set; }
+    public bool HasLandedAfterDoubleJump { get; set; }
 
-    public override void Init(PlayerController player)
+    public override void Init(PlayerController hero)
     {
-        base.Init(player);
-        (EffectJump, EffectDoubleJump) = (PrepareEffect(EffectJump), PrepareEffect(EffectDoubleJump));
-        _doubleJumpTrail = new Trail(player, Transform, player.PlayerHero.PathOfEffect(EffectDoubleJumpStart));
+        base.Init(hero);
+        (JumpEffect, DoubleJumpEffect) = (GetPreloadedEffectPath(JumpEffect), GetPreloadedEffectPath(DoubleJumpEffect));
+        _doubleJumpTrail = new Trail(hero, Transform, hero.PlayerHero.GetEffectPath(DoubleJumpTrailEffect));
     }
 
     public override bool Execute()
     {
         if (State.IsSkill || State.IsAttack) return false;
-        if (PlayerState.Jumped || State.IsDashAttack) return DoubleJump();
+        if (PlayerState.HasJumped || State.IsDashAttack) return DoubleJump();
         State.IsGrounded = false;
         State.IsInAir = true;
-        ShowEffect(EffectJump);
-        IsEndJump = false;
-        PlayerState.Jumped = true;
-        PlayerState.IsJumpLanded = false;
-        PlayerState.JumpedMove = Player.InputHandler.MoveInput != 0;
-        Spine.SetAnimJumpStart();
+        ShowEffect(JumpEffect);
+        HasLandedAfterJump = false;
+        PlayerState.HasJumped = true;
+        PlayerState.HasLanded = false;
+        PlayerState.WasMovingAtJump = Hero.InputHandler.MoveInput != 0;
+        Spine.PlayJump();
         ApplyJumpForce();
         return true;
     }
@@ -63,7 +63,7 @@ public class BaseJump : BaseAction
         _canShorten = false;
     }
 
-    protected internal override void StartAnimationPlayer(TrackEntry entry)
+    protected internal override void OnAnimationStart(TrackEntry entry)
     {
         if (entry.Name == Spine.PlayerView.DoubleJumpStartAnim) _doubleJumpTrail.Begin();
         else _doubleJumpTrail.End();
@@ -71,27 +71,27 @@ public class BaseJump : BaseAction
 
     private bool DoubleJump()
     {
-        if (PlayerState.DoubleJumped || State.IsDashAttack || State.IsJumpAttack) return false;
-        ShowEffect(EffectDoubleJump);
-        IsEndDoubleJump = false;
-        PlayerState.DoubleJumped = true;
-        Spine.SetAnimDoubleJumpStart();
+        if (PlayerState.HasDoubleJumped || State.IsDashAttack || State.IsJumpAttack) return false;
+        ShowEffect(DoubleJumpEffect);
+        HasLandedAfterDoubleJump = false;
+        PlayerState.HasDoubleJumped = true;
+        Spine.PlayDoubleJump();
         ApplyJumpForce();
-        BattleSignals.DoubleJump.Post(Player);
+        BattleSignals.HeroDoubleJumped.Post(Hero);
         return true;
     }
 
     private void ApplyJumpForce()
     {
         Movement.WeakenForces(ForceType.Y);
-        var force = new Vector2(0, JumpForce);
-        if (PlayerState.IsDash)
+        var force = new Vector2(0, JumpVelocity);
+        if (PlayerState.IsDashing)
         {
-            force = new Vector2(JumpDashForce * DashJumpHorizontalRatio * Movement.DirX, JumpDashForce);
-            Player.PlayerActionController.Dash.EndForJump();
+            force = new Vector2(DashJumpVelocity * DashJumpHorizontalRatio * Movement.DirX, DashJumpVelocity);
+            Hero.PlayerActionController.Dash.EndForJump();
         }
         Movement.AddForce(force, clearsVertical: true);
-        Player.PlayerActionController.TrackAction(BattleEndTrackingParam.JumpCount);
+        Hero.PlayerActionController.TrackAction(BattleMetric.JumpCount);
         _canShorten = true;
     }
 }

@@ -7,12 +7,12 @@ public class BaseMove : BaseAction
     private Trail _runTrail = null!;
 
     /// <summary>Trail that the hero leaves while running.</summary>
-    public string EffectRun { get; set; } = "";
+    public string RunTrailEffect { get; set; } = "";
 
-    public override void Init(PlayerController player)
+    public override void Init(PlayerController hero)
     {
-        base.Init(player);
-        _runTrail = new Trail(player, Transform, player.PlayerHero.PathOfEffect(EffectRun));
+        base.Init(hero);
+        _runTrail = new Trail(hero, Transform, hero.PlayerHero.GetEffectPath(RunTrailEffect));
     }
 
     /// <param name="speed">From −1 (left) to 1 (right); 0 to stand still.</param>
@@ -24,17 +24,17 @@ public class BaseMove : BaseAction
 
     public override bool Execute()
     {
-        if (Player.Statuses.Has(UnitStatus.Rooted) || State.IsDashAttack) return false;
+        if (Hero.Statuses.Has(UnitStatus.Rooted) || State.IsDashAttack) return false;
         Movement.MoveHorizontal(_speed);
         return true;
     }
 
-    protected internal override void StartAnimationPlayer(TrackEntry entry)
+    protected internal override void OnAnimationStart(TrackEntry entry)
     {
         if (entry.Name == Spine.View.RunAnim) _runTrail.Begin();
     }
 
-    protected internal override void EndAnimationPlayer(TrackEntry entry)
+    protected internal override void OnAnimationEnd(TrackEntry entry)
     {
         if (entry.Name == Spine.View.RunAnim) _runTrail.End();
     }

@@ -18,10 +18,10 @@ public abstract class BaseSkillActive : DamagingAction, IHasCooldown
     public int Level { get; set; } = 1;
 
     /// <summary>Whether hits can be critical, with the hero's critical rate.</summary>
-    public bool CanCritical { get; set; }
+    public bool CanHitCritically { get; set; }
 
     /// <summary>Whether hits steal life, as the hero's attacks do.</summary>
-    public bool CanLifeSteal { get; set; }
+    public bool CanStealLife { get; set; }
 
     /// <summary>Id of the passive that changes the remaining cooldown with each hit; 0 for none.</summary>
     public int HitCooldownPassiveId { get; set; }
@@ -29,34 +29,34 @@ public abstract class BaseSkillActive : DamagingAction, IHasCooldown
     /// <summary>Id of the passive that allows critical hits; 0 for none.</summary>
     public int CriticalHitPassiveId { get; set; }
 
-    public bool IsInTimeSkill { get; set; }
+    public bool IsInProgress { get; set; }
 
     /// <summary>Whether the last use of the skill has hit. The AI resets this flag after each decision.</summary>
-    public bool IsHitBySkill { get; set; }
+    public bool HasHit { get; set; }
 
     /// <summary>Whether the last use of the skill hasn't hit yet. The AI resets this flag after each decision.</summary>
-    public bool IsMissBySkill { get; set; }
+    public bool HasMissed { get; set; }
 
     /// <summary>Whether the last use of the skill has ended. The AI resets this flag after each decision.</summary>
-    public bool IsEndSkill { get; set; }
+    public bool HasEnded { get; set; }
 
-    public SkillActiveSlot SlotActive => Skill.ActiveSlot;
+    public SkillSlot Slot => Skill.ActiveSlot;
 
-    public bool CanUseInAir => Skill.IsAttackInAir;
+    public bool CanUseInAir => Skill.CanUseInAir;
 
-    public float TimeCoolDown => GameManager.Instance.Cheats.IsCheatSkillNoCooldown ? 0 : _stats.GetValue(SkillStatType.Cooldown) * CooldownFactor;
+    public float CooldownSeconds => GameManager.Instance.Cheats.IsCheatSkillNoCooldown ? 0 : _stats.GetValue(SkillStatType.Cooldown) * CooldownFactor;
 
     public float Duration => _stats.GetValue(SkillStatType.Duration);
 
     /// <summary>Number of hits that share the damage; at least 1.</summary>
-    public int CountAttack => Math.Max(1, (int)_stats.GetValue(SkillStatType.NumberAttack));
+    public int HitCount => Math.Max(1, (int)_stats.GetValue(SkillStatType.NumberAttack));
 
-    public bool IsReady => _cooldown.IsOver(TimeCoolDown);
+    public bool IsReady => _cooldown.IsOver(CooldownSeconds);
 
     /// <summary>Flags that are set in the hero's status during the skill.</summary>
     protected virtual UnitStatus StatusDuringSkill => UnitStatus.Immortal | UnitStatus.Rooted;
 
-    protected DataSkillLevel DataLevel => Skill.GetDataLevel(Level);
+    protected SkillLevelData LevelData => Skill.GetLevelData(Level);
 
     /// <summary>
     /// Factor for the cooldown from stat changes during the battle. Bonuses from equipment are already included in the
@@ -66,7 +66,7 @@ public abstract class BaseSkillActive : DamagingAction, IHasCooldown
     {
         get
         {
-            var cooldownReduction = Player.Stat.Get(StatType.CoolDown);
+            var cooldownReduction = Hero.Stat.Get(StatType.CoolDown);
             return (1 - cooldownReduction.Value) / (1 - cooldownReduction.BaseValue);
         }
     }
@@ -77,20 +77,20 @@ public abstract class BaseSkillActive : DamagingAction, IHasCooldown
 
     protected override int Track => SpineController.SkillTrack;
 
-    public override void Init(PlayerController player)
+    public override void Init(PlayerController hero)
     {
-        base.Init(player);
-        _stats.InitStat(player.PlayerHero, DataLevel, Skill.Id);
+        base.Init(hero);
+        _stats.InitStat(hero.PlayerHero, LevelData, Skill.Id);
         ReceiverInfo = new ModifierReceiverInfo(AffectType.Skill, Skill.Id, _stats);
-        player.ModifierBridge.RegisterReceiver(this);
-        foreach (var (id, data) in Skill.Parts) player.ModifierBridge.RegisterReceiver(_parts[id] = new SkillPart(id, data));
-        foreach (var (id, level) in player.PlayerHero.Skills)
+        hero.ModifierBridge.RegisterReceiver(this);
+        foreach (var (id, data) in Skill.Parts) hero.ModifierBridge.RegisterReceiver(_parts[id] = new SkillPart(id, data));
+        foreach (var (id, level) in hero.PlayerHero.Skills)
         {
-            if (level == 0 || CharacterSkills.Of(player.Id)?.GetSkill(id)?.GetDataLevel(level) is not { } passive) continue;
-            var stats = passive.StaticOpt.GetModifierDamageStats().FindAll(stat => ReceiverInfo.Matches(stat.AffectType, stat.AffectId));
+            if (level == 0 || CharacterSkills.Of(hero.Id)?.GetSkill(id)?.GetLevelData(level) is not { } passive) continue;
+            var stats = passive.Modifiers.GetModifierDamageStats().FindAll(stat => ReceiverInfo.Matches(stat.AffectType, stat.AffectId));
             if (stats.Count > 0) _hitBonuses.Add((passive.GetStatValue(SkillStatType.Chance), stats));
         }
-        CanCritical |= GetLearnedPassive(CriticalHitPassiveId) is not null;
+        CanHitCritically |= GetLearnedPassive(CriticalHitPassiveId) is not null;
         _cooldownChangePerHit = GetLearnedPassive(HitCooldownPassiveId)?.GetStatValue(SkillStatType.Cooldown) ?? 0;
         (AttackRunner.HitLanded, AttackRunner.Ended) = (_ => OnHit(), FinishSkill);
     }
@@ -100,29 +100,29 @@ public abstract class BaseSkillActive : DamagingAction, IHasCooldown
     {
         Movement.StopWithForces(ForceType.X);
         _cooldown.Begin();
-        (IsInTimeSkill, IsHitBySkill, IsMissBySkill, IsEndSkill) = (true, false, true, false);
+        (IsInProgress, HasHit, HasMissed, HasEnded) = (true, false, true, false);
         State.IsSkill = true;
-        Player.Statuses.Request(this, StatusDuringSkill);
-        PlayerState.IsSit = false;
-        Player.SkillIndexUsed = SlotActive - SkillActiveSlot.Skill1;
+        Hero.Statuses.Request(this, StatusDuringSkill);
+        PlayerState.IsCrouching = false;
+        Hero.CurrentSkillIndex = Slot - SkillSlot.Skill1;
         Play();
-        Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnUseSkill);
-        BattleSignals.UseSkill.Post(Player);
+        Hero.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnUseSkill);
+        BattleSignals.HeroUsedSkill.Post(Hero);
         return true;
     }
 
-    public float CalculateRemainTimeCooldown() => _cooldown.GetRemaining(TimeCoolDown);
+    public float GetRemainingCooldown() => _cooldown.GetRemaining(CooldownSeconds);
 
     /// <summary>Ends the cooldown at once.</summary>
-    public void ResetUsedTime() => _cooldown.Reset();
+    public void ResetCooldown() => _cooldown.Reset();
 
     /// <param name="index">Id of a part of the skill. Any other value returns the damage of the remaining hits.</param>
     public override DamageAttacker GetDamage(int index)
     {
-        _heroStats.CopyFrom(Player.Stat.StatCollection);
+        _heroStats.CopyFrom(Hero.Stat.StatCollection);
         // Without these stats, hits aren't critical and don't steal life.
-        if (!CanCritical) _heroStats.Remove((int)StatType.CriticalRate);
-        if (!CanLifeSteal) _heroStats.Remove((int)StatType.LifeSteal);
+        if (!CanHitCritically) _heroStats.Remove((int)StatType.CriticalRate);
+        if (!CanStealLife) _heroStats.Remove((int)StatType.LifeSteal);
         foreach (var (chance, stats) in _hitBonuses)
         {
             if (RandNumber.Random01() >= chance) continue;
@@ -130,14 +130,14 @@ public abstract class BaseSkillActive : DamagingAction, IHasCooldown
         }
         if (_parts.TryGetValue(index, out var part))
         {
-            var partLevel = part.Data.GetDataLevel(Level);
+            var partLevel = part.Data.GetLevelData(Level);
             ResetDamage(_heroStats, _stats.GetValue(SkillStatType.SkillDamage));
             AddDamage(partLevel.Damages, partLevel.Effects);
             AddDamage(part.ReceiverInfo.ListModifierDamage, part.ReceiverInfo.ListEffect);
             return DamageData;
         }
-        ResetDamage(_heroStats, _stats.GetValue(SkillStatType.SkillDamage) / CountAttack);
-        AddDamage(DataLevel.Damages, DataLevel.Effects);
+        ResetDamage(_heroStats, _stats.GetValue(SkillStatType.SkillDamage) / HitCount);
+        AddDamage(LevelData.Damages, LevelData.Effects);
         AddDamage(ReceiverInfo.ListModifierDamage, ReceiverInfo.ListEffect);
         return DamageData;
     }
@@ -148,20 +148,20 @@ public abstract class BaseSkillActive : DamagingAction, IHasCooldown
     /// <summary>Called for each hit of the skill, which can also happen after its end.</summary>
     protected virtual void OnHit()
     {
-        (IsHitBySkill, IsMissBySkill) = (true, false);
+        (HasHit, HasMissed) = (true, false);
         ExtendCooldown(_cooldownChangePerHit);
     }
 
     /// <summary>Ends the skill, so that the hero can act again. Further calls have no effect.</summary>
     protected virtual void FinishSkill()
     {
-        if (!IsInTimeSkill) return;
-        (IsInTimeSkill, IsEndSkill) = (false, true);
+        if (!IsInProgress) return;
+        (IsInProgress, HasEnded) = (false, true);
         AttackRunner.End();
-        if (State.IsSkill) Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnEndSkill);
+        if (State.IsSkill) Hero.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnEndSkill);
         State.IsSkill = false;
-        Player.Statuses.Release(this);
-        Player.SkillIndexUsed = -1;
+        Hero.Statuses.Release(this);
+        Hero.CurrentSkillIndex = -1;
         State.CanStartActions = true;
     }
 
@@ -185,40 +185,40 @@ public abstract class BaseSkillActive : DamagingAction, IHasCooldown
     protected void SetRemainingCooldown(float seconds)
     {
         _cooldown.Begin();
-        ExtendCooldown(seconds - TimeCoolDown);
+        ExtendCooldown(seconds - CooldownSeconds);
     }
 
     /// <summary>Returns the data of a passive, or null if the hero hasn't learned it. The id 0 stands for no passive here.</summary>
-    protected DataSkillLevel? GetLearnedPassive(int passive) =>
-        passive == 0 || Player.PlayerHero.GetSkillLevel(passive) == 0 ? null : CharacterSkills.Of(Player.Id)?.GetSkill(passive)?.GetDataLevel(1);
+    protected SkillLevelData? GetLearnedPassive(int passive) =>
+        passive == 0 || Hero.PlayerHero.GetSkillLevel(passive) == 0 ? null : CharacterSkills.Of(Hero.Id)?.GetSkill(passive)?.GetLevelData(1);
 
     /// <summary>Copies the first effect of a passive, and marks the copy for automatic use, so that the skill can apply it.</summary>
-    protected static EffectData CreateAppliedEffect(DataSkillLevel passive)
+    protected static EffectData CreateAppliedEffect(SkillLevelData passive)
     {
         var effect = new EffectData(passive.Effects[0]);
         effect.ReplaceValue(OptParamType.IsAutoUsing, 1);
         return effect;
     }
 
-    protected override void Cancel() => FinishSkill();
+    protected override void EndEarly() => FinishSkill();
 
-    protected internal override void CompleteAnimationPlayer(TrackEntry entry) => AttackRunner.OnAnimationCompleted(entry);
+    protected internal override void OnAnimationComplete(TrackEntry entry) => AttackRunner.OnAnimationCompleted(entry);
 
-    protected internal override void EndAnimationPlayer(TrackEntry entry)
+    protected internal override void OnAnimationEnd(TrackEntry entry)
     {
-        if (entry == Entry) FinishSkill();
+        if (entry == CurrentEntry) FinishSkill();
     }
 
     protected override void OnTeardown()
     {
         base.OnTeardown();
-        foreach (var part in _parts.Values) Player.OrNull()?.ModifierBridge.RemoveReceiver(part);
+        foreach (var part in _parts.Values) Hero.OrNull()?.ModifierBridge.RemoveReceiver(part);
     }
 
     /// <summary>Part of the skill that equipment and passives can strengthen separately.</summary>
-    private sealed class SkillPart(int id, SkillChildData data) : IModifierReceiver
+    private sealed class SkillPart(int id, SkillPartData data) : IModifierReceiver
     {
-        public SkillChildData Data => data;
+        public SkillPartData Data => data;
 
         public ModifierReceiverInfo ReceiverInfo { get; } = new(AffectType.Skill, id);
 

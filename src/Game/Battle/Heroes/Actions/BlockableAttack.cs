@@ -11,28 +11,28 @@ public sealed class BlockableAttack : BaseAttack
     /// </summary>
     private const float MaxObstacleDistance = 4.1f, MaxImpactDistance = 2.4f;
 
-    protected internal override void HandleEventPlayer(TrackEntry entry, string name)
+    protected internal override void OnAnimationEvent(TrackEntry entry, string name)
     {
-        base.HandleEventPlayer(entry, name);
-        if (entry != Entry) return;
+        base.OnAnimationEvent(entry, name);
+        if (entry != CurrentEntry) return;
         if (name == "start_rotate") TurnByInput();
-        else if (name == Spine.PlayerView.EventChangeToBlockAnim && Player.IsHardObjectNearFront(MaxObstacleDistance)) PlayBlocked();
+        else if (name == Spine.PlayerView.BlockEvent && Hero.IsHardObjectNearFront(MaxObstacleDistance)) PlayBlocked();
     }
 
     private void TurnByInput()
     {
         // Only a fully pushed stick turns the hero.
-        var moveInput = Player.InputHandler.MoveInput;
-        if (MathF.Abs(moveInput) == 1) Player.SetPlayerFlip(moveInput < 0);
+        var moveInput = Hero.InputHandler.MoveInput;
+        if (MathF.Abs(moveInput) == 1) Hero.SetPlayerFlip(moveInput < 0);
     }
 
     private void PlayBlocked()
     {
         AttackRunner.HideSlashEffects();
-        var (middle, direction) = (Player.Middle, new Vector2(Movement.DirX, 0));
+        var (middle, direction) = (Hero.Middle, new Vector2(Movement.DirX, 0));
         var distance = World.Collisions.Raycast(middle, direction, MaxImpactDistance, out var wall, GameManager.LayerCheckHardSurface, triggers: false)
             ? wall.Distance : MaxImpactDistance;
         BattleFx.Instance.ShowHit(HitWeight.Light, middle + direction * distance, State.IsFacingLeft, Color.White);
-        Player.HitReaction.Rebound(Spine.PlayerView.AnimBlocked);
+        Hero.HitReaction.Rebound(Spine.PlayerView.BlockedAnim);
     }
 }

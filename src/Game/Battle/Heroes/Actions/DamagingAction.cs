@@ -10,7 +10,7 @@ public abstract class DamagingAction : BaseAction, IDamage, IModifierReceiver
     public List<AttackStep> Steps { get; } = [];
 
     /// <summary>Maximum distance to a target that an attack reaches by extending its forward movement.</summary>
-    public float Lunge { get; set; }
+    public float LungeRange { get; set; }
 
     /// <summary>
     /// Additional damage and effects from equipment and passives. Only actions that are registered with the hero's
@@ -21,10 +21,10 @@ public abstract class DamagingAction : BaseAction, IDamage, IModifierReceiver
     protected AttackRunner AttackRunner { get; private set; } = null!;
 
     /// <summary>Attack step that is playing, or was played last.</summary>
-    protected AttackStep Step => AttackRunner.Step;
+    protected AttackStep CurrentStep => AttackRunner.Step;
 
     /// <inheritdoc cref="AttackRunner.Entry"/>
-    protected TrackEntry? Entry => AttackRunner.Entry;
+    protected TrackEntry? CurrentEntry => AttackRunner.Entry;
 
     protected virtual ColliderType Collider => ColliderType.Attack;
 
@@ -34,19 +34,19 @@ public abstract class DamagingAction : BaseAction, IDamage, IModifierReceiver
 
     protected DamageAttacker DamageData { get; } = new();
 
-    public override void Init(PlayerController player)
+    public override void Init(PlayerController hero)
     {
-        base.Init(player);
-        AttackRunner = new AttackRunner(player, this) { Hitbox = FindWeaponHitbox(), Track = Track, Source = Source, TargetDistance = MinTargetDistance,
-            LungeRange = Lunge };
+        base.Init(hero);
+        AttackRunner = new AttackRunner(hero, this) { Hitbox = FindWeaponHitbox(), Track = Track, Source = Source, TargetDistance = MinTargetDistance,
+            LungeRange = LungeRange };
         foreach (var step in Steps) PrepareStep(step);
     }
 
     /// <summary>The returned object is reused by the next call.</summary>
     public virtual DamageAttacker GetDamage(int index)
     {
-        var level = GetStep(index).Skill?.GetDataLevel(1);
-        ResetDamage(Player.Stat.StatCollection, level is null ? 1 : GetDamageRatioPerHit(level));
+        var level = GetStep(index).Skill?.GetLevelData(1);
+        ResetDamage(Hero.Stat.StatCollection, level is null ? 1 : GetDamageRatioPerHit(level));
         if (level is null) return DamageData;
         AddDamage(ReceiverInfo.ListModifierDamage, ReceiverInfo.ListEffect);
         AddDamage(level.Damages, level.Effects);
@@ -67,32 +67,32 @@ public abstract class DamagingAction : BaseAction, IDamage, IModifierReceiver
     {
         step.Actions.RemoveAll(action =>
             action.RequiredPassiveId > 0 && !HasLearned(action.RequiredPassiveId) || action.ExcludedPassiveId > 0 && HasLearned(action.ExcludedPassiveId));
-        foreach (var action in step.Actions) action.UseCostumeEffects(PrepareEffect);
+        foreach (var action in step.Actions) action.UseCostumeEffects(GetPreloadedEffectPath);
     }
 
     protected void PlayStep(AttackStep step, bool isLoop = false) => AttackRunner.PlayStep(step, Steps.IndexOf(step), isLoop);
 
-    protected internal override void StartAnimationPlayer(TrackEntry entry)
+    protected internal override void OnAnimationStart(TrackEntry entry)
     {
-        if (Spine.PlayerView.CheckAnimWillRemoveLastVfx(entry.Name)) AttackRunner.HideSlashEffects();
+        if (Spine.PlayerView.IsInterruption(entry.Name)) AttackRunner.HideSlashEffects();
     }
 
-    protected internal override void HandleEventPlayer(TrackEntry entry, string name)
+    protected internal override void OnAnimationEvent(TrackEntry entry, string name)
     {
-        if (AttackRunner.HandleEvent(entry, name) && name == "cancel_anim") Cancel();
+        if (AttackRunner.HandleEvent(entry, name) && name == "cancel_anim") EndEarly();
     }
 
     /// <summary>Returns the fraction of the damage in the skill's sheet that a single hit deals.</summary>
-    protected virtual float GetDamageRatioPerHit(DataSkillLevel level) => 1;
+    protected virtual float GetDamageRatioPerHit(SkillLevelData level) => 1;
 
     /// <summary>Ends the action early. Called at the animation event after which the next action may interrupt the animation.</summary>
-    protected abstract void Cancel();
+    protected abstract void EndEarly();
 
     /// <summary>Resets the damage data for the next hit.</summary>
     /// <param name="damageRatio">Fraction of the damage in the skill's sheet that one hit deals.</param>
     protected void ResetDamage(StatCollection stats, float damageRatio = 1)
     {
-        (DamageData.Unit, DamageData.StatCollection, DamageData.DamageFraction) = (Player, stats, damageRatio);
+        (DamageData.Unit, DamageData.StatCollection, DamageData.DamageFraction) = (Hero, stats, damageRatio);
         DamageData.ListModifierDamage.Clear();
         DamageData.ListEffect.Clear();
     }
@@ -106,17 +106,17 @@ public abstract class DamagingAction : BaseAction, IDamage, IModifierReceiver
     protected override void OnTeardown()
     {
         base.OnTeardown();
-        Player.OrNull()?.ModifierBridge.RemoveReceiver(this);
+        Hero.OrNull()?.ModifierBridge.RemoveReceiver(this);
     }
 
     /// <param name="index">As for <see cref="GetDamage"/>; −1 for the current step, which needn't be in the list.</param>
     private AttackStep GetStep(int index) => index < 0 ? AttackRunner.Step : Steps[index];
 
-    private bool HasLearned(int passiveId) => Player.PlayerHero.GetSkillLevel(passiveId) > 0;
+    private bool HasLearned(int passiveId) => Hero.PlayerHero.GetSkillLevel(passiveId) > 0;
 
     private MeleeController? FindWeaponHitbox()
     {
-        var links = Player.LinksHelperPlayer;
+        var links = Hero.LinksHelperPlayer;
         var holder = Collider switch
         {
             ColliderType.DashAttack => links.DashAttackCollider,

@@ -10,33 +10,33 @@ public sealed class FlyingSlash : SceneComponent
 
     private readonly List<BaseCharacterController> _pushedEnemies = [];
     private int _remainingShakes;
-    private double _nextShake;
+    private double _nextShakeTime;
 
     /// <summary>Name of the effect at each enemy that is hit.</summary>
-    public string EffectExplosion { get; set; } = "";
+    public string ExplosionEffect { get; set; } = "";
 
-    public int CountShake { get; set; } = 5;
+    public int ShakeCount { get; set; } = 5;
 
-    public float TimeShake { get; set; } = 0.12f;
+    public float ShakeIntervalSeconds { get; set; } = 0.12f;
 
     protected override void OnActivated()
     {
         _pushedEnemies.Clear();
-        (_remainingShakes, _nextShake) = (CountShake, World.Time.Now);
+        (_remainingShakes, _nextShakeTime) = (ShakeCount, World.Time.Now);
     }
 
     protected override void OnEveryFrame()
     {
-        if (_remainingShakes == 0 || World.Time.Now < _nextShake) return;
+        if (_remainingShakes == 0 || World.Time.Now < _nextShakeTime) return;
         _remainingShakes--;
-        _nextShake += TimeShake;
+        _nextShakeTime += ShakeIntervalSeconds;
         BattleFx.Instance.Shake(ShakeStrength.Easy);
     }
 
     protected override void OnContactBegin(Collider other)
     {
         if (!other.IsTrigger || other.Unit() is not EnemyController { CanHurt: true, IsFlyingCharacter: false } enemy) return;
-        BattleFx.Instance.Play(EffectExplosion, enemy.Middle, color: Object.Get<DamageController>()!.Color);
+        BattleFx.Instance.Play(ExplosionEffect, enemy.Middle, color: Object.Get<DamageController>()!.Color);
         if (enemy.IsCCImmune || _pushedEnemies.Contains(enemy)) return;
         _pushedEnemies.Add(enemy);
         enemy.Movement.AddForceOverTime(PushCurve, ForceType.X, isFlip: !enemy.State.IsFacingLeft);

@@ -6,7 +6,7 @@ public static class HeroEffectPaths
     private const string CommonFolder = "effects/common/";
 
     /// <param name="name">Name of the effect. A name that contains a folder is already a path, and returned unchanged.</param>
-    public static string PathOfEffect(this PlayerHero hero, string name)
+    public static string GetEffectPath(this PlayerHero hero, string name)
     {
         if (name == "" || name.Contains('/')) return name;
         var costume = hero.GetCostume();
@@ -16,6 +16,6 @@ public static class HeroEffectPaths
     }
 
     /// <summary>Returns the path of a unit's effect. Units that aren't heroes only have the common effects.</summary>
-    public static string PathOfEffect(this BaseCharacterController? unit, string name) =>
-        unit.OrNull() is PlayerController hero ? hero.PlayerHero.PathOfEffect(name) : name == "" || name.Contains('/') ? name : CommonFolder + name;
+    public static string GetEffectPath(this BaseCharacterController? unit, string name) =>
+        unit.OrNull() is PlayerController hero ? hero.PlayerHero.GetEffectPath(name) : name == "" || name.Contains('/') ? name : CommonFolder + name;
 }

@@ -4,8 +4,8 @@ namespace Eightfold;
 public interface IHasCooldown
 {
     /// <summary>Length of the cooldown in seconds.</summary>
-    float TimeCoolDown { get; }
+    float CooldownSeconds { get; }
 
     /// <summary>Returns the remaining seconds; 0 if the action is ready.</summary>
-    float CalculateRemainTimeCooldown();
+    float GetRemainingCooldown();
 }

@@ -11,10 +11,10 @@ public class LeapSkill : BaseSkillActive
 
     protected override void Play() => PlayStep(Steps[0]);
 
-    protected internal override void HandleEventPlayer(TrackEntry entry, string name)
+    protected internal override void OnAnimationEvent(TrackEntry entry, string name)
     {
-        base.HandleEventPlayer(entry, name);
-        if (entry != Entry) return;
+        base.OnAnimationEvent(entry, name);
+        if (entry != CurrentEntry) return;
         if (name == "jump") Movement.AddForceOverTime(LeapCurve, ForceType.Y);
         else if (name == "fall") Movement.AddForceUntilCleared(SlamCurve, ForceType.Y);
     }
@@ -22,7 +22,7 @@ public class LeapSkill : BaseSkillActive
     protected override void FinishSkill()
     {
         // Landing normally ends the slam. Over a hole, the hero would keep this speed for ever.
-        if (IsInTimeSkill) Movement.WeakenForces(ForceType.Y);
+        if (IsInProgress) Movement.WeakenForces(ForceType.Y);
         base.FinishSkill();
     }
 }

@@ -20,10 +20,10 @@ public class SequenceSkill : BaseSkillActive
     protected override UnitStatus StatusDuringSkill =>
         IsWeightless || !State.IsGrounded ? base.StatusDuringSkill | UnitStatus.Weightless : base.StatusDuringSkill;
 
-    public override void Init(PlayerController player)
+    public override void Init(PlayerController hero)
     {
-        base.Init(player);
-        GroundEffect = PrepareEffect(GroundEffect);
+        base.Init(hero);
+        GroundEffect = GetPreloadedEffectPath(GroundEffect);
     }
 
     protected override void Play()
@@ -38,10 +38,10 @@ public class SequenceSkill : BaseSkillActive
         if (State.IsGrounded) AttackRunner.HandleInterrupt(StepInterrupt.Ground);
     }
 
-    protected internal override void HandleEventPlayer(TrackEntry entry, string name)
+    protected internal override void OnAnimationEvent(TrackEntry entry, string name)
     {
-        base.HandleEventPlayer(entry, name);
-        if (entry == Entry && name == "eff_rock" && GroundEffect != "") SetControllerAndDamage(ShowEffect(GroundEffect),
+        base.OnAnimationEvent(entry, name);
+        if (entry == CurrentEntry && name == "eff_rock" && GroundEffect != "") InitHitboxes(ShowEffect(GroundEffect),
             GroundEffectPart < 0 ? this : _groundEffectDamage);
     }
 }

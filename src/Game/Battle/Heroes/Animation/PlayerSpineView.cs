@@ -12,13 +12,13 @@ public class PlayerSpineView : SpineView
     }
 
     /// <summary>Second idle animation, which plays after the hero has stood still for a while.</summary>
-    public string Idle2Anim { get; set; } = "idle2";
+    public string SecondIdleAnim { get; set; } = "idle2";
 
     /// <summary>Crouching; empty for heroes who can't crouch.</summary>
-    public string SitAnim { get; set; } = "";
+    public string CrouchAnim { get; set; } = "";
 
     /// <summary>Stopping after a run.</summary>
-    public string RunEndAnim { get; set; } = "run_end";
+    public string BrakeAnim { get; set; } = "run_end";
 
     /// <summary>Changing direction during a run.</summary>
     public string RunTurnAnim { get; set; } = "run_turn";
@@ -42,32 +42,32 @@ public class PlayerSpineView : SpineView
     public string DashAirAnim { get; set; } = "";
 
     /// <summary>Recoil after an obstacle has blocked the hero's attack.</summary>
-    public string AnimBlocked { get; set; } = "blocked";
+    public string BlockedAnim { get; set; } = "blocked";
 
     /// <summary>Animation event at which an obstacle can block an attack.</summary>
-    public string EventChangeToBlockAnim { get; set; } = "hitstop";
+    public string BlockEvent { get; set; } = "hitstop";
 
     /// <summary>Being held in the fist of a giant enemy.</summary>
-    public string CaughtByBigguy { get; set; } = "";
+    public string HeldByGiantAnim { get; set; } = "";
 
     /// <summary>Death in the air.</summary>
-    public string AnimDieKnocked { get; set; } = "knock_back_b";
+    public string AirDeathAnim { get; set; } = "knock_back_b";
 
     /// <summary>Landing after a death in the air.</summary>
-    public string AnimDieKnockedLanding { get; set; } = "knocked_landing";
+    public string AirDeathLandingAnim { get; set; } = "knocked_landing";
 
     /// <summary>Falling after an enemy has thrown the hero.</summary>
-    public string FallingAnimationName { get; set; } = "falling";
+    public string ThrownFallAnim { get; set; } = "falling";
 
-    public string LieAnimationName { get; set; } = "lie";
+    public string LyingAnim { get; set; } = "lie";
 
-    public string LieGetHurtAnimationName { get; set; } = "lie_hurt";
+    public string LyingHurtAnim { get; set; } = "lie_hurt";
 
-    public string StandUpAnimationName { get; set; } = "stand_up_a";
+    public string StandUpAnim { get; set; } = "stand_up_a";
 
     /// <summary>Whether an animation shows that the hero was interrupted. The slash effects of the last attack are hidden then.</summary>
-    public bool CheckAnimWillRemoveLastVfx(string name) =>
+    public bool IsInterruption(string name) =>
         name == AnimOnHardHit || name == AnimSoftKnockBack || name == AnimHardKnockBack || name == AnimKnockDownStart
-        || name == AnimKnockDownEnd || name == AnimKnockUp || name == Grabbed || name == Stunned || name == CaughtByBigguy
+        || name == AnimKnockDownEnd || name == AnimKnockUp || name == Grabbed || name == Stunned || name == HeldByGiantAnim
         || name == AnimStandUp_Down || name == AnimStandUp_Up;
 }

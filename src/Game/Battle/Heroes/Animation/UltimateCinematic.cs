@@ -26,7 +26,7 @@ public sealed class UltimateCinematic : SceneComponent
     private Transform? _previousCameraTarget;
 
     /// <summary>Whether the hero belongs to the player. Other heroes don't affect the camera and the time scale.</summary>
-    private bool IsPlayersHero => !_hero.IsHeroAI && !_hero.PlayerState.IsEnemy;
+    private bool IsPlayersHero => !_hero.IsBot && !_hero.PlayerState.IsOpponent;
 
     /// <summary>Call when the wind-up of the skill begins.</summary>
     /// <param name="title">Name of the skill, shown on the screen.</param>
@@ -48,7 +48,7 @@ public sealed class UltimateCinematic : SceneComponent
     {
         if (_darkness.OrNull() is not { } darkness) return;
         darkness.FadeTo(0, FadeOutSeconds);
-        BattleFx.Instance.Play("effectgfx/stage_answer", _hero.FindLandableSpawnPos(_hero.Middle), color: _hero.Color);
+        BattleFx.Instance.Play("effectgfx/stage_answer", _hero.FindStandingPosition(_hero.Middle), color: _hero.Color);
         if (!IsPlayersHero) return;
         BattleFx.Instance.Play("effectgfx/flash", Vector2.Zero, color: _hero.Color);
         SlowTime(FinalHitSlowMotion);

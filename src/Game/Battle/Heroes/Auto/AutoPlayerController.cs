@@ -7,7 +7,7 @@ namespace Eightfold;
 /// provides the conditions and actions for it. The player's own input has priority. Auto-play doesn't dodge attacks, so
 /// playing by hand remains an advantage.
 /// </summary>
-public sealed class AutoPlayerController(PlayerController player) : IPlayerAIController, IAIControlled
+public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSource, IAIControlled
 {
     /// <summary>Distance above which the hero dashes to the target.</summary>
     private const float DashDistance = 6;
@@ -36,14 +36,14 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     /// <summary>Minimum seconds between two retreats, in which the hero can attack.</summary>
     private const float RetreatCooldownSeconds = 0.6f;
 
-    private readonly HeroPerception _perception = new(player);
+    private readonly HeroPerception _perception = new(hero);
     private IReadOnlyList<BaseCharacterController> _enemies = [];
     private SkillInput _selectedSkill = SkillInput.None;
     private int _retreatDirection;
     private double _lastHitTime;
     private double _lastUpdateTime;
-    private double _pausedUntil;
-    private double _reactsAt;
+    private double _pauseEndTime;
+    private double _reactionEndTime;
     private int _repositionDirection;
     private bool _isRetreating;
     private double _retreatEndTime;
@@ -56,9 +56,9 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
 
     public float MoveInput { get; private set; }
 
-    public bool IsAttack { get; private set; }
+    public bool IsAttackRequested { get; private set; }
 
-    public bool IsJump { get; private set; }
+    public bool IsJumpRequested { get; private set; }
 
     public SkillInput SkillInput { get; private set; } = SkillInput.None;
 
@@ -70,7 +70,7 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     /// </summary>
     public float ReactionSeconds { get; set; } = 0.6f;
 
-    internal PlayerController Player => player;
+    internal PlayerController Hero => hero;
 
     /// <summary>Current target. Never null while the AI table uses it.</summary>
     internal BaseCharacterController Enemy { get; private set; } = null!;
@@ -83,22 +83,22 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     internal bool IsEnemyBelow => OffsetToEnemy.Y < -HeightTolerance;
 
     /// <summary>Whether a jump is possible and useful: from the ground, or as a double jump at the highest point.</summary>
-    internal bool CanJumpHigher => IsGrounded || IsAtJumpTop && !player.PlayerState.DoubleJumped;
+    internal bool CanJumpHigher => IsGrounded || IsAtJumpTop && !hero.PlayerState.HasDoubleJumped;
 
-    private Vector2 OffsetToEnemy => Enemy.Position2D - player.Position2D;
+    private Vector2 OffsetToEnemy => Enemy.Position2D - hero.Position2D;
 
     private float Distance => MathF.Abs(OffsetToEnemy.X);
 
     private int DirectionToEnemy => OffsetToEnemy.X < 0 ? -1 : 1;
 
-    private bool IsGrounded => player.State.IsGrounded;
+    private bool IsGrounded => hero.State.IsGrounded;
 
-    private bool IsAtJumpTop => player.Movement.PredictSecondsToTop() < JumpTopToleranceSeconds;
+    private bool IsAtJumpTop => hero.Movement.PredictSecondsToTop() < JumpTopToleranceSeconds;
 
-    private bool CanDash => player.PlayerActionController.Dash.CanDash;
+    private bool CanDash => hero.PlayerActionController.Dash.CanDash;
 
     /// <summary>Applies the auto-play settings that the player has chosen on the battle screen.</summary>
-    public void CheckAutoPlayer() =>
+    public void ApplySettings() =>
         (IsAutoAttack, IsAutoSkill) = (GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill);
 
     /// <summary>Restarts the time without a hit. Call when an attack has hit.</summary>
@@ -107,31 +107,31 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     /// <summary>Decides the input for this frame.</summary>
     public void Update()
     {
-        (MoveInput, IsAttack, IsJump, SkillInput) = (0, false, false, SkillInput.None);
+        (MoveInput, IsAttackRequested, IsJumpRequested, SkillInput) = (0, false, false, SkillInput.None);
         // Doesn't count time in which the hero couldn't act, for example because of a stun.
         if (World.Time.Now > _lastUpdateTime + InterruptionSeconds) RestartHitTimeout();
         _lastUpdateTime = World.Time.Now;
-        if (!IsAutoAttack && !IsAutoSkill || ManagerModeBase.Instance is not { IsFinishGame: false } battle) return;
+        if (!IsAutoAttack && !IsAutoSkill || ManagerModeBase.Instance is not { IsFightInactive: false } battle) return;
         _enemies = battle.Opponents;
         if (_perception.FindEnemy(_enemies) is { } enemy)
         {
-            if (enemy != Enemy && Enemy.OrNull() is not { State.IsDead: false }) _reactsAt = World.Time.Now + ReactionSeconds;
+            if (enemy != Enemy && Enemy.OrNull() is not { State.IsDead: false }) _reactionEndTime = World.Time.Now + ReactionSeconds;
             Enemy = enemy;
-            if (World.Time.Now > _pausedUntil && (World.Time.Now > _reactsAt || IsCrowded()))
-                (enemy.OrNull() is PlayerController ? player.DuelAutoPlayAI : player.AutoPlayAI)?.Evaluate(this);
+            if (World.Time.Now > _pauseEndTime && (World.Time.Now > _reactionEndTime || ShouldRetreat()))
+                (enemy.OrNull() is PlayerController ? hero.DuelAutoPlayAI : hero.AutoPlayAI)?.Evaluate(this);
             return;
         }
         RestartHitTimeout();
-        if (IsAutoAttack) MoveOn(battle);
+        if (IsAutoAttack) MoveToNextFight(battle);
     }
 
     /// <summary>Selects the strongest skill that is ready and can hit the target. Returns whether there is one.</summary>
-    internal bool CanUseSkill()
+    internal bool TrySelectSkill()
     {
         for (_selectedSkill = SkillInput.Skill4; _selectedSkill >= SkillInput.Skill1; _selectedSkill--)
         {
-            if (!player.SkillController.CanUseSkill((int)_selectedSkill)) continue;
-            var active = player.SkillController.GetSkillActive((int)_selectedSkill)!;
+            if (!hero.SkillController.CanUseSkill((int)_selectedSkill)) continue;
+            var active = hero.SkillController.GetSkill((int)_selectedSkill)!;
             if (!IsGrounded && !active.CanUseInAir) continue;
             if (_selectedSkill == SkillInput.Skill4 && !IsStrongEnemy(Enemy)
                 && _perception.CountEnemies(_enemies, DashDistance) < MinEnemiesForUltimate) continue;
@@ -145,14 +145,14 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     /// Whether enemies are too close, and the hero could gain space by moving to one side. Heroes with a longer attack
     /// range keep more distance.
     /// </summary>
-    internal bool IsCrowded()
+    internal bool ShouldRetreat()
     {
         if (!IsGrounded || !_isRetreating && World.Time.Now < _retreatEndTime + RetreatCooldownSeconds) return false;
         var currentSpace = _perception.GetSpaceAfterMove(_enemies, 0);
         var distance = CanDash ? DashDistance : JumpDistance;
         var (spaceLeft, spaceRight) = (_perception.GetSpaceAfterMove(_enemies, -distance), _perception.GetSpaceAfterMove(_enemies, distance));
         var wasRetreating = _isRetreating;
-        _isRetreating = currentSpace < player.RangeAttack * RetreatRangeRatio * (wasRetreating ? 2 : 1) && Math.Max(spaceLeft, spaceRight) > currentSpace + 1;
+        _isRetreating = currentSpace < hero.MaxAttackRange * RetreatRangeRatio * (wasRetreating ? 2 : 1) && Math.Max(spaceLeft, spaceRight) > currentSpace + 1;
         if (_isRetreating) _retreatDirection = spaceLeft > spaceRight ? -1 : 1;
         else if (wasRetreating) _retreatEndTime = World.Time.Now;
         return _isRetreating;
@@ -163,46 +163,46 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     /// attack are aimed.
     /// </summary>
     internal bool IsEnemyInReach() => IsEnemyAbove
-        ? Distance <= (SkillRangeEstimator.HasAimedShots(player.PlayerActionController.AirAttack.Steps[0]) ? DashDistance
-            : Math.Min(JumpDistance, player.RangeAttack))
-        : Distance <= player.RangeAttack && _perception.HasLineOfSight(Enemy);
+        ? Distance <= (SkillRangeEstimator.HasAimedShots(hero.PlayerActionController.AirAttack.Steps[0]) ? DashDistance
+            : Math.Min(JumpDistance, hero.MaxAttackRange))
+        : Distance <= hero.MaxAttackRange && _perception.HasLineOfSight(Enemy);
 
     /// <summary>Whether the target is too close for attacks to hit, and the hero has space to step back.</summary>
-    internal bool IsEnemyTooNear() => !IsEnemyAbove && Distance < player.InnerRangeAttack && _perception.HasSpace(-DirectionToEnemy);
+    internal bool IsEnemyTooNear() => !IsEnemyAbove && Distance < hero.MinAttackRange && _perception.HasSpace(-DirectionToEnemy);
 
     internal void UseSkill()
     {
-        player.LookAtTarget(Enemy);
+        hero.LookAtTarget(Enemy);
         SkillInput = _selectedSkill;
     }
 
     internal void Attack()
     {
-        player.LookAtTarget(Enemy);
-        IsAttack = IsAtJumpTop;
+        hero.LookAtTarget(Enemy);
+        IsAttackRequested = IsAtJumpTop;
     }
 
     internal void Jump()
     {
-        player.LookAtTarget(Enemy);
-        IsJump = true;
+        hero.LookAtTarget(Enemy);
+        IsJumpRequested = true;
     }
 
     internal void MoveToEnemy()
     {
         // Running to a distant target doesn't count as time without a hit.
-        if (Distance > player.RangeAttack && player.Movement.MoveVelocity.X != 0) RestartHitTimeout();
+        if (Distance > hero.MaxAttackRange && hero.Movement.MoveVelocity.X != 0) RestartHitTimeout();
         Run(DirectionToEnemy);
-        if (Distance > DashDistance && player.State.IsFacingLeft == DirectionToEnemy < 0 && CanDash) SkillInput = SkillInput.Dash;
+        if (Distance > DashDistance && hero.State.IsFacingLeft == DirectionToEnemy < 0 && CanDash) SkillInput = SkillInput.Dash;
     }
 
-    internal void RunFarEnemy() => Run(-DirectionToEnemy);
+    internal void RunFromEnemy() => Run(-DirectionToEnemy);
 
     /// <summary>Drops through the platform that the hero stands on, or walks off its end.</summary>
     internal void Descend()
     {
         if (!IsGrounded) MoveInput = DirectionToEnemy;
-        else if (!player.Movement.DropThroughPlatform()) Run(player.State.IsFacingLeft ? -1 : 1);
+        else if (!hero.Movement.DropThroughPlatform()) Run(hero.State.IsFacingLeft ? -1 : 1);
     }
 
     /// <summary>Retreats to the side with more space. A dash also avoids damage.</summary>
@@ -217,33 +217,33 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     {
         if (_repositionDirection == 0) _repositionDirection = RandNumber.Random(0, 2) * 2 - 1;
         Run(_perception.HasSpace(_repositionDirection) ? _repositionDirection : -_repositionDirection);
-        IsJump |= IsGrounded;
+        IsJumpRequested |= IsGrounded;
         if (World.Time.Now < _lastHitTime + NoHitTimeoutSeconds + RepositionSeconds) return;
         _repositionDirection = 0;
         RestartHitTimeout();
     }
 
     /// <summary>Pauses all decisions for some seconds.</summary>
-    internal void Idle(float seconds) => _pausedUntil = World.Time.Now + seconds;
+    internal void Idle(float seconds) => _pauseEndTime = World.Time.Now + seconds;
 
     /// <summary>Runs on to the next fight, or waits in the middle of the arena. For times without enemies.</summary>
-    private void MoveOn(ManagerModeBase battle)
+    private void MoveToNextFight(ManagerModeBase battle)
     {
         if (battle.AreEnteredArenasCleared)
         {
             Run(battle.DirectionToNextArena);
             return;
         }
-        var distance = (battle.FightBounds.Left + battle.FightBounds.Right) / 2 - player.Position2D.X;
+        var distance = (battle.FightBounds.Left + battle.FightBounds.Right) / 2 - hero.Position2D.X;
         if (MathF.Abs(distance) > 1) Run(MathF.Sign(distance));
     }
 
     private void Run(int side)
     {
         MoveInput = side;
-        IsJump = !_perception.HasSpace(side) && CanJumpHigher;
+        IsJumpRequested = !_perception.HasSpace(side) && CanJumpHigher;
     }
 
     private static bool IsStrongEnemy(BaseCharacterController enemy) =>
-        enemy.IsBoss || enemy.OrNull() is PlayerController or EnemyController { IsSpecial: true };
+        enemy.IsBoss || enemy.OrNull() is PlayerController or EnemyController { IsElite: true };
 }

@@ -13,7 +13,7 @@ internal static class HeroConditions
     {
         // Hero's id and attack range.
         ["HeroID"] = static (hero, _, id) => hero.Id == (int)id[0],
-        ["IsMeleeAttack"] = static (hero, _, _) => hero.RangeAttack < MinRangedAttackRange,
+        ["IsMeleeAttack"] = static (hero, _, _) => hero.MaxAttackRange < MinRangedAttackRange,
 
         // Minimum and maximum distance to the target.
         ["TargetInDistance"] = static (hero, target, range) => IsWithin(hero, target, range),
@@ -35,32 +35,32 @@ internal static class HeroConditions
         ["InAir"] = static (hero, _, _) => hero.State.IsInAir,
         ["Idle"] = static (hero, _, _) => hero.SpineController.IsAnimIdle,
         ["CanDash"] = static (hero, _, _) => hero.PlayerActionController.Dash.CanDash && hero.State is { IsAttack: false, IsSkill: false },
-        ["CanJump"] = static (hero, _, _) => hero.State is { IsGrounded: true, IsAttack: false } && !hero.PlayerState.Jumped,
-        ["CanMove"] = static (hero, _, _) => hero.State is { IsAttack: false, IsSkill: false } && !hero.PlayerState.IsDash,
+        ["CanJump"] = static (hero, _, _) => hero.State is { IsGrounded: true, IsAttack: false } && !hero.PlayerState.HasJumped,
+        ["CanMove"] = static (hero, _, _) => hero.State is { IsAttack: false, IsSkill: false } && !hero.PlayerState.IsDashing,
 
         ["UsingNormalAttack"] = static (hero, _, _) => hero.State.IsAttack,
         ["UsingAirAttack"] = static (hero, _, _) => hero.State.IsJumpAttack,
         ["UsingDashAttack"] = static (hero, _, _) => hero.State.IsDashAttack,
         ["UsingDashAirAttack"] = static (hero, _, _) => hero.State is { IsInAir: true, IsDashAttack: true },
-        ["UsingSkill"] = static (hero, _, skill) => GetSkill(hero, skill) is { IsInTimeSkill: true },
-        ["UsingJump"] = static (hero, _, _) => hero.PlayerState.Jumped,
-        ["UsingDoubleJump"] = static (hero, _, _) => hero.PlayerState.DoubleJumped,
-        ["UsingDash"] = static (hero, _, _) => hero.PlayerState.IsDash,
+        ["UsingSkill"] = static (hero, _, skill) => GetSkill(hero, skill) is { IsInProgress: true },
+        ["UsingJump"] = static (hero, _, _) => hero.PlayerState.HasJumped,
+        ["UsingDoubleJump"] = static (hero, _, _) => hero.PlayerState.HasDoubleJumped,
+        ["UsingDash"] = static (hero, _, _) => hero.PlayerState.IsDashing,
         ["IsSkill"] = static (hero, _, _) => hero.State.IsSkill,
-        ["IsSkillLoop"] = static (hero, _, _) => hero.PlayerState.IsSkillLoop,
+        ["IsSkillLoop"] = static (hero, _, _) => hero.PlayerState.IsLoopingSkill,
 
         // Results of the hero's last actions.
-        ["NormalAttackHitTarget"] = static (hero, _, _) => hero.PlayerActionController.Attack.IsHitByNormalAttack,
-        ["NormalAttackMissTarget"] = static (hero, _, _) => hero.PlayerActionController.Attack.IsMissByNormalAttack,
-        ["DashAttackHitTarget"] = static (hero, _, _) => hero.PlayerActionController.DashAttack.IsHitByDashAttack,
-        ["DashAttackMissTarget"] = static (hero, _, _) => hero.PlayerActionController.DashAttack.IsMissByDashAttack,
-        ["SkillHitTarget"] = static (hero, _, skill) => GetSkill(hero, skill) is { IsHitBySkill: true },
-        ["SkillMissTarget"] = static (hero, _, skill) => GetSkill(hero, skill) is { IsMissBySkill: true },
-        ["EndSkill"] = static (hero, _, skill) => GetSkill(hero, skill) is { IsEndSkill: true },
-        ["EndJump"] = static (hero, _, _) => hero.PlayerActionController.Jump.IsEndJump,
-        ["EndDoubleJump"] = static (hero, _, _) => hero.PlayerActionController.Jump.IsEndDoubleJump,
-        ["EndDash"] = static (hero, _, _) => hero.PlayerActionController.Dash.IsEndDash,
-        ["EndDashAttack"] = static (hero, _, _) => hero.PlayerActionController.DashAttack.IsEndDashAttack,
+        ["NormalAttackHitTarget"] = static (hero, _, _) => hero.PlayerActionController.Attack.HasHit,
+        ["NormalAttackMissTarget"] = static (hero, _, _) => hero.PlayerActionController.Attack.HasMissed,
+        ["DashAttackHitTarget"] = static (hero, _, _) => hero.PlayerActionController.DashAttack.HasHit,
+        ["DashAttackMissTarget"] = static (hero, _, _) => hero.PlayerActionController.DashAttack.HasMissed,
+        ["SkillHitTarget"] = static (hero, _, skill) => GetSkill(hero, skill) is { HasHit: true },
+        ["SkillMissTarget"] = static (hero, _, skill) => GetSkill(hero, skill) is { HasMissed: true },
+        ["EndSkill"] = static (hero, _, skill) => GetSkill(hero, skill) is { HasEnded: true },
+        ["EndJump"] = static (hero, _, _) => hero.PlayerActionController.Jump.HasLandedAfterJump,
+        ["EndDoubleJump"] = static (hero, _, _) => hero.PlayerActionController.Jump.HasLandedAfterDoubleJump,
+        ["EndDash"] = static (hero, _, _) => hero.PlayerActionController.Dash.HasEnded,
+        ["EndDashAttack"] = static (hero, _, _) => hero.PlayerActionController.DashAttack.HasEnded,
 
         // Health as a fraction of the maximum: true from the first parameter upwards, and below the second one.
         ["CurrentSelfPercentHealth"] = static (hero, _, limits) => hero.Stat.Health.Percent is var health && (health >= limits[0] || health < limits[1]),
@@ -91,12 +91,12 @@ internal static class HeroConditions
 
     /// <summary>Returns the distance to the edge of the arena on one side.</summary>
     private static float GetDistanceToEdge(PlayerController hero, int side) =>
-        ManagerModeBase.Instance is { FightBounds: var gates } ? side < 0 ? hero.Position2D.X - gates.Left : gates.Right - hero.Position2D.X
+        ManagerModeBase.Instance is { FightBounds: var bounds } ? side < 0 ? hero.Position2D.X - bounds.Left : bounds.Right - hero.Position2D.X
             : float.PositiveInfinity;
 
     private static float GetCombatPower(BaseCharacterController unit) =>
         unit.Stat.Health.Value + 40 * unit.Stat.PhysicalDamage.Value + 20 * unit.Stat.Get(StatType.PhysicalDefense).Value;
 
     [return: AliveOrNull]
-    private static BaseSkillActive? GetSkill(PlayerController hero, float[] number) => hero.SkillController.GetSkillActive((int)number[0] - 1);
+    private static BaseSkillActive? GetSkill(PlayerController hero, float[] number) => hero.SkillController.GetSkill((int)number[0] - 1);
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>Finds targets and free space around a hero in auto-play.</summary>
-internal sealed class HeroPerception(PlayerController player)
+internal sealed class HeroPerception(PlayerController hero)
 {
     /// <summary>Minimum distance to a wall at which the hero has space to move.</summary>
     private const float WallDistance = 0.9f;
@@ -27,8 +27,8 @@ internal sealed class HeroPerception(PlayerController player)
         var minDistance = float.PositiveInfinity;
         for (var i = 0; i < enemies.Count; i++)
         {
-            if (!IsPresent(enemies[i]) || !enemies[i].CanBeInSight) continue;
-            var offset = enemies[i].Position2D - player.Position2D;
+            if (!CanBeTarget(enemies[i]) || !enemies[i].CanBeInSight) continue;
+            var offset = enemies[i].Position2D - hero.Position2D;
             var distance = (offset * new Vector2(1, VerticalDistanceFactor)).Length() - (enemies[i] == _currentTarget ? TargetSwitchDistance : 0);
             if (distance < minDistance) (minDistance, nearest) = (distance, enemies[i]);
         }
@@ -40,7 +40,7 @@ internal sealed class HeroPerception(PlayerController player)
     {
         var count = 0;
         for (var i = 0; i < enemies.Count; i++)
-            if (IsPresent(enemies[i]) && Vector2.Distance(enemies[i].Position2D, player.Position2D) < distance)
+            if (CanBeTarget(enemies[i]) && Vector2.Distance(enemies[i].Position2D, hero.Position2D) < distance)
                 count++;
         return count;
     }
@@ -52,14 +52,14 @@ internal sealed class HeroPerception(PlayerController player)
     public float GetSpaceAfterMove(IReadOnlyList<BaseCharacterController> enemies, float offset)
     {
         if (offset != 0
-            && World.Collisions.Raycast(player.Middle, new Vector2(offset, 0), MathF.Abs(offset) + WallDistance, out var wall, GameManager.LayerGroundMask,
+            && World.Collisions.Raycast(hero.Middle, new Vector2(offset, 0), MathF.Abs(offset) + WallDistance, out var wall, GameManager.LayerGroundMask,
                 triggers: false))
             offset = MathF.CopySign(Math.Max(0, wall.Distance - WallDistance), offset);
         var space = float.PositiveInfinity;
         for (var i = 0; i < enemies.Count; i++)
         {
-            var (x, y) = (enemies[i].Position2D.X - player.Position2D.X, enemies[i].Position2D.Y - player.Position2D.Y);
-            if (IsPresent(enemies[i]) && MathF.Abs(y) < MaxHeightDifference) space = Math.Min(space, MathF.Abs(x - offset));
+            var (x, y) = (enemies[i].Position2D.X - hero.Position2D.X, enemies[i].Position2D.Y - hero.Position2D.Y);
+            if (CanBeTarget(enemies[i]) && MathF.Abs(y) < MaxHeightDifference) space = Math.Min(space, MathF.Abs(x - offset));
         }
         return space;
     }
@@ -67,16 +67,16 @@ internal sealed class HeroPerception(PlayerController player)
     /// <summary>Whether no ground blocks the line to a target.</summary>
     public bool HasLineOfSight(BaseCharacterController target)
     {
-        var offset = target.Middle - player.Middle;
-        return !World.Collisions.Raycast(player.Middle, offset, offset.Length(), out _, GameManager.LayerGroundMask, triggers: false);
+        var offset = target.Middle - hero.Middle;
+        return !World.Collisions.Raycast(hero.Middle, offset, offset.Length(), out _, GameManager.LayerGroundMask, triggers: false);
     }
 
-    public bool HasSpace(int side) => !player.CheckNearGround(new Vector2(side, 0), WallDistance);
+    public bool HasSpace(int side) => !hero.IsGroundWithin(new Vector2(side, 0), WallDistance);
 
     /// <summary>
     /// Whether an enemy can be a target. An opponent's hero only has to be alive and able to act. Any other enemy also
     /// has to be vulnerable at the moment.
     /// </summary>
-    private static bool IsPresent(BaseCharacterController enemy) =>
+    private static bool CanBeTarget(BaseCharacterController enemy) =>
         enemy.OrNull() is PlayerController { State: var state } ? state is { IsControlled: true, IsDead: false } : enemy.CanHurt;
 }

@@ -16,8 +16,8 @@ internal static class SkillRangeEstimator
             foreach (var action in step.Actions)
                 switch (action)
                 {
-                    case MeleeHit blow:
-                        range = Math.Max(range, movedDistance + blow.Center.X + blow.Size.X / 2);
+                    case MeleeHit meleeHit:
+                        range = Math.Max(range, movedDistance + meleeHit.Center.X + meleeHit.Size.X / 2);
                         break;
                     case AttackMovement { X: { } push } when movedDistance == 0:
                         movedDistance += Math.Max(0, AttackRunner.TotalDistance(push));

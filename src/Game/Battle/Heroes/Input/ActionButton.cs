@@ -18,7 +18,7 @@ public sealed class ActionButton : SceneComponent
     /// <summary>Name of the action, one of <see cref="HeroControls"/>.</summary>
     public string Action { get; set; } = "";
 
-    [FromTemplate] private ButtonCoolDown Button { get; set; } = null!;
+    [FromTemplate] private CooldownButton Button { get; set; } = null!;
 
     private bool IsSkill => Action is HeroControls.Skill1 or HeroControls.Skill2 or HeroControls.Skill3 or HeroControls.Skill4;
 
@@ -27,7 +27,7 @@ public sealed class ActionButton : SceneComponent
     protected override void OnCreated()
     {
         Button.Face.Get<OnScreenButton>()!.Action = Button.Key.Action = Action;
-        BattleSignals.SpawnPlayer.Listen(this, hero => _hero = hero);
+        BattleSignals.HeroSpawned.Listen(this, hero => _hero = hero);
     }
 
     protected override void OnEveryFrame()
@@ -37,21 +37,21 @@ public sealed class ActionButton : SceneComponent
         if (_hero.OrNull()?.Object.IsActive != true) SetHero(World.Scenes.Find<PlayerController>());
         if (_hero.OrNull() is not { } hero) return;
         ShowIcon(FindIcon(hero));
-        UpdateCooldown(_cooldownSource?.CalculateRemainTimeCooldown() ?? 0);
+        UpdateCooldown(_cooldownSource?.GetRemainingCooldown() ?? 0);
     }
 
     private void SetHero(PlayerController? hero)
     {
         _hero = hero;
-        if (hero.OrNull() is { } newHero) Button.ChangeEffectUltimate(newHero);
+        if (hero.OrNull() is { } newHero) Button.SetGlowColor(newHero);
     }
 
     private void UpdateCooldown(float remainingSeconds)
     {
         var hasRestarted = remainingSeconds > _remainingSeconds;
         _remainingSeconds = remainingSeconds;
-        if (hasRestarted) Button.StartCoolDown(_cooldownSource!.TimeCoolDown);
-        if (Button.IsCoolDown) Button.UpdateCoolDown(remainingSeconds);
+        if (hasRestarted) Button.StartCooldown(_cooldownSource!.CooldownSeconds);
+        if (Button.IsCoolingDown) Button.SetRemainingSeconds(remainingSeconds);
     }
 
     /// <summary>
@@ -60,7 +60,7 @@ public sealed class ActionButton : SceneComponent
     /// </summary>
     private string FindIcon(PlayerController hero)
     {
-        var (actions, heroData, isLegend) = (hero.PlayerActionController, HeroActionIcons.Of(hero.Id), hero.PlayerHero.IsLegendaryCostume());
+        var (actions, heroData, isLegend) = (hero.PlayerActionController, HeroActionIcons.Of(hero.Id), hero.PlayerHero.WearsLegendaryCostume());
         _cooldownSource = null;
         switch (Action)
         {
@@ -72,9 +72,9 @@ public sealed class ActionButton : SceneComponent
             case HeroControls.Switch:
                 return FindOtherHero(hero);
             default:
-                if (actions.GetSkill(SkillActiveSlot.Skill1 + SkillIndex) is not { } skill) return "";
+                if (actions.GetSkill(SkillSlot.Skill1 + SkillIndex) is not { } skill) return "";
                 _cooldownSource = skill;
-                return isLegend ? skill.Skill.IconLegendaryName : skill.Skill.IconName;
+                return isLegend ? skill.Skill.LegendaryIconName : skill.Skill.IconName;
         }
     }
 
@@ -84,12 +84,12 @@ public sealed class ActionButton : SceneComponent
     /// </summary>
     private string FindOtherHero(PlayerController hero)
     {
-        if (ManagerModeBase.Instance is not { } battle) return HeroBannerInfo.Of(hero.Id).HeroName;
-        if (battle.UserInGame.Controllers.Count == 1) return "";
-        _cooldownSource = battle.SwitchPlayer;
-        var other = battle.UserInGame.OtherController;
+        if (ManagerModeBase.Instance is not { } battle) return HeroProfile.Of(hero.Id).NameKey;
+        if (battle.PlayerTeam.Heroes.Count == 1) return "";
+        _cooldownSource = battle.HeroSwitch;
+        var other = battle.PlayerTeam.OtherHero;
         Button.Icon.Color = other.State.IsDead ? DeadHeroColor : Color.White;
-        return HeroBannerInfo.Of(other.Id).HeroName;
+        return HeroProfile.Of(other.Id).NameKey;
     }
 
     private void ShowIcon(string iconName)
@@ -98,8 +98,8 @@ public sealed class ActionButton : SceneComponent
         _iconName = iconName;
         _remainingSeconds = 0;
         if (iconName != "")
-            Button.InitButton(isLock: false, World.Assets.Sprite(Action == HeroControls.Switch ? $"heroes/{iconName}/icon" : $"icon_skill/{iconName}"));
-        else if (IsSkill) Button.InitButton(isLock: true, levelRequired: SkillConfig.Instance.Rows[SkillIndex].LevelUnlockActive);
+            Button.Init(isLocked: false, World.Assets.Sprite(Action == HeroControls.Switch ? $"heroes/{iconName}/icon" : $"icon_skill/{iconName}"));
+        else if (IsSkill) Button.Init(isLocked: true, levelRequired: SkillConfig.Instance.Rows[SkillIndex].LevelUnlockActive);
         else Button.Face.ActiveSelf = false;
     }
 }

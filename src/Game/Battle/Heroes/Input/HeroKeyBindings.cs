@@ -74,7 +74,7 @@ public static class HeroKeyBindings
     {
         PlayerLocalData.Instance.Save();
         HeroControls.BindKeys();
-        BattleSignals.ChangeKeys.Post();
+        BattleSignals.KeyBindingsChanged.Post();
     }
 
     private static IEnumerable<Key> GetKeys(BindableAction action, KeyDevice device) =>

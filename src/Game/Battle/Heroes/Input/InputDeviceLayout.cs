@@ -34,12 +34,12 @@ public class InputDeviceLayout : SceneComponent
 
     protected override void OnEveryFrame()
     {
-        if (_isKeyLayout != InputGameController.IsKeyInput) ApplyLayout();
+        if (_isKeyLayout != BattleControls.IsKeyInput) ApplyLayout();
     }
 
     protected void ApplyLayout()
     {
-        var isKeyLayout = InputGameController.IsKeyInput;
+        var isKeyLayout = BattleControls.IsKeyInput;
         _isKeyLayout = isKeyLayout;
         if (!IsVisibleWithKeys)
         {

@@ -25,34 +25,34 @@ public sealed class InputHandler(PlayerController hero)
 
     private bool IgnoresInput => hero.Statuses.Has(UnitStatus.InputBlocked);
 
-    private bool AcceptsPlayerInput => !hero.PlayerState.IsEnemy && !hero.IsHeroAI && !IgnoresInput;
+    private bool AcceptsPlayerInput => !hero.PlayerState.IsOpponent && !hero.IsBot && !IgnoresInput;
 
-    private IPlayerAIController? AI => IgnoresInput ? null : hero.PlayerAIController ?? hero.AutoController;
+    private IHeroInputSource? AI => IgnoresInput ? null : hero.CustomAI ?? hero.AutoPlay;
 
     /// <summary>From −1 (left) to 1 (right).</summary>
     public float MoveInput
     {
         get
         {
-            if (hero.PlayerState.IsShowPlayer || !hero.State.CanStartActions) return 0;
+            if (hero.PlayerState.IsAppearing || !hero.State.CanStartActions) return 0;
             var playerInput = AcceptsPlayerInput ? World.Input[HeroControls.Horizontal].Value : 0;
             return playerInput != 0 ? playerInput : AI?.MoveInput ?? 0;
         }
     }
 
     /// <summary>Whether to attack. Holding the button repeats the attack.</summary>
-    public bool IsAttack => AI?.IsAttack == true || AcceptsPlayerInput && (_attack.IsHeld || _attack.IsBuffered);
+    public bool IsAttackRequested => AI?.IsAttackRequested == true || AcceptsPlayerInput && (_attack.IsHeld || _attack.IsBuffered);
 
-    public bool IsJump => AI?.IsJump == true || AcceptsPlayerInput && _jump.IsBuffered;
+    public bool IsJumpRequested => AI?.IsJumpRequested == true || AcceptsPlayerInput && _jump.IsBuffered;
 
     /// <summary>Whether the jump button was released in this frame. Releasing it early makes the jump lower.</summary>
-    public bool IsJumpCut => AcceptsPlayerInput && World.Input[HeroControls.Jump].WentUp;
+    public bool IsJumpReleased => AcceptsPlayerInput && World.Input[HeroControls.Jump].WentUp;
 
     /// <summary>Whether to switch heroes. The battle carries out the switch.</summary>
-    public bool IsSwitch => AcceptsPlayerInput && _switch.IsBuffered;
+    public bool IsSwitchRequested => AcceptsPlayerInput && _switch.IsBuffered;
 
     /// <summary>Whether to drop through the platform below.</summary>
-    public bool IsDrop => AcceptsPlayerInput && World.Input[HeroControls.Vertical].Value < DropStickThreshold;
+    public bool IsDropRequested => AcceptsPlayerInput && World.Input[HeroControls.Vertical].Value < DropStickThreshold;
 
     /// <summary>Requested skill or dash. A held button repeats its action, but a new press of another button has priority.</summary>
     public SkillInput SkillInput =>
@@ -62,7 +62,7 @@ public sealed class InputHandler(PlayerController hero)
     public void ReadInput()
     {
         var isAccepted = AcceptsPlayerInput && !GameApp.IsGamePause;
-        if (_attack.Update(isAccepted, KeepsBufferedInput)) hero.PlayerActionController.TrackAction(BattleEndTrackingParam.AttackCount);
+        if (_attack.Update(isAccepted, KeepsBufferedInput)) hero.PlayerActionController.TrackAction(BattleMetric.AttackCount);
         _jump.Update(isAccepted, KeepsBufferedInput);
         _dash.Update(isAccepted, KeepsBufferedInput);
         _switch.Update(isAccepted, KeepsBufferedInput);
@@ -70,7 +70,7 @@ public sealed class InputHandler(PlayerController hero)
     }
 
     /// <summary>Executes the requested dash or skill, if that is possible now.</summary>
-    public void UpdateUseSkill()
+    public void ExecuteSkillInput()
     {
         var actions = hero.PlayerActionController;
         switch (SkillInput)
@@ -79,7 +79,7 @@ public sealed class InputHandler(PlayerController hero)
                 if (actions.Dash.Execute()) _dash.Clear();
                 break;
             case >= SkillInput.Skill1 and <= SkillInput.Skill4 and var skill:
-                if (actions.UseSkill(SkillActiveSlot.Skill1 + (int)skill)) _skills[(int)skill].Clear();
+                if (actions.UseSkill(SkillSlot.Skill1 + (int)skill)) _skills[(int)skill].Clear();
                 break;
         }
     }

@@ -3,18 +3,18 @@ namespace Eightfold;
 /// <summary>All skills that a hero can have, with their types.</summary>
 public sealed class CharacterSkills : SheetAsset<CharacterSkills>
 {
-    private readonly Dictionary<int, (SkillData Data, TypeSkillMastery Type)> _skills = [];
+    private readonly Dictionary<int, (SkillData Data, SkillKind Type)> _skills = [];
 
     /// <summary>Innate passive skill; null for a hero without one.</summary>
-    public SkillData? CharacterPassive { get; private set; }
+    public SkillData? InnatePassive { get; private set; }
 
     /// <summary>Steps of the ground combo, in order.</summary>
-    public IEnumerable<SkillData> ListAttack => OfType(TypeSkillMastery.Attack);
+    public IEnumerable<SkillData> GroundComboSteps => OfType(SkillKind.Attack);
 
     /// <summary>Steps of the air combo, in order.</summary>
-    public IEnumerable<SkillData> ListAirAttack => OfType(TypeSkillMastery.AirAttack);
+    public IEnumerable<SkillData> AirComboSteps => OfType(SkillKind.AirAttack);
 
-    public SkillData? DashAttack => OfType(TypeSkillMastery.DashAttack).FirstOrDefault();
+    public SkillData? DashAttack => OfType(SkillKind.DashAttack).FirstOrDefault();
 
     /// <summary>Returns the skills of a hero, or null if none are defined.</summary>
     public static CharacterSkills? Of(int heroId) => GameLoaders.CharacterSkills.Get(heroId);
@@ -22,23 +22,23 @@ public sealed class CharacterSkills : SheetAsset<CharacterSkills>
     public SkillData? GetSkill(int id) => _skills.TryGetValue(id, out var skill) ? skill.Data : null;
 
     /// <summary>Returns the skill for a battle button, whether the hero has learned it or not.</summary>
-    public SkillData? GetActiveSkill(SkillActiveSlot slot) => OfType(TypeSkillMastery.SkillActive).FirstOrDefault(skill => skill.ActiveSlot == slot);
+    public SkillData? GetActiveSkill(SkillSlot slot) => OfType(SkillKind.SkillActive).FirstOrDefault(skill => skill.ActiveSlot == slot);
 
-    public TypeSkillMastery GetSkillType(int id) => _skills.TryGetValue(id, out var skill) ? skill.Type : TypeSkillMastery.None;
+    public SkillKind GetSkillType(int id) => _skills.TryGetValue(id, out var skill) ? skill.Type : SkillKind.None;
 
     /// <summary>Number of skills that the player can learn.</summary>
-    public int GetLengthSkill() => _skills.Values.Count(skill => skill.Type is TypeSkillMastery.SkillActive or TypeSkillMastery.SkillPassive);
+    public int CountLearnableSkills() => _skills.Values.Count(skill => skill.Type is SkillKind.SkillActive or SkillKind.SkillPassive);
 
     protected override void LoadData(List<SheetRow> rows)
     {
         foreach (var row in rows)
         {
             if (World.Assets.Get<SkillData>($"conf/player/skill/{row.String("skill")}") is not { } skill) continue;
-            var type = row.Enum<TypeSkillMastery>("type");
+            var type = row.Enum<SkillKind>("type");
             if (!_skills.TryAdd(skill.Id, (skill, type))) Log.Error($"{row.Position}: duplicate skill {skill.Id}");
-            if (type == TypeSkillMastery.Passive) CharacterPassive = skill;
+            if (type == SkillKind.Passive) InnatePassive = skill;
         }
     }
 
-    private IEnumerable<SkillData> OfType(TypeSkillMastery type) => _skills.Values.Where(skill => skill.Type == type).Select(skill => skill.Data);
+    private IEnumerable<SkillData> OfType(SkillKind type) => _skills.Values.Where(skill => skill.Type == type).Select(skill => skill.Data);
 }

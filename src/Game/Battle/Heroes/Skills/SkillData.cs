@@ -23,52 +23,52 @@ public sealed class SkillData : SheetAsset<SkillData>
     public string IconName { get; private set; } = "";
 
     /// <summary>Icon while the hero wears a legendary costume.</summary>
-    public string IconLegendaryName { get; private set; } = "";
+    public string LegendaryIconName { get; private set; } = "";
 
     /// <summary>Button that the skill is assigned to; none for combo steps and passives.</summary>
-    public SkillActiveSlot ActiveSlot { get; private set; }
+    public SkillSlot ActiveSlot { get; private set; }
 
     /// <summary>Whether the skill can be used in the air.</summary>
-    public bool IsAttackInAir { get; private set; }
+    public bool CanUseInAir { get; private set; }
 
     /// <summary>Lifetime of the skill's projectiles, in seconds.</summary>
-    public float LifeTime { get; private set; }
+    public float ProjectileSeconds { get; private set; }
 
     /// <summary>Number of objects that the skill spawns.</summary>
-    public int NumberObject { get; private set; }
+    public int SpawnCount { get; private set; }
 
     /// <summary>Parts of the skill with their own damage and effects, by id.</summary>
-    public Dictionary<int, SkillChildData> Parts { get; } = [];
+    public Dictionary<int, SkillPartData> Parts { get; } = [];
 
-    public int LevelMax => Levels.Count;
+    public int MaxLevel => Levels.Count;
 
     private SkillLevels Levels
     {
         get
         {
             if (!ClusterBalancedIds.Contains(Id) || DataAccountPlayer.Account.Info.Server is var cluster && cluster == _loadedCluster) return _currentLevels;
-            (_loadedCluster, _currentLevels) = (cluster, LevelSkillConfig.Of(cluster, HeroId, Id).DataLevel);
+            (_loadedCluster, _currentLevels) = (cluster, ClusterSkillLevels.Of(cluster, HeroId, Id).Levels);
             return _currentLevels;
         }
     }
 
     /// <summary>Returns the data of a level, or of the first level if this one doesn't exist.</summary>
-    public DataSkillLevel GetDataLevel(int level) => Levels.Get(level);
+    public SkillLevelData GetLevelData(int level) => Levels.Get(level);
 
-    /// <inheritdoc cref="SkillLevels.GetAttributeLevel"/>
-    public List<SkillAttributeRow> GetAttributeLevel(int level) => _defaultLevels.GetAttributeLevel(level);
+    /// <inheritdoc cref="SkillLevels.GetDescriptionRows"/>
+    public List<SkillDescriptionRow> GetDescriptionRows(int level) => _defaultLevels.GetDescriptionRows(level);
 
     protected override void LoadData(List<SheetRow> rows)
     {
         var first = rows[0];
         (Id, HeroId) = (first.Int("id"), first.Int("hero_id"));
         (_nameKey, _descriptionKey) = (first.String("name").ToLowerInvariant(), first.String("description").ToLowerInvariant());
-        (IconName, IconLegendaryName) = (first.String("icon"), first.String("icon_legend"));
-        (ActiveSlot, IsAttackInAir) = (first.Enum<SkillActiveSlot>("active_type"), first.Bool("can_in_air"));
-        (LifeTime, NumberObject) = (first.Float("life_time"), first.Int("number_object"));
+        (IconName, LegendaryIconName) = (first.String("icon"), first.String("icon_legend"));
+        (ActiveSlot, CanUseInAir) = (first.Enum<SkillSlot>("active_type"), first.Bool("can_in_air"));
+        (ProjectileSeconds, SpawnCount) = (first.Float("life_time"), first.Int("number_object"));
         foreach (var row in rows)
-            if (row.Int("child", -1) is var part and >= 0 && World.Assets.Get<SkillChildData>($"conf/player/skill/Char_{HeroId}/part_{part}") is { } child)
-                Parts[part] = child;
+            if (row.Int("child", -1) is var part and >= 0 && World.Assets.Get<SkillPartData>($"conf/player/skill/Char_{HeroId}/part_{part}") is { } partData)
+                Parts[part] = partData;
         _defaultLevels = _currentLevels = new SkillLevels(rows);
     }
 }

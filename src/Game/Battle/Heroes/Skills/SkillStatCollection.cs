@@ -8,7 +8,7 @@ public sealed class SkillStatCollection : BaseStatCollection
     public float GetValue(SkillStatType stat) => GetValue((int)stat);
 
     /// <summary>Initializes the stats for a skill level. Includes bonuses from the hero's equipment and passives.</summary>
-    public void InitStat(PlayerHero hero, DataSkillLevel level, int skillId)
+    public void InitStat(PlayerHero hero, SkillLevelData level, int skillId)
     {
         foreach (var stat in Enum.GetValues<SkillStatType>())
             InitStat((int)stat, UnitStatsDisplay.GetValueStatSkill(hero, stat, level.GetStatValue(stat), skillId));

@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class GuardianProtection : SceneComponent
 {
     /// <summary>Variant that is shown on activation; null for none.</summary>
-    [FromTemplate] private SceneObject? First { get; set; }
+    [FromTemplate] private SceneObject? InitialVariant { get; set; }
 
     [FromTemplate] private SceneObject Guardian { get; set; } = null!;
     [FromTemplate] private SceneObject Magic { get; set; } = null!;
@@ -23,7 +23,7 @@ public sealed class GuardianProtection : SceneComponent
     /// <summary>Hides all variants.</summary>
     public void ResetEffect() => Play(null);
 
-    protected override void OnActivated() => Play(First.OrNull());
+    protected override void OnActivated() => Play(InitialVariant.OrNull());
 
     private void Play(SceneObject? shownVariant)
     {

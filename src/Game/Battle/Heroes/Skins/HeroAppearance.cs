@@ -13,7 +13,7 @@ public static class HeroAppearance
     public static void ApplyAppearance(this Skeleton skeleton, PlayerHero hero)
     {
         var costume = GetCostumeData(hero);
-        skeleton.Data = World.Assets.Get<SkeletonData>(costume?.CostumeAsset ?? HeroBannerInfo.Of(hero.HeroId).HeroName);
+        skeleton.Data = World.Assets.Get<SkeletonData>(costume?.SkeletonName ?? HeroProfile.Of(hero.HeroId).NameKey);
         skeleton.Glow = costume?.MainColor;
         skeleton.ApplySkins(GetSkin(hero) is { Length: > 0 } skin ? [skin] : []);
         var weapon = costume is null ? hero.GetCurrentEquipment((int)EquipmentType.Weapon) : null;
@@ -24,10 +24,10 @@ public static class HeroAppearance
     /// <summary>Returns the name of the skin for the costume, or else for the equipped weapon. Null or empty means the hero's default skin.</summary>
     public static string? GetSkin(PlayerHero hero)
     {
-        if (GetCostumeData(hero) is { } costume) return costume.CostumeSkinName;
+        if (GetCostumeData(hero) is { } costume) return costume.SkinName;
         return hero.GetCurrentEquipment((int)EquipmentType.Weapon) is { } weapon ? WeaponSkins.Of(hero.HeroId, weapon.Rarity) : null;
     }
 
-    private static HeroCostumeElementData? GetCostumeData(PlayerHero hero) =>
-        hero.IsCostumeDefault() ? null : GameLoaders.HeroCostumeElementData.Get<HeroCostumeElementData>(hero.Skin);
+    private static CostumeAppearance? GetCostumeData(PlayerHero hero) =>
+        hero.IsCostumeDefault() ? null : GameLoaders.CostumeAppearance.Get<CostumeAppearance>(hero.Skin);
 }

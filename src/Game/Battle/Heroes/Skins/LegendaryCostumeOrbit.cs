@@ -6,5 +6,5 @@ namespace Eightfold;
 /// </summary>
 public sealed class LegendaryCostumeOrbit : SceneComponent
 {
-    protected override void OnFirstFrame() => Object.ActiveSelf = Object.GetInParents<PlayerController>() is not { IsHeroAI: true };
+    protected override void OnFirstFrame() => Object.ActiveSelf = Object.GetInParents<PlayerController>() is not { IsBot: true };
 }

@@ -5,14 +5,14 @@ namespace Eightfold;
 /// <summary>Abandoned cannon. When the hero hits it, it fires once in the hero's facing direction.</summary>
 public sealed class AbandonedCannon : SceneComponent
 {
-    public string Cannon { get; set; } = "";
+    public string CannonEffect { get; set; } = "";
 
     protected override void OnContactBegin(Collider other)
     {
         if (other.Object.Get<DamageController>() is not { Damage: { } damage } attack
             || attack.CharacterController.OrNull() is not PlayerController { IsActivePlayerHero: true } hero) return;
         var position = Transform.Position.AsVector2();
-        var cannon = BattleFx.Instance.Play(Cannon, position, hero.State.IsFacingLeft, hero.Color).Get<CannonController>()!;
+        var cannon = BattleFx.Instance.Play(CannonEffect, position, hero.State.IsFacingLeft, hero.Color).Get<CannonController>()!;
         (cannon.DamageIndex, cannon.DamageSource) = (attack.DamageIndex, attack.DamageSource);
         cannon.SetController(hero);
         cannon.SetDamage(damage);

@@ -14,7 +14,7 @@ public sealed class InteractiveGrass : Renderer
     private Vector2 _lean;
     private bool _isAnimating;
     private bool _isTouched;
-    private bool _leanRight;
+    private bool _leansRight;
 
     public Sprite? Sprite { get; set; }
 
@@ -22,7 +22,7 @@ public sealed class InteractiveGrass : Renderer
     public Vector2 MaxLean { get; set; } = new(0.55f, -0.16f);
 
     /// <summary>Fraction of the remaining movement covered in 1/60 second.</summary>
-    public float AnimationSpeed { get; set; } = 0.1f;
+    public float SmoothingRate { get; set; } = 0.1f;
 
     protected override void OnCreated() => _rustle = Object.Get<SoundSource>()!;
 
@@ -35,7 +35,7 @@ public sealed class InteractiveGrass : Renderer
 
     protected override void OnContactStay(Collider other)
     {
-        if (!other.IsTrigger) _leanRight = other.Bounds.Center.X < Transform.Position.X;
+        if (!other.IsTrigger) _leansRight = other.Bounds.Center.X < Transform.Position.X;
     }
 
     protected override void OnContactEnd(Collider other)
@@ -46,8 +46,8 @@ public sealed class InteractiveGrass : Renderer
     protected override void OnEveryFrame()
     {
         if (!_isAnimating || MathF.Abs(World.Painter.MainCamera!.Transform.Position.X - Transform.Position.X) > AnimationRange) return;
-        var targetLean = _isTouched ? new Vector2(_leanRight ? MaxLean.X : -MaxLean.X, MaxLean.Y) : Vector2.Zero;
-        _lean += (targetLean - _lean) * (1 - MathF.Pow(1 - Math.Clamp(AnimationSpeed, 0, 1), World.Time.Delta * 60));
+        var targetLean = _isTouched ? new Vector2(_leansRight ? MaxLean.X : -MaxLean.X, MaxLean.Y) : Vector2.Zero;
+        _lean += (targetLean - _lean) * (1 - MathF.Pow(1 - Math.Clamp(SmoothingRate, 0, 1), World.Time.Delta * 60));
         if (_isTouched || _lean.Length() > RestTolerance) return;
         (_lean, _isAnimating) = (Vector2.Zero, false);
     }
@@ -56,7 +56,7 @@ public sealed class InteractiveGrass : Renderer
     {
         if (Sprite is not { Texture: { } texture } sprite) return;
         var (size, toWorld) = (sprite.Size / SpriteRenderer.UnitsPerWorldUnit, Transform.ToPlane);
-        var vertices = batch.Grid(texture, columns: 2, rows: 2);
+        var vertices = batch.ReserveGrid(texture, columns: 2, rows: 2);
         for (var i = 0; i < vertices.Length; i++)
         {
             var (right, down) = (i / 2, i % 2);

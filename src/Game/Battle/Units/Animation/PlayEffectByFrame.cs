@@ -42,12 +42,12 @@ public sealed class PlayEffectByFrame : SceneComponent
     }
 
     private bool IsApplyFor(EliteFilter applyFor) =>
-        applyFor == EliteFilter.Both || applyFor == EliteFilter.MiniBoss == _unit.OrNull() is EnemyController { IsSpecial: true };
+        applyFor == EliteFilter.Both || applyFor == EliteFilter.MiniBoss == _unit.OrNull() is EnemyController { IsElite: true };
 
     private void SpawnEffect(FrameEffect effect)
     {
         var anchor = Skeleton.Part(effect.Part) is { } part ? part.Tip : _unit.Position2D;
-        var instance = BattleFx.Instance.Play(_unit.PathOfEffect(effect.Effect), anchor, _unit.State.IsFacingLeft, _unit.Color);
+        var instance = BattleFx.Instance.Play(_unit.GetEffectPath(effect.Effect), anchor, _unit.State.IsFacingLeft, _unit.Color);
         instance.Transform.LocalScale *= _unit.Transform.LocalScale.X;
         if (effect.IsChild) instance.Transform.SetParent(effect.Part == "" ? _unit.Transform : AnchorOf(effect));
         _unit.OnPlayEffectByFrameSpawn(effect, instance);

@@ -68,7 +68,7 @@ public abstract class SpineController
         _subscriptions.Add(SkeletonAnimation.Completed.Add(CompleteAnimation));
         _subscriptions.Add(SkeletonAnimation.EventReached.Add(animationEvent =>
         {
-            if (animationEvent.Name == "freeze" && Control.EffectManager.HaveEffect(EffectId.Freeze)) SkeletonAnimation.TimeScale = 0;
+            if (animationEvent.Name == "freeze" && Control.EffectManager.HasEffect(EffectId.Freeze)) SkeletonAnimation.TimeScale = 0;
             HandleEvent(animationEvent.Entry, animationEvent.Name);
         }));
         _subscriptions.Add(SkeletonAnimation.Ended.Add(EndAnimation));
@@ -85,7 +85,7 @@ public abstract class SpineController
     /// <summary>Duration in seconds. 0 for an animation that the unit doesn't have.</summary>
     public float GetAnimationDuration(string name) => SkeletonAnimation.Length(name);
 
-    public TrackEntry SetAnimation(int track, string name, bool isLoop = false) => SkeletonAnimation.Set(track, AnimationInForm(name), isLoop);
+    public TrackEntry SetAnimation(int track, string name, bool isLoop = false) => SkeletonAnimation.Play(track, AnimationInForm(name), isLoop);
 
     public TrackEntry AddAnimation(int track, string name, bool loop = false, float delay = 0) =>
         SkeletonAnimation.Queue(track, AnimationInForm(name), loop, delay);

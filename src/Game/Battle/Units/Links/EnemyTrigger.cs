@@ -7,7 +7,7 @@ public sealed class EnemyTrigger : SceneComponent
 
     protected override void OnContactBegin(Collider other) => IsTriggerEnemy |= other.Unit() switch
     {
-        PlayerController hero => hero.IsHeroAI,
+        PlayerController hero => hero.IsBot,
         EnemyController enemy => IsReady(enemy),
         _ => false,
     };

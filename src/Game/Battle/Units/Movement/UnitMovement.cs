@@ -92,7 +92,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
     public bool OverlapsGround => !Body.IsTrigger && World.Collisions.Sweep(Body, Vector2.UnitY, 0, out _, GameManager.LayerGroundMask);
 
     /// <summary>Whether the unit is flying. Not while it is knocked back or frozen.</summary>
-    private bool IsFlying => unit.IsFlyingCharacter && !IsFalling && !unit.EffectManager.HaveEffect(EffectId.Freeze);
+    private bool IsFlying => unit.IsFlyingCharacter && !IsFalling && !unit.EffectManager.HasEffect(EffectId.Freeze);
 
     private CapsuleCollider Body => unit.LinksHelper.MyCollider2D;
 
@@ -101,7 +101,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
     {
         var movement = unit.Stat.MoveSpeed.Value * MoveDir.X * DistancePerSpeed;
         if (unit.State.IsAttack) movement *= AttackingSpeedFactor;
-        if (movement != 0 && IsInfluencedByEnvironment) movement *= ManagerMapBase.Instance.GetRatioSpeed(MoveDir.X);
+        if (movement != 0 && IsInfluencedByEnvironment) movement *= ManagerMapBase.Instance.GetWindFactor(MoveDir.X);
         MoveInput = new Vector2(movement, 0);
     }
 

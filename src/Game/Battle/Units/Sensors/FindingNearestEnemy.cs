@@ -56,6 +56,6 @@ public sealed class FindingNearestEnemy : SceneComponent
     {
         if (unit == null || !unit.Object.IsActive || unit.State.IsDead) return false;
         if (unit.OrNull() is not PlayerController hero) return unit.CanHurt;
-        return OwnerCharacterController.OrNull() is PlayerController owner && owner != hero && owner.IsHeroAI != hero.IsHeroAI;
+        return OwnerCharacterController.OrNull() is PlayerController owner && owner != hero && owner.IsBot != hero.IsBot;
     }
 }

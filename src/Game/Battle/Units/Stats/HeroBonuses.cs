@@ -60,7 +60,7 @@ public static class HeroBonuses
             if (GameLoaders.SpecialOpts.Get()![item.SpecialOptionId] is { } special) yield return new HeroBonus(BonusSource.Gear, special.GetModifier());
             if (!sets.Add(item.SetId)) continue;
             foreach (var bonus in GameLoaders.ItemSets.Get()!.ActiveBonuses(item.SetId,
-                ItemHelper.GetNumberItemInSet(item.SetId, hero.Equipment, hero.Pets.Count > 0)))
+                ItemHelper.CountSetPieces(item.SetId, hero.Equipment, hero.Pets.Count > 0)))
                 yield return new HeroBonus(BonusSource.Set, bonus.GetModifier());
         }
     }
@@ -82,14 +82,14 @@ public static class HeroBonuses
         if (CharacterSkills.Of(hero.HeroId) is not { } skills) yield break;
         foreach (var (id, level) in hero.Skills)
         {
-            if (level <= 0 || skills.GetSkill(id)?.GetDataLevel(level).StaticOpt is not { } learned) continue;
+            if (level <= 0 || skills.GetSkill(id)?.GetLevelData(level).Modifiers is not { } learned) continue;
             var type = skills.GetSkillType(id);
-            if (type == TypeSkillMastery.SkillPassive) yield return new HeroBonus(BonusSource.Skill, learned.GetModifier());
-            else if (type == TypeSkillMastery.Passive) yield return Stats(BonusSource.Skill, [.. learned.GetModifierStats()]);
+            if (type == SkillKind.SkillPassive) yield return new HeroBonus(BonusSource.Skill, learned.GetModifier());
+            else if (type == SkillKind.Passive) yield return Stats(BonusSource.Skill, [.. learned.GetModifierStats()]);
         }
         // The hero's innate passive skill always counts exactly once.
-        if (skills.CharacterPassive is not { } innate) yield break;
-        yield return new HeroBonus(BonusSource.Skill, innate.GetDataLevel(1).StaticOpt.GetModifier(OptType.StatModifier));
+        if (skills.InnatePassive is not { } innate) yield break;
+        yield return new HeroBonus(BonusSource.Skill, innate.GetLevelData(1).Modifiers.GetModifier(OptType.StatModifier));
     }
 
     private static IEnumerable<HeroBonus> Costume(PlayerHero hero)

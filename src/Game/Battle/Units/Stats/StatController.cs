@@ -46,7 +46,7 @@ public class StatController(BaseCharacterController unit)
     /// <summary>Heals the unit, unless a status effect blocks healing.</summary>
     public void AddHealth(float amount)
     {
-        if (unit.EffectManager.HaveEffect(EffectId.BlockHealing)) return;
+        if (unit.EffectManager.HasEffect(EffectId.BlockHealing)) return;
         var before = Health.Value;
         Health.Heal(amount);
         if (amount > 0) unit.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnHeal);

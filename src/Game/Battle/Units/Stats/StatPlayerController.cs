@@ -5,7 +5,7 @@ public sealed class StatPlayerController(PlayerController player) : StatControll
 {
     public void InitStats(PlayerHero playerHero)
     {
-        var limits = HeroConfig.Of(playerHero.HeroId);
+        var limits = HeroStatLimits.Of(playerHero.HeroId);
         foreach (var (stat, value) in UnitStatsDisplay.GetHeroStat(playerHero))
         {
             StatCollection.InitStat(stat, value);

@@ -105,6 +105,6 @@ public static class UnitStatsDisplay
     private static float AddBonuses(float baseValue, StatType stat, PlayerHero hero, List<ModifierStat> bonuses)
     {
         var (raw, percent) = GetChangeStat((int)stat, AffectType.Player, hero.HeroId, bonuses);
-        return Math.Min(HeroConfig.Of(hero.HeroId).GetLimit(stat), (baseValue + raw) * percent);
+        return Math.Min(HeroStatLimits.Of(hero.HeroId).GetLimit(stat), (baseValue + raw) * percent);
     }
 }

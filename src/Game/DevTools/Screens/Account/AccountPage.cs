@@ -61,7 +61,7 @@ public sealed class AccountPage : SceneComponent
 
     /// <summary>Called by the button: simulates an hour of fighting, buying and levelling up, by advancing the server's clock.</summary>
     public void PlayAnHour() => Start(RunAndCompare(
-        () => CampaignHandler.StartCampaign(CampaignConfig.FirstStage, isWatchAds: false, _ => { }),
+        () => CampaignHandler.StartStage(CampaignConfig.FirstStage, hasWatchedAd: false, _ => { }),
         () => AdvanceTime(17 * 60 + 20),
         () => ShopHandler.RequestPack(PurchaseFamily.Currency, Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.PaymentMethod == PaymentMethod.Ad)),
         () => AddResource(TypeResources.Money, (int)MoneyType.PVPTicket, 1),
@@ -86,8 +86,8 @@ public sealed class AccountPage : SceneComponent
     {
         LanguageManager.Instance.InitLanguage();
         for (var i = 0; i < AccountReport.Parts.Length; i++) AddButton(i);
-        AccountSignals.GetDataPlayer.Listen(this, () => RankingHandler.GetRankingData(Enum.GetValues<RankingType>()));
-        RankingSignals.GetGameRanking.Listen(this, () => Show(_shownPart));
+        AccountSignals.PartsRequestAnswered.Listen(this, () => RankingHandler.RequestLeaderboards(Enum.GetValues<RankingType>()));
+        RankingSignals.RequestAnswered.Listen(this, () => Show(_shownPart));
     }
 
     /// <summary>Adds a resource on both the client and the server.</summary>
@@ -109,7 +109,7 @@ public sealed class AccountPage : SceneComponent
             yield return Wait.For(() => NetworkController.Instance.Requests.IsIdle);
         }
         var clientAccount = DataAccountPlayer.Snapshot;
-        AccountDataHandler.GetPlayerData(_ =>
+        AccountDataHandler.RequestParts(_ =>
         {
             var differences = AccountComparison.FindDifferences(clientAccount, DataAccountPlayer.Account, DataAccountPlayer.Rules);
             ComparisonResult.Value = differences.Count == 0 ? "Client and server agree" : $"They differ: {string.Join(", ", differences)}";

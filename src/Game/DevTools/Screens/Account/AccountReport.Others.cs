@@ -32,35 +32,36 @@ internal static partial class AccountReport
         foreach (var friend in box.IncomingRequests.Values) yield return Player(friend, "asks");
 
         static AccountLine Player(PlayerFriend friend, string value) =>
-            new(friend.FriendName, $"level {friend.Level}, {(friend.IsOnline() ? "here now" : friend.GetLastTimeLoginString())}, {value}",
-                IconHelper.GetAccountIconSprite(friend.Avatar));
+            new(friend.FriendName, $"level {friend.Level}, {(friend.IsOnline() ? "here now" : friend.FormatLastActivity())}, {value}",
+                IconHelper.GetAvatar(friend.Avatar));
     }
 
     private static IEnumerable<AccountLine> Shop()
     {
         var shop = DataAccountPlayer.PlayerShop!;
         foreach (var (title, packs, counts) in ((string, Loader<PurchaseData>, Dictionary<int, int>)[])[
-                     ("BOUGHT TODAY", Loaders.ShopCurrencyData, shop.CurrencyDailyBought),
-                     ("BUNDLES OF THE DAY", Loaders.DailyBundleData, shop.BundleDailyBought),
-                     ("BUNDLES OF THE WEEK", Loaders.WeeklyBundleData, shop.BundleWeeklyBought),
-                     ("EGGS OF THE WEEK", Loaders.ShopPetTabGemData, shop.PetGemBoughtWeekly),
-                     ("BOUGHT EVER", Loaders.ShopCurrencyData, shop.TotalCurrencyBought)])
+                     ("BOUGHT TODAY", Loaders.ShopCurrencyData, shop.CurrencyPackPurchasesToday),
+                     ("BUNDLES OF THE DAY", Loaders.DailyBundleData, shop.BundlePurchasesToday),
+                     ("BUNDLES OF THE WEEK", Loaders.WeeklyBundleData, shop.WeeklyBundlePurchases),
+                     ("EGGS OF THE WEEK", Loaders.ShopPetTabGemData, shop.PetPackPurchasesThisWeek),
+                     ("BOUGHT EVER", Loaders.ShopCurrencyData, shop.TotalCurrencyPackPurchases)])
         {
             yield return AccountLine.Title(title);
             foreach (var pack in packs.Get()!.Packs)
-                if (counts.GetCount(pack.Id) is var count and > 0) yield return CreatePackLine(pack, $"× {count}{(pack.Limit > 0 ? $" of {pack.Limit}" : "")}");
+                if (counts.GetCount(pack.Id) is var count and > 0) yield return CreatePackLine(pack,
+                    $"× {count}{(pack.MaxPurchases > 0 ? $" of {pack.MaxPurchases}" : "")}");
         }
         yield return AccountLine.Title("CHESTS");
         foreach (var chest in Loaders.ShopGacha.Get()!.Packs)
-            yield return new($"Chest {chest.Id}", $"{shop.GachaProgress.GetCount(chest.Id)} points, "
+            yield return new($"Chest {chest.Id}", $"{shop.DrawPoints.GetCount(chest.Id)} points, "
                 + (chest.FreeDrawInterval == 0 ? "never free"
                     : shop.NextFreeDrawTimes.GetValueOrDefault(chest.Id) is var free && free > Now ? $"free in {FormatDuration(free - Now)}"
                     : "free now"), World.Assets.Sprite("common/icon_chest"));
         yield return AccountLine.Title("CARDS AND FUNDS");
-        foreach (var (card, days) in shop.SubscriptionDurations) yield return new($"Card {card}", $"{days} days left");
-        yield return new("Growth fund", $"{shop.GrowthFreesClaimed.Count} free rewards claimed, {(shop.IsGrowthBought ? "bought" : "not bought")}");
-        yield return new("Weapons wished for", Join(shop.WishListWeaponHeroes.Select(HeroName)));
-        yield return new("Adverts", shop.IsSkipAds ? "skipped" : "shown");
+        foreach (var (card, days) in shop.RemainingSubscriptionDays) yield return new($"Card {card}", $"{days} days left");
+        yield return new("Growth fund", $"{shop.ClaimedFreeGrowthLevels.Count} free rewards claimed, {(shop.IsGrowthFundBought ? "bought" : "not bought")}");
+        yield return new("Weapons wished for", Join(shop.WishListHeroes.Select(HeroName)));
+        yield return new("Adverts", shop.SkipsAds ? "skipped" : "shown");
     }
 
     private static IEnumerable<AccountLine> Offers()
@@ -77,7 +78,7 @@ internal static partial class AccountReport
         var weapon = DataAccountPlayer.PlayerStarterWeapon!;
         yield return AccountLine.Title("FIRST WEAPON",
             weapon.HasRewardsLeft(DataAccountPlayer.Rules) ? "bought" : PurchaseFamily.StarterWeapons.IsOffered(PlayerContext.Local) ? "on offer" : "over");
-        yield return new("Days claimed", $"{weapon.TotalDayClaimed} of {Loaders.StarterWeaponCheckinData.Get()!.Steps.Count}");
+        yield return new("Days claimed", $"{weapon.ClaimedDayCount} of {Loaders.StarterWeaponCheckinData.Get()!.Steps.Count}");
         var daily = DataAccountPlayer.PlayerDailyLogin!;
         yield return AccountLine.Title("GIFTS OF THE DAY", daily.CanClaim ? "one waits" : "claimed");
         yield return new("Came so far", $"{daily.ClaimedCount} of {Loaders.DailyRewardData.Get()!.Steps.Count}")
@@ -85,23 +86,23 @@ internal static partial class AccountReport
             Progress = (float)daily.ClaimedCount / Loaders.DailyRewardData.Get()!.Steps.Count
         };
         var ads = DataAccountPlayer.PlayerAds!;
-        yield return new("Adverts of the hub", $"{ads.ClaimedAds} of {Loaders.HomeAdsData.Get()!.Steps.Count}, round {ads.AdsViewCycle + 1}")
+        yield return new("Adverts of the hub", $"{ads.ClaimedRewardCount} of {Loaders.HomeAdsData.Get()!.Steps.Count}, round {ads.RestartCount + 1}")
         {
-            Progress = (float)ads.ClaimedAds / Loaders.HomeAdsData.Get()!.Steps.Count
+            Progress = (float)ads.ClaimedRewardCount / Loaders.HomeAdsData.Get()!.Steps.Count
         };
     }
 
     private static AccountLine CreatePackLine(PurchasePack pack, string value) =>
-        new(pack.PackName.Localize(), value, pack.Rewards is [var first, ..] ? IconHelper.GetSpriteResource(first.Type, first.Id) : null);
+        new(pack.NameKey.Localize(), value, pack.Rewards is [var first, ..] ? IconHelper.GetIcon(first.Type, first.Id) : null);
 
     private static IEnumerable<AccountLine> Events()
     {
-        foreach (var time in DataAccountPlayer.PlayerEventTimes.EventTimes.Values.OrderByDescending(time => time.IsInTime()).ThenBy(time => time.EndTime))
+        foreach (var time in DataAccountPlayer.PlayerEventTimes.EventTimes.Values.OrderByDescending(time => time.IsRunning()).ThenBy(time => time.EndTime))
             yield return new(ToReadableText(time.EventType),
-                $"season {time.Season}, " + (time.IsInTime() ? $"{FormatDuration(time.EndTime - Now)} left" : $"ended {FormatDate(time.EndTime)}"))
+                $"season {time.Season}, " + (time.IsRunning() ? $"{FormatDuration(time.EndTime - Now)} left" : $"ended {FormatDate(time.EndTime)}"))
             {
-                Progress = time.IsInTime() ? (float)(Now - time.StartTime) / (time.EndTime - time.StartTime) : null,
-                Color = time.IsInTime() ? Color.White : InactiveColor,
+                Progress = time.IsRunning() ? (float)(Now - time.StartTime) / (time.EndTime - time.StartTime) : null,
+                Color = time.IsRunning() ? Color.White : InactiveColor,
             };
     }
 
@@ -109,14 +110,15 @@ internal static partial class AccountReport
     {
         foreach (var type in Enum.GetValues<RankingType>())
         {
-            if (DataAccountPlayer.PlayerRanking.Get(type) is not { } board) continue;
+            if (DataAccountPlayer.Leaderboards.Get(type) is not { } board) continue;
             yield return AccountLine.Title(ToReadableText(type).ToUpperInvariant(),
                 board.Rank > 0 ? $"place {board.Rank}, the best {board.RankPercent}%" : "not on it");
             foreach (var line in board switch
                      {
                          RankingBoard<ArenaRankingInBound> arena => Places(arena, row => $"{row.Elo:N0} points"),
                          RankingBoard<SurvivalRankingInbound> survival => Places(survival, row => $"{row.Score:N0} points, wave {row.Wave}"),
-                         RankingBoard<Survival2RankingInbound> gauntlet => Places(gauntlet, row => $"wave {row.Wave} in {FormatDuration(row.TotalClearTime)}"),
+                         RankingBoard<Survival2RankingInbound> survival2 =>
+                             Places(survival2, row => $"wave {row.Wave} in {FormatDuration(row.TotalClearTime)}"),
                          RankingBoard<EventBossTrialRanking> trial => Places(trial, row => $"{FormatDuration(row.BattleTime)}, power {row.CombatPower:N0}"),
                          _ => [],
                      })
@@ -127,7 +129,7 @@ internal static partial class AccountReport
             board.RankingList.Select((row, index) => (row, index)).Where(entry =>
                 entry.index < MaxShownRanks || entry.row.PlayerId == OwnPlayerId).Select(entry =>
                 new AccountLine($"{entry.index + 1}.  {entry.row.PlayerName}", $"level {entry.row.PlayerLevel}, {describe(entry.row)}",
-                    IconHelper.GetAccountIconSprite(entry.row.PlayerAvatar))
+                    IconHelper.GetAvatar(entry.row.PlayerAvatar))
                     { Color = entry.row.PlayerId == OwnPlayerId ? TextColors.Good : Color.White });
     }
 
@@ -159,9 +161,9 @@ internal static partial class AccountReport
         yield return new("Volumes", $"music {local.CalculateCurrentPercentBGMVolume():P0}, effects {local.CalculateCurrentPercentSFXVolume():P0}");
         yield return new("Marked as new", $"{local.ListEquipmentNew.Count} pieces, {local.ListRuneNew.Count} runes, {local.ListCostumeNew.Count} costumes");
         var keys = PlayerPrefManager.Instance;
-        keys.Init();
+        keys.Clear();
         foreach (var key in (string[])["SelectedLanguage", "IsSelectedLanguage", "enemyTestLevel", "player_server"])
-            keys.AddKey(TypeValue.Int, isSave: true, key);
-        foreach (var key in keys.ListKeys) yield return new(key.Key, key.Data);
+            keys.AddKey(SettingType.Int, isSave: true, key);
+        foreach (var key in keys.Entries) yield return new(key.Key, key.ValueText);
     }
 }

@@ -21,9 +21,9 @@ internal static partial class AccountReport
     private static IEnumerable<AccountLine> Profile()
     {
         var info = DataAccountPlayer.Account.Info;
-        yield return new(info.Name, $"level {info.Level}, {info.GetAccountExp():N0} of {info.GetAccountNextLevelExp():N0}",
-            IconHelper.GetAccountIconSprite(info.Avatar))
-            { Progress = info.GetCurrentExpPercent() };
+        yield return new(info.Name, $"level {info.Level}, {info.GetAccountExp():N0} of {info.GetExpForNextLevel():N0}",
+            IconHelper.GetAvatar(info.Avatar))
+            { Progress = info.GetLevelProgress() };
         yield return new("VIP", $"{info.VipLevel} by spending, {info.VipIaaLevel} by adverts");
         yield return new("Here since", FormatDate(info.CreatedTime));
         yield return new("Latest login", FormatDate(info.LastLoginTime));
@@ -43,7 +43,7 @@ internal static partial class AccountReport
             yield return new(
                 HeroName(hero.HeroId) + (hero.HeroId == heroes.SelectedHero ? ", the main hero" : ""),
                 $"level {hero.Level}, power {UnitStatsDisplay.GetCombatPower(hero.HeroId):N0}",
-                HeroBannerInfo.Of(hero.HeroId).IconSquare)
+                HeroProfile.Of(hero.HeroId).SquareIcon)
                 {
                     Progress = DataLevelConfig.GetLevelProgress(hero), Color = hero.HeroId == heroes.SelectedHero ? TextColors.Good : Color.White
                 };
@@ -62,7 +62,7 @@ internal static partial class AccountReport
     private static IEnumerable<AccountLine> Bag()
     {
         var bag = DataAccountPlayer.PlayerInventory!;
-        yield return AccountLine.Title("EQUIPMENT", $"{bag.Equipments.Count} of {bag.CurrentCapacity}");
+        yield return AccountLine.Title("EQUIPMENT", $"{bag.Equipments.Count} of {bag.MaxGearCount}");
         foreach (var piece in bag.Equipments.BestFirst())
             yield return CreateItemLine(TypeResources.Equipment, piece.Id,
                 $"+{piece.Level}{(piece.IsAwaken ? $", {piece.AwakenStar} stars" : "")}{(piece.IsLock ? ", locked" : "")}");
@@ -76,7 +76,7 @@ internal static partial class AccountReport
         yield return AccountLine.Title("PETS");
         var pets = DataAccountPlayer.PlayerPets!;
         foreach (var pet in pets.AllPets)
-            yield return new(ItemTexts.GetLocalizeFromType(TypeResources.Pet, pet.PetId), $"level {pet.Level}", IconHelper.GetSpritePetAvatar(pet));
+            yield return new(ItemTexts.GetName(TypeResources.Pet, pet.PetId), $"level {pet.Level}", IconHelper.GetPetImage(pet));
         foreach (var (egg, count) in pets.PetEggs) yield return CreateItemLine(TypeResources.PetEgg, egg, $"× {count}");
         foreach (var (food, count) in pets.FoodPets) yield return CreateItemLine(TypeResources.FoodPet, food, $"× {count}");
     }
@@ -97,7 +97,7 @@ internal static partial class AccountReport
             var (stars, maxStars) = (CampaignHelper.GetTotalStar(campaign.QuestMasks, map.Key),
                 Loaders.CampaignConfig.Get()!.GetStages(mapId, difficulty).Count * UtilityGame.MAX_STAR_OF_STAGE);
             yield return new($"Map {mapId}, {UtilityGame.GetDifficultyName(difficulty)}",
-                $"{stars} of {maxStars}{(CampaignExtensions.IsHaveUnClaimMapStarReward(map.Key) ? ", a reward waits" : "")}")
+                $"{stars} of {maxStars}{(CampaignExtensions.HasUnclaimedStarReward(map.Key) ? ", a reward waits" : "")}")
                 { Progress = (float)stars / maxStars };
             yield return new("By stage", string.Join("  ", map.OrderBy(stage => stage.Key).Select(stage => CampaignHelper.GetNumberStar(stage.Value))));
         }
@@ -105,14 +105,14 @@ internal static partial class AccountReport
         foreach (var land in Land.All)
             if (land.Player is { } player)
                 yield return new(land.Name, $"{player.QuestMasks.Values.Sum(CampaignHelper.GetNumberStar)} stars"
-                    + (player.QuestMasks.Keys.Select(stage => stage / 100).Distinct().Any(land.IsHaveUnClaimMapStarReward) ? ", a reward waits" : ""));
+                    + (player.QuestMasks.Keys.Select(stage => stage / 100).Distinct().Any(land.HasUnclaimedStarReward) ? ", a reward waits" : ""));
     }
 
     private static IEnumerable<AccountLine> Modes()
     {
         var arena = DataAccountPlayer.PlayerArena!;
         var (rank, achieved) = (Loaders.ArenaRanks.Get()!.GetArenaRank(arena.Elo), DataAccountPlayer.PlayerAchievement!.AchievementArenaProgress);
-        yield return AccountLine.Title("ARENA", $"{arena.Elo:N0} points, {(rank is null ? "no rank" : rank.RewardTops[0].RankRangeKeyLocalize.Localize())}");
+        yield return AccountLine.Title("ARENA", $"{arena.Elo:N0} points, {(rank is null ? "no rank" : rank.RewardTiers[0].PositionsTextKey.Localize())}");
         yield return new("Ranks reached",
             $"{achieved.Count - achieved.Count(QuestState.Doing)} of {achieved.Count}, {achieved.Count(QuestState.Done)} to claim");
         yield return new("Battles", $"{arena.BattleCount}, lost in a row {arena.LoseStreak}");
@@ -122,20 +122,20 @@ internal static partial class AccountReport
             yield return new(UtilityGame.GetDifficultyName((DifficultLevel)difficulty), $"floor {floor}");
         var survival = DataAccountPlayer.PlayerSurvival!;
         yield return AccountLine.Title("SURVIVAL", $"season {survival.CurrentSeason}");
-        yield return new("Best of the season", $"{survival.HighestScoreInSeason:N0} points, wave {survival.HighestWave}");
-        yield return new("Best ever", $"{survival.HighestScoreLifeTime:N0} points");
-        yield return new("Talents", Join(survival.Talent.Select(talent => $"{talent.Key} at {talent.Value}")));
+        yield return new("Best of the season", $"{survival.SeasonHighScore:N0} points, wave {survival.HighestWave}");
+        yield return new("Best ever", $"{survival.AllTimeHighScore:N0} points");
+        yield return new("Talents", Join(survival.TalentLevels.Select(talent => $"{talent.Key} at {talent.Value}")));
         var run = DataAccountPlayer.PlayerSurvival2!;
         yield return AccountLine.Title("GAUNTLET", $"season {run.CurrentSeason}");
-        yield return new(HeroName(run.HeroId), $"wave {run.StartWave}, {run.HealthPercent:P0} health", HeroBannerInfo.Of(run.HeroId).IconSquare)
+        yield return new(HeroName(run.HeroId), $"wave {run.StartWave}, {run.HealthFraction:P0} health", HeroProfile.Of(run.HeroId).SquareIcon)
         {
-            Progress = run.HealthPercent
+            Progress = run.HealthFraction
         };
-        yield return new("Cards", Join(run.BuffCardMap.Select(card => $"{card.Value} at wave {card.Key}")));
+        yield return new("Cards", Join(run.ChosenCards.Select(card => $"{card.Value} at wave {card.Key}")));
         yield return AccountLine.Title("DUNGEONS OF THE DAY");
         var dungeons = DataAccountPlayer.PlayerDailyDungeon!;
         for (var dungeon = 0; dungeon < 3; dungeon++)
-            yield return new(QuestAchievementHelper.GetDailyDungeonLocalize(dungeon), $"open up to {dungeons.GetMaxDifficulty(dungeon)}");
+            yield return new(QuestAchievementHelper.DungeonName(dungeon), $"open up to {dungeons.GetMaxDifficulty(dungeon)}");
     }
 
     private static IEnumerable<AccountLine> Quests()
@@ -143,7 +143,7 @@ internal static partial class AccountReport
         var (quests, data) = (DataAccountPlayer.PlayerQuest!, Loaders.QuestData.Get()!);
         var points = DataAccountPlayer.Account.Info.GetMoney(MoneyType.QuestPoint);
         yield return new("Points of the day", $"{points} of {data.PointMaxReward}, {quests.LandmarkClaimed.Count} chests claimed",
-            IconHelper.GetSpriteResource(TypeResources.Money, (int)MoneyType.QuestPoint))
+            IconHelper.GetIcon(TypeResources.Money, (int)MoneyType.QuestPoint))
             { Progress = (float)points / data.PointMaxReward };
         foreach (var quest in quests.QuestProgress.Sorted(data.QuestData)) yield return CreateQuestLine(quest, quests.QuestProgress);
     }
@@ -174,10 +174,10 @@ internal static partial class AccountReport
     }
 
     private static AccountLine CreateItemLine(TypeResources type, int id, string value) =>
-        new(ItemTexts.GetLocalizeFromType(type, id), value, IconHelper.GetSpriteResource(type, id))
-            { Color = ItemHelper.GetRarityColor(ItemHelper.GetRarityByResource(type, id)) };
+        new(ItemTexts.GetName(type, id), value, IconHelper.GetIcon(type, id))
+            { Color = ItemHelper.GetRarityColor(ItemHelper.GetRarity(type, id)) };
 
-    private static string HeroName(int heroId) => HeroBannerInfo.Of(heroId).GetHeroNameLocalized();
+    private static string HeroName(int heroId) => HeroProfile.Of(heroId).GetLocalizedName();
 
     private static string StageName(int fullStageId)
     {

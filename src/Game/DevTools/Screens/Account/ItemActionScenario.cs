@@ -19,7 +19,7 @@ internal static class ItemActionScenario
     public static Action[] Steps =>
     [
         OpenChest,
-        () => ItemInteractsHandler.CombineFragmentItem(new Resource(TypeResources.EquipmentFragment, FragmentId,
+        () => BagItemRequests.CombineFragments(new Resource(TypeResources.EquipmentFragment, FragmentId,
             Loaders.FragmentCosts.Get()!.GetRequired(ItemRecords.Find(TypeResources.EquipmentFragment, FragmentId)!.Rarity)), 1, _ => { }, DoNothing),
         () => ForgeRequests.EnlargeBag(DoNothing),
         () => ForgeRequests.CombineRunes(RuneId, DoNothing),
@@ -32,8 +32,8 @@ internal static class ItemActionScenario
         () => Reroll(RollKind.Options, isTaken: true),
         () => Reroll(RollKind.Values, isTaken: false),
         () => Reroll(RollKind.Awakening, isTaken: true),
-        () => ItemInteractsHandler.LockItem(WorstGear.First().UId, isLock: true, DoNothing),
-        () => ItemInteractsHandler.SellItem(new ItemSellMessage { ListItemsUIds = [WorstGear.First().UId], ListCrystalsIds = { [1] = 2 } }),
+        () => BagItemRequests.LockItem(WorstGear.First().UId, isLock: true, DoNothing),
+        () => BagItemRequests.SellItem(new ItemSellMessage { ListItemsUIds = [WorstGear.First().UId], ListCrystalsIds = { [1] = 2 } }),
         () => ForgeRequests.Fuse([.. WorstGear.Where(piece => piece.Level > 0)
             .GroupBy(piece => piece.Rarity)
             .First(same => same.Count() >= Fusing.TripleSize)
@@ -42,15 +42,15 @@ internal static class ItemActionScenario
         () => ForgeRequests.RemoveRunes(Helm.UId, [0], DoNothing),
         () => CheatDataHandler.ExecuteWithoutReload(CheatDataType.ADD_RESOURCE, (int)TypeResources.Equipment, SwordId, Bag.FreeSlots(DataAccountPlayer.Rules),
             0),
-        () => AccountDataHandler.GetPlayerData(PlayerDataType.INVENTORY),
+        () => AccountDataHandler.RequestParts(PlayerDataType.INVENTORY),
         // The bag is full, so the server refuses both.
         OpenChest,
         () => HeroInteractsHandler.EquipHeroItem(0, EquipmentType.Helm, Equipping.NoItem),
-        () => ItemInteractsHandler.SellItem(new ItemSellMessage { ListItemsUIds = [.. WorstGear.Take(2).Select(piece => piece.UId)] }),
+        () => BagItemRequests.SellItem(new ItemSellMessage { ListItemsUIds = [.. WorstGear.Take(2).Select(piece => piece.UId)] }),
         OpenChest,
     ];
 
-    private static void OpenChest() => ItemInteractsHandler.OpenChestItem(new Resource(TypeResources.ChestItem, ChestId, 1), _ => { }, DoNothing);
+    private static void OpenChest() => BagItemRequests.OpenChests(new Resource(TypeResources.ChestItem, ChestId, 1), _ => { }, DoNothing);
 
     private static void Reroll(RollKind kind, bool isTaken) =>
         ForgeRequests.Reroll(Helm.UId, kind, () => ForgeRequests.AcceptOrReject(kind, isTaken, DoNothing));

@@ -22,7 +22,7 @@ public sealed class ArchedImage : Graphic
     {
         if (Sprite.Texture is not { } texture) return;
         var (area, toWorld, color) = (Rect.Area, Rect.ToPlane, Batch.Pack(Tint));
-        var vertices = batch.Grid(texture, Columns, rows: 2);
+        var vertices = batch.ReserveGrid(texture, Columns, rows: 2);
         for (var column = 0; column < Columns; column++)
         {
             var normalizedX = -MathF.Cos(MathF.PI * column / (Columns - 1));

@@ -5,12 +5,12 @@ public sealed class ExpeditionBlock : EventBlock
 {
     private const float ToastSeconds = 2;
 
-    private CellList<ModuleItemAccessory> _maps = null!;
+    private CellList<InventoryCell> _maps = null!;
     private PurchasePack? _extraMapPack, _mapPack;
     private int? _selectedUid;
 
     /// <summary>Id of the land whose scenery is visible; null for none.</summary>
-    private int? _shownLand;
+    private int? _shownLandId;
 
     /// <summary>Whether the request to start the battle is pending.</summary>
     private bool _isRequesting;
@@ -20,7 +20,7 @@ public sealed class ExpeditionBlock : EventBlock
     [FromTemplate] private SceneObject Heading { get; set; } = null!;
 
     /// <summary>Scenery of each land, in the order of their ids.</summary>
-    [FromTemplate] private SceneObject[] Lands { get; set; } = [];
+    [FromTemplate] private SceneObject[] LandScenery { get; set; } = [];
 
     /// <summary>Animation that folds the land's scenery away and unfolds it again.</summary>
     [FromTemplate] private TweenAnimation FoldAnimation { get; set; } = null!;
@@ -59,7 +59,7 @@ public sealed class ExpeditionBlock : EventBlock
 
     /// <summary>Selected map. Without a selection, the first one that the team is strong enough for.</summary>
     private PlayerItemMap? SelectedMap =>
-        OwnedMaps.Find(map => map.UId == _selectedUid) ?? OwnedMaps.Find(map => StagePower.IsSufficient(RequiredPower(map), StagePower.Of(Heroes)))
+        OwnedMaps.Find(map => map.UId == _selectedUid) ?? OwnedMaps.Find(map => StagePower.IsSufficient(RequiredPower(map), StagePower.GetTeamPower(Heroes)))
             ?? OwnedMaps.FirstOrDefault();
 
     public void OnClickFight()
@@ -68,7 +68,7 @@ public sealed class ExpeditionBlock : EventBlock
         if (!ExpeditionBattles.IsOpen(PlayerContext.Local)) ShowToast("not_have_any_event_active".Localize());
         else if (SelectedMap is not { } map
             || ExpeditionBattles.DestinationOf(PlayerContext.Local, map.Id) is not { } land) ShowToast("must_select_map_to_play".Localize());
-        else if (!ResourcesUtil.Instance.IsEnough(land.Cost))
+        else if (!ResourcesUtil.Instance.CanAfford(land.Cost))
         {
             ModuleUIShop.Open(ShopTab.CURRENCY_STAMINA);
             ShowToast(ItemTexts.GetNotEnoughMessage(MoneyType.Stamina));
@@ -78,7 +78,7 @@ public sealed class ExpeditionBlock : EventBlock
         {
             _isRequesting = true;
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
-            ExpeditionHandler.StartPlayEventExpedition(map, battleId => MapLevelManager.Instance.StartEventExpedition(map.UId, map.Id, battleId),
+            ExpeditionHandler.StartExpedition(map, battleId => MapLevelManager.Instance.StartEventExpedition(map.UId, map.Id, battleId),
                 refused: () => _isRequesting = false);
         }
     }
@@ -87,7 +87,7 @@ public sealed class ExpeditionBlock : EventBlock
 
     public void BtnMapRewardOnClick() => MainMenuCanvas.Open(MainMenuPanelType.EventExpeditionMapReward);
 
-    internal override void Show(LiveEvent live, object progress, EventContext context)
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
         var (player, selected) = (PlayerContext.Local, SelectedMap);
         // Keeps the selection, even if a change of the team would suggest another map.
@@ -101,7 +101,7 @@ public sealed class ExpeditionBlock : EventBlock
         ShowLand(land?.Id);
         Heading.ActiveSelf = Details.ActiveSelf = Team.Object.ActiveSelf = FightButton.ActiveSelf = land is not null;
         NoMapImage.ActiveSelf = NoMapText.ActiveSelf = land is null;
-        ShowMapOffers(live, progress, context);
+        ShowMapOffers(liveEvent, progress, context);
         if (selected is null || land is null) return;
         var mapInfo = selected.ItemMapInfo!;
         var rarity = mapInfo.Rarity;
@@ -109,22 +109,23 @@ public sealed class ExpeditionBlock : EventBlock
         TriesLeft.Content =
             $"<color={ItemHelper.GetRarityColor(rarity)}>{ItemHelper.GetRarityName(rarity)}</color>   {UtilityGame.Format("expedition_tries".Localize(), selected.TriesLeft)}";
         var price = ExpeditionBattles.Reroll(player, selected.UId).Costs[0];
-        RerollButton.Show(UtilityGame.ConvertKMT(price.Value), IconHelper.GetSpriteResource(TypeResources.Money, (int)price.MoneyType), isEnabled: true,
+        RerollButton.Show(UtilityGame.ConvertKMT(price.Value), IconHelper.GetIcon(TypeResources.Money, (int)price.MoneyType), isEnabled: true,
             isGold: false, isUnaffordable: !player.Info.IsEnough(price));
-        GuaranteedRewards.GenerateRewards(RewardHelper.ConvertBonusGoldAndExpWithVip(land.Rewards));
-        RandomRewards.GenerateRewards(land.RandomRewards);
+        GuaranteedRewards.ShowRewards(RewardHelper.AddVipBonus(land.Rewards));
+        RandomRewards.ShowRewards(land.RandomRewards);
         Stamina.Content = $"{land.Cost.Value}";
         ShowTeam();
     }
 
     protected override void OnCreated()
     {
-        _maps = new CellList<ModuleItemAccessory>(MapTemplate, Maps, cell => cell.SetOnClick(pressed => Select(((PlayerItemMap)pressed.DataOfView!).UId)));
+        _maps = new CellList<InventoryCell>(MapTemplate, Maps, cell => cell.SetOnClick(pressed => Select(((PlayerItemMap)pressed.Entry!).UId)));
         RerollButton.Clicked.Add(_ => Reroll());
         ExtraMapButton.Clicked.Add(_ =>
         {
-            if (LiveEvents.Expedition is not { ActiveContext: { } context, Progress: { } progress } live) return;
-            if (live.Claims[0].ReadySteps(progress, context).FirstOrDefault() is { } freeMap) GameEventHandler.Claim(live, live.Claims[0], freeMap);
+            if (LiveEvents.Expedition is not { ActiveContext: { } context, Progress: { } progress } liveEvent) return;
+            if (liveEvent.Claims[0].ReadySteps(progress, context).FirstOrDefault() is { } freeMap) LiveEventRequests.Claim(liveEvent, liveEvent.Claims[0],
+                freeMap);
             else if (_extraMapPack is { } extraPack) ShopHandler.Buy(Offers, extraPack);
         });
         PackButton.Clicked.Add(_ => ShopHandler.Buy(Offers, _mapPack!));
@@ -132,12 +133,12 @@ public sealed class ExpeditionBlock : EventBlock
 
     protected override void OnActivated()
     {
-        (_shownLand, _isRequesting) = (null, false);
-        if (LiveEvents.ExpeditionOffer.Progress is null) GameEventHandler.GetPlayerEventData(LiveEvents.ExpeditionOffer.Type);
-        AccountDataHandler.GetPlayerData(_ => ShopSignals.Changed.Post(), PlayerDataType.INVENTORY, PlayerDataType.BASIC_INFO);
+        (_shownLandId, _isRequesting) = (null, false);
+        if (LiveEvents.ExpeditionOffer.Progress is null) LiveEventRequests.RequestProgress(LiveEvents.ExpeditionOffer.Type);
+        AccountDataHandler.RequestParts(_ => ShopSignals.Changed.Post(), PlayerDataType.INVENTORY, PlayerDataType.BASIC_INFO);
     }
 
-    private static int RequiredPower(PlayerItemMap map) => Loaders.PowerTable.Get()!.Of(TypeMode.EventExpedition, map.Id);
+    private static int RequiredPower(PlayerItemMap map) => Loaders.PowerTable.Get()!.GetPower(TypeMode.EventExpedition, map.Id);
 
     private static void ShowToast(string text) => PopupManager_uGUI.Instance.OpenToast(text, ToastSeconds);
 
@@ -150,9 +151,9 @@ public sealed class ExpeditionBlock : EventBlock
     private void Reroll()
     {
         if (SelectedMap is not { } map) return;
-        if (!ResourcesUtil.Instance.IsEnough([.. ExpeditionBattles.Reroll(PlayerContext.Local,
+        if (!ResourcesUtil.Instance.CanAfford([.. ExpeditionBattles.Reroll(PlayerContext.Local,
             map.UId).Costs])) ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
-        else ExpeditionHandler.RerollMapEventExpedition(map.UId, () =>
+        else ExpeditionHandler.RerollDestination(map.UId, () =>
         {
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
             ShopSignals.Changed.Post();
@@ -162,15 +163,15 @@ public sealed class ExpeditionBlock : EventBlock
     private void ShowTeam()
     {
         Team.Show(Heroes);
-        Power.Content = StagePower.Describe(RequiredPower(SelectedMap!), StagePower.Of(Heroes));
+        Power.Content = StagePower.Describe(RequiredPower(SelectedMap!), StagePower.GetTeamPower(Heroes));
     }
 
     /// <summary>Shows a land's scenery, after the previous one has been folded away.</summary>
     private void ShowLand(int? land)
     {
-        if (land == _shownLand) return;
-        var isFolding = _shownLand is not null;
-        _shownLand = land;
+        if (land == _shownLandId) return;
+        var isFolding = _shownLandId is not null;
+        _shownLandId = land;
         if (!isFolding)
         {
             ActivateLand();
@@ -181,22 +182,22 @@ public sealed class ExpeditionBlock : EventBlock
 
         void ActivateLand()
         {
-            for (var i = 0; i < Lands.Length; i++) Lands[i].ActiveSelf = i + 1 == _shownLand;
+            for (var i = 0; i < LandScenery.Length; i++) LandScenery[i].ActiveSelf = i + 1 == _shownLandId;
         }
     }
 
     /// <summary>Shows the button for today's free map or for another one for an ad, and the pack of maps.</summary>
-    private void ShowMapOffers(LiveEvent live, object progress, EventContext context)
+    private void ShowMapOffers(LiveEvent liveEvent, object progress, EventContext context)
     {
         var (player, packs) = (PlayerContext.Local, LiveEvents.ExpeditionOffer.Progress is null ? [] : Offers.Packs.OnSale(PlayerContext.Local).ToList());
         _extraMapPack = packs.Find(pack => pack.PaymentMethod == PaymentMethod.Ad);
         _mapPack = packs.Find(pack => pack.PaymentMethod == PaymentMethod.Store);
-        var hasFreeMap = live.Claims[0].ReadySteps(progress, context).Any();
+        var hasFreeMap = liveEvent.Claims[0].ReadySteps(progress, context).Any();
         ExtraMapTitle.Key = hasFreeMap ? "expedition_gift" : "expedition_another";
         ExtraMapButton.Object.ActiveSelf = hasFreeMap || _extraMapPack is not null;
         PackButton.Object.ActiveSelf = _mapPack is not null;
         if (hasFreeMap) ExtraMapButton.Show(Keys.FREE.Localize(), null, isEnabled: true, isGold: true);
-        else if (_extraMapPack is { } extraPack) ExtraMapButton.Show(extraPack, isEnabled: Offers.Check(extraPack, player) == LogicCode.SUCCESS);
-        if (_mapPack is { } pack) PackButton.Show(pack, isEnabled: Offers.Check(pack, player) == LogicCode.SUCCESS);
+        else if (_extraMapPack is { } extraPack) ExtraMapButton.Show(extraPack, isEnabled: Offers.CheckAvailability(extraPack, player) == LogicCode.SUCCESS);
+        if (_mapPack is { } pack) PackButton.Show(pack, isEnabled: Offers.CheckAvailability(pack, player) == LogicCode.SUCCESS);
     }
 }

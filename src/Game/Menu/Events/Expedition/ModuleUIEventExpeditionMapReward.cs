@@ -1,25 +1,25 @@
 namespace Eightfold;
 
 /// <summary>Popup that lists the expedition lands with their rewards.</summary>
-public sealed class ModuleUIEventExpeditionMapReward : ModuleNonAnimatorPanel
+public sealed class ModuleUIEventExpeditionMapReward : UnanimatedPanel
 {
-    private CellList<EventExpeditionMapRewardElement> _lands = null!;
+    private CellList<ExpeditionLandRow> _landRows = null!;
 
-    [FromTemplate] private Template ElementSample { get; set; } = null!;
-    [FromTemplate] private Transform RectParent { get; set; } = null!;
+    [FromTemplate] private Template LandTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Lands { get; set; } = null!;
 
-    protected override void OnCreated() => _lands = new CellList<EventExpeditionMapRewardElement>(ElementSample, RectParent);
+    protected override void OnCreated() => _landRows = new CellList<ExpeditionLandRow>(LandTemplate, Lands);
 
     protected override void OnShow()
     {
         if (LiveEvents.ExpeditionChallenge.ActiveContext is { } context)
-            _lands.Show([.. context.Get(Loaders.EventExpeditionMapRewardData)!.Content.Destinations.Index()],
+            _landRows.Show([.. context.Get(Loaders.ExpeditionDestinations)!.Content.Destinations.Index()],
                 (cell, land) => cell.InitData(land.Item, hasBackground: land.Index % 2 == 0));
     }
 }
 
 /// <summary>Expedition land with its map, its guaranteed rewards and its random ones.</summary>
-public sealed class EventExpeditionMapRewardElement : SceneComponent
+public sealed class ExpeditionLandRow : SceneComponent
 {
     /// <summary>Row background, shown in every second row.</summary>
     [FromTemplate] private Image RowBackground { get; set; } = null!;
@@ -34,11 +34,11 @@ public sealed class EventExpeditionMapRewardElement : SceneComponent
     {
         RowBackground.Enabled = hasBackground;
         var map = ItemRecords.Find(TypeResources.EventExpeditionMap, land.Id)!;
-        Map.GenerateRewards([new Resource(TypeResources.EventExpeditionMap, land.Id, 1)], "");
+        Map.ShowRewards([new Resource(TypeResources.EventExpeditionMap, land.Id, 1)], "");
         MapName.Content = map.Name;
         Rarity.Content = ItemHelper.GetRarityName(map.Rarity);
         Rarity.Color = ItemHelper.GetRarityColor(map.Rarity);
-        GuaranteedRewards.GenerateRewards(RewardHelper.ConvertBonusGoldAndExpWithVip(land.Rewards));
-        RandomRewards.GenerateRewards(land.RandomRewards);
+        GuaranteedRewards.ShowRewards(RewardHelper.AddVipBonus(land.Rewards));
+        RandomRewards.ShowRewards(land.RandomRewards);
     }
 }

@@ -12,7 +12,7 @@ public sealed class BingoBlock : EventBlock
     private readonly HashSet<int> _revealed = [];
     private CellList<BingoCell> _cells = null!;
     private CellList<BingoLine> _lines = null!;
-    private LiveEvent _live = null!;
+    private LiveEvent _liveEvent = null!;
 
     /// <summary>Distance between the centres of neighbouring cells.</summary>
     public Vector2 CellSpacing { get; set; }
@@ -35,11 +35,11 @@ public sealed class BingoBlock : EventBlock
     /// <summary>Large image of the reward for the whole board. It shakes once for each quest that was completed since the last visit.</summary>
     [FromTemplate] private Image? BoardRewardImage { get; set; }
 
-    internal override void Show(LiveEvent live, object progress, EventContext context)
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
-        var (claim, board, revealedCount) = ((BingoClaim)live.Claims[0], (IBingoBoard)progress, 0);
+        var (claim, board, revealedCount) = ((BingoClaim)liveEvent.Claims[0], (IBingoBoard)progress, 0);
         var isBoardComplete = Enumerable.Range(0, BingoLines.CellCount).All(cell => board[cell] is { IsDone: true });
-        _live = live;
+        _liveEvent = liveEvent;
         for (var i = 0; i < BingoLines.CellCount; i++)
         {
             var cell = _cells.Show(i);
@@ -60,8 +60,8 @@ public sealed class BingoBlock : EventBlock
         });
         if (BoardRewardImage.OrNull() is { } image && claim.Steps(context) is [{ Rewards: [var boardReward, ..] }, ..])
         {
-            image.Sprite = IconHelper.GetSpriteResource(boardReward)?.Enlarged(4);
-            if (revealedCount > 0) image.Transform.TurnTo(Vector3.Zero,
+            image.Sprite = IconHelper.GetIcon(boardReward)?.Enlarged(4);
+            if (revealedCount > 0) image.Transform.RotateTo(Vector3.Zero,
                 RevealIntervalSeconds).From(new Vector3(0, 0, ShakeDegrees)).Ease(Ease.OutBack).Loop(revealedCount).InRealTime();
         }
         Count.Content = UtilityGame.Format("so_many_of".Localize(),
@@ -85,13 +85,13 @@ public sealed class BingoBlock : EventBlock
     private void ShowDetails(BingoLine line, ModuleItemReward reward, IEventStep step)
     {
         if (line == _lines.Cells[0]) ShowBoardReward(step, canClaim: false);
-        else RewardDetails.OnClickReward(reward);
+        else RewardDetails.ShowDetailOfCell(reward);
     }
 
     private void ShowBoardReward(IEventStep step, bool canClaim)
     {
         if (MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward) is not { } popup) return;
-        popup.OnClickClaimButton = () => Claim(step);
+        popup.OnClaimed = () => Claim(step);
         if (canClaim) popup.Show(canClaim, step.Rewards, BoardRewardTitleKey);
         else popup.ShowPreview(PossiblePets(step.Rewards), BoardRewardTitleKey);
     }
@@ -103,10 +103,10 @@ public sealed class BingoBlock : EventBlock
     /// <summary>Flashes the cells of the line one after the other, then claims its reward.</summary>
     private void Claim(IEventStep step)
     {
-        if (_live.ActiveContext is not { } context) return;
-        var cells = ((BingoClaim)_live.Claims[0]).CellsOf(step, context);
+        if (_liveEvent.ActiveContext is not { } context) return;
+        var cells = ((BingoClaim)_liveEvent.Claims[0]).CellsOf(step, context);
         foreach (var (order, cell) in cells.Index()) _cells.Cells[cell].Flash(order * 0.2f / cells.Count);
         SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>("event/line"));
-        GameEventHandler.Claim(_live, _live.Claims[0], step);
+        LiveEventRequests.Claim(_liveEvent, _liveEvent.Claims[0], step);
     }
 }

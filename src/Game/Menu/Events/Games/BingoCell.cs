@@ -29,7 +29,7 @@ public sealed class BingoCell : SceneComponent
         Quest.Content = description;
         Progress.Content = $"{UtilityGame.ConvertKMT(quest.Progress)}/{UtilityGame.ConvertKMT(quest.Required)}";
         Bar.Fill = Math.Clamp((float)quest.Progress / Math.Max(1, quest.Required), 0, 1);
-        if (HiddenImage.OrNull() is { } picture && Images.Count > 0) picture.Sprite = Images[cell % Images.Count];
+        if (HiddenImage.OrNull() is { } hiddenImage && Images.Count > 0) hiddenImage.Sprite = Images[cell % Images.Count];
         _hasCheckMark = quest.IsDone && !isBoardComplete;
         // The server's response may arrive during the animation.
         if (!_isOpening) (CheckMark.ActiveSelf, Cover.Object.ActiveSelf) = (_hasCheckMark, !quest.IsDone);

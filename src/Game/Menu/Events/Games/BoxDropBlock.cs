@@ -26,7 +26,7 @@ public sealed class BoxDropBlock : EventBlock
 
     public override bool UpdatesEverySecond => true;
 
-    [FromTemplate] private Template FoundTemplate { get; set; } = null!;
+    [FromTemplate] private Template BoxTemplate { get; set; } = null!;
     [FromTemplate] private Transform Pile { get; set; } = null!;
     [FromTemplate] private Text Count { get; set; } = null!;
     [FromTemplate] private Text CaptionText { get; set; } = null!;
@@ -37,15 +37,15 @@ public sealed class BoxDropBlock : EventBlock
     [FromTemplate] private Transform Lands { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards PossibleContents { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object progress, EventContext context)
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
-        if (context.Get(live.Drops!)?.Content is not { } drops) return;
+        if (context.Get(liveEvent.BoxDropTable!)?.Content is not { } drops) return;
         var foundToday = ((PlayerEventBoxes)progress).DailyBoxCount;
-        Count.Content = drops.Limit > 0 ? $"{foundToday}<color={TextColors.Primary}><size=44>/{drops.Limit}</size></color>"
+        Count.Content = drops.MaxPerDay > 0 ? $"{foundToday}<color={TextColors.Primary}><size=44>/{drops.MaxPerDay}</size></color>"
             : foundToday.ToString(CultureInfo.InvariantCulture);
-        Count.Color = drops.Limit > 0 && foundToday >= drops.Limit ? TextColors.Gold : foundToday > 0 ? TextColors.Good : TextColors.Primary;
-        CaptionText.Content = UtilityGame.Format(CaptionKey.Localize(), drops.Limit);
-        LimitResetTime.Content = drops.Limit > 0 && IEventCountdown.SecondsToNextDay(context) is { } secondsLeft
+        Count.Color = drops.MaxPerDay > 0 && foundToday >= drops.MaxPerDay ? TextColors.Gold : foundToday > 0 ? TextColors.Good : TextColors.Primary;
+        CaptionText.Content = UtilityGame.Format(CaptionKey.Localize(), drops.MaxPerDay);
+        LimitResetTime.Content = drops.MaxPerDay > 0 && IEventCountdown.SecondsToNextDay(context) is { } secondsLeft
             ? UtilityGame.Format("new_limit_reset".Localize(), TimeHelper.ToTimeSpanString(secondsLeft))
             : "";
         if (_drops != drops) ShowDrops(_drops = drops);
@@ -58,7 +58,7 @@ public sealed class BoxDropBlock : EventBlock
     private void ShowDrops(BoxDrops drops)
     {
         _lands.Show(drops.Lands, (cell, land) => cell.Show(land));
-        if (ItemRecords.Find(TypeResources.ChestItem, drops.Chest) is { } chest && ItemRatePacks.Instance[chest.LootTable] is { } lootTable)
+        if (ItemRecords.Find(TypeResources.ChestItem, drops.ChestId) is { } chest && ItemRatePacks.Instance[chest.LootTable] is { } lootTable)
             PossibleContents.Show([.. Enumerable.Range(0, lootTable.ItemRarities.Count)
                 .SelectMany(rarity => lootTable.GetChances(rarity))
                 .GroupBy(static item => (item.Thing.Type, item.Thing.Id))
@@ -70,7 +70,7 @@ public sealed class BoxDropBlock : EventBlock
     {
         for (var (i, order) = (_pile.Count, 0); i < count; i++, order++)
         {
-            var box = FoundTemplate.Create(Pile).Get<Image>()!;
+            var box = BoxTemplate.Create(Pile).Get<Image>()!;
             box.Sprite = BoxSprites[i % BoxSprites.Count];
             box.Rect.SizeDelta = box.Sprite.BodySize;
             _pile.Add(box.Rect);

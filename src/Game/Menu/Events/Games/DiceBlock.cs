@@ -14,13 +14,13 @@ public sealed class DiceBlock : EventBlock
 
     private readonly DiceField[] _fields = new DiceField[PlayerEventNewServerDice.FieldCount];
     private CellList<DiceLapReward> _laps = null!;
-    private LiveEvent _live = null!;
+    private LiveEvent _liveEvent = null!;
     private FullReward? _pendingReward;
 
     [FromTemplate] private Template FieldTemplate { get; set; } = null!;
     [FromTemplate] private Transform Fields { get; set; } = null!;
-    [FromTemplate] private UiTransform Token { get; set; } = null!;
-    [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
+    [FromTemplate] private UiTransform HeroToken { get; set; } = null!;
+    [FromTemplate] private UiHeroFigure Hero { get; set; } = null!;
     [FromTemplate] private Template LapTemplate { get; set; } = null!;
     [FromTemplate] private Transform Laps { get; set; } = null!;
     [FromTemplate] private Text CompletedLaps { get; set; } = null!;
@@ -30,21 +30,21 @@ public sealed class DiceBlock : EventBlock
     /// <summary>Opens the event page that sells the currency for dice rolls. Called by the template.</summary>
     public void GetMore() => Object.GetInParents<ModuleUIEvent>()!.SelectEvent(LiveEvents.NewServerOffer.Type);
 
-    internal override void Show(LiveEvent live, object progress, EventContext context)
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
-        var journey = (PlayerEventNewServerDice)progress;
-        _live = live;
+        var diceProgress = (PlayerEventNewServerDice)progress;
+        _liveEvent = liveEvent;
         for (var i = 0; i < _fields.Length; i++)
             if (context.Get(Loaders.EventNewServerDiceRewardData)?.Content[i] is { Rewards: [var reward, ..] }) _fields[i].InitData(reward);
         _laps.Show(context.Get(Loaders.EventNewServerDiceRewardLapData)?.Content.Steps ?? [],
-            (lap, step) => lap.Show(step, isReached: journey.CompletedLaps >= step.Required));
-        CompletedLaps.Content = $"{"lap_completed".Localize()}: {journey.CompletedLaps}";
+            (lap, step) => lap.Show(step, isReached: diceProgress.CompletedLaps >= step.Required));
+        CompletedLaps.Content = $"{"lap_completed".Localize()}: {diceProgress.CompletedLaps}";
         var cost = context.Get(Loaders.EventNewServerDiceRollCostData)!.Content.Cost;
-        RollButton.Show($"{cost.Value}", IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isEnabled: _pendingReward is null,
+        RollButton.Show($"{cost.Value}", IconHelper.GetIcon(TypeResources.Money, (int)cost.MoneyType), isEnabled: _pendingReward is null,
             isGold: true,
-            isUnaffordable: !ResourcesUtil.Instance.IsEnough(cost));
+            isUnaffordable: !ResourcesUtil.Instance.CanAfford(cost));
         GetMoreButton.ActiveSelf = LiveEvents.NewServerOffer.ActiveContext is not null;
-        if (_pendingReward is null) Token.AnchoredPosition = PositionOf(journey.Position);
+        if (_pendingReward is null) HeroToken.AnchoredPosition = PositionOf(diceProgress.Position);
     }
 
     protected override void OnCreated()
@@ -54,15 +54,15 @@ public sealed class DiceBlock : EventBlock
         {
             _fields[index] = FieldTemplate.Create(Fields).Get<DiceField>()!;
             _fields[index].SetPosition(PositionOf(index), isCorner: index % FieldsPerSide == 0);
-            _fields[index].SetOnClick(RewardDetails.OnClickReward);
+            _fields[index].SetOnClick(RewardDetails.ShowDetailOfCell);
         }
         _laps = new CellList<DiceLapReward>(LapTemplate, Laps);
         RollButton.Clicked.Add(_ => EventMinigames.RollDice(answer =>
         {
             _pendingReward = answer.FullReward;
             ShopSignals.Changed.Post();
-            if (MainMenuCanvas.Open<ModuleUIPopUpDiceRoll>(MainMenuPanelType.EventNewServerDiceRoll) is { } roll)
-                roll.Show(answer.DiceValue, () => MoveToken(answer.LastPosition, answer.DiceValue));
+            if (MainMenuCanvas.Open<ModuleUIPopUpDiceRoll>(MainMenuPanelType.EventNewServerDiceRoll) is { } rollPopup)
+                rollPopup.Show(answer.DiceValue, () => MoveToken(answer.LastPosition, answer.DiceValue));
             else ShowReward();
         }));
     }
@@ -83,19 +83,19 @@ public sealed class DiceBlock : EventBlock
             return;
         }
         var fieldsMoved = 0;
-        Object.Count(0, steps, steps * HopSeconds, distance =>
+        Object.AnimateNumber(0, steps, steps * HopSeconds, distance =>
         {
             var step = Math.Min((int)distance, steps - 1);
             var fraction = distance - step;
-            Token.AnchoredPosition = Vector2.Lerp(PositionOf((from + step) % _fields.Length), PositionOf((from + step + 1) % _fields.Length), fraction)
+            HeroToken.AnchoredPosition = Vector2.Lerp(PositionOf((from + step) % _fields.Length), PositionOf((from + step + 1) % _fields.Length), fraction)
                 + new Vector2(0, HopHeight * 4 * fraction * (1 - fraction));
-            Token.LocalScale = new Vector3(1, fraction is < 0.12f or > 0.88f ? 0.88f : 1, 1);
+            HeroToken.LocalScale = new Vector3(1, fraction is < 0.12f or > 0.88f ? 0.88f : 1, 1);
             if ((int)distance == fieldsMoved) return;
             fieldsMoved = (int)distance;
             LandOn((from + fieldsMoved) % _fields.Length);
         }).Ease(Ease.Linear).InRealTime().OnComplete(() =>
         {
-            Token.LocalScale = Vector3.One;
+            HeroToken.LocalScale = Vector3.One;
             _fields[(from + steps) % _fields.Length].HighlightReward();
             After(Wait.RealSeconds(0.5f), ShowReward);
         });
@@ -112,6 +112,6 @@ public sealed class DiceBlock : EventBlock
         if (_pendingReward is not { } pendingReward) return;
         _pendingReward = null;
         RewardHelper.ShowToastRewards(pendingReward);
-        if (IsActive && _live is { ActiveContext: { } context, Progress: { } progress }) Show(_live, progress, context);
+        if (IsActive && _liveEvent is { ActiveContext: { } context, Progress: { } progress }) Show(_liveEvent, progress, context);
     }
 }

@@ -13,5 +13,5 @@ public sealed class DiceLapReward : SceneComponent
         Caption.Color = isReached ? TextColors.Good : TextColors.Primary;
     }
 
-    protected override void OnCreated() => Reward.SetOnClick(RewardDetails.OnClickReward);
+    protected override void OnCreated() => Reward.SetOnClick(RewardDetails.ShowDetailOfCell);
 }

@@ -27,7 +27,7 @@ public sealed class HungryChestBlock : EventBlock
     [FromTemplate] private Template FlyingItemTemplate { get; set; } = null!;
     [FromTemplate] private UiTransform Mouth { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object progress, EventContext context)
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
         var offers = context.Get(Loaders.EventEnhanceScrapData)?.Content.Offers ?? [];
         _rows.Show(offers, (row, offer) => row.Show(offer, (PlayerEventEnhanceScrap)progress));
@@ -73,7 +73,7 @@ public sealed class HungryChestBlock : EventBlock
         Play("event/chest_bites");
         for (var bite = 0; bite < BiteCount; bite++)
         {
-            Lid.TurnTo(Vector3.Zero, BiteSeconds / 2).From(new Vector3(0, 0, OpenLidDegrees / 2)).InRealTime();
+            Lid.RotateTo(Vector3.Zero, BiteSeconds / 2).From(new Vector3(0, 0, OpenLidDegrees / 2)).InRealTime();
             Body.ScaleTo(1, BiteSeconds).From(new Vector3(1.06f, 0.9f, 1)).Ease(Ease.OutBack).InRealTime();
             yield return Wait.RealSeconds(BiteSeconds);
         }
@@ -82,7 +82,7 @@ public sealed class HungryChestBlock : EventBlock
         OpenMouth();
         _flyingItems.Show([.. reward.Rewards.Index()], (icon, item) =>
         {
-            icon.Sprite = IconHelper.GetSpriteResource(item.Item);
+            icon.Sprite = IconHelper.GetIcon(item.Item);
             icon.Rect.SlideTo(SpitOffset + new Vector2(icon.Rect.Size.X * item.Index, 0), SpitSeconds).From(Vector2.Zero).Ease(Ease.OutCubic).InRealTime();
             icon.Transform.ScaleTo(1, SpitSeconds).From(new Vector3(SwallowedScale)).Ease(Ease.OutBack).InRealTime();
         });
@@ -96,7 +96,7 @@ public sealed class HungryChestBlock : EventBlock
         _flyingItems.HideAll();
         Tongue.ActiveSelf = true;
         Body.LocalScale = Vector3.One;
-        Lid.TurnTo(new Vector3(0, 0, OpenLidDegrees), 0.25f).Ease(Ease.OutBack).InRealTime();
+        Lid.RotateTo(new Vector3(0, 0, OpenLidDegrees), 0.25f).Ease(Ease.OutBack).InRealTime();
     }
 
     private void ShowReward()

@@ -13,7 +13,7 @@ public sealed class MazeBlock : EventBlock
 
     private readonly HashSet<int> _openCards = [];
     private CellList<ModuleItemRewardMazeLove> _cards = null!;
-    private LiveEvent _live = null!;
+    private LiveEvent _liveEvent = null!;
     private int _round = -1;
 
     /// <summary>Distance between the centres of neighbouring cards.</summary>
@@ -38,24 +38,25 @@ public sealed class MazeBlock : EventBlock
     /// <summary>Shows the probabilities of the rewards under the cards. Called by the template.</summary>
     public void ShowChances()
     {
-        if (_live.ActiveContext?.Get(Loaders.MazeRewardData) is { } cards)
+        if (_liveEvent.ActiveContext?.Get(Loaders.MazeRewardData) is { } cards)
             MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(cards.Content.Chances);
     }
 
     /// <summary>Called by the template.</summary>
     public void BuyKeys() => MainMenuCanvas.Open<ModuleUIPopupBuyKey>(MainMenuPanelType.PopupInputKeyOfLove)?.Show();
 
-    internal override void Show(LiveEvent live, object progress, EventContext context)
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
         var maze = (PlayerEventValentineMazeOfLove)progress;
-        var (open, rounds, isOver) = (maze.ValentineCardOpenData.OpenedRewards, PlayerEventValentineMazeOfLove.CountRounds(context), maze.IsCompleted(context));
-        var needed = Math.Max(1, context.Get(Loaders.EventValentineMazeConfigData)!.Content.CardsPerRound);
-        _live = live;
-        ShowCards(open, context, isNew: _round != maze.GetCompletedRounds());
+        var (openedRewards, rounds, isOver) = (maze.MazeProgress.OpenedRewards, PlayerEventValentineMazeOfLove.CountRounds(context), maze.IsCompleted(context));
+        var requiredCards = Math.Max(1, context.Get(Loaders.EventValentineMazeConfigData)!.Content.CardsPerRound);
+        _liveEvent = liveEvent;
+        ShowCards(openedRewards, context, isNew: _round != maze.GetCompletedRounds());
         _round = maze.GetCompletedRounds();
         Round.Content = $"{"event_valentine_maze_round".Localize()} {Math.Min(_round + 1, rounds)}";
-        var missing = isOver ? 0 : Math.Max(0, needed - open.Count);
-        MissingCards.Content = isOver ? "maze_over".Localize() : missing == 0 ? "maze_met".Localize() : UtilityGame.Format("maze_missing".Localize(), missing);
+        var missingCards = isOver ? 0 : Math.Max(0, requiredCards - openedRewards.Count);
+        MissingCards.Content = isOver ? "maze_over".Localize() : missingCards == 0 ? "maze_met".Localize()
+            : UtilityGame.Format("maze_missing".Localize(), missingCards);
         var wish = PlayerEventValentineMazeOfLove.AllWishes(context).FirstOrDefault(wish => wish.Id == maze.GetSelectedWish());
         (Wish.Object.ActiveSelf, WishPlaceholder.ActiveSelf) = (wish is not null, wish is null && !isOver);
         if (wish is not null) Wish.InitData(DataAccountPlayer.Account.ReplaceDuplicateCostume(wish.Rewards[0]), "{0}", isClaimed: false);
@@ -64,14 +65,14 @@ public sealed class MazeBlock : EventBlock
         WishButton.Show((isReady ? "claim" : wish is null ? "maze_wish" : "maze_other_wish").Localize(), null, isEnabled: true,
             isGold: isReady || wish is null);
         KeyCount.Content = $"{DataAccountPlayer.Account.Info.GetMoney(MoneyType.ValentineKeyOfLove)}";
-        MoveLovers((float)missing / needed);
+        MoveLovers((float)missingCards / requiredCards);
     }
 
     protected override void OnCreated()
     {
         _cards = new CellList<ModuleItemRewardMazeLove>(CardTemplate, Cards, card => card.Pressed = cell => EventMinigames.OpenCard(cell, answer =>
         {
-            if (_live.ActiveContext?.Get(Loaders.MazeRewardData)?.Content.Slots.Find(slot => slot.Id == answer.Id) is { } found)
+            if (_liveEvent.ActiveContext?.Get(Loaders.MazeRewardData)?.Content.Slots.Find(slot => slot.Id == answer.RewardId) is { } found)
             {
                 _openCards.Add(cell);
                 card.TurnOver(found.Reward);
@@ -86,14 +87,15 @@ public sealed class MazeBlock : EventBlock
         }
         WishButton.Clicked.Add(_ =>
         {
-            if (_live is not { ActiveContext: { } context, Progress: { } progress }) return;
-            if (_live.Claims[0].ReadySteps(progress, context).FirstOrDefault() is { } wishReward) GameEventHandler.Claim(_live, _live.Claims[0], wishReward);
+            if (_liveEvent is not { ActiveContext: { } context, Progress: { } progress }) return;
+            if (_liveEvent.Claims[0].ReadySteps(progress, context).FirstOrDefault() is { } wishReward) LiveEventRequests.Claim(_liveEvent, _liveEvent.Claims[0],
+                wishReward);
             else MainMenuCanvas.Open<ModuleUIPopupSelectBigReward>(MainMenuPanelType.MazeOfLoveSelectBigReward)?.Show();
         });
     }
 
     /// <param name="isNew">Whether a new round has begun. All cards are then turned face down, one after the other.</param>
-    private void ShowCards(Dictionary<int, int> open, EventContext context, bool isNew)
+    private void ShowCards(Dictionary<int, int> openedRewards, EventContext context, bool isNew)
     {
         if (isNew) _openCards.Clear();
         for (var i = 0; i < _cards.Cells.Count; i++)
@@ -104,7 +106,7 @@ public sealed class MazeBlock : EventBlock
                 card.Close();
                 if (_round >= 0) card.Transform.ScaleTo(card.Transform.LocalScale, 0.2f).From(new Vector3(0, 1, 1)).Delay(i * FlipIntervalSeconds).InRealTime();
             }
-            if (open.TryGetValue(i, out var id) && _openCards.Add(i)
+            if (openedRewards.TryGetValue(i, out var id) && _openCards.Add(i)
                 && context.Get(Loaders.MazeRewardData)?.Content.Slots.Find(slot => slot.Id == id) is { } found)
                 card.ShowReward(found.Reward);
         }

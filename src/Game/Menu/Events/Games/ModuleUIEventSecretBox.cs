@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>Secret box that the player can open once a day for an ad. The possible rewards circle above it.</summary>
-public sealed class ModuleUIEventSecretBox : AnimatorUGUIPanel
+public sealed class ModuleUIEventSecretBox : AnimatedPanel
 {
-    private const float SpinUpSeconds = 0.8f, UpdateLoopSeconds = 6, NarrowEndSpacing = 0.2f;
+    private const float SpinUpSeconds = 0.8f, LoopSeconds = 6, NarrowEndSpacing = 0.2f;
 
     private CellList<PrizeCell> _prizes = null!;
     private FullReward? _pendingReward;
-    private float _angle;
-    private float _speed = 1;
+    private float _orbitAngle;
+    private float _orbitSpeed = 1;
 
     /// <summary>Radii of the ellipse on which the rewards circle.</summary>
     public Vector2 OrbitRadii { get; set; }
@@ -21,9 +21,9 @@ public sealed class ModuleUIEventSecretBox : AnimatorUGUIPanel
     [FromTemplate] private SceneObject OpenBox { get; set; } = null!;
     [FromTemplate] private SceneObject Glow { get; set; } = null!;
     [FromTemplate] private PriceButton WatchAdsBtn { get; set; } = null!;
-    [FromTemplate] private Text TimeToClaim { get; set; } = null!;
+    [FromTemplate] private Text NextBoxCountdown { get; set; } = null!;
 
-    private static bool IsClaimedToday => LiveEvents.SecretBox.Player is { IsClaimed: true };
+    private static bool IsClaimedToday => LiveEvents.SecretBox.PlayerProgress is { IsClaimed: true };
 
     public void ShowChances()
     {
@@ -33,9 +33,9 @@ public sealed class ModuleUIEventSecretBox : AnimatorUGUIPanel
 
     protected override void OnCreated()
     {
-        _prizes = new CellList<PrizeCell>(PrizeTemplate, Prizes, prize => prize.SetOnClick(RewardDetails.OnClickReward));
+        _prizes = new CellList<PrizeCell>(PrizeTemplate, Prizes, prize => prize.SetOnClick(RewardDetails.ShowDetailOfCell));
         WatchAdsBtn.Clicked.Add(_ => EventMinigames.OpenSecretBox(Open));
-        LiveEventSignals.GetDataEvent.Listen(this, Refresh);
+        LiveEventSignals.ProgressReceived.Listen(this, Refresh);
     }
 
     protected override void OnActivated() => Every(1, () =>
@@ -46,11 +46,11 @@ public sealed class ModuleUIEventSecretBox : AnimatorUGUIPanel
 
     protected override void OnShow()
     {
-        GameEventHandler.GetPlayerEventData(GameEventType.EVENT_SECRET_BOX);
-        _speed = 1;
+        LiveEventRequests.RequestProgress(GameEventType.EVENT_SECRET_BOX);
+        _orbitSpeed = 1;
         _prizes.Show(LiveEvents.SecretBox.ActiveContext?.Get(Loaders.EventSecretBoxData)?.Content.Slots ?? [], (prize, slot) => prize.Show(slot.Reward));
         Refresh();
-        Object.Count(0, 360, UpdateLoopSeconds, _ => MovePrizes()).Ease(Ease.Linear).Loop().InRealTime().Named(nameof(MovePrizes));
+        Object.AnimateNumber(0, 360, LoopSeconds, _ => MovePrizes()).Ease(Ease.Linear).Loop().InRealTime().Named(nameof(MovePrizes));
     }
 
     protected override void OnHide()
@@ -64,9 +64,9 @@ public sealed class ModuleUIEventSecretBox : AnimatorUGUIPanel
         _pendingReward = reward;
         SoundManager.Instance.PlayAudioFile(
             World.Assets.Get<SoundClip>(
-                $"event/box_{Math.Clamp((int)reward.Rewards.Select(item => ItemHelper.GetRarityByResource(item.Type, item.Id)).DefaultIfEmpty(RarityType.Epic).Max(), 1, 6)}"));
+                $"event/box_{Math.Clamp((int)reward.Rewards.Select(item => ItemHelper.GetRarity(item.Type, item.Id)).DefaultIfEmpty(RarityType.Epic).Max(), 1, 6)}"));
         WatchAdsBtn.Object.ActiveSelf = false;
-        Object.Count(1, 14, SpinUpSeconds, speed => _speed = speed).Ease(Ease.InCubic).InRealTime().OnComplete(() =>
+        Object.AnimateNumber(1, 14, SpinUpSeconds, speed => _orbitSpeed = speed).Ease(Ease.InCubic).InRealTime().OnComplete(() =>
         {
             ShowReward();
             Refresh();
@@ -75,10 +75,10 @@ public sealed class ModuleUIEventSecretBox : AnimatorUGUIPanel
 
     private void MovePrizes()
     {
-        _angle = (_angle + _speed * 0.006f) % MathF.Tau;
+        _orbitAngle = (_orbitAngle + _orbitSpeed * 0.006f) % MathF.Tau;
         for (var i = 0; i < _prizes.Cells.Count; i++)
         {
-            var angle = _angle + i * MathF.Tau / _prizes.Cells.Count;
+            var angle = _orbitAngle + i * MathF.Tau / _prizes.Cells.Count;
             // Spaces the rewards more widely at the narrow ends of the ellipse.
             angle += NarrowEndSpacing * MathF.Sin(2 * angle);
             _prizes.Cells[i].Rect.AnchoredPosition = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * OrbitRadii;
@@ -97,15 +97,15 @@ public sealed class ModuleUIEventSecretBox : AnimatorUGUIPanel
         if (!IsOpened || _pendingReward is not null) return;
         (ClosedBox.ActiveSelf, OpenBox.ActiveSelf, Glow.ActiveSelf, Prizes.Object.ActiveSelf) = (IsClaimedToday, !IsClaimedToday, !IsClaimedToday,
             !IsClaimedToday);
-        (WatchAdsBtn.Object.ActiveSelf, TimeToClaim.Object.ActiveSelf) = (!IsClaimedToday, IsClaimedToday);
-        WatchAdsBtn.Show("open".Localize(), AdsManager.IsSkipAds ? null : World.Assets.Sprite("hub/icon_video"), isEnabled: true, isGold: true);
+        (WatchAdsBtn.Object.ActiveSelf, NextBoxCountdown.Object.ActiveSelf) = (!IsClaimedToday, IsClaimedToday);
+        WatchAdsBtn.Show("open".Localize(), AdsManager.CanSkipAds ? null : World.Assets.Sprite("hub/icon_video"), isEnabled: true, isGold: true);
         ShowTime();
     }
 
     private void ShowTime()
     {
         if (LiveEvents.SecretBox.ActiveContext is { } context)
-            TimeToClaim.Content =
+            NextBoxCountdown.Content =
                 $"<color=#78FF00>{"secret_box_cooldown".Localize()}</color> <color=#E0DF95>{TimeHelper.ToTimeSpanString(IEventCountdown.SecondsToMidnight(context))}</color>";
     }
 }

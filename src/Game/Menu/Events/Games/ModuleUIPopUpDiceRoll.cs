@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>Animation of the rolled die. The popup stays open until the player closes it.</summary>
-public sealed class ModuleUIPopUpDiceRoll : AnimatorUGUIPanel
+public sealed class ModuleUIPopUpDiceRoll : AnimatedPanel
 {
     private const float ShakeSeconds = 1.5f, FallSeconds = 0.15f, FallHeight = 260;
 
@@ -25,7 +25,7 @@ public sealed class ModuleUIPopUpDiceRoll : AnimatorUGUIPanel
         (_closed, _hasLanded, ContinueButton.ActiveSelf) = (closed, false, false);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ShakeDice);
         Dice.AnchoredPosition = new Vector2(0, FallHeight);
-        Object.Count(0, 1, ShakeSeconds, time =>
+        Object.AnimateNumber(0, 1, ShakeSeconds, time =>
         {
             Face.Sprite = Faces[(int)(time * 14 + number) % Faces.Count];
             Dice.LocalEuler = new Vector3(0, 0, 16 * MathF.Sin(time * 46));

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup that sells keys for the maze of love.</summary>
-public sealed class ModuleUIPopupBuyKey : AnimatorUGUIPanel
+public sealed class ModuleUIPopupBuyKey : AnimatedPanel
 {
     private MazeRules? _rules;
     private int _keysLeft;
@@ -12,7 +12,8 @@ public sealed class ModuleUIPopupBuyKey : AnimatorUGUIPanel
 
     public void Show()
     {
-        if (LiveEvents.MazeOfLove is not { ActiveContext: { } context, Player: { } maze } || context.Get(Loaders.EventValentineMazeConfigData) is not { } rules)
+        if (LiveEvents.MazeOfLove is not { ActiveContext: { } context, PlayerProgress: { } maze }
+            || context.Get(Loaders.EventValentineMazeConfigData) is not { } rules)
         {
             Close();
             return;
@@ -23,7 +24,7 @@ public sealed class ModuleUIPopupBuyKey : AnimatorUGUIPanel
         KeysLeft.Content = UtilityGame.Format("number_left".Localize(), _keysLeft);
         // The maximum is what the player can afford. The initial value is what he needs to finish the round.
         Count.Init(Math.Max(1, DataAccountPlayer.Account.Info.CountAffordable(_rules.Price, _keysLeft)),
-            _rules.CardsPerRound - maze.ValentineCardOpenData.OpenedRewards.Count - (int)DataAccountPlayer.Account.Info.GetMoney(MoneyType.ValentineKeyOfLove));
+            _rules.CardsPerRound - maze.MazeProgress.OpenedRewards.Count - (int)DataAccountPlayer.Account.Info.GetMoney(MoneyType.ValentineKeyOfLove));
     }
 
     protected override void OnCreated()
@@ -41,7 +42,7 @@ public sealed class ModuleUIPopupBuyKey : AnimatorUGUIPanel
     {
         if (_rules is null) return;
         var cost = new Money(_rules.Price.MoneyType, _rules.Price.Value * count);
-        BuyButton.Show(cost.Value.Format(), IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isEnabled: _keysLeft > 0, isGold: true,
-            isUnaffordable: !ResourcesUtil.Instance.IsEnough(cost));
+        BuyButton.Show(cost.Value.Format(), IconHelper.GetIcon(TypeResources.Money, (int)cost.MoneyType), isEnabled: _keysLeft > 0, isGold: true,
+            isUnaffordable: !ResourcesUtil.Instance.CanAfford(cost));
     }
 }

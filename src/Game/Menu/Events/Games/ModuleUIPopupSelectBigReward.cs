@@ -1,11 +1,11 @@
 namespace Eightfold;
 
 /// <summary>Popup where the player chooses his wish in the maze of love, from the rewards of each round.</summary>
-public sealed class ModuleUIPopupSelectBigReward : AnimatorUGUIPanel
+public sealed class ModuleUIPopupSelectBigReward : AnimatedPanel
 {
     private const int NoWish = -1;
 
-    private CellList<ModuleUIPackBigReward> _rounds = null!;
+    private CellList<MazeRoundRow> _rounds = null!;
     private int _selectedWish = NoWish;
 
     [FromTemplate] private Template RoundTemplate { get; set; } = null!;
@@ -29,13 +29,13 @@ public sealed class ModuleUIPopupSelectBigReward : AnimatorUGUIPanel
 
     protected override void OnCreated()
     {
-        _rounds = new CellList<ModuleUIPackBigReward>(RoundTemplate, Rounds);
-        LiveEventSignals.SelectBigRewardMazeOfLove.Listen(this, wish => _selectedWish = wish);
+        _rounds = new CellList<MazeRoundRow>(RoundTemplate, Rounds);
+        LiveEventSignals.BigRewardSelected.Listen(this, wish => _selectedWish = wish);
     }
 }
 
 /// <summary>Rewards that can be wished for in one round.</summary>
-public sealed class ModuleUIPackBigReward : SceneComponent
+public sealed class MazeRoundRow : SceneComponent
 {
     private CellList<ModuleItemBigRewardMazeLove> _wishes = null!;
 
@@ -46,7 +46,7 @@ public sealed class ModuleUIPackBigReward : SceneComponent
     public void Show(int round, IReadOnlyList<RewardStep> wishes)
     {
         RoundTxt.Content = $"{"event_valentine_maze_round".Localize()} {round}";
-        _wishes.Show(wishes, (cell, wish) => cell.LoadData(wish.Id, wish.Rewards[0], round));
+        _wishes.Show(wishes, (cell, wish) => cell.Show(wish.Id, wish.Rewards[0], round));
     }
 
     protected override void OnCreated() => _wishes = new CellList<ModuleItemBigRewardMazeLove>(WishTemplate, Wishes);

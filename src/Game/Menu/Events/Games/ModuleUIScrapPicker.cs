@@ -1,9 +1,9 @@
 namespace Eightfold;
 
 /// <summary>Popup that selects gear or runes from the bag for the hungry chest. It closes when all slots are filled.</summary>
-public sealed class ModuleUIScrapPicker : AnimatorUGUIPanel
+public sealed class ModuleUIScrapPicker : AnimatedPanel
 {
-    private CellList<ModuleItemAccessory> _items = null!;
+    private CellList<InventoryCell> _items = null!;
     private List<ICellViewInventoryData> _selected = [];
     private ScrapOffer _offer = null!;
 
@@ -16,13 +16,13 @@ public sealed class ModuleUIScrapPicker : AnimatorUGUIPanel
     public void Show(ScrapOffer offer, List<ICellViewInventoryData> selected)
     {
         (_offer, _selected) = (offer, selected);
-        Description.Content = offer.Description.Localize();
+        Description.Content = offer.DescriptionKey.Localize();
         Refresh();
         if (LiveEvents.HungryChest.ActiveContext is { } context) CloseAt(context.Run.EndTime);
     }
 
     protected override void OnCreated() =>
-        _items = new CellList<ModuleItemAccessory>(ItemTemplate, Items, cell => cell.SetOnClick(pressed => Select(pressed.DataOfView)));
+        _items = new CellList<InventoryCell>(ItemTemplate, Items, cell => cell.SetOnClick(pressed => Select(pressed.Entry)));
 
     private void Refresh()
     {
@@ -42,7 +42,7 @@ public sealed class ModuleUIScrapPicker : AnimatorUGUIPanel
         if (item is null) return;
         if (item is PlayerEquipment { IsLock: true })
         {
-            AndroidUtils.ShowToast("cannot_select_lock".Localize());
+            Toasts.Show("cannot_select_lock".Localize());
             return;
         }
         _selected.Add(item is PlayerEquipment ? item : new Resource(TypeResources.Rune, item.GetId(), 1));

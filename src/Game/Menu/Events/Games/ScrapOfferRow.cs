@@ -36,9 +36,9 @@ public sealed class ScrapOfferRow : SceneComponent
         _selected.RemoveAll(item => item is PlayerEquipment piece && (!bag.Equipments.Contains(piece) || piece.IsLock));
         while (_selected.Find(item => item is Resource && CountSelected(item) > bag.GetCount(TypeResources.Rune, item.GetId())) is { } missing)
             _selected.Remove(missing);
-        Description.Content = offer.Description.Localize();
-        ExchangesLeft.Content = UtilityGame.Format("number_left".Localize(), Math.Max(0, offer.Limit - progress.BoughtPack.GetCount(offer.Id)));
-        Rewards.GenerateRewards(offer.Rewards, isClaimed: _paymentMethod is null);
+        Description.Content = offer.DescriptionKey.Localize();
+        ExchangesLeft.Content = UtilityGame.Format("number_left".Localize(), Math.Max(0, offer.MaxExchanges - progress.ExchangeCounts.GetCount(offer.Id)));
+        Rewards.ShowRewards(offer.Rewards, isClaimed: _paymentMethod is null);
         CompletedMark.ActiveSelf = _paymentMethod is null;
         ShowSlots();
     }
@@ -52,8 +52,8 @@ public sealed class ScrapOfferRow : SceneComponent
             isGold: false);
         else if (offer.Cost.Value < 1) ExchangeButton.Show("exchange".Localize(), null, IsReady, isGold);
         else
-            ExchangeButton.Show(offer.Cost.Value.Format(), IconHelper.GetSpriteResource(TypeResources.Money, (int)offer.Cost.MoneyType), IsReady, isGold,
-                isUnaffordable: !ResourcesUtil.Instance.IsEnough(offer.Cost));
+            ExchangeButton.Show(offer.Cost.Value.Format(), IconHelper.GetIcon(TypeResources.Money, (int)offer.Cost.MoneyType), IsReady, isGold,
+                isUnaffordable: !ResourcesUtil.Instance.CanAfford(offer.Cost));
     }
 
     protected override void OnCreated()
@@ -79,15 +79,15 @@ public sealed class ScrapOfferRow : SceneComponent
     private void Exchange()
     {
         if (LacksPoints) OpenPointsEvent();
-        else if (!IsReady) AndroidUtils.ShowToast("must_select_enough_item_to_scrap".Localize());
+        else if (!IsReady) Toasts.Show("must_select_enough_item_to_scrap".Localize());
         // Asks only about upgraded items, not about rare ones: the offer demands a certain rarity.
         else SpendingPrompt.ConfirmIfValuable(_selected.Where(ItemHelper.IsUpgraded), "use_up_precious", Feed);
     }
 
-    private void Feed() => EventMinigames.Feed(_offer!, [.. _selected.OfType<PlayerEquipment>().Select(piece => piece.UId)],
+    private void Feed() => EventMinigames.FeedHungryChest(_offer!, [.. _selected.OfType<PlayerEquipment>().Select(piece => piece.UId)],
         [.. _selected.OfType<Resource>().Select(rune => rune.Id)], reward =>
         {
-            List<(Sprite?, UiTransform)> items = [.. _selected.Select((item, index) => (IconHelper.GetSpriteResource(item), _slots.Cells[index].Rect))];
+            List<(Sprite?, UiTransform)> items = [.. _selected.Select((item, index) => (IconHelper.GetIcon(item), _slots.Cells[index].Rect))];
             _selected.Clear();
             Exchanged?.Invoke(items, reward);
         });
@@ -95,7 +95,7 @@ public sealed class ScrapOfferRow : SceneComponent
     /// <summary>Opens the gear enhancement event, in which the required points are earned.</summary>
     private void OpenPointsEvent()
     {
-        if (LiveEvents.EnhanceGear.ActiveContext is null) AndroidUtils.ShowToast("not_have_any_event_active".Localize());
+        if (LiveEvents.EnhanceGear.ActiveContext is null) Toasts.Show("not_have_any_event_active".Localize());
         else Object.GetInParents<ModuleUIEvent>()!.SelectEvent(LiveEvents.EnhanceGear.Type);
     }
 
@@ -114,7 +114,7 @@ public sealed class ScrapSlot : SceneComponent
     public Action<ICellViewInventoryData?>? Pressed { get; set; }
 
     [FromTemplate] private Image EmptyImage { get; set; } = null!;
-    [FromTemplate] private ModuleItemAccessory ItemIcon { get; set; } = null!;
+    [FromTemplate] private InventoryCell ItemIcon { get; set; } = null!;
     [FromTemplate] private Button SlotButton { get; set; } = null!;
 
     internal void Show(ICellViewInventoryData? item, RarityType rarity)

@@ -18,7 +18,7 @@ public sealed class Fireworks : SceneComponent
         _pendingReward = reward;
         var colors = reward.Items
             .Select(piece => piece.Rarity)
-            .Concat(reward.Rewards.Select(reward => ItemHelper.GetRarityByResource(reward.Type, reward.Id))).Order()
+            .Concat(reward.Rewards.Select(reward => ItemHelper.GetRarity(reward.Type, reward.Id))).Order()
             .Select(rarity => rarity == RarityType.None ? TextColors.Gold : ItemHelper.GetRarityColor(rarity)).ToList();
         SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>("event/rocket"));
         _rockets.Show([.. colors.Index()], (rocket, color) =>

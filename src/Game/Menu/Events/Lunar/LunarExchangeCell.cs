@@ -26,28 +26,28 @@ public sealed class LunarExchangeCell : SceneComponent
     public void Show(PurchaseFamily family, PurchasePack exchange, PlayerContext player)
     {
         (_family, _exchange) = (family, exchange);
-        var isExchanged = family.RemainingOf(exchange, player) == 0;
-        _reward = exchange.Rewards.Concat(family.SelectedFor(exchange, player)).FirstOrDefault();
+        var isExchanged = family.RemainingPurchasesOf(exchange, player) == 0;
+        _reward = exchange.Rewards.Concat(family.SelectedItemsOf(exchange, player)).FirstOrDefault();
         (Reward.Object.ActiveSelf, RewardPlaceholder.ActiveSelf) = (_reward is not null, _reward is null);
         if (_reward is not null) Reward.InitData(_reward, "{0}", isExchanged);
         Costs.Show(exchange.Costs.ConvertAll(cost => (new Resource(cost), FormatBalance(cost))));
         ExchangedMark.ActiveSelf = isExchanged;
         (ChooseButton.ActiveSelf, ExchangeButton.Object.ActiveSelf) = (_reward is null && !isExchanged, _reward is not null && !isExchanged);
         ChangeButton.ActiveSelf = exchange.SelectionCount > 0 && _reward is not null && !isExchanged;
-        ExchangeButton.Interactable = exchange.Costs.TrueForAll(ResourcesUtil.Instance.IsEnough);
+        ExchangeButton.Interactable = exchange.Costs.TrueForAll(ResourcesUtil.Instance.CanAfford);
     }
 
     /// <summary>Asks for confirmation, then makes the exchange. Called by the template.</summary>
     public void Exchange() => PopupManager_uGUI.Instance.OpenNotificationWithReward(
-        "exchange".Localize(), UtilityGame.Format("sure_to_exchange".Localize(), ItemTexts.GetLocalizeFromType(_reward!.Type, _reward.Id)), [_reward],
+        "exchange".Localize(), UtilityGame.Format("sure_to_exchange".Localize(), ItemTexts.GetName(_reward!.Type, _reward.Id)), [_reward],
         () => ShopHandler.Buy(_family, _exchange));
 
     /// <summary>Called by the template.</summary>
     public void Choose() => ModuleUIPackChooser.Open(_family, _exchange, image: null);
 
-    protected override void OnCreated() => Reward.SetOnClick(RewardDetails.OnClickReward);
+    protected override void OnCreated() => Reward.SetOnClick(RewardDetails.ShowDetailOfCell);
 
     private static string FormatBalance(Money cost) =>
-        $"<color={(ResourcesUtil.Instance.IsEnough(cost) ? TextColors.Good
+        $"<color={(ResourcesUtil.Instance.CanAfford(cost) ? TextColors.Good
             : TextColors.Bad)}>{DataAccountPlayer.Account.Info.GetMoney(cost.MoneyType)}</color>/{cost.Value}";
 }

@@ -20,9 +20,9 @@ public sealed class LunarFairBlock : EventBlock
 
     public void ShowChances() => MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(Chest, ChestHandler.HasRaisedChances);
 
-    internal override void Show(LiveEvent live, object progress, EventContext context)
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
-        var (player, fair) = (PlayerContext.Local, live.Shop!);
+        var (player, fair) = (PlayerContext.Local, liveEvent.Shop!);
         _exchanges.Show([.. fair.Packs.OnSale(player)], (cell, exchange) => cell.Show(fair, exchange, player));
         SingleDraw.Show(Chest, isSingle: true, player, isGold: false);
         MultiDraw.Show(Chest, isSingle: false, player, isGold: !Chest.IsFreeOrForAd(player));

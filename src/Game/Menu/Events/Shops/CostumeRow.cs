@@ -10,8 +10,8 @@ public sealed class CostumeRow : SceneComponent
     public void Show(Resource costume)
     {
         Icon.OrNull()?.InitData(costume);
-        CostumeName.Content = ItemTexts.GetLocalizeFromType(costume.Type, costume.Id);
-        CostumeName.Color = ItemHelper.GetRarityColor(ItemHelper.GetRarityByResource(costume.Type, costume.Id));
+        CostumeName.Content = ItemTexts.GetName(costume.Type, costume.Id);
+        CostumeName.Color = ItemHelper.GetRarityColor(ItemHelper.GetRarity(costume.Type, costume.Id));
         HeroLabel.Content = DescribeHero(costume);
     }
 
@@ -22,7 +22,7 @@ public sealed class CostumeRow : SceneComponent
         : PlayerContext.Local.Account.Heroes.IsUnlock(hero) ? UtilityGame.Format("for_hero".Localize(), HeroName(hero))
         : $"<color={TextColors.Bad}>{UtilityGame.Format("hero_not_owned".Localize(), HeroName(hero))}</color>";
 
-    private static string HeroName(int hero) => ItemTexts.GetLocalizeFromType(TypeResources.Hero, hero);
+    private static string HeroName(int hero) => ItemTexts.GetName(TypeResources.Hero, hero);
 
-    protected override void OnCreated() => Icon.OrNull()?.SetOnClick(RewardDetails.OnClickReward);
+    protected override void OnCreated() => Icon.OrNull()?.SetOnClick(RewardDetails.ShowDetailOfCell);
 }

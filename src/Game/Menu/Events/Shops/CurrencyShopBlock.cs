@@ -19,16 +19,16 @@ public sealed class CurrencyShopBlock : EventBlock
     [FromTemplate] private Template ItemTemplate { get; set; } = null!;
     [FromTemplate] private Transform Items { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object progress, EventContext context)
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
-        var (family, player) = (live.Shops[ShopIndex], PlayerContext.Local);
+        var (family, player) = (liveEvent.Shops[ShopIndex], PlayerContext.Local);
         var packs = family.Packs.OnSale(player).Where(pack => !HidesOwned || !pack.Rewards.Exists(player.Owns)).ToList();
         // Highlights the last pack that the player can afford, which is usually the most expensive one.
-        var recommended = packs.FindLast(pack => pack.PaymentMethod == PaymentMethod.Money
-            && family.Check(pack, player) == LogicCode.SUCCESS
+        var recommended = packs.FindLast(pack => pack.PaymentMethod == PaymentMethod.GameCurrency
+            && family.CheckAvailability(pack, player) == LogicCode.SUCCESS
             && pack.Costs.TrueForAll(player.Info.IsEnough));
-        var money = packs.FindLast(pack => pack.PaymentMethod == PaymentMethod.Money)?.Cost.MoneyType ?? live.Money;
-        if (MoneyIcon.OrNull() is { } icon) icon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)money);
+        var money = packs.FindLast(pack => pack.PaymentMethod == PaymentMethod.GameCurrency)?.Cost.MoneyType ?? liveEvent.EventCurrency;
+        if (MoneyIcon.OrNull() is { } icon) icon.Sprite = IconHelper.GetIcon(TypeResources.Money, (int)money);
         if (Balance.OrNull() is { } balance) balance.Content = UtilityGame.ConvertKMT(player.Info.GetMoney(money));
         _cells.Show(packs, (cell, pack) => cell.Show(family, pack, player, isRecommended: pack == recommended));
     }

@@ -15,12 +15,12 @@ public sealed class CurrencyShopCell : SceneComponent
     internal void Show(PurchaseFamily family, PurchasePack pack, PlayerContext player, bool isRecommended)
     {
         var item = pack.Rewards[0];
-        Content.Alpha = family.RemainingOf(pack, player) == 0 ? 0.4f : 1;
-        ItemName.Content = ItemTexts.GetLocalizeFromType(item.Type, item.Id);
+        Content.Alpha = family.RemainingPurchasesOf(pack, player) == 0 ? 0.4f : 1;
+        ItemName.Content = ItemTexts.GetName(item.Type, item.Id);
         Item.InitData(item, "×{0}", isClaimed: false);
         Glow.ActiveSelf = isRecommended;
         Price.Show(family, pack, player, isRecommended);
     }
 
-    protected override void OnCreated() => Item.SetOnClick(RewardDetails.OnClickReward);
+    protected override void OnCreated() => Item.SetOnClick(RewardDetails.ShowDetailOfCell);
 }

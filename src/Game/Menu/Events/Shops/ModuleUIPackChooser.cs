@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup where the player chooses the items of a pack. Nothing changes until he confirms.</summary>
-public sealed class ModuleUIPackChooser : AnimatorUGUIPanel
+public sealed class ModuleUIPackChooser : AnimatedPanel
 {
     private readonly List<int> _selected = [];
     private CellList<SelectableItemCell> _items = null!;
@@ -50,7 +50,7 @@ public sealed class ModuleUIPackChooser : AnimatorUGUIPanel
         _selected.Clear();
         var areCostumes = pack.SelectableItems.TrueForAll(item => item.Type == TypeResources.Costume);
         (PackView.ActiveSelf, PackImage.Sprite) = (!areCostumes, image?.Enlarged(2));
-        PackName.Content = pack.PackName.Localize();
+        PackName.Content = pack.NameKey.Localize();
         Title.Content = (areCostumes ? "choose_costume" : pack.SelectionCount == 1 ? "choose_one" : "choose_two").Localize();
         (areCostumes ? _items : _costumes).HideAll();
         Refresh();
@@ -60,8 +60,8 @@ public sealed class ModuleUIPackChooser : AnimatorUGUIPanel
     private void ToggleItem(int number)
     {
         if (_selected.Remove(number)) { }
-        else if (PlayerContext.Local.Owns(_pack.SelectableItems[number - 1])) AndroidUtils.ShowToast("you_owned_this_costume".Localize());
-        else if (IsFull) AndroidUtils.ShowToast("limit_selected".Localize());
+        else if (PlayerContext.Local.Owns(_pack.SelectableItems[number - 1])) Toasts.Show("you_owned_this_costume".Localize());
+        else if (IsFull) Toasts.Show("limit_selected".Localize());
         else
         {
             _selected.Add(number);
@@ -83,7 +83,7 @@ public sealed class ModuleUIPackChooser : AnimatorUGUIPanel
 
     private void Confirm()
     {
-        if (!IsFull) AndroidUtils.ShowToast("not_enough_select".Localize());
+        if (!IsFull) Toasts.Show("not_enough_select".Localize());
         else ShopHandler.SelectItems(_family, _pack, [.. _selected], selected: Close, refused: Refresh);
     }
 }

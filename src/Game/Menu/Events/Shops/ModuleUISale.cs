@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Screen of a sale, with a tab for each pack family. It closes when the sale ends.</summary>
-public sealed class ModuleUISale : ModuleNonAnimatorPanel
+public sealed class ModuleUISale : UnanimatedPanel
 {
     private readonly Dictionary<int, LiveEventPage> _pages = [];
     private CellList<SaleTab> _tabs = null!;
@@ -22,17 +22,17 @@ public sealed class ModuleUISale : ModuleNonAnimatorPanel
     protected override void OnCreated()
     {
         _tabs = new CellList<SaleTab>(TabTemplate, Tabs, onCreated: tab => tab.Selected = Select);
-        SignalBase.Listen(this, Refresh, LiveEventSignals.GetDataEvent, ShopSignals.Bought, ShopSignals.Changed);
+        SignalBase.Listen(this, Refresh, LiveEventSignals.ProgressReceived, ShopSignals.Bought, ShopSignals.Changed);
     }
 
     protected override void OnActivated() => Every(1, ShowTabs);
 
     protected override void OnShow()
     {
-        MainMenuCanvas.ShowMoney(Sale.Money);
-        if (Sale.Progress is null) Waiting.ShowAndCall(answered => GameEventHandler.GetPlayerEventData(Sale, answered));
+        MainMenuCanvas.ShowMoney(Sale.EventCurrency);
+        if (Sale.Progress is null) Waiting.ShowAndSend(answered => LiveEventRequests.RequestProgress(Sale, answered));
         // Requests changes since the last visit.
-        else GameEventHandler.GetPlayerEventData(Sale.Type);
+        else LiveEventRequests.RequestProgress(Sale.Type);
         Select(IsReturning ? _selected : 0);
     }
 

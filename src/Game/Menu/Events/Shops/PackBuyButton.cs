@@ -14,7 +14,7 @@ public sealed class PackBuyButton : SceneComponent
     private Vector2 _labelPosition, _labelSize;
 
     /// <summary>Asks for confirmation before the purchase, and calls its argument if the player agrees; null to buy without confirmation.</summary>
-    internal Action<Action>? AskFirst { get; set; }
+    internal Action<Action>? ConfirmPurchase { get; set; }
 
     [FromTemplate] private PriceButton Button { get; set; } = null!;
     [FromTemplate] private Text Stock { get; set; } = null!;
@@ -33,12 +33,12 @@ public sealed class PackBuyButton : SceneComponent
     internal void Show(PurchaseFamily family, PurchasePack pack, PlayerContext player, bool isRecommended = false)
     {
         (_family, _pack) = (family, pack);
-        isRecommended = pack.PaymentMethod == PaymentMethod.Free || isRecommended && pack.PaymentMethod == PaymentMethod.Money;
-        var (remaining, availableAt) = (family.RemainingOf(pack, player), family.AvailableAgainAt(pack, player));
+        isRecommended = pack.PaymentMethod == PaymentMethod.Free || isRecommended && pack.PaymentMethod == PaymentMethod.GameCurrency;
+        var (remaining, availableAt) = (family.RemainingPurchasesOf(pack, player), family.AvailableAgainAt(pack, player));
         _isComingBack = availableAt is not null;
         Stock.Color = isRecommended ? TextColors.OnGold : TextColors.Good;
         Stock.Content = remaining is > 0 && availableAt is null
-            ? UtilityGame.Format((pack.IsDaily ? "number_left_today" : "number_left").Localize(), remaining) : "";
+            ? UtilityGame.Format((pack.IsLimitedPerDay ? "number_left_today" : "number_left").Localize(), remaining) : "";
         PlaceLabel(hasStock: Stock.Content.Length > 0);
         if (remaining == 0)
             Button.Show(family.IsOwned(pack, player) ? $"<color={TextColors.Good}>{"owned".Localize()}</color>" : "sold_out".Localize(), null,
@@ -55,10 +55,10 @@ public sealed class PackBuyButton : SceneComponent
         Button.Clicked.Add(_ =>
         {
             if (_family.AvailableAgainAt(_pack, PlayerContext.Local) is { } availableAt)
-                AndroidUtils.ShowToast(UtilityGame.Format("pack_in_refresh_time".Localize(),
+                Toasts.Show(UtilityGame.Format("pack_in_refresh_time".Localize(),
                     TimeHelper.ToTimeSpanString(availableAt - GameManager.GetCurrentTime())));
-            else if (AskFirst is null) Buy();
-            else AskFirst(Buy);
+            else if (ConfirmPurchase is null) Buy();
+            else ConfirmPurchase(Buy);
         });
     }
 
@@ -76,6 +76,6 @@ public sealed class PackBuyButton : SceneComponent
 
     private static string OldPriceOf(PurchasePack pack) =>
         pack.DiscountPercent <= 0 ? ""
-        : ShopPackCell.StrikeThrough(pack.PaymentMethod == PaymentMethod.Money ? pack.OriginalCost.Value.Format()
-            : IAPManager.Instance.ChangeNumberInPriceLocal(pack.StoreProductId, 100f / (100 - pack.DiscountPercent), pack.OriginalPrice));
+        : ShopPackCell.StrikeThrough(pack.PaymentMethod == PaymentMethod.GameCurrency ? pack.OriginalCost.Value.Format()
+            : IAPManager.Instance.MultiplyPrice(pack.StoreProductId, 100f / (100 - pack.DiscountPercent), pack.OriginalPrice));
 }

@@ -8,7 +8,7 @@ public sealed class PackItemRow : SceneComponent
 
     public void Show(Resource item)
     {
-        Icon.Sprite = IconHelper.GetSpriteResource(item);
+        Icon.Sprite = IconHelper.GetIcon(item);
         IconOverlays.Show(Icon, item);
         Label.Content = ShopPackCell.Describe(item);
     }

@@ -48,8 +48,8 @@ public sealed class PackShelfBlock : EventBlock
     public int LastId { get; set; } = int.MaxValue;
 
     /// <summary>Shows the event's packs, except those with a hero: they have their own page.</summary>
-    internal override void Show(LiveEvent live, object progress, EventContext context) =>
-        Show(live.Shops[ShopIndex], PacksOf(live.Shops[ShopIndex]).FindAll(pack => pack.HeroId < 0));
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context) =>
+        Show(liveEvent.Shops[ShopIndex], PacksOf(liveEvent.Shops[ShopIndex]).FindAll(pack => pack.HeroId < 0));
 
     /// <summary>Shows packs that don't belong to an event.</summary>
     public void Show(PurchaseFamily family) => Show(family, PacksOf(family));
@@ -58,7 +58,7 @@ public sealed class PackShelfBlock : EventBlock
     internal void Show(PurchaseFamily family, List<PurchasePack> packs)
     {
         var player = PlayerContext.Local;
-        if (MovesSoldOutToEnd) packs = [.. packs.OrderBy(pack => family.RemainingOf(pack, player) == 0)];
+        if (MovesSoldOutToEnd) packs = [.. packs.OrderBy(pack => family.RemainingPurchasesOf(pack, player) == 0)];
         var visible = Math.Clamp(packs.Count, 3, MaxVisiblePacks);
         var width = (View.Rect.Size.X - EdgeWidth) / visible;
         _cells.Show([.. packs.Index()], (cell, pack) =>

@@ -27,12 +27,12 @@ public sealed class PackShelfCell : SceneComponent
     /// <summary>Number of pass levels in the pack.</summary>
     [FromTemplate] private Text Levels { get; set; } = null!;
 
-    [FromTemplate] private Template LineTemplate { get; set; } = null!;
-    [FromTemplate] private Transform Lines { get; set; } = null!;
+    [FromTemplate] private Template ItemTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Items { get; set; } = null!;
     [FromTemplate] private SceneObject SelectionArea { get; set; } = null!;
     [FromTemplate] private Template SlotTemplate { get; set; } = null!;
     [FromTemplate] private Transform Slots { get; set; } = null!;
-    [FromTemplate] private Text ChooseTxt { get; set; } = null!;
+    [FromTemplate] private Text ChooseLabel { get; set; } = null!;
     [FromTemplate] private Button ChooseButton { get; set; } = null!;
     [FromTemplate] private PackItemRow VipPointRow { get; set; } = null!;
     [FromTemplate] private SceneObject Pennant { get; set; } = null!;
@@ -50,12 +50,12 @@ public sealed class PackShelfCell : SceneComponent
     internal void Show(PurchaseFamily family, PurchasePack pack, PlayerContext player, string pennantKey)
     {
         (_family, _pack) = (family, pack);
-        var (isSoldOut, selected) = (family.RemainingOf(pack, player) == 0, family.SelectedFor(pack, player));
+        var (isSoldOut, selected) = (family.RemainingPurchasesOf(pack, player) == 0, family.SelectedItemsOf(pack, player));
         PackContent.Alpha = isSoldOut ? 0.4f : 1;
         SetImage(ImageOf(pack));
         PackName.Content = pack.GetName();
         Discount.Content = pack.DiscountLabel;
-        var levels = family.Levels(player, pack);
+        var levels = family.AddedPassLevels(player, pack);
         Levels.Object.ActiveSelf = levels > 0;
         Levels.Content = UtilityGame.Format("instant_unlock_level".Localize(), levels);
         _rows.Show(MergeItems(family.VariableRewards?.Invoke(player, pack)
@@ -63,10 +63,10 @@ public sealed class PackShelfCell : SceneComponent
             (line, item) => line.Show(item));
         SelectionArea.ActiveSelf = family.Selection is not null && pack.SelectionCount > 0;
         _slots.Show(SelectionSlot.SlotsOf(pack, selected), (slot, item) => slot.Show(item));
-        ChooseTxt.Content = (selected.Count == 0 ? "choose" : "change").Localize();
+        ChooseLabel.Content = (selected.Count == 0 ? "choose" : "change").Localize();
         ChooseButton.Object.ActiveSelf = !isSoldOut;
-        VipPointRow.Object.ActiveSelf = pack.VipPoint > 0;
-        VipPointRow.Show(new Resource(TypeResources.Money, (int)MoneyType.VipPoint, pack.VipPoint));
+        VipPointRow.Object.ActiveSelf = pack.VipPoints > 0;
+        VipPointRow.Show(new Resource(TypeResources.Money, (int)MoneyType.VipPoint, pack.VipPoints));
         if (Pennant.ActiveSelf = pennantKey.Length > 0 && !isSoldOut) PennantText.Content = pennantKey.Localize();
         Price.Show(family, pack, player);
     }
@@ -74,7 +74,7 @@ public sealed class PackShelfCell : SceneComponent
     protected override void OnCreated()
     {
         _basePosition = RaisedContent.AnchoredPosition;
-        _rows = new CellList<PackItemRow>(LineTemplate, Lines);
+        _rows = new CellList<PackItemRow>(ItemTemplate, Items);
         _slots = new CellList<SelectionSlot>(SlotTemplate, Slots);
         ChooseButton.Clicked.Add(_ => ModuleUIPackChooser.Open(_family, _pack, PackImage.Sprite));
     }

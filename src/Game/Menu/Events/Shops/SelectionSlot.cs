@@ -17,5 +17,5 @@ public sealed class SelectionSlot : SceneComponent
     internal static List<Resource?> SlotsOf(PurchasePack pack, IReadOnlyList<Resource> selected) =>
         [.. Enumerable.Range(0, pack.SelectionCount).Select(index => index < selected.Count ? selected[index] : (Resource?)null)];
 
-    protected override void OnCreated() => Item.SetOnClick(RewardDetails.OnClickReward);
+    protected override void OnCreated() => Item.SetOnClick(RewardDetails.ShowDetailOfCell);
 }

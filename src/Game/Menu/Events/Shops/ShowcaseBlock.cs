@@ -11,9 +11,9 @@ public sealed class ShowcaseBlock : EventBlock
     [FromTemplate] private Template StageTemplate { get; set; } = null!;
     [FromTemplate] private Transform Stages { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object progress, EventContext context)
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
-        var (family, player) = (live.Shop!, PlayerContext.Local);
+        var (family, player) = (liveEvent.Shop!, PlayerContext.Local);
         _cells.Show([.. family.Packs.OnSale(player)], (cell, pack) => cell.Show(family, pack, player, AllowsOnlyOnePurchase));
     }
 

@@ -41,11 +41,11 @@ public sealed class ShowcaseCell : SceneComponent
         });
         _costumes?.Show(costumes, (line, costume) => line.Show(costume));
         _lines?.Show(others, (line, item) => line.Show(item));
-        OtherItems.OrNull()?.GenerateRewards(others, "×{0}");
-        DailyRewards.OrNull()?.GenerateRewards(pack.RewardDaily, "×{0}");
+        OtherItems.OrNull()?.ShowRewards(others, "×{0}");
+        DailyRewards.OrNull()?.ShowRewards(pack.DailyRewards, "×{0}");
         Discount.Content = pack.DiscountLabel;
         Pennant.ActiveSelf = pack.DiscountLabel.Length > 0;
-        if (Curtain.OrNull() is { } curtain) curtain.ActiveSelf = family.RemainingOf(pack, player) == 0 && !pack.Rewards.Exists(player.Owns);
+        if (Curtain.OrNull() is { } curtain) curtain.ActiveSelf = family.RemainingPurchasesOf(pack, player) == 0 && !pack.Rewards.Exists(player.Owns);
         Price.Show(family, pack, player);
     }
 
@@ -54,7 +54,7 @@ public sealed class ShowcaseCell : SceneComponent
         if (Wearers.OrNull() is { } wearers) _wearers = new CellList<CostumedHero>(WearerTemplate!, wearers);
         if (Costumes.OrNull() is { } costumes) _costumes = new CellList<CostumeRow>(CostumeTemplate!, costumes);
         if (Lines.OrNull() is { } lines) _lines = new CellList<PackItemRow>(LineTemplate!, lines);
-        Price.AskFirst = buy => ConfirmMissingHeroes(() => ConfirmOnlyPurchase(buy));
+        Price.ConfirmPurchase = buy => ConfirmMissingHeroes(() => ConfirmOnlyPurchase(buy));
     }
 
     private static bool IsCostume(Resource item) => item.Type == TypeResources.Costume;

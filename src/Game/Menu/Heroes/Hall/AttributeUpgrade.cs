@@ -10,28 +10,28 @@ public sealed class AttributeUpgrade : SceneComponent
     public Action<AttributeUpgrade>? Pressed { get; set; }
 
     [FromTemplate] private Button Button { get; set; } = null!;
-    [FromTemplate] private SceneObject Chosen { get; set; } = null!;
+    [FromTemplate] private SceneObject SelectedHighlight { get; set; } = null!;
     [FromTemplate] private Image Icon { get; set; } = null!;
     [FromTemplate] private Text Level { get; set; } = null!;
     [FromTemplate] private Text Label { get; set; } = null!;
     [FromTemplate] private PriceLabel Price { get; set; } = null!;
     [FromTemplate] private Text Hint { get; set; } = null!;
-    [FromTemplate] private SceneObject Dot { get; set; } = null!;
-    [FromTemplate] private SceneObject Burst { get; set; } = null!;
+    [FromTemplate] private SceneObject UpgradeDot { get; set; } = null!;
+    [FromTemplate] private SceneObject UpgradeEffect { get; set; } = null!;
 
     /// <param name="nextLevel">Change to the account for one more level, with its price.</param>
-    public void Show(PlayerHero hero, AccountChange nextLevel, bool isChosen)
+    public void Show(PlayerHero hero, AccountChange nextLevel, bool isSelected)
     {
-        Chosen.ActiveSelf = isChosen;
-        Icon.Color = isChosen ? TextColors.Gold : DefaultColor;
+        SelectedHighlight.ActiveSelf = isSelected;
+        Icon.Color = isSelected ? TextColors.Gold : DefaultColor;
         Level.Content = $"{hero.GetStatsUpgradeLevel(StatType)}";
         Label.Content = OptHelper.GetNameStat(StatType);
         Price.Show(nextLevel.Costs.FirstOrDefault(cost => cost.MoneyType == MoneyType.SoulUpgrade));
         Hint.Content = nextLevel.Result == LogicCode.HERO_LEVEL_NOT_ENOUGH ? UtilityGame.Format("required_level".Localize(), hero.Level + 1) : "";
-        Dot.ActiveSelf = nextLevel.IsPossible && ResourcesUtil.Instance.IsEnough([.. nextLevel.Costs]);
+        UpgradeDot.ActiveSelf = nextLevel.IsPossible && ResourcesUtil.Instance.CanAfford([.. nextLevel.Costs]);
     }
 
-    public void Celebrate() => Burst.Restart();
+    public void PlayUpgradeEffect() => UpgradeEffect.Restart();
 
     protected override void OnCreated()
     {

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Base class for the pages of the heroes screen: stats, skills, costumes, and the offer of a new hero.</summary>
 public abstract class HeroPage : SceneComponent
 {
-    internal ModuleUICharacterScreen Hall { get; set; } = null!;
+    internal ModuleUICharacterScreen HeroScreen { get; set; } = null!;
 
     /// <summary>Shows a hero. Called when a hero is selected or has changed.</summary>
     /// <param name="hero">The player's hero, or a new object if the player doesn't have this hero.</param>

@@ -8,13 +8,13 @@ internal static class HeroUpgradeDialogs
     {
         if (!hasUpgrades)
         {
-            AndroidUtils.ShowToast("nothing_to_reset".Localize());
+            Toasts.Show("nothing_to_reset".Localize());
             return;
         }
         var price = Loaders.SkillCostReset.Get()!.Cost;
         PopupManager_uGUI.Instance.OpenNotificationWithReward(null, UtilityGame.Format(question.Localize(), price.Value), refund, () =>
         {
-            if (ResourcesUtil.Instance.IsEnough(price)) reset(done);
+            if (ResourcesUtil.Instance.CanAfford(price)) reset(done);
             else ShowMissingCurrency(new AccountChange([price], () => { }));
         });
     }
@@ -23,9 +23,9 @@ internal static class HeroUpgradeDialogs
     public static void ShowMissingCurrency(AccountChange change)
     {
         foreach (var cost in change.Costs)
-            if (!ResourcesUtil.Instance.IsEnough(cost))
+            if (!ResourcesUtil.Instance.CanAfford(cost))
             {
-                AndroidUtils.ShowToast(ItemTexts.GetNotEnoughMessage(cost.MoneyType));
+                Toasts.Show(ItemTexts.GetNotEnoughMessage(cost.MoneyType));
                 return;
             }
     }

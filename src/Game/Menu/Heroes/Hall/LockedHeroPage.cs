@@ -10,25 +10,25 @@ public sealed class LockedHeroPage : HeroPage
     private int _heroId;
     private int _skin;
 
-    [FromTemplate] private Text About { get; set; } = null!;
+    [FromTemplate] private Text Description { get; set; } = null!;
     [FromTemplate] private ModuleItemSlotSkill[] Skills { get; set; } = [];
-    [FromTemplate] private SceneObject Offer { get; set; } = null!;
+    [FromTemplate] private SceneObject OfferControls { get; set; } = null!;
     [FromTemplate] private PriceLabel Price { get; set; } = null!;
     [FromTemplate] private Button BuyButton { get; set; } = null!;
     [FromTemplate] private Button TryButton { get; set; } = null!;
     [FromTemplate] private Button StoreButton { get; set; } = null!;
     [FromTemplate] private Text StorePrice { get; set; } = null!;
-    [FromTemplate] private SceneObject Hint { get; set; } = null!;
+    [FromTemplate] private SceneObject UnlockHint { get; set; } = null!;
     [FromTemplate] private Text HintText { get; set; } = null!;
 
     public override void Show(PlayerHero hero)
     {
         (_heroId, _skin) = (hero.HeroId, hero.Skin);
-        _pack = HeroPacks.Of(hero.HeroId, DataAccountPlayer.Rules);
-        About.Content = HeroBannerInfo.Of(hero.HeroId).Description.Localize();
+        _pack = HeroPacks.Find(hero.HeroId, DataAccountPlayer.Rules);
+        Description.Content = HeroProfile.Of(hero.HeroId).DescriptionKey.Localize();
         for (var i = 0; i < Skills.Length; i++) Skills[i].LoadData(hero.HeroId, ShownSkillIds[i]);
-        var isOpen = _pack?.IsOpen(DataAccountPlayer.Account) == true;
-        (Offer.ActiveSelf, Hint.ActiveSelf) = (isOpen, !isOpen);
+        var isOpen = _pack?.IsUnlockedFor(DataAccountPlayer.Account) == true;
+        (OfferControls.ActiveSelf, UnlockHint.ActiveSelf) = (isOpen, !isOpen);
         if (isOpen)
         {
             Price.Show(_pack!.Cost);
@@ -37,14 +37,14 @@ public sealed class LockedHeroPage : HeroPage
             StorePrice.Content = _pack.GetPrice();
             return;
         }
-        var (_, _, map, stage) = CampaignHelper.ExpandFullStageId(HeroStages.Of(hero.HeroId, DataAccountPlayer.Rules));
+        var (_, _, map, stage) = CampaignHelper.ExpandFullStageId(HeroStages.GetUnlockingStage(hero.HeroId, DataAccountPlayer.Rules));
         HintText.Content = UtilityGame.Format("win_stage_to_meet".Localize(), map, stage);
     }
 
     /// <summary>Offers to buy the hero after a tryout battle. Does nothing if the hero isn't for sale yet.</summary>
     public void OfferToBuy()
     {
-        if (Offer.ActiveSelf) PopupManager_uGUI.Instance.OpenNotification(Keys.DO_YOU_WANT_OWN_THIS_HERO.Localize(), BuyInStore, isYesNo: true);
+        if (OfferControls.ActiveSelf) PopupManager_uGUI.Instance.OpenNotification(Keys.DO_YOU_WANT_OWN_THIS_HERO.Localize(), BuyInStore, isYesNo: true);
     }
 
     protected override void OnCreated()
@@ -57,7 +57,7 @@ public sealed class LockedHeroPage : HeroPage
     private void Buy()
     {
         var change = HeroPacks.Buy(DataAccountPlayer.Account, _heroId, DataAccountPlayer.Rules);
-        if (!ResourcesUtil.Instance.IsEnough([.. change.Costs])) HeroUpgradeDialogs.ShowMissingCurrency(change);
+        if (!ResourcesUtil.Instance.CanAfford([.. change.Costs])) HeroUpgradeDialogs.ShowMissingCurrency(change);
         else SpendingPrompt.ConfirmIfExpensive(change.Costs, () => HeroPurchaseHandler.BuyHero(_heroId));
     }
 

@@ -15,39 +15,39 @@ public sealed class ModuleItemSlotChar : SceneComponent
 
     [FromTemplate] private Button Button { get; set; } = null!;
     [FromTemplate] private Image Portrait { get; set; } = null!;
-    [FromTemplate] private Image Row { get; set; } = null!;
+    [FromTemplate] private Image RowBackground { get; set; } = null!;
     [FromTemplate] private Image Pointer { get; set; } = null!;
-    [FromTemplate] private SceneObject Selected { get; set; } = null!;
+    [FromTemplate] private SceneObject SelectedHighlight { get; set; } = null!;
     [FromTemplate] private Text Label { get; set; } = null!;
     [FromTemplate] private Text Level { get; set; } = null!;
     [FromTemplate] private SceneObject Lock { get; set; } = null!;
 
     /// <summary>Label of the recommended hero.</summary>
-    [FromTemplate] private SceneObject BestTry { get; set; } = null!;
+    [FromTemplate] private SceneObject RecommendedLabel { get; set; } = null!;
 
-    [FromTemplate] private SceneObject Dot { get; set; } = null!;
+    [FromTemplate] private SceneObject UpgradeDot { get; set; } = null!;
 
     /// <param name="owned">The player's hero; null if the player doesn't have this hero.</param>
-    public void Show(int heroId, PlayerHero? owned, bool isChosen)
+    public void Show(int heroId, PlayerHero? owned, bool isSelected)
     {
         HeroId = heroId;
-        Portrait.Sprite = HeroBannerInfo.Of(heroId).IconSquare;
+        Portrait.Sprite = HeroProfile.Of(heroId).SquareIcon;
         Portrait.Material = owned is null ? World.Assets.Get<Material>("grey") : null;
-        Row.Color = isChosen ? ColorMapAsset.Of(heroId) : Color.White.Fade(0.14f);
-        Pointer.Color = ColorMapAsset.Of(heroId);
-        Selected.ActiveSelf = Pointer.Object.ActiveSelf = isChosen;
-        Label.Content = HeroBannerInfo.Of(heroId).GetHeroNameLocalized();
-        Label.Color = owned is null && !isChosen ? TextColors.Secondary : TextColors.Primary;
+        RowBackground.Color = isSelected ? HeroColorTable.Of(heroId) : Color.White.Fade(0.14f);
+        Pointer.Color = HeroColorTable.Of(heroId);
+        SelectedHighlight.ActiveSelf = Pointer.Object.ActiveSelf = isSelected;
+        Label.Content = HeroProfile.Of(heroId).GetLocalizedName();
+        Label.Color = owned is null && !isSelected ? TextColors.Secondary : TextColors.Primary;
         Level.Content = owned is null ? "" : $"{Keys.LEVEL.Localize()} <b>{owned.Level}</b>";
         Lock.ActiveSelf = owned is null;
-        BestTry.ActiveSelf = owned is null && heroId == RecommendedHeroId;
-        Dot.ActiveSelf = owned is not null
-            && (HeroHelper.IsNotifySkills(owned) || HeroHelper.IsNotifySoul(owned) || NewItemBadges.GetNewCostumes(heroId).Count > 0);
+        RecommendedLabel.ActiveSelf = owned is null && heroId == RecommendedHeroId;
+        UpgradeDot.ActiveSelf = owned is not null
+            && (HeroHelper.NeedsAnySkillBadge(owned) || HeroHelper.CanUpgradeAnyStat(owned) || NewItemBadges.GetNewCostumes(heroId).Count > 0);
     }
 
     protected override void OnCreated() => Button.Clicked.Add(_ =>
     {
-        if (HeroId < TrackedHeroCount) AnalyticsEvents.ButtonClick.LogEvent("hero", HeroBannerInfo.Of(HeroId).HeroName, HeroId);
+        if (HeroId < TrackedHeroCount) AnalyticsEvents.ButtonClick.LogEvent("hero", HeroProfile.Of(HeroId).NameKey, HeroId);
         Pressed?.Invoke(HeroId);
     });
 }

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Heroes screen: a list of all heroes, and the selected one with pages for stats, skills and costumes.</summary>
-public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IHubDestination
+public sealed class ModuleUICharacterScreen : UnanimatedPanel, IHubDestination
 {
     private const float TabsHeight = 74;
 
@@ -11,7 +11,7 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IHubDestin
     private readonly List<Toggle> _tabs = [];
     private CellList<ModuleItemSlotChar> _slots = null!;
     private int _heroId;
-    private int _tab;
+    private int _selectedTab;
 
     [FromTemplate] private Transform Slots { get; set; } = null!;
     [FromTemplate] private Template SlotTemplate { get; set; } = null!;
@@ -21,22 +21,22 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IHubDestin
     [FromTemplate] private HeroPage[] Pages { get; set; } = [];
 
     [FromTemplate] private LockedHeroPage LockedPage { get; set; } = null!;
-    [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;
+    [FromTemplate] private UiHeroFigure Figure { get; set; } = null!;
 
     /// <summary>Area with the hero figure.</summary>
-    [FromTemplate] private SceneObject Stage { get; set; } = null!;
+    [FromTemplate] private SceneObject FigureArea { get; set; } = null!;
 
     /// <summary>Lights in the colour of the hero.</summary>
-    [FromTemplate] private Image[] Lights { get; set; } = [];
+    [FromTemplate] private Image[] HeroColorLights { get; set; } = [];
 
-    [FromTemplate] private SceneObject Burst { get; set; } = null!;
+    [FromTemplate] private SceneObject UpgradeEffect { get; set; } = null!;
     [FromTemplate] private UiTransform Header { get; set; } = null!;
     [FromTemplate] private Text HeroName { get; set; } = null!;
     [FromTemplate] private Text HeroLevel { get; set; } = null!;
     [FromTemplate] private Image ClassIcon { get; set; } = null!;
-    [FromTemplate] private UIInfoCharHex Chart { get; set; } = null!;
+    [FromTemplate] private HeroRadarChart Chart { get; set; } = null!;
     [FromTemplate] private Button StatInfoButton { get; set; } = null!;
-    [FromTemplate] private Button SellHero { get; set; } = null!;
+    [FromTemplate] private Button SellButton { get; set; } = null!;
     [FromTemplate] private SceneObject StatDot { get; set; } = null!;
     [FromTemplate] private SceneObject SkillDot { get; set; } = null!;
     [FromTemplate] private SceneObject CostumeDot { get; set; } = null!;
@@ -44,9 +44,9 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IHubDestin
     private static PlayerHeroes OwnedHeroes => DataAccountPlayer.PlayerHeroes!;
 
     /// <summary>Selected hero. If the player doesn't have this hero, a new object stands for it.</summary>
-    private PlayerHero Hero => OwnedHeroes.GetPlayerHero(_heroId) ?? new PlayerHero(_heroId) { Skin = _skin };
+    private PlayerHero Hero => OwnedHeroes.GetPlayerHero(_heroId) ?? new PlayerHero(_heroId) { Skin = _previewSkin };
 
-    private int _skin = -1;
+    private int _previewSkin = -1;
 
     /// <summary>Opens a tab: 0 for stats, 1 for skills, 2 for costumes.</summary>
     public void ClickTab(int tab)
@@ -56,7 +56,7 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IHubDestin
 
     public void OpenHero(int heroId)
     {
-        _skin = OwnedHeroes.IsUnlock(heroId) ? -1 : PresetHeroes.GetRandomHeroSkinId(heroId);
+        _previewSkin = OwnedHeroes.IsUnlock(heroId) ? -1 : PresetHeroes.GetRandomHeroSkinId(heroId);
         ShowHero(heroId, keepSelection: false);
     }
 
@@ -76,27 +76,27 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IHubDestin
         if (!IsOpened) return;
         var (hero, isOwned) = (Hero, OwnedHeroes.IsUnlock(_heroId));
         // The page is updated first, because it clears the "new" marks that the red dots depend on.
-        if (isOwned) Pages[_tab].Show(hero);
+        if (isOwned) Pages[_selectedTab].Show(hero);
         else LockedPage.Show(hero);
-        _slots.Show([.. ObjectDataManager.Instance.ListHeroId.OrderBy(id => !OwnedHeroes.IsUnlock(id))],
+        _slots.Show([.. ObjectDataManager.Instance.HeroIds.OrderBy(id => !OwnedHeroes.IsUnlock(id))],
             (slot, id) => slot.Show(id, OwnedHeroes.GetPlayerHero(id), id == _heroId));
-        HeroName.Content = HeroBannerInfo.Of(_heroId).GetHeroNameLocalized().ToUpper();
+        HeroName.Content = HeroProfile.Of(_heroId).GetLocalizedName().ToUpper();
         HeroLevel.Content = isOwned
             ? $"<color={TextColors.Primary}>{Keys.LEVEL.Localize()} {hero.Level}</color>   {UtilityGame.Format("hero_power".Localize(), UnitStatsDisplay.GetCombatPower(hero).Format())}"
             : "not_with_you".Localize();
-        ClassIcon.Sprite = HeroBannerInfo.Of(_heroId).IconClass;
-        Chart.Init(_heroId);
+        ClassIcon.Sprite = HeroProfile.Of(_heroId).ClassIcon;
+        Chart.Show(_heroId);
         StatInfoButton.Object.ActiveSelf = isOwned;
-        SellHero.Object.ActiveSelf = isOwned && Loaders.HeroSellData.Get()!.CanSellHero(_heroId);
-        StatDot.ActiveSelf = isOwned && HeroHelper.IsNotifySoul(hero);
-        SkillDot.ActiveSelf = isOwned && HeroHelper.IsNotifySkills(hero);
+        SellButton.Object.ActiveSelf = isOwned && Loaders.HeroSellData.Get()!.CanSellHero(_heroId);
+        StatDot.ActiveSelf = isOwned && HeroHelper.CanUpgradeAnyStat(hero);
+        SkillDot.ActiveSelf = isOwned && HeroHelper.NeedsAnySkillBadge(hero);
         CostumeDot.ActiveSelf = isOwned && NewItemBadges.GetNewCostumes(_heroId).Count > 0;
     }
 
     /// <summary>Plays the upgrade effect.</summary>
     public void Celebrate()
     {
-        Burst.Restart();
+        UpgradeEffect.Restart();
         Refresh();
     }
 
@@ -106,7 +106,7 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IHubDestin
     protected override void OnCreated()
     {
         _slots = new CellList<ModuleItemSlotChar>(SlotTemplate, Slots, slot => slot.Pressed = OpenHero);
-        foreach (var page in Pages.Append(LockedPage)) page.Hall = this;
+        foreach (var page in Pages.Append(LockedPage)) page.HeroScreen = this;
         Tabs.Object.GetAllInChildren(_tabs, includeInactive: true);
         foreach (var (i, tab) in _tabs.Index())
             tab.WhenTurnedOn(() =>
@@ -115,11 +115,11 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IHubDestin
                 Refresh();
             });
         StatInfoButton.Clicked.Add(_ => MainMenuCanvas.Open<ModulePanelCharDetailInfo>(MainMenuPanelType.CharInfoDetailPopup)?.Show(_heroId));
-        SellHero.Clicked.Add(_ => AskToSell());
-        AccountSignals.AddHero.Listen(this, OpenHero);
-        AccountSignals.SubHero.Listen(this, () => OpenHero(0));
-        AccountSignals.GetDataPlayer.Listen(this, Refresh);
-        BagSignals.ChangeAccessoryEquipped.Listen(this, Refresh);
+        SellButton.Clicked.Add(_ => AskToSell());
+        AccountSignals.HeroAdded.Listen(this, OpenHero);
+        AccountSignals.HeroSold.Listen(this, () => OpenHero(0));
+        AccountSignals.PartsRequestAnswered.Listen(this, Refresh);
+        BagSignals.HeroEquipmentChanged.Listen(this, Refresh);
     }
 
     protected override void OnShow()
@@ -141,19 +141,19 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IHubDestin
         Tabs.Object.ActiveSelf = isOwned;
         // Without tabs, the header moves into their place.
         Header.Offset = Header.Offset with { Y = isOwned ? 0 : TabsHeight };
-        OpenPage(isOwned ? _tab : -1, keepSelection);
-        Figure.Show(heroId, isHaveAppear: _introducedHeroes.Add(heroId), (isOwned ? Pages[_tab].PreviewHero : null) ?? Hero);
-        foreach (var light in Lights) light.Color = ColorMapAsset.Of(heroId).Fade(light.Color.A);
+        OpenPage(isOwned ? _selectedTab : -1, keepSelection);
+        Figure.Show(heroId, playsEntrance: _introducedHeroes.Add(heroId), (isOwned ? Pages[_selectedTab].PreviewHero : null) ?? Hero);
+        foreach (var light in HeroColorLights) light.Color = HeroColorTable.Of(heroId).Fade(light.Color.A);
         Refresh();
     }
 
     private void OpenPage(int tab, bool keepSelection = false)
     {
         for (var i = 0; i < Pages.Length; i++) Pages[i].Object.ActiveSelf = i == tab;
-        Stage.ActiveSelf = tab < 0 || !Pages[tab].CoversFigure;
+        FigureArea.ActiveSelf = tab < 0 || !Pages[tab].CoversFigure;
         Chart.Object.ActiveSelf = tab < 0 || !Pages[tab].CoversChart;
         if (tab < 0) return;
-        _tab = tab;
+        _selectedTab = tab;
         if (!keepSelection) Pages[tab].ResetSelection();
     }
 
@@ -161,7 +161,7 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IHubDestin
     {
         var price = Loaders.HeroSellData.Get()!.HeroSellInfos.Find(info => info.Id == _heroId)!.Rewards;
         PopupManager_uGUI.Instance.OpenNotificationWithReward(null,
-            UtilityGame.Format("sell_hero_ask".Localize(), HeroBannerInfo.Of(_heroId).GetHeroNameLocalized(), OwnedHeroes.GetPlayerHero(_heroId)!.Level), price,
+            UtilityGame.Format("sell_hero_ask".Localize(), HeroProfile.Of(_heroId).GetLocalizedName(), OwnedHeroes.GetPlayerHero(_heroId)!.Level), price,
             () => HeroInteractsHandler.SellHero(_heroId));
     }
 }

@@ -16,14 +16,14 @@ public sealed class UpgradePanel : SceneComponent
     [FromTemplate] private Image Icon { get; set; } = null!;
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Text Level { get; set; } = null!;
-    [FromTemplate] private Text About { get; set; } = null!;
+    [FromTemplate] private Text Description { get; set; } = null!;
     [FromTemplate] private Transform Lines { get; set; } = null!;
     [FromTemplate] private Template LineTemplate { get; set; } = null!;
 
     /// <summary>Buttons for upgrading.</summary>
-    [FromTemplate] private SceneObject Ways { get; set; } = null!;
+    [FromTemplate] private SceneObject UpgradeButtons { get; set; } = null!;
 
-    [FromTemplate] private Button TenButton { get; set; } = null!;
+    [FromTemplate] private Button UpgradeTenButton { get; set; } = null!;
     [FromTemplate] private PriceLabel[] Prices { get; set; } = [];
     [FromTemplate] private PriceLabel[] TenPrices { get; set; } = [];
 
@@ -31,43 +31,43 @@ public sealed class UpgradePanel : SceneComponent
     [FromTemplate] private Group TenButtonContent { get; set; } = null!;
 
     /// <summary>Message that replaces the buttons.</summary>
-    [FromTemplate] private SceneObject Bar { get; set; } = null!;
+    [FromTemplate] private SceneObject MessageBar { get; set; } = null!;
 
-    [FromTemplate] private Text BarText { get; set; } = null!;
-    [FromTemplate] private Image BarIcon { get; set; } = null!;
+    [FromTemplate] private Text MessageText { get; set; } = null!;
+    [FromTemplate] private Image MessageIcon { get; set; } = null!;
 
-    /// <param name="about">Description; empty if there is none.</param>
-    public void Show(Sprite? icon, Color color, string title, string level, string about, IReadOnlyList<UpgradeValue> lines)
+    /// <param name="description">Description; empty if there is none.</param>
+    public void Show(Sprite? icon, Color color, string title, string level, string description, IReadOnlyList<UpgradeValue> lines)
     {
         (Icon.Sprite, Icon.Color) = (icon, color);
-        (Title.Content, Level.Content, About.Content) = (title, level, about);
-        About.Object.ActiveSelf = about.Length > 0;
+        (Title.Content, Level.Content, Description.Content) = (title, level, description);
+        Description.Object.ActiveSelf = description.Length > 0;
         _lines.Show(lines, (line, value) => line.Show(value));
     }
 
     /// <param name="next">Change to the account for one more level, with its price.</param>
-    /// <param name="ten">Change to the account for ten more levels, with its price.</param>
+    /// <param name="nextTen">Change to the account for ten more levels, with its price.</param>
     /// <param name="canBuyTen">
     /// Whether the hero's level allows ten more levels. If not, the button is faded, but can still be pressed for an
     /// explanation.
     /// </param>
-    public void ShowPrices(AccountChange next, AccountChange ten, bool canBuyTen)
+    public void ShowPrices(AccountChange next, AccountChange nextTen, bool canBuyTen)
     {
-        (Ways.ActiveSelf, Bar.ActiveSelf) = (true, false);
-        var isEnough = ResourcesUtil.Instance.IsEnough([.. next.Costs]);
-        UpgradeButton.Interactable = TenButton.Interactable = isEnough;
+        (UpgradeButtons.ActiveSelf, MessageBar.ActiveSelf) = (true, false);
+        var isEnough = ResourcesUtil.Instance.CanAfford([.. next.Costs]);
+        UpgradeButton.Interactable = UpgradeTenButton.Interactable = isEnough;
         foreach (var price in Prices) price.Color = isEnough ? TextColors.OnGold : TextColors.Secondary;
         Show(Prices, next);
-        Show(TenPrices, ten);
+        Show(TenPrices, nextTen);
         TenButtonContent.Alpha = canBuyTen ? 1 : DisabledAlpha;
     }
 
     /// <summary>Shows why no upgrade is possible. An empty reason hides the message, for skills that have no levels.</summary>
     public void ShowReason(string reason, bool isMaxLevel = false)
     {
-        (Ways.ActiveSelf, Bar.ActiveSelf) = (false, reason.Length > 0);
-        BarText.Content = isMaxLevel ? $"<color={TextColors.Good}>{reason}</color>" : reason;
-        BarIcon.Sprite = World.Assets.Sprite(isMaxLevel ? "common/glyph_check" : "common/glyph_lock");
+        (UpgradeButtons.ActiveSelf, MessageBar.ActiveSelf) = (false, reason.Length > 0);
+        MessageText.Content = isMaxLevel ? $"<color={TextColors.Good}>{reason}</color>" : reason;
+        MessageIcon.Sprite = World.Assets.Sprite(isMaxLevel ? "common/glyph_check" : "common/glyph_lock");
     }
 
     private static void Show(PriceLabel[] prices, AccountChange change)
@@ -79,6 +79,6 @@ public sealed class UpgradePanel : SceneComponent
     {
         _lines = new CellList<UpgradeValueRow>(LineTemplate, Lines);
         UpgradeButton.Clicked.Add(_ => UpgradeRequested?.Invoke(1));
-        TenButton.Clicked.Add(_ => UpgradeRequested?.Invoke(10));
+        UpgradeTenButton.Clicked.Add(_ => UpgradeRequested?.Invoke(10));
     }
 }

@@ -13,10 +13,10 @@ public sealed class Wardrobe : HeroPage
     [FromTemplate] private Button WearButton { get; set; } = null!;
     [FromTemplate] private PriceButton BuyButton { get; set; } = null!;
     [FromTemplate] private Button TryButton { get; set; } = null!;
-    [FromTemplate] private SceneObject Worn { get; set; } = null!;
+    [FromTemplate] private SceneObject WornMark { get; set; } = null!;
 
     /// <summary>Message that the costume isn't for sale at the moment.</summary>
-    [FromTemplate] private SceneObject Elsewhere { get; set; } = null!;
+    [FromTemplate] private SceneObject NotForSaleNote { get; set; } = null!;
 
     private static PurchasePack? PackOf(int costume) =>
         PurchaseFamily.Costumes.Packs.OnSale(PlayerContext.Local)
@@ -35,15 +35,15 @@ public sealed class Wardrobe : HeroPage
         if (_previewCostume < 0 || _hero.HeroId != hero.HeroId) _previewCostume = hero.GetCostume();
         _hero = hero;
         _cells.Show(Loaders.Costumes.Get()!.All.Where(costume => costume.RequiredHeroId == hero.HeroId).ToList(),
-            (cell, costume) => cell.Show(costume, IsOwned(costume.Id), isWorn: costume.Id == hero.GetCostume(), isChosen: costume.Id == _previewCostume));
+            (cell, costume) => cell.Show(costume, IsOwned(costume.Id), isWorn: costume.Id == hero.GetCostume(), isSelected: costume.Id == _previewCostume));
         NewItemBadges.GetNewCostumes(hero.HeroId).ForEach(NewItemBadges.Clear);
         Card.Show(new Resource(TypeResources.Costume, _previewCostume, 1));
         var (isOwned, isWorn, pack) = (IsOwned(_previewCostume), _previewCostume == hero.GetCostume(), PackOf(_previewCostume));
-        Worn.ActiveSelf = isWorn;
+        WornMark.ActiveSelf = isWorn;
         WearButton.Object.ActiveSelf = isOwned && !isWorn;
         BuyButton.Object.ActiveSelf = !isOwned && pack is not null;
         TryButton.Object.ActiveSelf = !isOwned;
-        Elsewhere.ActiveSelf = !isOwned && pack is null;
+        NotForSaleNote.ActiveSelf = !isOwned && pack is null;
         if (!isOwned && pack is not null) BuyButton.Show(pack, isEnabled: true, isGold: true);
     }
 
@@ -54,18 +54,18 @@ public sealed class Wardrobe : HeroPage
             HeroInteractsHandler.EquipHeroItem(_hero.HeroId, EquipmentType.Skin, _previewCostume == _hero.HeroId ? Equipping.NoItem : _previewCostume));
         BuyButton.Clicked.Add(_ => ShopHandler.Buy(PurchaseFamily.Costumes, PackOf(_previewCostume)!));
         TryButton.Clicked.Add(_ => TryoutBattle.Start(_hero.HeroId, _previewCostume == _hero.HeroId ? -1 : _previewCostume));
-        ShopSignals.Bought.Listen(this, () => Hall.Refresh());
+        ShopSignals.Bought.Listen(this, () => HeroScreen.Refresh());
     }
 
     /// <summary>Puts the equipped costume back on the hero figure.</summary>
-    protected override void OnDeactivated() => Hall.TryOn(null);
+    protected override void OnDeactivated() => HeroScreen.TryOn(null);
 
     private bool IsOwned(int costume) => costume == _hero.HeroId || DataAccountPlayer.PlayerInventory!.ListCostume.Contains(costume);
 
     private void Preview(int costume)
     {
         _previewCostume = costume;
-        Hall.TryOn(PreviewHero);
+        HeroScreen.TryOn(PreviewHero);
         Show(_hero);
     }
 }

@@ -5,19 +5,19 @@ namespace Eightfold;
 /// <summary>Stage of a land on its rock, with the bridge to the next stage. The bridge turns golden when the stage has been completed.</summary>
 public sealed class LandStageView : SceneComponent
 {
-    private static readonly Vector2 SharedOffset = new(50, 0);
+    private static readonly Vector2 OffsetBesideHero = new(50, 0);
 
-    [FromTemplate] public ModuleItemNodeLevel Node { get; set; } = null!;
+    [FromTemplate] public StageNode Node { get; set; } = null!;
 
     /// <summary>Rock below the stage, tinted in the colour of the land's light.</summary>
     [FromTemplate] private Image Rock { get; set; } = null!;
 
     [FromTemplate] private Image? Bridge { get; set; }
 
-    /// <param name="isShared">Whether the hero figure stands on the same rock.</param>
-    public void Show(bool isPassed, bool isShared)
+    /// <param name="isWithHero">Whether the hero figure stands on the same rock.</param>
+    public void Show(bool isPassed, bool isWithHero)
     {
-        Node.Rect.AnchoredPosition = isShared ? SharedOffset : Vector2.Zero;
+        Node.Rect.AnchoredPosition = isWithHero ? OffsetBesideHero : Vector2.Zero;
         Rock.Color = World.Skeletons.Light;
         if (Bridge != null) Bridge.Sprite = World.Assets.Sprite(isPassed ? "lands/bridge_won" : "lands/bridge");
     }

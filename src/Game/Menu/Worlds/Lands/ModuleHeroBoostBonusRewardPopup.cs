@@ -4,7 +4,7 @@ namespace Eightfold;
 /// Popup with bonus rewards for completing a land's stages with the land's own hero. Only players who have this hero
 /// can claim them.
 /// </summary>
-public sealed class ModuleHeroBoostBonusRewardPopup : AnimatorUGUIPanel
+public sealed class ModuleHeroBoostBonusRewardPopup : AnimatedPanel
 {
     private static readonly Color NotOwnedColor = Color.Hex("#FFFFFF60");
 
@@ -13,7 +13,7 @@ public sealed class ModuleHeroBoostBonusRewardPopup : AnimatorUGUIPanel
     private string _worldName = "";
 
     [FromTemplate] private ParallaxBackground View { get; set; } = null!;
-    [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;
+    [FromTemplate] private UiHeroFigure Figure { get; set; } = null!;
 
     /// <summary>Skeleton of the hero figure, faded if the player doesn't have the hero.</summary>
     [FromTemplate] private Skeleton FigureSkeleton { get; set; } = null!;
@@ -65,7 +65,7 @@ public sealed class ModuleHeroBoostBonusRewardPopup : AnimatorUGUIPanel
         Figure.Show(_land.HeroId);
         FigureSkeleton.Color = hero is null ? NotOwnedColor : Color.White;
         LandTitle.Content = _land.Title;
-        HeroName.Content = HeroBannerInfo.Of(_land.HeroId).GetHeroNameLocalized().ToUpper();
+        HeroName.Content = HeroProfile.Of(_land.HeroId).GetLocalizedName().ToUpper();
         Experience.ActiveSelf = ClaimButton.Object.ActiveSelf = hero is not null;
         GetHeroButton.Object.ActiveSelf = hero is null;
         Level.Content = hero is null ? "land_hero_missing".Localize() : $"{"level".Localize()} {hero.Level}";
@@ -75,8 +75,8 @@ public sealed class ModuleHeroBoostBonusRewardPopup : AnimatorUGUIPanel
             Bar.SetInstantly(DataLevelConfig.GetLevelProgress(hero));
             Progress.Content = hero.IsFullyLevelled ? Keys.MAX.Localize() : $"{hero.Exp.Format()} / {neededExp.Format()}";
         }
-        ClaimButton.Interactable = _land.ClaimableBonusFor(player).Any();
-        _items.Show(_land.BonusFor(player), (item, step) => item.Show(step, _land.Player?.BonusStateOf(step.Id) ?? StepState.NotReached, isOwned: hero is not null));
+        ClaimButton.Interactable = _land.ClaimableHeroBonusFor(player).Any();
+        _items.Show(_land.HeroBonusFor(player), (item, step) => item.Show(step, _land.Player?.HeroBonusStateOf(step.Id) ?? StepState.NotReached, isOwned: hero is not null));
     }
 }
 
@@ -87,7 +87,7 @@ public sealed class ModuleHeroBoostBonusRewardItem : SceneComponent
     [FromTemplate] private ModuleItemReward ModuleItemReward { get; set; } = null!;
 
     /// <summary>Red dot: the reward can be claimed.</summary>
-    [FromTemplate] private SceneObject Notification { get; set; } = null!;
+    [FromTemplate] private SceneObject ClaimableDot { get; set; } = null!;
 
     [FromTemplate] private Group RewardGroup { get; set; } = null!;
 
@@ -97,9 +97,9 @@ public sealed class ModuleHeroBoostBonusRewardItem : SceneComponent
         StageTxt.Content = $"{"stage".Localize()} {CampaignHelper.ExpandFullStageId(step.Id).StageId}";
         StageTxt.Color = isReady ? TextColors.Gold : TextColors.Secondary;
         ModuleItemReward.InitData(step.Rewards[0], "{0}", state == StepState.Claimed);
-        Notification.ActiveSelf = isReady;
+        ClaimableDot.ActiveSelf = isReady;
         RewardGroup.Alpha = isReady || state == StepState.Claimed ? 1 : 0.55f;
     }
 
-    protected override void OnCreated() => ModuleItemReward.SetOnClick(item => RewardDetails.OnClickReward(item));
+    protected override void OnCreated() => ModuleItemReward.SetOnClick(item => RewardDetails.ShowDetailOfCell(item));
 }

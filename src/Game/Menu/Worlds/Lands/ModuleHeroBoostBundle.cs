@@ -1,13 +1,13 @@
 namespace Eightfold;
 
 /// <summary>Popup with the packs that are sold in a land.</summary>
-public sealed class ModuleHeroBoostBundle : AnimatorUGUIPanel
+public sealed class ModuleHeroBoostBundle : AnimatedPanel
 {
     private Land _land = null!;
 
     [FromTemplate] private ParallaxBackground View { get; set; } = null!;
     [FromTemplate] private Text LandTitle { get; set; } = null!;
-    [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;
+    [FromTemplate] private UiHeroFigure Figure { get; set; } = null!;
     [FromTemplate] private PackShelfBlock Shelf { get; set; } = null!;
 
     public void Show(Land land, string world)
@@ -28,5 +28,5 @@ public sealed class ModuleHeroBoostBundle : AnimatorUGUIPanel
         }, ShopSignals.Bought, ShopSignals.Changed);
     }
 
-    private void Refresh() => Shelf.Show(_land.Packs!);
+    private void Refresh() => Shelf.Show(_land.PackFamily!);
 }

@@ -20,7 +20,7 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
 
     public override Land Land => Land.ByName(LandName);
 
-    protected override ModuleItemNodeLevel[] Nodes
+    protected override StageNode[] Nodes
     {
         get => field ??= [.. Stages.Select(stage => stage.Node)];
         set;
@@ -48,7 +48,7 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
 
     public void OpenPacks() => MainMenuCanvas.Open<ModuleHeroBoostBundle>(MainMenuPanelType.HeroLandPacks)?.Show(Land, WorldName);
 
-    public void Continue() => NodeHighest?.Open();
+    public void Continue() => NextStageNode?.Open();
 
     protected override void OnCreated()
     {
@@ -78,12 +78,12 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
         for (var i = 0; i < Stages.Length; i++)
         {
             Stages[i].Object.ActiveSelf = i < stages.Count;
-            if (i < stages.Count) Stages[i].Show(Progress.IsCompletedStage(stages[i]), isShared: i == nextIndex);
+            if (i < stages.Count) Stages[i].Show(Progress.IsCompletedStage(stages[i]), isWithHero: i == nextIndex);
         }
         ProgressText.Content = UtilityGame.Format("land_place".Localize(), nextIndex + 1, stages.Count);
         LandTitle.Content = Land.Title.ToUpper();
         NextStage.Content = $"{"stage".Localize()} {MapId}–{nextIndex + 1}";
-        ContinueButton.Object.ActiveSelf = NodeHighest is not null;
+        ContinueButton.Object.ActiveSelf = NextStageNode is not null;
         ShowFigure(nextIndex);
     }
 
@@ -91,8 +91,8 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
     private void ShowFigure(int nextIndex)
     {
         var hero = Land.HeroId >= 0 ? Land.HeroId : DataAccountPlayer.PlayerHeroes?.GetFormation(Land.Type).FirstOrDefault()?.HeroId ?? 0;
-        Figure.Data = World.Assets.Get<SkeletonData>(HeroBannerInfo.Of(hero).HeroName);
-        Figure.Set(0, "idle", loop: true);
+        Figure.Data = World.Assets.Get<SkeletonData>(HeroProfile.Of(hero).NameKey);
+        Figure.Play(0, "idle", loop: true);
         var stage = Stages[nextIndex].Rect.AnchoredPosition;
         Figure.Object.Transform.SetParent(Stages[nextIndex].Transform, keepWorldPose: false);
         ((UiTransform)Figure.Transform).AnchoredPosition = FigureOffset;
@@ -102,15 +102,15 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
     /// <summary>Closes the screen when the event that has opened the land is over.</summary>
     private void CloseWhenEventEnds()
     {
-        if (!IsOpened || Land.IsOpenNow(PlayerContext.Local)) return;
+        if (!IsOpened || Land.IsAvailableNow(PlayerContext.Local)) return;
         CloseWithPopups();
         PopupManager_uGUI.Instance.OpenNotification("not_have_any_event_active".Localize());
     }
 
     private void ShowBonus()
     {
-        BonusButton.Object.ActiveSelf = Land.ClaimBonus is not null;
-        PacksButton.Object.ActiveSelf = Land.Packs is { } packs && packs.Packs.OnSale(PlayerContext.Local).Any();
-        BonusDot.ActiveSelf = Land.ClaimableBonusFor(PlayerContext.Local).Any();
+        BonusButton.Object.ActiveSelf = Land.HeroBonusRequest is not null;
+        PacksButton.Object.ActiveSelf = Land.PackFamily is { } packs && packs.Packs.OnSale(PlayerContext.Local).Any();
+        BonusDot.ActiveSelf = Land.ClaimableHeroBonusFor(PlayerContext.Local).Any();
     }
 }

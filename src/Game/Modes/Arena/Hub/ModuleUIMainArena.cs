@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Arena screen: the player's team, and tabs for rewards, leaderboards, battle log and shop.</summary>
-public sealed class ModuleUIMainArena : ModuleNonAnimatorPanel
+public sealed class ModuleUIMainArena : UnanimatedPanel
 {
     /// <summary>Names and ids of the tabs in analytics events.</summary>
     private static readonly Dictionary<TabArena, (string Name, int Id)> AnalyticsNames = new()
@@ -15,7 +15,7 @@ public sealed class ModuleUIMainArena : ModuleNonAnimatorPanel
     /// <summary>Buttons of the tabs, filled by the template.</summary>
     public Dictionary<TabArena, Toggle> ElementBtns { get; } = [];
 
-    public TabArena Current { get; private set; } = TabArena.LEADERBOARD;
+    public TabArena CurrentTab { get; private set; } = TabArena.LEADERBOARD;
 
     [FromTemplate] private Transform Pages { get; set; } = null!;
 
@@ -25,20 +25,21 @@ public sealed class ModuleUIMainArena : ModuleNonAnimatorPanel
     {
         foreach (var (tab, button) in ElementBtns)
             button.WhenTurnedOn(() => Open(tab));
-        SignalBase.Listen(this, Refresh, AccountSignals.GetDataPlayer, RankingSignals.GetGameRanking, ArenaSignals.ArenaBattleLog, ShopSignals.Changed);
+        SignalBase.Listen(this, Refresh, AccountSignals.PartsRequestAnswered, RankingSignals.RequestAnswered, ArenaSignals.BattleLogLoaded,
+            ShopSignals.Changed);
     }
 
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Arena);
         SoundManager.Instance.PlayAudioBGM(ArenaBgAudioClip);
-        Open(Current);
+        Open(CurrentTab);
     }
 
     /// <summary>Opens a tab. Its page is created on first use, then reused.</summary>
     private void Open(TabArena tab)
     {
-        Current = tab;
+        CurrentTab = tab;
         if (!_pages.TryGetValue(tab, out var open))
             _pages[tab] = open = GameLoaders.UIArena.Get<Template>(tab.ToString().ToLowerInvariant())!.Create(Pages).Get<ArenaPage>()!;
         foreach (var page in _pages.Values) page.Object.ActiveSelf = page == open;
@@ -48,7 +49,7 @@ public sealed class ModuleUIMainArena : ModuleNonAnimatorPanel
 
     private void Refresh()
     {
-        if (IsOpened) _pages[Current].Show();
+        if (IsOpened) _pages[CurrentTab].Show();
     }
 }
 

@@ -4,7 +4,7 @@ namespace Eightfold;
 /// Searches for an arena opponent. The search costs a ticket. The player then fights the opponent found, or replaces
 /// him a limited number of times for gems or an ad.
 /// </summary>
-public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
+public sealed class ModuleUIFindOpponentScreen : AnimatedPanel
 {
     private const float MinSearchSeconds = 1.5f, MaxSearchSeconds = 2.5f;
 
@@ -16,13 +16,13 @@ public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
     private int _changesLeft;
     private bool _isSearching;
 
-    [FromTemplate] private FlagInformation PlayerFlag { get; set; } = null!;
-    [FromTemplate] private FlagInformation OpponentFlag { get; set; } = null!;
+    [FromTemplate] private PlayerBanner OwnBanner { get; set; } = null!;
+    [FromTemplate] private PlayerBanner OpponentBanner { get; set; } = null!;
     [FromTemplate] private TeamLineup PlayerTeam { get; set; } = null!;
     [FromTemplate] private TeamLineup OpponentTeam { get; set; } = null!;
     [FromTemplate] private Button FightButton { get; set; } = null!;
     [FromTemplate] private Button ChangeOpponentButton { get; set; } = null!;
-    [FromTemplate] private Text ChangeValueTxt { get; set; } = null!;
+    [FromTemplate] private Text ChangesLeftText { get; set; } = null!;
 
     /// <summary>Plays the animation clips "search", "versus" and "fight" of the template.</summary>
     [FromTemplate] private ClipPlayer Animations { get; set; } = null!;
@@ -35,7 +35,7 @@ public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
     public override void Close()
     {
         if (CanClose) base.Close();
-        else AndroidUtils.ShowToast(Keys.CAN_NOT_BACK.Localize());
+        else Toasts.Show(Keys.CAN_NOT_BACK.Localize());
     }
 
     public void OnClickChangeOpponent()
@@ -44,18 +44,18 @@ public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
             PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("not_enough_change_opponent_ticket".Localize(), Config.NumberPlacementMatch));
         else MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward)?.Show(
             "arena_change_opp_des", canBuy: true, Config.ChangeOpponentCost, null,
-            onWatchAd: () => AdsManager.Instance.WatchForReward("arena_opponent", isSkipped => ChangeOpponent(isViewAds: true, isSkipped)),
+            onWatchAd: () => AdsManager.Instance.WatchForReward("arena_opponent", isSkipped => ChangeOpponent(hasWatchedAd: true, isSkipped)),
             onBuy: () =>
             {
-                if (ResourcesUtil.Instance.IsEnough(Config.ChangeOpponentCost)) ChangeOpponent(isViewAds: false, isSkipAds: false);
+                if (ResourcesUtil.Instance.CanAfford(Config.ChangeOpponentCost)) ChangeOpponent(hasWatchedAd: false, isAdSkipped: false);
                 else ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
-            }, adsClaimed: -1, adsMax: -1);
+            }, watchedAds: -1, maxAds: -1);
     }
 
     public void OnClickFight()
     {
         if (_opponent is not { } opponent) return;
-        ArenaHandler.PlayArena(opponent, () => StartPersistent(StartFight(opponent)), refused: () =>
+        ArenaHandler.RequestDuel(opponent, () => StartPersistent(StartFight(opponent)), refused: () =>
         {
             _opponent = null;
             CloseThis();
@@ -74,7 +74,7 @@ public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
         if (_opponent is { } found) ShowOpponent(found);
         if (DataAccountPlayer.PlayerBasicInfo is not { } info) return;
         var heroes = DataAccountPlayer.PlayerHeroes!.GetFormation(TypeMode.PVPMode);
-        PlayerFlag.Show(new ArenaOpponentInfo
+        OwnBanner.Show(new ArenaOpponentInfo
         {
             PlayerId = NetworkController.ConnectionHandler!.PlayerId, PlayerName = info.Name, PlayerAvatar = info.Avatar, Heroes = heroes,
             Elo = DataAccountPlayer.PlayerArena?.Elo ?? 0,
@@ -84,25 +84,25 @@ public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
         _changesLeft = Config.NumberPlacementMatch;
         _nextOpponents.Clear();
         ShowSearch();
-        RequestOpponents(isChange: false, isViewAds: false);
+        RequestOpponents(replacesOpponent: false, hasWatchedAd: false);
     }
 
-    private void RequestOpponents(bool isChange, bool isViewAds) => ArenaHandler.FindOpponent(isChange, isViewAds, found =>
+    private void RequestOpponents(bool replacesOpponent, bool hasWatchedAd) => ArenaHandler.FindOpponents(replacesOpponent, hasWatchedAd, found =>
     {
         _nextOpponents.Clear();
         foreach (var opponent in found) _nextOpponents.Enqueue(opponent);
-        if (isChange) _changesLeft--;
+        if (replacesOpponent) _changesLeft--;
         StartPersistent(ShowNextOpponent());
     }, refused: EndSearch);
 
-    private void ChangeOpponent(bool isViewAds, bool isSkipAds)
+    private void ChangeOpponent(bool hasWatchedAd, bool isAdSkipped)
     {
         if (_nextOpponents.Count == 0)
         {
             ShowSearch();
-            RequestOpponents(isChange: true, isViewAds);
+            RequestOpponents(replacesOpponent: true, hasWatchedAd);
         }
-        else ArenaHandler.ChangeOpponent(isViewAds, isSkipAds, () =>
+        else ArenaHandler.ChangeOpponent(hasWatchedAd, isAdSkipped, () =>
         {
             _changesLeft--;
             ShowSearch();
@@ -113,7 +113,7 @@ public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
     private void ShowSearch()
     {
         _isSearching = true;
-        OpponentFlag.ShowSearch();
+        OpponentBanner.ShowSearch();
         OpponentTeam.Show([]);
         Animations.Play("search");
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.PVPFindOpponent);
@@ -125,7 +125,7 @@ public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
         // If no other opponent is found, the current one stays.
         if (_nextOpponents.TryDequeue(out var next)) _opponent = next;
         EndSearch();
-        if (next is null) PopupManager_uGUI.Instance.OpenNotification("find_no_opponent".Localize(), keepOnclickBg: true);
+        if (next is null) PopupManager_uGUI.Instance.OpenNotification("find_no_opponent".Localize(), ignoresBackgroundPress: true);
     }
 
     /// <summary>Shows the current opponent. Without one, closes the screen.</summary>
@@ -138,9 +138,9 @@ public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
 
     private void ShowOpponent(ArenaOpponentInfo opponent)
     {
-        OpponentFlag.Show(opponent);
+        OpponentBanner.Show(opponent);
         OpponentTeam.Show(opponent.Heroes ?? []);
-        ChangeValueTxt.Content = UtilityGame.Format("changes_left".Localize(), _changesLeft, Config.NumberPlacementMatch);
+        ChangesLeftText.Content = UtilityGame.Format("changes_left".Localize(), _changesLeft, Config.NumberPlacementMatch);
         FightButton.Interactable = ChangeOpponentButton.Interactable = true;
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.PVPVersus);
         Animations.Play("versus");
@@ -152,6 +152,6 @@ public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.PVPFight);
         Animations.Play("fight");
         yield return Wait.RealSeconds(FightAnimationSeconds);
-        ArenaGameplaySceneData.Enter(opponent);
+        ArenaDuels.StartDuel(opponent);
     }
 }

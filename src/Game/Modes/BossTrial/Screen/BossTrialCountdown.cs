@@ -9,7 +9,7 @@ public sealed class BossTrialCountdown : SeasonCountdown
 
     protected override void Reload()
     {
-        AccountDataHandler.GetPlayerData(PlayerDataType.EVENT_TIME);
-        GameEventHandler.GetPlayerEventData(Event);
+        AccountDataHandler.RequestParts(PlayerDataType.EVENT_TIME);
+        LiveEventRequests.RequestProgress(Event);
     }
 }

@@ -11,22 +11,22 @@ public sealed class BossTrialDifficultyTab : SceneComponent
     [FromTemplate] private Image[] Stars { get; set; } = [];
 
     /// <summary>Shown while the difficulty is locked.</summary>
-    [FromTemplate] private SceneObject Closed { get; set; } = null!;
+    [FromTemplate] private SceneObject Locked { get; set; } = null!;
 
     /// <summary>Account level that unlocks the difficulty.</summary>
-    [FromTemplate] private Text Level { get; set; } = null!;
+    [FromTemplate] private Text RequiredLevel { get; set; } = null!;
 
     public void Show()
     {
         var (player, isOpen) = (PlayerContext.Local, BossTrialBattles.IsOpen(PlayerContext.Local, Difficulty));
         Label.Content = UtilityGame.GetDifficultyName(Difficulty);
-        var done = BossTrialBattles.CompletedTasks(player.Account, Difficulty).Count;
+        var done = BossTrialBattles.GetCompletedTasks(player.Account, Difficulty).Count;
         for (var i = 0; i < Stars.Length; i++)
         {
             Stars[i].Object.ActiveSelf = isOpen;
             Stars[i].Sprite = IconHelper.GetStageStar(i < done);
         }
-        Closed.ActiveSelf = !isOpen;
-        Level.Content = $"{"level".Localize()} {Loaders.EventBossTrialLevelConfigData.Get()!.GetMinLevel(Difficulty)}";
+        Locked.ActiveSelf = !isOpen;
+        RequiredLevel.Content = $"{"level".Localize()} {Loaders.BossTrialLevels.Get()!.GetMinLevel(Difficulty)}";
     }
 }

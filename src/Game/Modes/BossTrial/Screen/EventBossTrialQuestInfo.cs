@@ -7,9 +7,9 @@ public sealed class EventBossTrialQuestInfo : SceneComponent
 
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
 
-    public void Show(StageQuestData quest, EventBossTrialReward reward, bool isDone)
+    public void Show(StageQuestData quest, BossTrialTaskReward reward, bool isDone)
     {
         Quest.Show(quest, isDone);
-        Rewards.GenerateRewards(reward.RewardFirstClear, "×{0}", isClaimed: isDone);
+        Rewards.ShowRewards(reward.FirstClearRewards, "×{0}", isClaimed: isDone);
     }
 }

@@ -11,20 +11,20 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
     private bool _isRequestPending;
 
     [FromTemplate] private BossTrialDifficultyTab[] DifficultyTabs { get; set; } = [];
-    [FromTemplate] private SkinGraphicUIPlayer[] Heroes { get; set; } = [];
+    [FromTemplate] private UiHeroFigure[] Heroes { get; set; } = [];
     [FromTemplate] private Text Headline { get; set; } = null!;
 
     /// <summary>Number of completed tasks.</summary>
-    [FromTemplate] private Text Count { get; set; } = null!;
+    [FromTemplate] private Text CompletedCount { get; set; } = null!;
 
     [FromTemplate] private EventBossTrialQuestInfo[] Quests { get; set; } = [];
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
     [FromTemplate] private Text Power { get; set; } = null!;
-    [FromTemplate] private Text Stamina { get; set; } = null!;
+    [FromTemplate] private Text StaminaCost { get; set; } = null!;
 
     private static List<PlayerHero> Team => DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.EventBossTrialMode) ?? [];
 
-    private EventBossTrialData? Trial => EventBossTrialData.Of(PlayerContext.Local, _difficulty);
+    private EventBossTrialData? Trial => EventBossTrialData.FindLatest(PlayerContext.Local, _difficulty);
 
     public void OnSwitchBTClick() => ModuleUISwitchHero.Open(TypeMode.EventBossTrialMode, (Action)ShowHeroes + Show);
 
@@ -36,7 +36,7 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
             PopupManager_uGUI.Instance.OpenToast("not_have_any_event_active".Localize(), ToastSeconds);
             return;
         }
-        if (!ResourcesUtil.Instance.IsEnough(trial.Cost))
+        if (!ResourcesUtil.Instance.CanAfford(trial.Cost))
         {
             PopupManager_uGUI.Instance.OpenToast(ItemTexts.GetNotEnoughMessage(MoneyType.Stamina), ToastSeconds);
             return;
@@ -44,7 +44,7 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
         _isRequestPending = true;
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
         var difficulty = _difficulty;
-        BossTrialHandler.StartBossTrial(difficulty, battleId => MapLevelManager.Instance.StartMapTrialBoss(difficulty, battleId),
+        BossTrialHandler.StartBossTrial(difficulty, battleId => MapLevelManager.Instance.StartBossTrial(difficulty, battleId),
             refused: () => _isRequestPending = false);
     }
 
@@ -52,14 +52,14 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
     {
         foreach (var tab in DifficultyTabs) tab.Toggle.Changed.Add(isOn => SelectDifficulty(tab, isOn));
         EventBossTrialHandler.QuestsReceived.Listen(this, Show);
-        LiveEventSignals.GetDataEvent.Listen(this, _ => Show());
+        LiveEventSignals.ProgressReceived.Listen(this, _ => Show());
     }
 
     protected override void OnActivated()
     {
         _isRequestPending = false;
-        if (DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } season) EventBossTrialHandler.RequestQuestBossTrial(season.Season);
-        GameEventHandler.GetPlayerEventData(GameEventType.EVENT_BOSS_TRIAL);
+        if (DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } season) EventBossTrialHandler.RequestQuests(season.Season);
+        LiveEventRequests.RequestProgress(GameEventType.EVENT_BOSS_TRIAL);
         ShowHeroes();
         Show();
     }
@@ -71,7 +71,7 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
         else
         {
             PopupManager_uGUI.Instance.OpenToast(
-                $"{"need_to_reach_level".Localize()} {Loaders.EventBossTrialLevelConfigData.Get()!.GetMinLevel(tab.Difficulty)}", ToastSeconds);
+                $"{"need_to_reach_level".Localize()} {Loaders.BossTrialLevels.Get()!.GetMinLevel(tab.Difficulty)}", ToastSeconds);
             Array.Find(DifficultyTabs, other => other.Difficulty == _difficulty)!.Toggle.SetSilently(true);
         }
         Show();
@@ -81,17 +81,17 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
     {
         if (Trial is not { } trial) return;
         foreach (var tab in DifficultyTabs) tab.Show();
-        var (done, tasks) = (BossTrialBattles.CompletedTasks(PlayerContext.Local.Account, _difficulty), BossTrialTasks.Of(_difficulty));
+        var (done, tasks) = (BossTrialBattles.GetCompletedTasks(PlayerContext.Local.Account, _difficulty), BossTrialTasks.Of(_difficulty));
         Headline.Content = UtilityGame.GetDifficultyName(_difficulty);
-        Count.Content = $"{done.Count}/{BossTrialBattles.TaskCount}";
+        CompletedCount.Content = $"{done.Count}/{BossTrialBattles.TaskCount}";
         for (var i = 0; i < Quests.Length; i++)
         {
             Quests[i].Object.ActiveSelf = i < tasks.Count;
-            if (i < tasks.Count) Quests[i].Show(tasks[i], trial.EventBossTrialRewards[i], done.Contains(i + 1));
+            if (i < tasks.Count) Quests[i].Show(tasks[i], trial.TaskRewards[i], done.Contains(i + 1));
         }
-        Rewards.GenerateRewards(Resource.Combine([.. trial.Rewards]), "×{0}");
-        Power.Content = StagePower.Describe(Loaders.PowerTable.Get()!.Of(TypeMode.EventBossTrialMode, (int)_difficulty), StagePower.Of(Team));
-        Stamina.Content = $"{trial.Cost.Value}";
+        Rewards.ShowRewards(Resource.Combine([.. trial.Rewards]), "×{0}");
+        Power.Content = StagePower.Describe(Loaders.PowerTable.Get()!.GetPower(TypeMode.EventBossTrialMode, (int)_difficulty), StagePower.GetTeamPower(Team));
+        StaminaCost.Content = $"{trial.Cost.Value}";
     }
 
     private void ShowHeroes()

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>Screen of the boss trial with tabs for the battle, the ranking and the shop for medals.</summary>
-public sealed class ModuleUIBossTrialScreen : ModuleNonAnimatorPanel
+public sealed class ModuleUIBossTrialScreen : UnanimatedPanel
 {
     private const float BossScale = 100, MaxBossHeight = 640;
 
@@ -37,7 +37,7 @@ public sealed class ModuleUIBossTrialScreen : ModuleNonAnimatorPanel
 
     protected override void OnShow()
     {
-        if (EventBossTrialData.Of(PlayerContext.Local, DifficultLevel.Normal) is { } trial)
+        if (EventBossTrialData.FindLatest(PlayerContext.Local, DifficultLevel.Normal) is { } trial)
         {
             Title.Content = trial.BossName;
             TowerRoom.Show(Boss,

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup that announces the current boss trial and its remaining time.</summary>
-public sealed class ModuleUIEventTrialBossBanner : AnimatorUGUIPanel
+public sealed class ModuleUIEventTrialBossBanner : AnimatedPanel
 {
     private const int DeraZududedHeroId = 7;
     private const float BossScale = 120, MaxBossHeight = 800;
@@ -20,22 +20,22 @@ public sealed class ModuleUIEventTrialBossBanner : AnimatorUGUIPanel
     public void Dismiss()
     {
         Close();
-        if (MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow != MainMenuPanelType.MainScreen
+        if (MainMenuCanvas.Instance?.Panels.CurrentPanel != MainMenuPanelType.MainScreen
             || DataAccountPlayer.Account.Heroes.IsUnlock(DeraZududedHeroId))
             return;
-        if (HeroPacks.Of(DeraZududedHeroId, DataAccountPlayer.Rules)?.IsOpen(DataAccountPlayer.Account) == true
+        if (HeroPacks.Find(DeraZududedHeroId, DataAccountPlayer.Rules)?.IsUnlockedFor(DataAccountPlayer.Account) == true
             && DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.HERO_EIGHT)) MainMenuCanvas.Open(MainMenuPanelType.DeraZududedLandBannerPopup);
     }
 
     protected override void OnShow()
     {
         base.OnShow();
-        if (EventBossTrialData.Of(PlayerContext.Local, DifficultLevel.Normal) is not { } trial) return;
+        if (EventBossTrialData.FindLatest(PlayerContext.Local, DifficultLevel.Normal) is not { } trial) return;
         Title.Content = trial.BossName;
         TowerRoom.Show(Boss,
             Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(EventBossTrialData.WavesOf(PlayerContext.Local, DifficultLevel.Normal)!.EnemyIds.Last())!,
             BossScale, MaxBossHeight);
-        TimeLeft.OnTimeComplete = CloseThis;
+        TimeLeft.OnEnded = CloseThis;
         TimeLeft.Init((int)(DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)!.EndTime - GameManager.GetCurrentTime()));
     }
 }

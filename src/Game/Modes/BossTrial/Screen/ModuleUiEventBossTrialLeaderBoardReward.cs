@@ -1,14 +1,14 @@
 namespace Eightfold;
 
 /// <summary>Popup with the season rewards by leaderboard position.</summary>
-public sealed class ModuleUiEventBossTrialLeaderBoardReward : AnimatorUGUIPanel
+public sealed class ModuleUiEventBossTrialLeaderBoardReward : AnimatedPanel
 {
     [FromTemplate] private Template RowTemplate { get; set; } = null!;
 
     [FromTemplate] private Transform Content { get; set; } = null!;
 
     protected override void OnCreated() =>
-        new CellList<BossTrialRankReward>(RowTemplate, Content).Show(Loaders.EventBossTrialLeaderBoard.Get()!.Ranks, (row, range) => row.Show(range));
+        new CellList<BossTrialRankReward>(RowTemplate, Content).Show(Loaders.BossTrialRankRewards.Get()!.Ranks, (row, range) => row.Show(range));
 }
 
 /// <summary>Row with the reward for a range of leaderboard positions.</summary>
@@ -21,6 +21,6 @@ public sealed class BossTrialRankReward : SceneComponent
     public void Show(SeasonRankDetail range)
     {
         RankTxt.Content = range.RankRangeKeyLocalize.Localize();
-        Rewards.GenerateRewards(range.Rewards, "×{0}");
+        Rewards.ShowRewards(range.Rewards, "×{0}");
     }
 }

@@ -6,10 +6,10 @@ public static class LandExtensions
     extension(Land land)
     {
         /// <summary>The player's record in a hero land or event; null if none is loaded.</summary>
-        public PlayerLand? Player => land.Event is null ? DataAccountPlayer.PlayerHeroBoosts.GetValueOrDefault(land.ProgressDataType) : land.Event.Player;
+        public PlayerLand? Player => land.Event is null ? DataAccountPlayer.HeroLands.GetValueOrDefault(land.ProgressDataType) : land.Event.PlayerProgress;
 
         /// <summary>Localized name of the land.</summary>
-        public string Title => land.Event?.Name.Localize() ?? UtilityGame.Format("hero_land".Localize(), HeroBannerInfo.Of(land.HeroId).GetHeroNameLocalized());
+        public string Title => land.Event?.Name.Localize() ?? UtilityGame.Format("hero_land".Localize(), HeroProfile.Of(land.HeroId).GetLocalizedName());
 
         /// <summary>Localized name of a map.</summary>
         public string GetMapName(int map) => land == Land.Campaign ? UtilityGame.GetMapName(map) : land.Title;
@@ -23,10 +23,10 @@ public static class LandExtensions
         public IStageProgress? StarProgress => land == Land.Campaign ? DataAccountPlayer.PlayerCampaign : land.Player;
 
         /// <summary>Rewards for collecting stars on the land's maps.</summary>
-        public GameStarReward StarRewards => land.StarRewardsFor(PlayerContext.Local);
+        public MapStarRewards StarRewards => land.StarRewardsFor(PlayerContext.Local);
 
-        /// <inheritdoc cref="CampaignExtensions.IsHaveUnClaimMapStarReward"/>
-        public bool IsHaveUnClaimMapStarReward(int fullMapId) =>
+        /// <inheritdoc cref="CampaignExtensions.HasUnclaimedStarReward"/>
+        public bool HasUnclaimedStarReward(int fullMapId) =>
             land.StarProgress is { } progress && land.StarRewards.HasUnclaimedReward(fullMapId, progress.QuestMasks, progress.RewardsClaimed);
 
         /// <summary>Enemies of a stage; null if it has none. The campaign's enemies may vary in A/B tests.</summary>

@@ -5,13 +5,13 @@ namespace Eightfold;
 public readonly record struct LandStage(Land Land, int Id)
 {
     /// <summary>Requirements, quests and rewards; null if the stage doesn't exist.</summary>
-    public StageDefinition? Rules => Land.StageOf(Id, PlayerContext.Local);
+    public StageDefinition? Rules => Land.FindStage(Id, PlayerContext.Local);
 
     /// <summary>The stage's enemies; null if it has none.</summary>
     public StageSpawn? Waves => Land.WavesOf(Id);
 
     /// <summary>Selects this stage for the battle scene that is loaded next.</summary>
-    public void SelectForBattle(long battleId) => DataSceneManager.Instance.SaveStage(Land, Id, battleId, Rules!.MapOverride);
+    public void SelectForBattle(long battleId) => BattleParameters.Instance.PrepareStage(Land, Id, battleId, Rules!.MapOverride);
 
     public static implicit operator LandStage(int fullStageId) => new(Land.Campaign, fullStageId);
 }

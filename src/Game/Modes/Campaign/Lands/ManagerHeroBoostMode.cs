@@ -34,7 +34,7 @@ public sealed class ManagerHeroBoostMode : ManagerStageMode
         {
             _opponents.Clear();
             _opponents.AddRange(base.Opponents);
-            if (HeroAI != null) _opponents.Add(HeroAI);
+            if (CurrentOpponent != null) _opponents.Add(CurrentOpponent);
             return _opponents;
         }
     }
@@ -42,7 +42,7 @@ public sealed class ManagerHeroBoostMode : ManagerStageMode
     protected override LandStage TestStage => new(Land.ByName(LandName), CampaignConfig.FirstStage + 4);
 
     /// <summary>AI table of the opponent. Higher difficulties use those of stronger arena opponents.</summary>
-    private static HeroAIData? OpponentAI => GameLoaders.HeroAIData.Get(2 * (int)BattleParameters.TypeLevelMap - 1, Land.HeroId);
+    private static BotDecisionTable? OpponentAI => GameLoaders.HeroAIData.Get(2 * (int)BattleParameters.Difficulty - 1, Land.HeroId);
 
     /// <summary>The opponent's health bar.</summary>
     [FromTemplate] private SceneObject OpponentHealthBar { get; set; } = null!;
@@ -53,42 +53,42 @@ public sealed class ManagerHeroBoostMode : ManagerStageMode
         OpponentHealthBar.ActiveSelf = Land.HasRival(FullStageId);
         if (!OpponentHealthBar.ActiveSelf) return;
         var record = Land.CreateRival(BattleParameters.StageId);
-        UserAIInGame.DataPlay.ListPlayerHero.Add(record);
+        OpponentTeam.Data.Heroes.Add(record);
         var hero = CreateOpponent(record, OpponentAI);
         hero.ModifierBridge.ApplyModifier(Waves.RivalBuff.GetModifier());
         hero.Object.ActiveSelf = false;
         if (Waves.EnemyIds.Any()) return;
-        foreach (var ownHero in UserInGame.Controllers) ownHero.SetPosition(new Vector3(Map.GroundAt(Map.SpawnPoints[^1].Arena.Left + StartOffsetX), 0));
+        foreach (var ownHero in PlayerTeam.Heroes) ownHero.SetPosition(new Vector3(Map.GroundAt(Map.Arenas[^1].Arena.Left + StartOffsetX), 0));
     }
 
-    protected override void BeginPlay()
+    protected override void StartFight()
     {
-        base.BeginPlay();
-        if (HeroAI == null) return;
-        foreach (var hero in UserInGame.Controllers) hero.PlayerTag!.ActiveSelf = true;
+        base.StartFight();
+        if (CurrentOpponent == null) return;
+        foreach (var hero in PlayerTeam.Heroes) hero.PlayerTag!.ActiveSelf = true;
         ActivateOpponent();
-        HeroAI.Statuses.Request(this, UnitStatus.InputBlocked);
+        CurrentOpponent.Statuses.Request(this, UnitStatus.InputBlocked);
         _isWaiting = true;
     }
 
     protected override void OnEveryFrame()
     {
         base.OnEveryFrame();
-        if (!_isWaiting || IsFinishGame || !HasNoticedHero(HeroAI!)) return;
+        if (!_isWaiting || IsFightInactive || !HasNoticedHero(CurrentOpponent!)) return;
         _isWaiting = false;
-        HeroAI!.Statuses.Release(this);
+        CurrentOpponent!.Statuses.Release(this);
         DuelCamera.Begin(this, Rig);
         Music.PlayDuelTheme(Land.HeroId);
     }
 
     /// <summary>Whether the player's hero is close, or has hurt the opponent from a distance.</summary>
     private bool HasNoticedHero(PlayerController opponent) =>
-        opponent.Stat.Health.Percent < 1 || MathF.Abs(opponent.Position2D.X - UserInGame.CurrentController.Position2D.X) < NoticeDistance;
+        opponent.Stat.Health.Percent < 1 || MathF.Abs(opponent.Position2D.X - PlayerTeam.CurrentHero.Position2D.X) < NoticeDistance;
 
     protected override bool? GetOutcome(bool isTimeOver)
     {
-        if (HeroAI == null) return base.GetOutcome(isTimeOver);
-        if (HeroAI.State.IsDead) return true;
+        if (CurrentOpponent == null) return base.GetOutcome(isTimeOver);
+        if (CurrentOpponent.State.IsDead) return true;
         // Defeating the other enemies doesn't decide the battle.
         var isLost = _hasLastHeroDied || base.GetOutcome(isTimeOver) == false;
         _hasLastHeroDied = false;
@@ -96,9 +96,9 @@ public sealed class ManagerHeroBoostMode : ManagerStageMode
     }
 
     /// <summary>Defers the defeat to the next check: if the opponent dies in the same frame, the player wins.</summary>
-    protected override void OnPlayerDead(PlayerController hero)
+    protected override void OnHeroKilled(PlayerController hero)
     {
-        if (HeroAI == null || hero.IsHeroAI || UserInGame.CanSwitchOnDie) base.OnPlayerDead(hero);
+        if (CurrentOpponent == null || hero.IsBot || PlayerTeam.CanReplaceDeadHero) base.OnHeroKilled(hero);
         else _hasLastHeroDied = true;
     }
 }

@@ -15,7 +15,7 @@ public sealed class DifficultyTab : SceneComponent
     {
         Toggle.SetSilently(Difficulty == selected);
         Lock.ActiveSelf = !land.Progress.IsDifficultyUnlocked(mapId, Difficulty);
-        RedDot.ActiveSelf = land.IsHaveUnClaimMapStarReward(CampaignHelper.GetFullMapId(mapId, Difficulty, land.Config.GetWorldOfMap(mapId)));
+        RedDot.ActiveSelf = land.HasUnclaimedStarReward(CampaignHelper.GetFullMapId(mapId, Difficulty, land.Config.GetWorldOfMap(mapId)));
     }
 
     protected override void OnCreated() => Toggle.Clicked.Add(_ => Selected.Notify(Difficulty));

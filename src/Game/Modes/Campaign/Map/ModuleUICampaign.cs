@@ -7,7 +7,7 @@ public sealed class ModuleUICampaign : ModuleUIStageMap
 
     public override Land Land => Land.Campaign;
 
-    [FromTemplate] protected override ModuleItemNodeLevel[] Nodes { get; set; } = [];
+    [FromTemplate] protected override StageNode[] Nodes { get; set; } = [];
 
     [FromTemplate] private SceneObject Map { get; set; } = null!;
 
@@ -19,7 +19,7 @@ public sealed class ModuleUICampaign : ModuleUIStageMap
     [FromTemplate] private Text Chapter { get; set; } = null!;
     [FromTemplate] private Text LabelMapName { get; set; } = null!;
 
-    public override UiTransform? FindTutorialTarget(string what) => what == "next" ? NodeHighest?.Rect : base.FindTutorialTarget(what);
+    public override UiTransform? FindTutorialTarget(string what) => what == "next" ? NextStageNode?.Rect : base.FindTutorialTarget(what);
 
     public void OpenWorldMap() => MainMenuCanvas.Open(MainMenuPanelType.WorldMapScreen);
 
@@ -28,12 +28,12 @@ public sealed class ModuleUICampaign : ModuleUIStageMap
     protected override void OnCreated()
     {
         base.OnCreated();
-        AccountSignals.ChangeTrainingInfo.Listen(this, () => LoadMap(MapId, Difficulty));
+        AccountSignals.TrainingChanged.Listen(this, () => LoadMap(MapId, Difficulty));
     }
 
     protected override void ShowMap(List<int> stages)
     {
-        var sprite = LandImage.Of(MapId);
+        var sprite = CampaignMapImage.Of(MapId);
         foreach (var image in MapImages) image.Sprite = sprite;
         // The map is hidden until its image is loaded, because its stages would float in front of the sky.
         _imageLoading?.Stop();

@@ -1,17 +1,17 @@
 namespace Eightfold;
 
 /// <summary>Popup with the star rewards of a map.</summary>
-public sealed class ModuleUIRewardStar : AnimatorUGUIPanel
+public sealed class ModuleUIRewardStar : AnimatedPanel
 {
-    private CellList<ModuleItemStarReward> _rows = null!;
+    private CellList<StarRewardRow> _rows = null!;
     private Land _land = Land.Campaign;
     private int _fullMapId;
     private int _maxStars;
 
-    [FromTemplate] private Template ModuleItemStarReward { get; set; } = null!;
+    [FromTemplate] private Template RowTemplate { get; set; } = null!;
     [FromTemplate] private Transform Container { get; set; } = null!;
     [FromTemplate] private Text Title { get; set; } = null!;
-    [FromTemplate] private Text StarProcess { get; set; } = null!;
+    [FromTemplate] private Text StarCount { get; set; } = null!;
 
     /// <param name="maxStars">Maximum number of stars on the map.</param>
     public void Show(Land land, int fullMapId, int maxStars)
@@ -20,14 +20,14 @@ public sealed class ModuleUIRewardStar : AnimatorUGUIPanel
         var (_, difficulty, map) = CampaignHelper.ExpandFullMapId(fullMapId);
         var stars = CampaignHelper.GetTotalStar(land.StarProgress?.QuestMasks ?? [], fullMapId);
         Title.Content = $"{land.GetMapName(map).ToUpper()} <color={TextColors.Secondary}>({UtilityGame.GetDifficultyName(difficulty)})</color>";
-        StarProcess.Content = $"{stars}<color={TextColors.Secondary}>/{maxStars}</color>";
-        _rows.Show([.. land.StarRewards.GetMapStarReward(fullMapId).Index()], (row, tier) => row.Load(land, tier.Item, tier.Index, fullMapId, stars));
+        StarCount.Content = $"{stars}<color={TextColors.Secondary}>/{maxStars}</color>";
+        _rows.Show([.. land.StarRewards.GetTiers(fullMapId).Index()], (row, tier) => row.Show(land, tier.Item, tier.Index, fullMapId, stars));
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        _rows = new CellList<ModuleItemStarReward>(ModuleItemStarReward, Container);
-        CampaignSignals.CampaignClaimMapStarReward.Listen(this, () => Show(_land, _fullMapId, _maxStars));
+        _rows = new CellList<StarRewardRow>(RowTemplate, Container);
+        CampaignSignals.StarRewardClaimed.Listen(this, () => Show(_land, _fullMapId, _maxStars));
     }
 }

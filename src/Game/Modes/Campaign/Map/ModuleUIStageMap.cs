@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Base class of screens that show a map with its stages, difficulties and star rewards.</summary>
-public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IHubDestination
+public abstract class ModuleUIStageMap : UnanimatedPanel, IHubDestination
 {
     private const float ToastSeconds = 2;
 
@@ -9,13 +9,13 @@ public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IHubDestination
 
     /// <summary>Node of the next stage to play; null if it's on another map.</summary>
     [AliveOrNull]
-    public ModuleItemNodeLevel? NodeHighest => Array.Find(Nodes, node => node.FullStageId == Progress.NextStage).OrNull();
+    public StageNode? NextStageNode => Array.Find(Nodes, node => node.FullStageId == Progress.NextStage).OrNull();
 
     protected int MapId { get; private set; } = 1;
 
     protected DifficultLevel Difficulty { get; private set; } = DifficultLevel.Normal;
 
-    protected abstract ModuleItemNodeLevel[] Nodes { get; set; }
+    protected abstract StageNode[] Nodes { get; set; }
 
     protected LandProgress Progress => Land.Progress;
 
@@ -25,8 +25,8 @@ public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IHubDestination
 
     [FromTemplate] private StarProgressBar StarRewards { get; set; } = null!;
     [FromTemplate] private DifficultyTab[] Difficulties { get; set; } = [];
-    [FromTemplate] private SceneObject BackBtn { get; set; } = null!;
-    [FromTemplate] private SceneObject NextBtn { get; set; } = null!;
+    [FromTemplate] private SceneObject PreviousMapButton { get; set; } = null!;
+    [FromTemplate] private SceneObject NextMapButton { get; set; } = null!;
 
     /// <summary>Shown instead of stages on a map that isn't released yet.</summary>
     [FromTemplate] private SceneObject ComingSoon { get; set; } = null!;
@@ -43,13 +43,13 @@ public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IHubDestination
         for (var i = 0; i < Nodes.Length; i++)
         {
             Nodes[i].Object.ActiveSelf = i < stages.Count;
-            if (i < stages.Count) Nodes[i].UpdateInfo(new(Land, stages[i]), Progress, isBoss: i == stages.Count - 1 || Land.HasRival(stages[i]));
+            if (i < stages.Count) Nodes[i].Show(new(Land, stages[i]), Progress, isBoss: i == stages.Count - 1 || Land.HasRival(stages[i]));
         }
         ShowMap(stages);
         StarRewards.Show(Land, CampaignHelper.GetFullMapId(MapId, difficulty, WorldId), stages.Count);
         foreach (var tab in Difficulties) tab.Show(Land, MapId, difficulty);
-        ShowArrow(BackBtn, Maps.FindAll(map => map < MapId));
-        ShowArrow(NextBtn, Maps.FindAll(map => map > MapId));
+        ShowArrow(PreviousMapButton, Maps.FindAll(map => map < MapId));
+        ShowArrow(NextMapButton, Maps.FindAll(map => map > MapId));
     }
 
     public void ShowPreviousMap() => LoadMap(MapId - 1, Difficulty);
@@ -60,7 +60,7 @@ public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IHubDestination
     public void OnOpened(HubRequest request, object? data)
     {
         var playedStage = ManagerStageMode.FullStageId;
-        var offeredStage = !Config.Has(playedStage) ? CampaignConfig.FirstStage
+        var offeredStage = !Config.HasStage(playedStage) ? CampaignConfig.FirstStage
             : request == Land.ReturnScreens.Won ? Progress.GetStageAfter(playedStage)
             : playedStage;
         var (_, difficulty, map, _) = CampaignHelper.ExpandFullStageId(offeredStage);
@@ -74,7 +74,7 @@ public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IHubDestination
     protected override void OnCreated()
     {
         foreach (var tab in Difficulties) tab.Selected.Add(SelectDifficulty);
-        CampaignSignals.CampaignClaimMapStarReward.Listen(this, () => LoadMap(MapId, Difficulty));
+        CampaignSignals.StarRewardClaimed.Listen(this, () => LoadMap(MapId, Difficulty));
         CampaignSignals.TeamChanged.Listen(this, () => LoadMap(MapId, Difficulty));
     }
 
@@ -91,7 +91,7 @@ public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IHubDestination
     {
         arrow.ActiveSelf = maps.Count > 0;
         arrow.Child("badge")!.ActiveSelf =
-            maps.Exists(map => Array.Exists(Difficulties, tab => Land.IsHaveUnClaimMapStarReward(CampaignHelper.GetFullMapId(map, tab.Difficulty, WorldId))));
+            maps.Exists(map => Array.Exists(Difficulties, tab => Land.HasUnclaimedStarReward(CampaignHelper.GetFullMapId(map, tab.Difficulty, WorldId))));
     }
 
     private void SelectDifficulty(DifficultLevel difficulty)

@@ -23,15 +23,15 @@ public sealed class StageEnemies : SceneComponent
     [FromTemplate] private Template EnemyTemplate { get; set; } = null!;
 
     /// <summary>Parent of the enemies.</summary>
-    [FromTemplate] private Transform Stand { get; set; } = null!;
-    [FromTemplate] private UiTransform Tip { get; set; } = null!;
-    [FromTemplate] private Text TipName { get; set; } = null!;
+    [FromTemplate] private Transform EnemyParent { get; set; } = null!;
+    [FromTemplate] private UiTransform Tooltip { get; set; } = null!;
+    [FromTemplate] private Text TooltipTitle { get; set; } = null!;
 
     /// <summary>Describes the enemy's attacks.</summary>
-    [FromTemplate] private Text TipDoes { get; set; } = null!;
+    [FromTemplate] private Text AttackHint { get; set; } = null!;
 
     /// <summary>Describes what helps against the enemy.</summary>
-    [FromTemplate] private Text TipHelps { get; set; } = null!;
+    [FromTemplate] private Text CounterHint { get; set; } = null!;
 
     public void Show(StageSpawn waves)
     {
@@ -47,21 +47,21 @@ public sealed class StageEnemies : SceneComponent
             .ThenByDescending(group => group.IsElite)
             .ThenBy(group => group.Count).ToList();
         var scale = groups.Count > MaxTypesAtLargeScale ? SmallScale : LargeScale;
-        Span<int> rows = [groups.Count(group => !group.Info.Flies), groups.Count(group => group.Info.Flies)];
-        Span<int> placed = [0, 0];
+        Span<int> enemiesPerRow = [groups.Count(group => !group.Info.Flies), groups.Count(group => group.Info.Flies)];
+        Span<int> placedPerRow = [0, 0];
         for (var i = 0; i < groups.Count; i++)
         {
             var row = groups[i].Info.Flies ? 1 : 0;
-            var width = Rect.Size.X / rows[row];
-            var x = Rect.Size.X - width * (placed[row]++ + 0.5f);
+            var width = Rect.Size.X / enemiesPerRow[row];
+            var x = Rect.Size.X - width * (placedPerRow[row]++ + 0.5f);
             _enemies.Show(i).Show(groups[i], new Vector2(x, row * FlyingRowHeight), Math.Min(width, 300), scale,
-                showsName: rows[row] <= MaxNamesPerRow || groups[i].Info.IsBoss);
+                showsName: enemiesPerRow[row] <= MaxNamesPerRow || groups[i].Info.IsBoss);
         }
         for (var i = groups.Count; i < _enemies.Cells.Count; i++) _enemies.Cells[i].Object.ActiveSelf = false;
         ShowTooltip(null);
     }
 
-    protected override void OnCreated() => _enemies = new CellList<StageEnemy>(EnemyTemplate, Stand);
+    protected override void OnCreated() => _enemies = new CellList<StageEnemy>(EnemyTemplate, EnemyParent);
 
     protected override void OnEveryFrame()
     {
@@ -75,14 +75,14 @@ public sealed class StageEnemies : SceneComponent
     private void ShowTooltip(StageEnemy? enemy)
     {
         _describedEnemy = enemy;
-        Tip.Object.ActiveSelf = enemy != null;
+        Tooltip.Object.ActiveSelf = enemy != null;
         if (enemy == null) return;
-        TipName.Key = enemy.Group.Info.NameKey;
-        TipDoes.Key = $"{enemy.Group.Info.NameKey}_does";
-        TipHelps.Key = $"{enemy.Group.Info.NameKey}_helps";
+        TooltipTitle.Key = enemy.Group.Info.NameKey;
+        AttackHint.Key = $"{enemy.Group.Info.NameKey}_does";
+        CounterHint.Key = $"{enemy.Group.Info.NameKey}_helps";
         // Keeps the tooltip within the preview, so that neither the heroes nor the panel cover it.
-        var (position, halfWidth) = (enemy.Rect.AnchoredPosition, Tip.Size.X / 2);
-        Tip.AnchoredPosition = new Vector2(Math.Clamp(position.X, halfWidth, Math.Max(halfWidth, Rect.Size.X - halfWidth)),
+        var (position, halfWidth) = (enemy.Rect.AnchoredPosition, Tooltip.Size.X / 2);
+        Tooltip.AnchoredPosition = new Vector2(Math.Clamp(position.X, halfWidth, Math.Max(halfWidth, Rect.Size.X - halfWidth)),
             position.Y + enemy.Rect.Size.Y + 16);
     }
 }

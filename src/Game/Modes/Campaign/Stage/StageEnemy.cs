@@ -15,9 +15,9 @@ public sealed class StageEnemy : SceneComponent
     [FromTemplate] private SceneObject Shadow { get; set; } = null!;
 
     /// <summary>Contains the enemy's name and number.</summary>
-    [FromTemplate] private UiTransform Words { get; set; } = null!;
-    [FromTemplate] private Text FoeName { get; set; } = null!;
-    [FromTemplate] private Text Number { get; set; } = null!;
+    [FromTemplate] private UiTransform NameAndCount { get; set; } = null!;
+    [FromTemplate] private Text EnemyName { get; set; } = null!;
+    [FromTemplate] private Text CountText { get; set; } = null!;
 
     public EnemyGroup Group { get; private set; } = null!;
 
@@ -29,15 +29,15 @@ public sealed class StageEnemy : SceneComponent
         Group = group;
         var skeleton = World.Assets.Get<SkeletonData>(group.Info.Rig);
         Figure.Data = skeleton;
-        Figure.Set(0, "idle", loop: true);
+        Figure.Play(0, "idle", loop: true);
         var height = (skeleton?.Height ?? 1) * scale;
         ((UiTransform)Figure.Transform).Size = new Vector2(height / 2, height);
         (Rect.AnchoredPosition, Rect.Size) = (position, new Vector2(width, Math.Min(height, 4 * scale)));
-        Words.Size = Words.Size with { X = width };
+        NameAndCount.Size = NameAndCount.Size with { X = width };
         (Aura.ActiveSelf, Shadow.ActiveSelf) = (group.IsElite, !group.Info.Flies);
-        FoeName.Content = showsName ? group.Info.NameKey.Localize() : "";
-        FoeName.Color = group.Info.IsBoss ? BossColor : group.IsElite ? EliteColor : TextColors.Primary;
-        Number.Content = group.Info.IsBoss ? "boss".Localize() : group.IsElite && group.Count == 1 ? "elite".Localize() : $"×{group.Count}";
+        EnemyName.Content = showsName ? group.Info.NameKey.Localize() : "";
+        EnemyName.Color = group.Info.IsBoss ? BossColor : group.IsElite ? EliteColor : TextColors.Primary;
+        CountText.Content = group.Info.IsBoss ? "boss".Localize() : group.IsElite && group.Count == 1 ? "elite".Localize() : $"×{group.Count}";
     }
 
     protected override void OnEveryFrame() => Figure.Dark = IsPointedAt ? HighlightColor : default;

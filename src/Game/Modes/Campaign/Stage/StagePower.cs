@@ -10,30 +10,31 @@ public sealed class StagePower : SceneComponent
     private const float SufficientFraction = 0.85f;
 
     /// <summary>Recommended combat power.</summary>
-    [FromTemplate] private Text Needed { get; set; } = null!;
+    [FromTemplate] private Text RecommendedText { get; set; } = null!;
 
     /// <summary>Combat power of the team.</summary>
-    [FromTemplate] private Text Own { get; set; } = null!;
+    [FromTemplate] private Text TeamText { get; set; } = null!;
     [FromTemplate] private ProgressBar Bar { get; set; } = null!;
     [FromTemplate] private Image Filling { get; set; } = null!;
 
     /// <summary>Returns the combat power of the strongest hero. The others don't count, because the heroes fight one at a time.</summary>
-    public static int Of(List<PlayerHero> team) => team.Select(hero => (int)Math.Round(UnitStatsDisplay.GetCombatPower(hero))).DefaultIfEmpty(0).Max();
+    public static int GetTeamPower(List<PlayerHero> team) =>
+        team.Select(hero => (int)Math.Round(UnitStatsDisplay.GetCombatPower(hero))).DefaultIfEmpty(0).Max();
 
-    public static bool IsSufficient(int recommended, int own) => own >= SufficientFraction * recommended;
+    public static bool IsSufficient(int recommended, int teamPower) => teamPower >= SufficientFraction * recommended;
 
     /// <summary>The comparison as text, for screens without the bar.</summary>
-    public static string Describe(int recommended, int own) =>
-        $"{UtilityGame.Format("power_needed".Localize(), recommended.Format())}\n<color={ColorOf(recommended, own)}>{UtilityGame.Format("power_own".Localize(), own.Format())}</color>";
+    public static string Describe(int recommended, int teamPower) =>
+        $"{UtilityGame.Format("power_needed".Localize(), recommended.Format())}\n<color={ColorOf(recommended, teamPower)}>{UtilityGame.Format("power_own".Localize(), teamPower.Format())}</color>";
 
-    public void Show(int recommended, int own)
+    public void Show(int recommended, int teamPower)
     {
-        Needed.Content = UtilityGame.Format("power_needed".Localize(), recommended.Format());
-        Own.Content = own.Format();
-        Own.Color = Filling.Color = ColorOf(recommended, own);
-        Bar.Fill = Math.Min(1, RecommendedPosition * own / Math.Max(1, recommended));
+        RecommendedText.Content = UtilityGame.Format("power_needed".Localize(), recommended.Format());
+        TeamText.Content = teamPower.Format();
+        TeamText.Color = Filling.Color = ColorOf(recommended, teamPower);
+        Bar.Fill = Math.Min(1, RecommendedPosition * teamPower / Math.Max(1, recommended));
     }
 
-    private static Color ColorOf(int recommended, int own) =>
-        own >= recommended ? TextColors.Good : IsSufficient(recommended, own) ? TextColors.Gold : TextColors.Bad;
+    private static Color ColorOf(int recommended, int teamPower) =>
+        teamPower >= recommended ? TextColors.Good : IsSufficient(recommended, teamPower) ? TextColors.Gold : TextColors.Bad;
 }

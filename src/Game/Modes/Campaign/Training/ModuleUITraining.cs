@@ -1,15 +1,15 @@
 namespace Eightfold;
 
 /// <summary>Popup to choose the hero who trains at a stage. Training also continues while the game is closed.</summary>
-public sealed class ModuleUITraining : AnimatorUGUIPanel
+public sealed class ModuleUITraining : AnimatedPanel
 {
-    private CellList<UICharacterSelect> _cards = null!;
+    private CellList<HeroSelectionCard> _cards = null!;
     private int _stageId;
     private PlayerHero? _selectedHero;
 
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private WorldBackground Background { get; set; } = null!;
-    [FromTemplate] private TrainingAnimation Sparring { get; set; } = null!;
+    [FromTemplate] private TrainingAnimation AttackAnimation { get; set; } = null!;
     [FromTemplate] private Transform Cards { get; set; } = null!;
     [FromTemplate] private Template CardTemplate { get; set; } = null!;
     [FromTemplate] private Text StepIntervalText { get; set; } = null!;
@@ -27,7 +27,7 @@ public sealed class ModuleUITraining : AnimatorUGUIPanel
     [FromTemplate] private Button AcceptButton { get; set; } = null!;
 
     /// <summary>Selects the hero who is currently training again.</summary>
-    [FromTemplate] private Button CancelButton { get; set; } = null!;
+    [FromTemplate] private Button CurrentHeroButton { get; set; } = null!;
 
     private static PlayerTraining CurrentTraining => DataAccountPlayer.PlayerCampaign!.PlayerTraining;
 
@@ -37,7 +37,7 @@ public sealed class ModuleUITraining : AnimatorUGUIPanel
     private bool IsSelectedHeroTrainingHere => IsTraining && CurrentTraining.StageId == _stageId && _selectedHero?.HeroId == CurrentTraining.HeroId;
 
     /// <summary>Shows the training at a stage. Also refreshes the popup.</summary>
-    public void CreateCharactersTraining(int fullStageId)
+    public void ShowStage(int fullStageId)
     {
         _stageId = fullStageId;
         var (_, _, map, _) = CampaignHelper.ExpandFullStageId(fullStageId);
@@ -53,13 +53,13 @@ public sealed class ModuleUITraining : AnimatorUGUIPanel
 
     protected override void OnCreated()
     {
-        _cards = new CellList<UICharacterSelect>(CardTemplate, Cards, card => card.Pressed = pressed => SelectHero(pressed.Hero));
-        ClaimButton.Clicked.Add(_ => TrainingHandler.Claim(isWatchAds: false, isSkipAds: false));
+        _cards = new CellList<HeroSelectionCard>(CardTemplate, Cards, card => card.Pressed = pressed => SelectHero(pressed.Hero));
+        ClaimButton.Clicked.Add(_ => TrainingHandler.Claim(hasWatchedAd: false, isAdSkipped: false));
         AcceptButton.Clicked.Add(_ => Accept());
-        CancelButton.Clicked.Add(_ => SelectHero(DataAccountPlayer.PlayerHeroes!.GetPlayerHero(CurrentTraining.HeroId)!));
-        AccountSignals.ChangeTrainingInfo.Listen(this, () =>
+        CurrentHeroButton.Clicked.Add(_ => SelectHero(DataAccountPlayer.PlayerHeroes!.GetPlayerHero(CurrentTraining.HeroId)!));
+        AccountSignals.TrainingChanged.Listen(this, () =>
         {
-            if (IsOpened) CreateCharactersTraining(_stageId);
+            if (IsOpened) ShowStage(_stageId);
         });
     }
 
@@ -72,24 +72,24 @@ public sealed class ModuleUITraining : AnimatorUGUIPanel
     private void SelectHero(PlayerHero hero)
     {
         _selectedHero = hero;
-        Sparring.Show(hero, CampaignHelper.ExpandFullStageId(_stageId).MapId);
+        AttackAnimation.Show(hero, CampaignHelper.ExpandFullStageId(_stageId).MapId);
         foreach (var card in _cards.Cells)
             if (card.Object.ActiveSelf)
                 card.SetSelected(card.Hero == hero, card.Hero.HeroId == CurrentTraining.HeroId
                     ? UtilityGame.Format("trains_at".Localize(), NameOf(CurrentTraining.StageId).Split(',')[0])
                     : "");
-        var banner = HeroBannerInfo.Of(hero.HeroId);
+        var banner = HeroProfile.Of(hero.HeroId);
         (Portrait.Sprite, HeroName.Content) =
-            (banner.IconSquare, $"{banner.GetHeroNameLocalized()}  <color={TextColors.Secondary}>{Keys.LEVEL.Localize()} {hero.Level}</color>");
+            (banner.SquareIcon, $"{banner.GetLocalizedName()}  <color={TextColors.Secondary}>{Keys.LEVEL.Localize()} {hero.Level}</color>");
         StatusText.Content = IsSelectedHeroTrainingHere ? UtilityGame.Format("trains_at".Localize(), NameOf(_stageId)) : "training_ready".Localize();
         Progress.Object.ActiveSelf = ClaimButton.Object.ActiveSelf = IsSelectedHeroTrainingHere;
         ExpectedRewardsPanel.ActiveSelf = AcceptButton.Object.ActiveSelf = !IsSelectedHeroTrainingHere;
         var (player, rules) = (DataAccountPlayer.Account.Info, DataAccountPlayer.Rules);
-        StepRewards.GenerateRewards(Training.GetRewards(_stageId, hero.HeroId, 1, player, rules), "+{0}");
+        StepRewards.ShowRewards(Training.GetRewards(_stageId, hero.HeroId, 1, player, rules), "+{0}");
         ExpectedRewardsTime.Content = UtilityGame.Format("in_hours".Localize(), player.MaxTrainingSeconds(rules) / 3600f);
-        if (!IsSelectedHeroTrainingHere) ExpectedRewards.GenerateRewards(Training.GetRewards(_stageId, hero.HeroId,
+        if (!IsSelectedHeroTrainingHere) ExpectedRewards.ShowRewards(Training.GetRewards(_stageId, hero.HeroId,
             player.MaxTrainingSeconds(rules) / Training.StepSeconds, player, rules));
-        CancelButton.Object.ActiveSelf = !IsSelectedHeroTrainingHere && IsTraining && hero.HeroId != CurrentTraining.HeroId;
+        CurrentHeroButton.Object.ActiveSelf = !IsSelectedHeroTrainingHere && IsTraining && hero.HeroId != CurrentTraining.HeroId;
     }
 
     /// <summary>Starts the training. If another hero is training, the player has to confirm the change.</summary>

@@ -20,7 +20,7 @@ public sealed class TrainingAnimation : SceneComponent
     {
         Hero.ApplyAppearance(hero);
         Enemy.Data = World.Assets.Get<SkeletonData>(WorldBackground.EnemyOf(map));
-        Enemy.Set(0, "idle", loop: true);
+        Enemy.Play(0, "idle", loop: true);
         _attackLoop?.Stop();
         _attackLoop = Start(PlayAttacks());
     }
@@ -30,7 +30,7 @@ public sealed class TrainingAnimation : SceneComponent
         if (animationEvent.Name is not ("hit_on" or "shoot")) return;
         Hit.Restart();
         if (Enemy.Length("hit_a") == 0) return;
-        Enemy.Set(0, "hit_a");
+        Enemy.Play(0, "hit_a");
         Enemy.Queue(0, "idle", loop: true);
     });
 
@@ -41,10 +41,10 @@ public sealed class TrainingAnimation : SceneComponent
             foreach (var attack in AttackAnimations)
             {
                 if (Hero.Length(attack) == 0) continue;
-                Hero.Set(0, attack);
+                Hero.Play(0, attack);
                 yield return Wait.Seconds(Hero.Length(attack));
             }
-            Hero.Set(0, "idle", loop: true);
+            Hero.Play(0, "idle", loop: true);
             yield return Wait.Seconds(PauseSeconds);
         }
     }

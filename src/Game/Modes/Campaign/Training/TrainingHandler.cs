@@ -9,12 +9,12 @@ public static class TrainingHandler
     public static void StartTraining(int heroId, int stage) => Requests.Ask<FullRewardInbound>(
         OpCode.CAMPAIGN_TRAIN_BIND, new OutboundBuilder().PutByte(heroId).PutInt(stage), answer => RestartTraining(heroId, stage, answer.FullReward));
 
-    /// <param name="isWatchAds">Whether the player has watched an ad, which doubles the rewards.</param>
-    /// <param name="isSkipAds">Whether the ad was skipped, because the player has paid for that.</param>
-    public static void Claim(bool isWatchAds, bool isSkipAds) => Requests.Ask<FullRewardInbound>(
-        OpCode.CAMPAIGN_TRAIN_CLAIM, new OutboundBuilder().PutBool(isWatchAds).PutBool(isSkipAds), answer =>
+    /// <param name="hasWatchedAd">Whether the player has watched an ad, which doubles the rewards.</param>
+    /// <param name="isAdSkipped">Whether the ad was skipped, because the player has paid for that.</param>
+    public static void Claim(bool hasWatchedAd, bool isAdSkipped) => Requests.Ask<FullRewardInbound>(
+        OpCode.CAMPAIGN_TRAIN_CLAIM, new OutboundBuilder().PutBool(hasWatchedAd).PutBool(isAdSkipped), answer =>
         {
-            if (isWatchAds) ResourcesUtil.Instance.CountAd();
+            if (hasWatchedAd) ResourcesUtil.Instance.CountAd();
             RestartTraining(CurrentTraining.HeroId, CurrentTraining.StageId, answer.FullReward);
         });
 
@@ -22,8 +22,8 @@ public static class TrainingHandler
     {
         ResourcesUtil.Instance.AddFullReward(earned);
         // A level-up has its own popup, which replaces the toast.
-        if (!PopupManager_uGUI.Instance.HaveAnyQueuePopup()) RewardHelper.ShowToastRewards(earned);
+        if (!PopupManager_uGUI.Instance.HasQueuedPopups()) RewardHelper.ShowToastRewards(earned);
         CurrentTraining.Begin(heroId, stage, DataAccountPlayer.Rules);
-        AccountSignals.ChangeTrainingInfo.Post();
+        AccountSignals.TrainingChanged.Post();
     }
 }

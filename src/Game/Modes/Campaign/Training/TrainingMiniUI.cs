@@ -4,33 +4,33 @@ namespace Eightfold;
 public sealed class TrainingMiniUI : SceneComponent
 {
     /// <summary>Shown while a hero is training.</summary>
-    [FromTemplate] private SceneObject Available { get; set; } = null!;
+    [FromTemplate] private SceneObject TrainingStatus { get; set; } = null!;
 
     /// <summary>Shown while no hero is training.</summary>
-    [FromTemplate] private SceneObject NotAvailable { get; set; } = null!;
+    [FromTemplate] private SceneObject NoTrainingHint { get; set; } = null!;
 
-    [FromTemplate] private Button Open { get; set; } = null!;
+    [FromTemplate] private Button OpenButton { get; set; } = null!;
     [FromTemplate] private Image IconHero { get; set; } = null!;
     [FromTemplate] private Text StageInTraining { get; set; } = null!;
     [FromTemplate] private TrainingProgress Progress { get; set; } = null!;
     [FromTemplate] private Button ClaimButton { get; set; } = null!;
-    [FromTemplate] private SceneObject NotifyClaim { get; set; } = null!;
+    [FromTemplate] private SceneObject TrainingFullBadge { get; set; } = null!;
 
     /// <summary>Shown while the training event is running, in which training counts as progress.</summary>
-    [FromTemplate] private SceneObject TrainingEvent { get; set; } = null!;
+    [FromTemplate] private SceneObject TrainingEventBadge { get; set; } = null!;
 
     private static PlayerTraining? CurrentTraining => DataAccountPlayer.PlayerCampaign?.PlayerTraining;
 
     protected override void OnCreated()
     {
-        Progress.Ticked = () => NotifyClaim.ActiveSelf = Progress.IsFull;
-        Open.Clicked.Add(_ =>
+        Progress.Ticked = () => TrainingFullBadge.ActiveSelf = Progress.IsFull;
+        OpenButton.Clicked.Add(_ =>
         {
-            if (FindStage() is > 0 and var stageId) MainMenuCanvas.Open<ModuleUITraining>(MainMenuPanelType.TrainingPopup)?.CreateCharactersTraining(stageId);
+            if (FindStage() is > 0 and var stageId) MainMenuCanvas.Open<ModuleUITraining>(MainMenuPanelType.TrainingPopup)?.ShowStage(stageId);
             else MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show("training_desc".Localize());
         });
         ClaimButton.Clicked.Add(_ => Claim());
-        AccountSignals.ChangeTrainingInfo.Listen(this, Show);
+        AccountSignals.TrainingChanged.Listen(this, Show);
     }
 
     protected override void OnActivated() => Show();
@@ -40,19 +40,19 @@ public sealed class TrainingMiniUI : SceneComponent
         DataAccountPlayer.PlayerCampaign is not { } campaign ? 0 : campaign.PlayerTraining is { HeroId: >= 0 } training ? training.StageId
             : campaign.QuestMasks.Keys.Where(stage => campaign.GetNumberStar(stage) == UtilityGame.MAX_STAR_OF_STAGE).DefaultIfEmpty().Max();
 
-    private static void Claim() => MainMenuCanvas.Open<ModuleUIWatchAdPopUp>(MainMenuPanelType.WatchAdsPopUp)?.InitData(
+    private static void Claim() => MainMenuCanvas.Open<ModuleUIWatchAdPopUp>(MainMenuPanelType.WatchAdsPopUp)?.Show(
         "double_reward".Localize(), "×2", Training.GetEarnedRewards(CurrentTraining!, DataAccountPlayer.Account.Info, DataAccountPlayer.Rules),
-        () => AdsManager.Instance.WatchForReward("watch_ads_training", isSkipped => TrainingHandler.Claim(isWatchAds: true, isSkipped)),
-        () => TrainingHandler.Claim(isWatchAds: false, isSkipAds: false));
+        () => AdsManager.Instance.WatchForReward("watch_ads_training", isSkipped => TrainingHandler.Claim(hasWatchedAd: true, isSkipped)),
+        () => TrainingHandler.Claim(hasWatchedAd: false, isAdSkipped: false));
 
     private void Show()
     {
-        TrainingEvent.ActiveSelf = DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_TRAINING);
+        TrainingEventBadge.ActiveSelf = DataAccountPlayer.PlayerEventTimes.IsRunning(GameEventType.EVENT_TRAINING);
         var isTraining = CurrentTraining is { HeroId: >= 0 };
-        Available.ActiveSelf = isTraining;
-        NotAvailable.ActiveSelf = !isTraining;
+        TrainingStatus.ActiveSelf = isTraining;
+        NoTrainingHint.ActiveSelf = !isTraining;
         if (!isTraining) return;
-        IconHero.Sprite = HeroBannerInfo.Of(CurrentTraining!.HeroId).IconSquare;
+        IconHero.Sprite = HeroProfile.Of(CurrentTraining!.HeroId).SquareIcon;
         var (_, _, map, stage) = CampaignHelper.ExpandFullStageId(CurrentTraining.StageId);
         StageInTraining.Content = UtilityGame.Format("trains_at".Localize(), $"{map}–{stage}");
     }

@@ -10,10 +10,10 @@ public sealed class TrainingProgress : SceneComponent
     /// <summary>Called each second.</summary>
     public Action? Ticked { get; set; }
 
-    [FromTemplate] private Text TimeTraining { get; set; } = null!;
+    [FromTemplate] private Text ElapsedTimeText { get; set; } = null!;
 
     /// <summary>Maximum training time.</summary>
-    [FromTemplate] private Text Longest { get; set; } = null!;
+    [FromTemplate] private Text MaxTimeText { get; set; } = null!;
     [FromTemplate] private ProgressBar ProgressTraining { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards ModuleShowRewards { get; set; } = null!;
     [FromTemplate] private Button ClaimButton { get; set; } = null!;
@@ -24,7 +24,7 @@ public sealed class TrainingProgress : SceneComponent
 
     public bool IsFull => Training.IsFull(CurrentTraining, Player, DataAccountPlayer.Rules);
 
-    protected override void OnCreated() => AccountSignals.ChangeTrainingInfo.Listen(this, () =>
+    protected override void OnCreated() => AccountSignals.TrainingChanged.Listen(this, () =>
     {
         if (IsActive) Refresh();
     });
@@ -46,14 +46,14 @@ public sealed class TrainingProgress : SceneComponent
     {
         var (seconds, maxSeconds) = (Training.ElapsedSeconds(CurrentTraining, Player, DataAccountPlayer.Rules),
             Player.MaxTrainingSeconds(DataAccountPlayer.Rules));
-        TimeTraining.Content = $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}";
-        Longest.Content = IsFull ? $"<color={TextColors.Gold}>{"training_full".Localize()}</color>"
+        ElapsedTimeText.Content = $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}";
+        MaxTimeText.Content = IsFull ? $"<color={TextColors.Gold}>{"training_full".Localize()}</color>"
             : UtilityGame.Format("of_hours".Localize(), maxSeconds / 3600f);
         ProgressTraining.Fill = (float)seconds / maxSeconds;
         var steps = seconds / Training.StepSeconds;
         // The client's clock may be a second ahead of the server's. Waits a second longer, so that the server surely has a reward.
         ClaimButton.Interactable = seconds > Training.StepSeconds;
-        if (steps != _steps) ModuleShowRewards.GenerateRewards(Training.GetRewards(CurrentTraining.StageId, CurrentTraining.HeroId, steps, Player,
+        if (steps != _steps) ModuleShowRewards.ShowRewards(Training.GetRewards(CurrentTraining.StageId, CurrentTraining.HeroId, steps, Player,
             DataAccountPlayer.Rules));
         _steps = steps;
         Ticked?.Invoke();

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup that offers a dungeon ticket for watching an ad, a limited number of times per day.</summary>
-public sealed class ModuleUIAdsDungeon : AnimatorUGUIPanel
+public sealed class ModuleUIAdsDungeon : AnimatedPanel
 {
     private DailyDungeonData _dungeon = null!;
 
@@ -9,19 +9,19 @@ public sealed class ModuleUIAdsDungeon : AnimatorUGUIPanel
     [FromTemplate] private Image IconTicket { get; set; } = null!;
 
     /// <summary>Hint that the player has no ticket, but can earn one.</summary>
-    [FromTemplate] private Text Descriptions { get; set; } = null!;
+    [FromTemplate] private Text MissingTicketHint { get; set; } = null!;
 
     /// <summary>Number of ads that the player can still watch today.</summary>
-    [FromTemplate] private Text Limit { get; set; } = null!;
+    [FromTemplate] private Text AdsLeftText { get; set; } = null!;
 
-    [FromTemplate] private Button WatchAds { get; set; } = null!;
+    [FromTemplate] private Button WatchAdButton { get; set; } = null!;
 
     public static void Offer(DailyDungeonData dungeon) => MainMenuCanvas.Open<ModuleUIAdsDungeon>(MainMenuPanelType.Dungeon_Ads)?.Show(dungeon);
 
     public void OnclickWatchAds() =>
-        AdsManager.Instance.WatchForReward($"ads_dungeon_{_dungeon.Id}", isSkipAds => DailyDungeonHandler.WatchAdsTicket(_dungeon.Id, isSkipAds));
+        AdsManager.Instance.WatchForReward($"ads_dungeon_{_dungeon.Id}", isAdSkipped => DailyDungeonHandler.EarnTicketByAd(_dungeon.Id, isAdSkipped));
 
-    protected override void OnCreated() => DungeonSignals.Changed.Listen(this, () =>
+    protected override void OnCreated() => DungeonSignals.TicketsChanged.Listen(this, () =>
     {
         if (IsOpened) Refresh();
     });
@@ -30,7 +30,7 @@ public sealed class ModuleUIAdsDungeon : AnimatorUGUIPanel
     {
         _dungeon = dungeon;
         Title.Content = $"{dungeon.Name}_title".Localize();
-        IconTicket.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)dungeon.Cost.MoneyType);
+        IconTicket.Sprite = IconHelper.GetIcon(TypeResources.Money, (int)dungeon.Cost.MoneyType);
         Refresh();
     }
 
@@ -38,8 +38,8 @@ public sealed class ModuleUIAdsDungeon : AnimatorUGUIPanel
     {
         var (max, watched) = (_dungeon.MaxAdTicketsFor(PlayerContext.Local), DataAccountPlayer.PlayerDailyDungeon?.GetAdTicketsToday(_dungeon.Id) ?? 0);
         var left = Math.Max(0, max - watched);
-        Descriptions.Object.ActiveSelf = left > 0 && !ResourcesUtil.Instance.IsEnough(_dungeon.Cost);
-        Limit.Content = $"{"limit".Localize()} <color={(left > 0 ? TextColors.Good : TextColors.Bad)}>{left}</color>/{max}";
-        WatchAds.Interactable = left > 0;
+        MissingTicketHint.Object.ActiveSelf = left > 0 && !ResourcesUtil.Instance.CanAfford(_dungeon.Cost);
+        AdsLeftText.Content = $"{"limit".Localize()} <color={(left > 0 ? TextColors.Good : TextColors.Bad)}>{left}</color>/{max}";
+        WatchAdButton.Interactable = left > 0;
     }
 }

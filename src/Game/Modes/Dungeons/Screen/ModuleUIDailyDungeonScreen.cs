@@ -1,30 +1,30 @@
 namespace Eightfold;
 
 /// <summary>Screen of the daily dungeons, with a tab for each.</summary>
-public sealed class ModuleUIDailyDungeonScreen : ModuleNonAnimatorPanel
+public sealed class ModuleUIDailyDungeonScreen : UnanimatedPanel
 {
-    private static readonly DungeonTab[] AllDungeons = Enum.GetValues<DungeonTab>();
+    private static readonly DungeonType[] AllDungeons = Enum.GetValues<DungeonType>();
 
-    private CellList<ModuleUIMapDungeon> _allMaps = null!;
-    private DungeonTab _currentDungeon;
+    private CellList<DungeonCard> _cards = null!;
+    private DungeonType _currentDungeon;
 
     /// <summary>Tab that is open when the screen appears next: after a battle, the dungeon of that battle.</summary>
-    public static DungeonTab InitialTab { get; set; }
+    public static DungeonType InitialTab { get; set; }
 
-    [FromTemplate] private Toggle[] Toggles { get; set; } = [];
-    [FromTemplate] private Template MapSample { get; set; } = null!;
-    [FromTemplate] private Transform MapParent { get; set; } = null!;
-    [FromTemplate] private SkinGraphicUIPlayer[] Heroes { get; set; } = [];
-    [FromTemplate] private Image Place { get; set; } = null!;
+    [FromTemplate] private Toggle[] Tabs { get; set; } = [];
+    [FromTemplate] private Template CardTemplate { get; set; } = null!;
+    [FromTemplate] private Transform CardParent { get; set; } = null!;
+    [FromTemplate] private UiHeroFigure[] Heroes { get; set; } = [];
+    [FromTemplate] private Image DungeonImage { get; set; } = null!;
     [FromTemplate] private Text Title { get; set; } = null!;
-    [FromTemplate] private Text ResetTime { get; set; } = null!;
+    [FromTemplate] private Text NextTicketsText { get; set; } = null!;
     [FromTemplate] private SceneObject Tickets { get; set; } = null!;
 
     private static List<PlayerHero> Team => DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.DailyDungeon) ?? [];
 
     private DailyDungeonData Dungeon => DungeonBattles.Find((int)_currentDungeon, PlayerContext.Local)!;
 
-    public void OnClickTab(DungeonTab nextTab)
+    public void OnClickTab(DungeonType nextTab)
     {
         _currentDungeon = nextTab;
         Title.Content = $"{Dungeon.Name}_title".Localize();
@@ -39,56 +39,56 @@ public sealed class ModuleUIDailyDungeonScreen : ModuleNonAnimatorPanel
 
     protected override void OnCreated()
     {
-        _allMaps = new CellList<ModuleUIMapDungeon>(MapSample, MapParent);
+        _cards = new CellList<DungeonCard>(CardTemplate, CardParent);
         foreach (var dungeon in AllDungeons)
-            Toggles[(int)dungeon].Changed.Add(isOn =>
+            Tabs[(int)dungeon].Changed.Add(isOn =>
             {
                 if (!isOn || !IsOpened) return;
                 AnalyticsEvents.ButtonClick.LogEvent(
-                    "dungeon", dungeon switch { DungeonTab.Gold => "goblin_lair", DungeonTab.Crystal => "crystal_mine", _ => "item_mine" }, (int)dungeon);
+                    "dungeon", dungeon switch { DungeonType.Gold => "goblin_lair", DungeonType.Crystal => "crystal_mine", _ => "item_mine" }, (int)dungeon);
                 OnClickTab(dungeon);
             });
         // Skip tickets may be bought while this screen is open.
-        SignalBase.Listen(this, Refresh, DungeonSignals.Changed, AccountSignals.ShowReward);
-        AccountSignals.GetDataPlayer.Listen(this, Refresh, PlayerDataType.DAILY_DUNGEON);
+        SignalBase.Listen(this, Refresh, DungeonSignals.TicketsChanged, AccountSignals.ShowReward);
+        AccountSignals.PartsRequestAnswered.Listen(this, Refresh, PlayerDataType.DAILY_DUNGEON);
     }
 
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Dungeons);
         var dungeon = IsReturning ? _currentDungeon : InitialTab;
-        Toggles[(int)dungeon].SetSilently(true);
+        Tabs[(int)dungeon].SetSilently(true);
         OnClickTab(dungeon);
-        InitialTab = DungeonTab.Gold;
+        InitialTab = DungeonType.Gold;
         ShowHeroes();
     }
 
-    protected override void OnActivated() => Every(1, ShowTimeToClaim);
+    protected override void OnActivated() => Every(1, ShowTimeToNextTickets);
 
     private void Refresh()
     {
         if (!IsOpened) return;
-        foreach (var dungeon in AllDungeons) Toggles[(int)dungeon].Object.Get<DungeonButton>()!.ShowTickets(GetTicketsLeft(dungeon));
-        Place.Sprite = World.Assets.Sprite(Dungeon.Difficulties[0].Banner);
-        Tickets.Child("icon")!.Get<Image>()!.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)Dungeon.Cost.MoneyType);
+        foreach (var dungeon in AllDungeons) Tabs[(int)dungeon].Object.Get<DungeonButton>()!.ShowTickets(GetTicketsLeft(dungeon));
+        DungeonImage.Sprite = World.Assets.Sprite(Dungeon.Difficulties[0].Banner);
+        Tickets.Child("icon")!.Get<Image>()!.Sprite = IconHelper.GetIcon(TypeResources.Money, (int)Dungeon.Cost.MoneyType);
         Tickets.Child("label")!.Get<Text>()!.Content = $"{GetTicketsLeft(_currentDungeon)}";
         var (difficulties, maxDifficulty, power) =
-            (Dungeon.Difficulties, DataAccountPlayer.PlayerDailyDungeon?.GetMaxDifficulty(Dungeon.Id) ?? 1, StagePower.Of(Team));
+            (Dungeon.Difficulties, DataAccountPlayer.PlayerDailyDungeon?.GetMaxDifficulty(Dungeon.Id) ?? 1, StagePower.GetTeamPower(Team));
         // Highlights the fight button of the hardest difficulty that the team can win, because it has the best rewards.
         var recommended = difficulties.FindLast(difficulty =>
             (int)difficulty.Difficulty <= maxDifficulty && StagePower.IsSufficient(PowerFor(difficulty), power)) ?? difficulties[0];
-        _allMaps.Show(difficulties,
-            (map, difficulty) => map.InitData(Dungeon, difficulty, StagePower.Describe(PowerFor(difficulty), power), isRecommended: difficulty == recommended));
-        ShowTimeToClaim();
+        _cards.Show(difficulties,
+            (map, difficulty) => map.Show(Dungeon, difficulty, StagePower.Describe(PowerFor(difficulty), power), isRecommended: difficulty == recommended));
+        ShowTimeToNextTickets();
     }
 
-    private int PowerFor(DungeonDifficulty difficulty) => Loaders.PowerTable.Get()!.Of(TypeMode.DailyDungeon, (int)difficulty.Difficulty, Dungeon.Id);
+    private int PowerFor(DungeonDifficulty difficulty) => Loaders.PowerTable.Get()!.GetPower(TypeMode.DailyDungeon, (int)difficulty.Difficulty, Dungeon.Id);
 
     /// <summary>Shows the time until new tickets arrive, if the player has none.</summary>
-    private void ShowTimeToClaim()
+    private void ShowTimeToNextTickets()
     {
-        ResetTime.Object.ActiveSelf = GetTicketsLeft(_currentDungeon) < 1;
-        ResetTime.Content = ItemTexts.GetNextTicketsMessage();
+        NextTicketsText.Object.ActiveSelf = GetTicketsLeft(_currentDungeon) < 1;
+        NextTicketsText.Content = ItemTexts.GetNextTicketsMessage();
     }
 
     private void ShowHeroes()
@@ -101,6 +101,6 @@ public sealed class ModuleUIDailyDungeonScreen : ModuleNonAnimatorPanel
         }
     }
 
-    private static long GetTicketsLeft(DungeonTab dungeon) =>
+    private static long GetTicketsLeft(DungeonType dungeon) =>
         DataAccountPlayer.Account.Info.GetMoney(DungeonBattles.Find((int)dungeon, PlayerContext.Local)!.Cost.MoneyType);
 }

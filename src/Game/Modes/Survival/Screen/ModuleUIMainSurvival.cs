@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Survival screen, with tabs for rewards, leaderboards, talents and shop.</summary>
-public sealed class ModuleUIMainSurvival : ModuleNonAnimatorPanel
+public sealed class ModuleUIMainSurvival : UnanimatedPanel
 {
     /// <summary>Names and ids of the tabs in analytics events.</summary>
     private static readonly Dictionary<TabSurvival, (string Name, int Id)> AnalyticsNames = new()
@@ -24,7 +24,7 @@ public sealed class ModuleUIMainSurvival : ModuleNonAnimatorPanel
     protected override void OnCreated()
     {
         foreach (var (tab, button) in ElementBtns) button.WhenTurnedOn(() => Open(tab));
-        SignalBase.Listen(this, ShowBadge, AccountSignals.GetDataPlayer, SurvivalSignals.TalentsChanged);
+        SignalBase.Listen(this, ShowBadge, AccountSignals.PartsRequestAnswered, SurvivalSignals.TalentsChanged);
     }
 
     protected override void OnShow()

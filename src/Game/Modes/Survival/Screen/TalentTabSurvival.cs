@@ -5,7 +5,7 @@ public sealed class TalentTabSurvival : SceneComponent
 {
     private int _selectedId = 1;
 
-    [FromTemplate] private SkillElement[] AllSkills { get; set; } = [];
+    [FromTemplate] private TalentNode[] Talents { get; set; } = [];
     [FromTemplate] private Text SurvivalTalentPointTxt { get; set; } = null!;
     [FromTemplate] private Image SkillIcon { get; set; } = null!;
     [FromTemplate] private Text SkillTitle { get; set; } = null!;
@@ -24,11 +24,11 @@ public sealed class TalentTabSurvival : SceneComponent
     [FromTemplate] private Text PointsTxt { get; set; } = null!;
     [FromTemplate] private Button ResetButton { get; set; } = null!;
 
-    private static List<TalentConfigData> Tree => Loaders.SurvivalTalentConfig.Get()!.TalentConfig;
+    private static List<SurvivalTalent> Tree => Loaders.SurvivalTalentTree.Get()!.Talents;
 
     protected override void OnCreated()
     {
-        foreach (var (i, skill) in AllSkills.Index())
+        foreach (var (i, skill) in Talents.Index())
         {
             skill.InitData(i + 1, Tree[i]);
             skill.Clicked.Add(_ =>
@@ -37,10 +37,10 @@ public sealed class TalentTabSurvival : SceneComponent
                 Show();
             });
         }
-        UpgradeButton.Clicked.Add(_ => SurvivalHandler.UpgradeTalent(_selectedId));
+        UpgradeButton.Clicked.Add(_ => SurvivalHandler.LearnTalent(_selectedId));
         ResetButton.Clicked.Add(_ => PopupManager_uGUI.Instance.OpenNotification(
-            "reset_talents_ask".Localize(), SurvivalHandler.ResetTalent, isYesNo: true));
-        SignalBase.Listen(this, Show, SurvivalSignals.TalentsChanged, AccountSignals.GetDataPlayer);
+            "reset_talents_ask".Localize(), SurvivalHandler.ResetTalents, isYesNo: true));
+        SignalBase.Listen(this, Show, SurvivalSignals.TalentsChanged, AccountSignals.PartsRequestAnswered);
     }
 
     protected override void OnActivated() => Show();
@@ -48,22 +48,22 @@ public sealed class TalentTabSurvival : SceneComponent
     private void Show()
     {
         if (DataAccountPlayer.PlayerSurvival is not { } own) return;
-        foreach (var skill in AllSkills) skill.Show(own, isSelected: skill.Id == _selectedId);
+        foreach (var skill in Talents) skill.Show(own, isSelected: skill.Id == _selectedId);
         var points = SurvivalTalents.RemainingPointsOf(PlayerContext.Local);
         SurvivalTalentPointTxt.Content = $"{points}";
-        ResetButton.Interactable = own.Talent.Count > 0;
-        ShowSkill(own, Tree[_selectedId - 1], points);
+        ResetButton.Interactable = own.TalentLevels.Count > 0;
+        ShowTalent(own, Tree[_selectedId - 1], points);
     }
 
-    private void ShowSkill(PlayerSurvival own, TalentConfigData talent, int points)
+    private void ShowTalent(PlayerSurvival own, SurvivalTalent talent, int points)
     {
         var (level, skill) = (own.GetTalentLevel(_selectedId), GameLoaders.SurvivalTalentSkill.Get(_selectedId)!.Skill);
         SkillIcon.Sprite = World.Assets.Sprite($"survival/talent_{_selectedId}");
         SkillTitle.Content = skill.Name;
         SkillDescription.Content = $"talent_{_selectedId}_describe".Localize();
-        LevelTxt.Content = UtilityGame.Format("level_of".Localize(), level, talent.LevelMax);
+        LevelTxt.Content = UtilityGame.Format("level_of".Localize(), level, talent.MaxLevel);
         for (var i = 0; i < LevelDots.Length; i++) LevelDots[i].Color = i < level ? TextColors.Gold : i == level ? TextColors.Good : Color.White.Fade(0.15f);
-        var isMaxLevel = level >= talent.LevelMax;
+        var isMaxLevel = level >= talent.MaxLevel;
         NextLevelObject.ActiveSelf = !isMaxLevel;
         CurrentEffect.Content = level > 0 ? Describe(skill, level, TextColors.Primary) : "–";
         NextEffect.Content = isMaxLevel ? "" : Describe(skill, level + 1, TextColors.Good);
@@ -74,11 +74,11 @@ public sealed class TalentTabSurvival : SceneComponent
     }
 
     private static string Describe(SkillData skill, int level, Color color) =>
-        string.Join('\n', skill.GetAttributeLevel(level).Select(row => row.GetDetail($"{color}")));
+        string.Join('\n', skill.GetDescriptionRows(level).Select(row => row.GetDetail($"{color}")));
 
-    private string HintOf(PlayerSurvival own, TalentConfigData talent) =>
-        SurvivalTalents.IsExcluded(own, talent) ? UtilityGame.Format("not_with".Localize(), SkillElement.NameOf(talent.ExcludedBy))
+    private string HintOf(PlayerSurvival own, SurvivalTalent talent) =>
+        SurvivalTalents.IsExcluded(own, talent) ? UtilityGame.Format("not_with".Localize(), TalentNode.NameOf(talent.ExcludedBy))
         : !SurvivalTalents.IsOpen(own, talent) ? UtilityGame.Format("learn_before".Localize(),
-            string.Join(" / ", new[] { talent.Required1, talent.Required2 }.Where(id => id > 0).Select(SkillElement.NameOf)))
-        : talent.ExcludedBy > 0 ? UtilityGame.Format("keeps_closed".Localize(), SkillElement.NameOf(talent.ExcludedBy)) : "";
+            string.Join(" / ", new[] { talent.Required1, talent.Required2 }.Where(id => id > 0).Select(TalentNode.NameOf)))
+        : talent.ExcludedBy > 0 ? UtilityGame.Format("keeps_closed".Localize(), TalentNode.NameOf(talent.ExcludedBy)) : "";
 }

@@ -1,26 +1,26 @@
 namespace Eightfold;
 
 /// <summary>Popup with all buff cards of the current run.</summary>
-public sealed class ModuleUISurvival2BuffCardList : AnimatorUGUIPanel
+public sealed class ModuleUISurvival2BuffCardList : AnimatedPanel
 {
     private CellList<BuffCardElement> _cards = null!;
 
     [FromTemplate] private Text TitleTxt { get; set; } = null!;
     [FromTemplate] private Template ElementSample { get; set; } = null!;
     [FromTemplate] private Transform Content { get; set; } = null!;
-    [FromTemplate] private SceneObject NotHaveCardYet { get; set; } = null!;
+    [FromTemplate] private SceneObject NoCardsHint { get; set; } = null!;
 
     /// <summary>Cards of the current run, in the order in which they were chosen.</summary>
-    public static List<BuffCard> Taken =>
-        [.. DataAccountPlayer.PlayerSurvival2!.BuffCardMap.OrderBy(pick => pick.Key)
-            .Select(pick => Survival2DataCollection.Current.Cards.GetCardDetail(pick.Value)).OfType<BuffCard>()];
+    public static List<BuffCard> ChosenCards =>
+        [.. DataAccountPlayer.PlayerSurvival2!.ChosenCards.OrderBy(pick => pick.Key)
+            .Select(pick => Survival2Tables.Current.Cards.GetCard(pick.Value)).OfType<BuffCard>()];
 
-    public void InitData()
+    public void Show()
     {
-        var taken = Taken;
-        TitleTxt.Content = UtilityGame.Format("buff_card_backpack".Localize(), taken.Count);
-        NotHaveCardYet.ActiveSelf = taken.Count == 0;
-        _cards.Show(taken, (cell, card) => cell.InitData(card));
+        var chosenCards = ChosenCards;
+        TitleTxt.Content = UtilityGame.Format("buff_card_backpack".Localize(), chosenCards.Count);
+        NoCardsHint.ActiveSelf = chosenCards.Count == 0;
+        _cards.Show(chosenCards, (cell, card) => cell.Show(card));
     }
 
     protected override void OnCreated()
@@ -37,11 +37,11 @@ public sealed class BuffCardElement : SceneComponent
     [FromTemplate] private Text BuffName { get; set; } = null!;
     [FromTemplate] private Text BuffDes { get; set; } = null!;
 
-    public void InitData(BuffCard card)
+    public void Show(BuffCard card)
     {
         Icon.Sprite = World.Assets.Sprite($"icon_skill/{card.Icon}");
         BuffName.Content = card.NameKey.Localize();
         BuffName.Color = ItemHelper.GetRarityColor(card.Rarity);
-        BuffDes.Content = string.Join("   ", card.BuffOpt.GetDescription());
+        BuffDes.Content = string.Join("   ", card.Buff.GetDescription());
     }
 }

@@ -6,7 +6,7 @@ namespace Eightfold;
 /// Survival 2 screen: a scrolling row of banners, one for each wave. Completed ones are grey, the next one is golden,
 /// and later ones are red.
 /// </summary>
-public sealed class ModuleUISurvival2Screen : ModuleNonAnimatorPanel
+public sealed class ModuleUISurvival2Screen : UnanimatedPanel
 {
     private const float ScrollSeconds = 0.5f;
 
@@ -16,16 +16,16 @@ public sealed class ModuleUISurvival2Screen : ModuleNonAnimatorPanel
     /// <summary>Horizontal position of the next wave on the screen, as a fraction of the width.</summary>
     private const float NextWavePosition = 0.36f;
 
-    private CellList<Survival2StageElement> _stages = null!;
+    private CellList<Survival2WaveBanner> _stages = null!;
 
     [FromTemplate] private ScrollView Scroller { get; set; } = null!;
     [FromTemplate] private Template ElementSample { get; set; } = null!;
 
     /// <summary>Scrolls left to the next wave's banner, if the banner is outside the view.</summary>
-    [FromTemplate] private Button PreviousBtn { get; set; } = null!;
+    [FromTemplate] private Button ScrollLeftButton { get; set; } = null!;
 
     /// <summary>Scrolls right to the next wave's banner, if the banner is outside the view.</summary>
-    [FromTemplate] private Button NextBtn { get; set; } = null!;
+    [FromTemplate] private Button ScrollRightButton { get; set; } = null!;
 
     [FromTemplate] private Button CardSkillBtn { get; set; } = null!;
     [FromTemplate] private Text CardCountTxt { get; set; } = null!;
@@ -40,15 +40,15 @@ public sealed class ModuleUISurvival2Screen : ModuleNonAnimatorPanel
 
     protected override void OnCreated()
     {
-        _stages = new CellList<Survival2StageElement>(ElementSample, Scroller.Content);
-        PreviousBtn.Clicked.Add(_ => ScrollToNextWave(ScrollSeconds));
-        NextBtn.Clicked.Add(_ => ScrollToNextWave(ScrollSeconds));
-        CardSkillBtn.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUISurvival2BuffCardList>(MainMenuPanelType.Survival2BuffCardList)?.InitData());
+        _stages = new CellList<Survival2WaveBanner>(ElementSample, Scroller.Content);
+        ScrollLeftButton.Clicked.Add(_ => ScrollToNextWave(ScrollSeconds));
+        ScrollRightButton.Clicked.Add(_ => ScrollToNextWave(ScrollSeconds));
+        CardSkillBtn.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUISurvival2BuffCardList>(MainMenuPanelType.Survival2BuffCardList)?.Show());
         RankingBtn.Clicked.Add(_ => MainMenuCanvas.Open(MainMenuPanelType.Survival2SeasonRankingPopup));
         RewardBtn.Clicked.Add(_ =>
             MainMenuCanvas.Open<ModuleUISeasonReward>(MainMenuPanelType.SeasonRewardPopup)?.InitData(Loaders.Survival2RankReward.Get()!.Ranks));
         Scroller.Scrolled.Add(_ => ShowArrows());
-        AccountSignals.GetDataPlayer.Listen(this, () =>
+        AccountSignals.PartsRequestAnswered.Listen(this, () =>
         {
             if (!IsOpened) return;
             ShowStages();
@@ -63,15 +63,15 @@ public sealed class ModuleUISurvival2Screen : ModuleNonAnimatorPanel
         ShowStages();
         After(Wait.NextFrame, () => ScrollToNextWave(seconds: 0));
         // If the player left the game before choosing a card, the choice is offered again.
-        if (Run is { OfferedWave: > 0 and var wave }) MainMenuCanvas.Open<ModuleUIChooseCard>(MainMenuPanelType.ChooseCardPopup)?.InitData(wave, ShowStages);
+        if (Run is { OfferedWave: > 0 and var wave }) MainMenuCanvas.Open<ModuleUIChooseCard>(MainMenuPanelType.ChooseCardPopup)?.Show(wave, ShowStages);
     }
 
     private void ShowStages()
     {
         if (Run is null) return;
-        var rules = Survival2DataCollection.Current.Config;
-        _stages.Show([.. Enumerable.Range(1, rules.TotalWave)], (stage, wave) => stage.InitData(wave, rules.HasCard(wave)));
-        CardCountTxt.Content = $"{"buff_card_count".Localize()} {Run.BuffCardMap.Count}";
+        var rules = Survival2Tables.Current.Config;
+        _stages.Show([.. Enumerable.Range(1, rules.WaveCount)], (stage, wave) => stage.Show(wave, rules.HasCard(wave)));
+        CardCountTxt.Content = $"{"buff_card_count".Localize()} {Run.ChosenCards.Count}";
         ShowArrows();
     }
 
@@ -81,7 +81,7 @@ public sealed class ModuleUISurvival2Screen : ModuleNonAnimatorPanel
     private void ShowArrows()
     {
         var offset = NextWaveOffset - Scroller.Position.X;
-        PreviousBtn.Object.ActiveSelf = offset < -BannerSpacing;
-        NextBtn.Object.ActiveSelf = offset > Scroller.Rect.Size.X;
+        ScrollLeftButton.Object.ActiveSelf = offset < -BannerSpacing;
+        ScrollRightButton.Object.ActiveSelf = offset > Scroller.Rect.Size.X;
     }
 }

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Season leaderboard of Survival 2, by highest wave, then by shortest time. The player's own rank is always visible.</summary>
-public sealed class ModuleUISurvival2SeasonRanking : AnimatorUGUIPanel
+public sealed class ModuleUISurvival2SeasonRanking : AnimatedPanel
 {
     [FromTemplate] private RankBoard Board { get; set; } = null!;
     [FromTemplate] private Text PlayerRank { get; set; } = null!;
@@ -9,21 +9,21 @@ public sealed class ModuleUISurvival2SeasonRanking : AnimatorUGUIPanel
     protected override void OnCreated()
     {
         base.OnCreated();
-        RankingSignals.Survival2UpdateRankingPlayer.Listen(this, CreateRankLeaderBoard);
+        RankingSignals.Survival2RankingReceived.Listen(this, ShowLeaderboard);
     }
 
     protected override void OnShow()
     {
-        CreateRankLeaderBoard();
+        ShowLeaderboard();
         Board.Fetch(RankingType.RANKING_SURVIVAL2);
     }
 
-    private void CreateRankLeaderBoard()
+    private void ShowLeaderboard()
     {
-        if (DataAccountPlayer.PlayerRanking.Get(RankingType.RANKING_SURVIVAL2) is not RankingBoard<Survival2RankingInbound> board) return;
+        if (DataAccountPlayer.Leaderboards.Get(RankingType.RANKING_SURVIVAL2) is not RankingBoard<Survival2RankingInbound> board) return;
         var ranks = Loaders.Survival2RankReward.Get()!;
         Board.Show(RankingType.RANKING_SURVIVAL2, [.. board.RankingList
-            .Select((player, place) => new RankEntry(player, $"{player.Wave}", World.Assets.Sprite($"survival/ranking_icon/{ranks.GetBadge(place + 1)}"))
+            .Select((player, position) => new RankEntry(player, $"{player.Wave}", World.Assets.Sprite($"survival/ranking_icon/{ranks.GetBadge(position + 1)}"))
             {
                 Details = $"{"finish_time".Localize()} {TimeHelper.ToTimeSpanString(player.TotalClearTime)}",
             })]);

@@ -9,23 +9,23 @@ public sealed class FloorSelection : SceneComponent, IListSource
     private int _shownCompletedFloor;
     private float _viewHeight;
 
-    public DifficultLevel CurrentDifficult { get; private set; } = DifficultLevel.Normal;
+    public DifficultLevel Difficulty { get; private set; } = DifficultLevel.Normal;
 
-    public int CurrentFloorSnapped { get; private set; }
+    public int SelectedFloor { get; private set; }
 
     /// <summary>Highest completed floor.</summary>
-    public int CompletedFloor => DataAccountPlayer.PlayerTower?.GetCompletedFloor((int)CurrentDifficult) ?? 0;
+    public int CompletedFloor => DataAccountPlayer.PlayerTower?.GetCompletedFloor((int)Difficulty) ?? 0;
 
     [FromTemplate] private ListView Scroller { get; set; } = null!;
     [FromTemplate] private Template Floor { get; set; } = null!;
-    [FromTemplate] private FloorSelectionInformation Information { get; set; } = null!;
+    [FromTemplate] private FloorDetails Information { get; set; } = null!;
 
     int IListSource.Count => _topFloor;
 
     /// <summary>Shows the tower at a difficulty, scrolled to the next floor to play.</summary>
     public void Show(DifficultLevel difficulty)
     {
-        (CurrentDifficult, _topFloor) = (difficulty, TowerFloors.Of(difficulty).CountFloors());
+        (Difficulty, _topFloor) = (difficulty, TowerFloors.Of(difficulty).CountFloors());
         _shownCompletedFloor = CompletedFloor;
         Rebuild(Math.Min(_shownCompletedFloor + 1, _topFloor));
     }
@@ -34,7 +34,7 @@ public sealed class FloorSelection : SceneComponent, IListSource
     public void UpdateProgress()
     {
         if (CompletedFloor == _shownCompletedFloor) SelectSnappedFloor();
-        else Show(CurrentDifficult);
+        else Show(Difficulty);
     }
 
     public void MoveToFloor(int floorId, float seconds = SecondsToFloor) => Scroller.ScrollToRow(_topFloor - floorId, 0.5f, 0.5f, seconds);
@@ -44,8 +44,8 @@ public sealed class FloorSelection : SceneComponent, IListSource
 
     protected override void OnEveryFrame()
     {
-        if (Scroller.Rect.Size.Y != _viewHeight) Rebuild(CurrentFloorSnapped);
-        else if (_topFloor - Scroller.SnappedRow != CurrentFloorSnapped) SelectSnappedFloor();
+        if (Scroller.Rect.Size.Y != _viewHeight) Rebuild(SelectedFloor);
+        else if (_topFloor - Scroller.SnappedRow != SelectedFloor) SelectSnappedFloor();
     }
 
     float IListSource.SizeOf(int index) => FloorHeight;
@@ -69,8 +69,8 @@ public sealed class FloorSelection : SceneComponent, IListSource
 
     private void SelectSnappedFloor()
     {
-        CurrentFloorSnapped = _topFloor - Scroller.SnappedRow;
+        SelectedFloor = _topFloor - Scroller.SnappedRow;
         Scroller.Refresh();
-        Information.UpdateInfo(CurrentDifficult, CurrentFloorSnapped, CompletedFloor);
+        Information.Show(Difficulty, SelectedFloor, CompletedFloor);
     }
 }

@@ -1,25 +1,25 @@
 namespace Eightfold;
 
 /// <summary>Tower screen: floors, details of the selected floor, and tabs for the difficulties, each with a tower of its own.</summary>
-public sealed class ModuleUITowerScreen : ModuleNonAnimatorPanel
+public sealed class ModuleUITowerScreen : UnanimatedPanel
 {
     [FromTemplate] private Toggle NormalToggle { get; set; } = null!;
     [FromTemplate] private Toggle HardToggle { get; set; } = null!;
     [FromTemplate] private FloorSelection FloorSelection { get; set; } = null!;
-    [FromTemplate] private RefreshTimeTower Season { get; set; } = null!;
+    [FromTemplate] private TowerCountdown Countdown { get; set; } = null!;
 
     /// <summary>Shows the tower of a difficulty, at the next floor to play.</summary>
-    public void OnClickTab(DifficultLevel nextTab)
+    public void OnClickTab(DifficultLevel difficulty)
     {
-        Season.CurrentDifficult = nextTab;
-        FloorSelection.Show(nextTab);
+        Countdown.Difficulty = difficulty;
+        FloorSelection.Show(difficulty);
     }
 
     protected override void OnCreated()
     {
         NormalToggle.Changed.Add(isOn => OnTabToggled(isOn, DifficultLevel.Normal));
         HardToggle.Changed.Add(isOn => OnTabToggled(isOn, DifficultLevel.Hard));
-        AccountSignals.GetDataPlayer.Listen(this, () =>
+        AccountSignals.PartsRequestAnswered.Listen(this, () =>
         {
             if (IsOpened) FloorSelection.UpdateProgress();
         }, PlayerDataType.TOWER);
@@ -32,7 +32,7 @@ public sealed class ModuleUITowerScreen : ModuleNonAnimatorPanel
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
-        var isHard = (IsReturning ? Season.CurrentDifficult : SceneManager.Instance.TowerDifficultLevel) == DifficultLevel.Hard;
+        var isHard = (IsReturning ? Countdown.Difficulty : SceneManager.Instance.TowerDifficultLevel) == DifficultLevel.Hard;
         SceneManager.Instance.TowerDifficultLevel = DifficultLevel.Normal;
         (isHard ? HardToggle : NormalToggle).SetSilently(true);
         OnClickTab(isHard ? DifficultLevel.Hard : DifficultLevel.Normal);

@@ -11,15 +11,15 @@ public sealed class TowerFloorElement : ListCell
     [FromTemplate] private TowerRoom Room { get; set; } = null!;
 
     /// <summary>Shown only at the top floor.</summary>
-    [FromTemplate] private SceneObject TopFloor { get; set; } = null!;
+    [FromTemplate] private SceneObject TopFloorDecoration { get; set; } = null!;
 
     /// <summary>Shown only at the first floor.</summary>
-    [FromTemplate] private SceneObject BotFloor { get; set; } = null!;
+    [FromTemplate] private SceneObject BottomFloorDecoration { get; set; } = null!;
 
     [FromTemplate] private Button FloorBtn { get; set; } = null!;
 
     /// <summary>Line between the floor and its sign.</summary>
-    [FromTemplate] private SceneObject Thread { get; set; } = null!;
+    [FromTemplate] private SceneObject SignLine { get; set; } = null!;
     [FromTemplate] private SceneObject Selected { get; set; } = null!;
     [FromTemplate] private Text FloorTxt { get; set; } = null!;
     [FromTemplate] private Image StatusIcon { get; set; } = null!;
@@ -31,8 +31,8 @@ public sealed class TowerFloorElement : ListCell
         Wall.Sprite = World.Assets.Sprite($"tower/floor{(isBoss && !isNext ? "_boss" : "")}_{(isDone ? "done" : isNext ? "open" : "closed")}");
         Ledge.Sprite = World.Assets.Sprite(isDone ? "tower/ledge_done" : "tower/ledge");
         Room.Object.ActiveSelf = isNext;
-        if (isNext) Room.Show(tower.CurrentDifficult, floorId);
-        (TopFloor.ActiveSelf, BotFloor.ActiveSelf) = (isTop, floorId == 1);
+        if (isNext) Room.Show(tower.Difficulty, floorId);
+        (TopFloorDecoration.ActiveSelf, BottomFloorDecoration.ActiveSelf) = (isTop, floorId == 1);
         FloorTxt.Content = ManagerTowerMode.FloorName(floorId);
         StatusIcon.Sprite = World.Assets.Sprite(isDone ? "common/glyph_check" : isBoss ? "feature/3" : isNext ? "common/glyph_arrow" : "common/glyph_lock");
         StatusIcon.Color = isDone ? TextColors.Good : isBoss ? Color.White : isNext ? TextColors.Gold : TextColors.Secondary;
@@ -45,7 +45,7 @@ public sealed class TowerFloorElement : ListCell
     /// <summary>Updates the selection. Buttons of floors further up are hidden, because they would overlap the title.</summary>
     protected override void Refresh()
     {
-        FloorBtn.Object.ActiveSelf = Thread.ActiveSelf = _floorId <= _tower.CurrentFloorSnapped + 1;
-        Selected.ActiveSelf = _floorId == _tower.CurrentFloorSnapped;
+        FloorBtn.Object.ActiveSelf = SignLine.ActiveSelf = _floorId <= _tower.SelectedFloor + 1;
+        Selected.ActiveSelf = _floorId == _tower.SelectedFloor;
     }
 }

@@ -11,7 +11,7 @@ public sealed class TowerRoom : SceneComponent
     /// <summary>Maximum height of an enemy in pixels. Larger ones are scaled down.</summary>
     private const float MaxEnemyHeight = 166;
 
-    [FromTemplate] private SkinGraphicUIPlayer[] Heroes { get; set; } = [];
+    [FromTemplate] private UiHeroFigure[] Heroes { get; set; } = [];
 
     /// <summary>One figure for each enemy type. Types that don't fit aren't shown.</summary>
     [FromTemplate] private Skeleton[] Enemies { get; set; } = [];
@@ -24,7 +24,7 @@ public sealed class TowerRoom : SceneComponent
             Heroes[i].Object.ActiveSelf = i < team.Count;
             if (i < team.Count) Heroes[i].Show(team[i].HeroId);
         }
-        var enemyIds = TowerHelper.GetTowerSpawn(floorId, difficulty, DataAccountPlayer.PlayerTower?.CurrentData ?? 0).EnemyIds.ToList();
+        var enemyIds = TowerHelper.GetTowerSpawn(floorId, difficulty, DataAccountPlayer.PlayerTower?.DataId ?? 0).EnemyIds.ToList();
         for (var i = 0; i < Enemies.Length; i++)
         {
             Enemies[i].Object.ActiveSelf = i < enemyIds.Count;
@@ -37,7 +37,7 @@ public sealed class TowerRoom : SceneComponent
     internal static void Show(Skeleton figure, EnemyInfo enemy, float scale = EnemyScale, float maxHeight = MaxEnemyHeight)
     {
         figure.Data = World.Assets.Get<SkeletonData>(enemy.Rig);
-        figure.Set(0, "idle", loop: true);
+        figure.Play(0, "idle", loop: true);
         var height = Math.Min(maxHeight, (figure.Data?.Height ?? 1) * scale);
         ((UiTransform)figure.Transform).Size = new Vector2(height / 2, height);
     }

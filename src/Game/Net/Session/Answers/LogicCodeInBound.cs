@@ -4,11 +4,11 @@ namespace Eightfold;
 public sealed class LogicCodeInBound : ResultInbound;
 
 /// <summary>Response with a flag whose meaning depends on the request.</summary>
-public sealed class LogicCodeAndBoolInBound : ResultInbound
+public sealed class FlagInbound : ResultInbound
 {
-    public bool BooleanReceived { get; private set; }
+    public bool Flag { get; private set; }
 
-    protected override void ReadOnSuccess(ByteBuf buffer) => BooleanReceived = buffer.GetBool();
+    protected override void ReadOnSuccess(ByteBuf buffer) => Flag = buffer.GetBool();
 }
 
 /// <summary>Response with a 64-bit id, unless the request was refused.</summary>

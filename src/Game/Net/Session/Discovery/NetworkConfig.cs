@@ -10,17 +10,17 @@ public sealed class NetworkConfig
     public static string? ConfigurationServer { get => GameApp.ServerOverride ?? field; set; }
 
     /// <summary>Selected environment, such as production or test.</summary>
-    public ServerInfo Server { get; set; } = new();
+    public ServerInfo Environment { get; set; } = new();
 
     /// <summary>Host of the game server; empty until one was found.</summary>
     public string HostName
     {
-        get => HostNameForce.Length > 0 ? HostNameForce : field;
+        get => HostNameOverride.Length > 0 ? HostNameOverride : field;
         set;
     } = "";
 
     /// <summary>Host set by a developer. Overrides the found one.</summary>
-    public string HostNameForce { get; set; } = "";
+    public string HostNameOverride { get; set; } = "";
 
     /// <summary>Default address of published asset bundles, if the build has no other.</summary>
     public static string ContentURI => $"http://{ConfigurationAddress}/content";
@@ -32,8 +32,8 @@ public sealed class NetworkConfig
     public static string GetPageURI(string path) => $"http://{ConfigurationAddress}{path}";
 
     /// <summary>Error message if the server can't be reached.</summary>
-    public static string UnreachableMessage => GameApp.ServerOverride is { } place
-        ? UtilityGame.Format("nobody_there".Localize(), place)
+    public static string UnreachableMessage => GameApp.ServerOverride is { } address
+        ? UtilityGame.Format("nobody_there".Localize(), address)
         : Keys.PLEASE_CHECK_CONNECTION.Localize();
 
     private static string ConfigurationAddress => ConfigurationServer ?? Edition.LoadVersionConfig().Server;
@@ -44,12 +44,12 @@ public sealed class NetworkConfig
     /// <summary>Empty if there is no load balancer.</summary>
     public string GetLoadBalancerURI()
     {
-        if (string.IsNullOrWhiteSpace(Server.LoadBalancerHost) || string.IsNullOrWhiteSpace(Server.LoadBalancerPort)) return "";
-        var address = $"http://{Server.LoadBalancerHost}:{Server.LoadBalancerPort}/balancer/health";
-        return Server.ApiVersion > 0 ? $"{address}?version={Server.ApiVersion}" : address;
+        if (string.IsNullOrWhiteSpace(Environment.LoadBalancerHost) || string.IsNullOrWhiteSpace(Environment.LoadBalancerPort)) return "";
+        var address = $"http://{Environment.LoadBalancerHost}:{Environment.LoadBalancerPort}/balancer/health";
+        return Environment.ApiVersion > 0 ? $"{address}?version={Environment.ApiVersion}" : address;
     }
 
     /// <summary>Empty if game servers have no health service.</summary>
     public string GetServerBalancerURI(string host) =>
-        string.IsNullOrWhiteSpace(Server.ServerBalancerPort) ? "" : $"http://{host}:{Server.ServerBalancerPort}/server/health";
+        string.IsNullOrWhiteSpace(Environment.ServerBalancerPort) ? "" : $"http://{host}:{Environment.ServerBalancerPort}/server/health";
 }

@@ -11,7 +11,7 @@ public sealed class RemoteConfigHandler(NetworkConfig config)
     public static RemoteServerType? CurrentServer { get; private set; }
 
     /// <summary>Whether a development environment is selected.</summary>
-    public static bool IsForDevelopers => CurrentServer is RemoteServerType.Develop or RemoteServerType.Sandbox;
+    public static bool IsDevelopmentServer => CurrentServer is RemoteServerType.Develop or RemoteServerType.Sandbox;
 
     public RemoteServerType? DefaultServer => _remoteData?.DefaultServer;
 
@@ -21,7 +21,7 @@ public sealed class RemoteConfigHandler(NetworkConfig config)
     /// Loads the remote configuration. Tries the key with the version number, then as configured in the build, then
     /// without the version. If all fail, the player is asked to retry.
     /// </summary>
-    public void GetRemoteData(Action<RemoteDataSnapshot> callback)
+    public void LoadEnvironments(Action<RemoteDataSnapshot> callback)
     {
         var version = Edition.LoadVersionConfig();
         var withVersion = $"{version.RemoteKey}-{UtilityGame.GetVersion()}";
@@ -38,12 +38,12 @@ public sealed class RemoteConfigHandler(NetworkConfig config)
     public void SetServer(RemoteServerType server)
     {
         CurrentServer = server;
-        if (ServerList.Find(info => info.Server == server) is { } found) config.Server = found;
+        if (ServerList.Find(info => info.Server == server) is { } found) config.Environment = found;
     }
 
     private void TryKeys(string[] keys, Action<RemoteDataSnapshot> callback)
     {
-        SessionSignals.FindServer.Post();
+        SessionSignals.SearchingHost.Post();
         World.Device.Http.Send(config.GetRemoteConfigURI(keys[0]), response =>
         {
             if (response.Status == 0) SessionSignals.ConnectionFailed.Post(new(NetworkConfig.UnreachableMessage, () => TryKeys(keys, callback)));
@@ -53,5 +53,5 @@ public sealed class RemoteConfigHandler(NetworkConfig config)
         });
     }
 
-    private static RemoteDataSnapshot? Read(HttpResult response) => HttpHandler.Read<RemoteDataSnapshot>(response);
+    private static RemoteDataSnapshot? Read(HttpResult response) => GameHostFinder.Read<RemoteDataSnapshot>(response);
 }

@@ -6,58 +6,59 @@ public sealed class ServerConnector : SceneComponent
     private const float SearchIntervalSeconds = 2;
     private const int MaxSilentSearches = 3;
 
-    private int _searches;
+    private int _failedSearches;
 
     private static NetworkController Network => NetworkController.Instance;
 
-    public void LoadRemoteConfig() => Network.RemoteConfigHandler.GetRemoteData(snapshot =>
+    public void LoadRemoteConfig() => Network.RemoteConfigHandler.LoadEnvironments(snapshot =>
     {
         Network.RemoteConfigHandler.SetServer(snapshot);
-        SessionSignals.GetDefaultServerType.Post(snapshot.DefaultServer);
-        LoadBalance();
+        SessionSignals.EnvironmentsLoaded.Post(snapshot.DefaultServer);
+        FindHost();
     });
 
-    public void LoadBalance()
+    public void FindHost()
     {
-        SessionSignals.FindServer.Post();
-        Network.HttpHandler.LoadBalancerServer(ConnectToServer, OnNotFoundServer);
+        SessionSignals.SearchingHost.Post();
+        Network.HostFinder.FindHost(ConnectToServer, OnHostNotFound);
     }
 
     /// <summary>Disconnects and connects to another environment.</summary>
     public void ChangeServer(RemoteServerType server)
     {
-        SessionSignals.ChangeServer.Post();
+        SessionSignals.EnvironmentChanging.Post();
         Network.RemoteConfigHandler.SetServer(server);
         Network.ReconnectController.StopReconnect();
         Network.Disconnect();
-        LoadBalance();
+        FindHost();
     }
 
     private void ConnectToServer()
     {
-        _searches = 0;
-        if (!Network.IsHaveClosestServer)
+        _failedSearches = 0;
+        if (!Network.HasHost)
         {
-            SessionSignals.ConnectionFailed.Post(new(Keys.NOT_FOUND_VALID_SERVER.Localize(), LoadBalance));
+            SessionSignals.ConnectionFailed.Post(new(Keys.NOT_FOUND_VALID_SERVER.Localize(), FindHost));
             return;
         }
-        SessionSignals.ConnectToServer.Post();
-        Network.Connect(alreadyConnected: () => SessionSignals.LogOut.Post());
+        SessionSignals.Connecting.Post();
+        Network.Connect(onAlreadyConnected: () => SessionSignals.LoginRequired.Post());
     }
 
     /// <summary>Retries a few times in the default environment before an error message is shown.</summary>
-    private void OnNotFoundServer(string reason)
+    private void OnHostNotFound(string reason)
     {
-        if (Network.RemoteConfigHandler.DefaultServer is { } server && ++_searches < MaxSilentSearches)
+        if (Network.RemoteConfigHandler.DefaultServer is { } server && ++_failedSearches < MaxSilentSearches)
         {
             After(Wait.RealSeconds(SearchIntervalSeconds), () =>
             {
                 // Nothing to do if the previous connection has recovered in the meantime.
-                if (Network.Connector is not { IsConnected: true } || NetworkController.ConnectionHandler is not { WasHandshake: true }) ChangeServer(server);
+                if (Network.Connector is not { IsConnected: true }
+                    || NetworkController.ConnectionHandler is not { IsHandshakeDone: true }) ChangeServer(server);
             });
             return;
         }
-        _searches = 0;
-        SessionSignals.ConnectionFailed.Post(new(reason, LoadBalance));
+        _failedSearches = 0;
+        SessionSignals.ConnectionFailed.Post(new(reason, FindHost));
     }
 }

@@ -11,7 +11,7 @@ public sealed class LoginInbound : ResultInbound
     public long PlayerId { get; private set; }
 
     /// <summary>Authentication providers linked to the account.</summary>
-    public List<AuthProvider> CurrentBound { get; private set; } = [];
+    public List<AuthProvider> LinkedProviders { get; private set; } = [];
 
     protected override void ReadAlways(ByteBuf buffer)
     {
@@ -22,6 +22,6 @@ public sealed class LoginInbound : ResultInbound
     {
         ServerId = buffer.GetShort();
         PlayerId = buffer.GetLong();
-        CurrentBound = buffer.GetByteList().ConvertAll(provider => (AuthProvider)provider);
+        LinkedProviders = buffer.GetByteList().ConvertAll(provider => (AuthProvider)provider);
     }
 }

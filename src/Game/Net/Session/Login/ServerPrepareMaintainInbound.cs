@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Notice that the server will shut down for maintenance.</summary>
 public sealed class ServerPrepareMaintainInbound : Inbound
 {
-    public int RemainTimeMaintain { get; private set; }
+    public int SecondsUntilShutdown { get; private set; }
 
-    public void Deserialize(ByteBuf buffer) => RemainTimeMaintain = buffer.GetInt();
+    public void Deserialize(ByteBuf buffer) => SecondsUntilShutdown = buffer.GetInt();
 }

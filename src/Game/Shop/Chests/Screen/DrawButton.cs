@@ -24,9 +24,9 @@ public sealed class DrawButton : SceneComponent
                 isGold: false);
         else
         {
-            var cost = GachaHelper.GetMoneyCurrent(isSingle, chest);
-            Price.Show(cost.Value.Format(), IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isEnabled: true, isGold,
-                isUnaffordable: !ResourcesUtil.Instance.IsEnough(cost));
+            var cost = DrawPrice.GetCurrent(isSingle, chest);
+            Price.Show(cost.Value.Format(), IconHelper.GetIcon(TypeResources.Money, (int)cost.MoneyType), isEnabled: true, isGold,
+                isUnaffordable: !ResourcesUtil.Instance.CanAfford(cost));
         }
     }
 }

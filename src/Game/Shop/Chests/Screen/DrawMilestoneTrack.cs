@@ -15,10 +15,10 @@ public sealed class DrawMilestoneTrack : SceneComponent
 
     public void Show(ShopGachaPack chest, PlayerContext player)
     {
-        var track = Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(chest.Id);
+        var track = Loaders.ChestDrawRewards.Get()!.FindTrack(chest.Id);
         Object.ActiveSelf = track is not null;
         if (track is null) return;
-        var (draws, isOpen) = (player.Shop.GachaProgress.GetCount(chest.Id), GachaProgressDetail.IsOpenTo(player));
+        var (draws, isOpen) = (player.Shop.DrawPoints.GetCount(chest.Id), DrawRewardTrack.IsOpenTo(player));
         Draws.Content = $"{draws}";
         MaxDraws.Content = UtilityGame.Format("of_number".Localize(), track.MaxMilestone);
         Progress.Fill = Math.Min(1, draws / (float)track.MaxMilestone);

@@ -5,7 +5,7 @@ namespace Eightfold;
 /// player's wish list stand behind the weapon chests. Some heroes have a chest of their own for a limited time, which
 /// only contains their weapons.
 /// </summary>
-public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
+public sealed class ModuleUIGacha : UnanimatedPanel
 {
     private const float WishListDelaySeconds = 1;
 
@@ -24,13 +24,13 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
 
     [FromTemplate] private Text OtherName { get; set; } = null!;
     [FromTemplate] private SceneObject OtherFreeDrawBadge { get; set; } = null!;
-    [FromTemplate] private SkinGraphicUIPlayer FeaturedHero { get; set; } = null!;
+    [FromTemplate] private UiHeroFigure FeaturedHero { get; set; } = null!;
 
     /// <summary>Best weapons of the hero whose chest is shown.</summary>
     [FromTemplate] private Image[] FeaturedWeapons { get; set; } = [];
 
     [FromTemplate] private SceneObject RaisedChancesNote { get; set; } = null!;
-    [FromTemplate] private SkinGraphicUIPlayer[] WishListHeroes { get; set; } = [];
+    [FromTemplate] private UiHeroFigure[] WishListHeroes { get; set; } = [];
     [FromTemplate] private SceneObject WishListArea { get; set; } = null!;
     [FromTemplate] private Image[] WishListPortraits { get; set; } = [];
     [FromTemplate] private DrawMilestoneTrack Track { get; set; } = null!;
@@ -62,14 +62,14 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
         foreach (var (tab, button) in ButtonTab) button.Toggle.WhenTurnedOn(() => OpenTab(tab));
         SingleDraw.Price.Clicked.Add(_ => Draw(isSingle: true));
         MultiDraw.Price.Clicked.Add(_ => Draw(isSingle: false));
-        SignalBase.Listen(this, Refresh, ShopSignals.Changed, ShopSignals.WishListSuccess, AccountSignals.GetDataPlayer);
+        SignalBase.Listen(this, Refresh, ShopSignals.Changed, ShopSignals.WishListSaved, AccountSignals.PartsRequestAnswered);
     }
 
     protected override void OnFirstFrame() => After(Wait.Seconds(WishListDelaySeconds), () =>
     {
         // Opens the wish list if it is empty, unless the player has opened another window.
-        if (MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == WindowType
-            && PlayerContext.Local.Shop.WishListWeaponHeroes.Count == 0) OnClickBtnWishList();
+        if (MainMenuCanvas.Instance?.Panels.CurrentPanel == WindowType
+            && PlayerContext.Local.Shop.WishListHeroes.Count == 0) OnClickBtnWishList();
     });
 
     protected override void OnActivated() => Every(1, Refresh);
@@ -95,15 +95,15 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
         }
         Refresh();
         // Rewards for the number of draws are claimed automatically.
-        if (PlayerContext.Local is var player && player.Shop.GachaProgressClaimable.ContainsKey(ButtonTab[tab].GoldenChestId)
-            && GachaProgressDetail.IsOpenTo(player))
+        if (PlayerContext.Local is var player && player.Shop.ChestsWithClaimableRewards.ContainsKey(ButtonTab[tab].GoldenChestId)
+            && DrawRewardTrack.IsOpenTo(player))
             ChestHandler.ClaimProgress(ButtonTab[tab].GoldenChestId);
     }
 
     private void Draw(bool isSingle)
     {
         var chest = CurrentChest;
-        ChestHandler.Open(chest, isSingle, (reward, price) => ModuleUIGachaScreen.Open(chest, isSingle, reward, price));
+        ChestHandler.Open(chest, isSingle, (reward, price) => ModuleUIDrawResult.Open(chest, isSingle, reward, price));
     }
 
     private void Refresh()
@@ -125,7 +125,7 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
         SingleDraw.Show(chest, isSingle: true, player, isGold: false);
         MultiDraw.Show(chest, isSingle: false, player, isGold: !chest.IsFree(player));
         Track.Show(chest, player);
-        ShowWishes(player.Shop.WishListWeaponHeroes);
+        ShowWishes(player.Shop.WishListHeroes);
     }
 
     private void ShowWishes(List<int> wishes)
@@ -135,7 +135,7 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
         {
             var hero = i < wishes.Count ? wishes[i] : i;
             WishListHeroes[i].Show(hero);
-            WishListPortraits[i].Sprite = i < wishes.Count ? HeroBannerInfo.Of(hero).IconSquare : World.Assets.Sprite("common/slot_locked");
+            WishListPortraits[i].Sprite = i < wishes.Count ? HeroProfile.Of(hero).SquareIcon : World.Assets.Sprite("common/slot_locked");
         }
     }
 }

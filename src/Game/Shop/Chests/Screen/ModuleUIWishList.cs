@@ -4,9 +4,9 @@ namespace Eightfold;
 /// Screen where the player chooses the heroes whose weapons appear more often in chests. It can't be closed until he
 /// has chosen once. His own heroes are preselected.
 /// </summary>
-public sealed class ModuleUIWishList : ModuleNonAnimatorPanel
+public sealed class ModuleUIWishList : UnanimatedPanel
 {
-    public override bool CanClose => PlayerContext.Local.Shop.WishListWeaponHeroes.Count > 0;
+    public override bool CanClose => PlayerContext.Local.Shop.WishListHeroes.Count > 0;
 
     /// <summary>One toggle for each hero, in the order of their ids.</summary>
     [FromTemplate] private Toggle[] Heroes { get; set; } = [];
@@ -23,17 +23,17 @@ public sealed class ModuleUIWishList : ModuleNonAnimatorPanel
     private IEnumerable<int> DefaultSelection =>
         DataAccountPlayer.PlayerHeroes!.GetAllOwnedHeroesId().Union(Enumerable.Range(0, Heroes.Length)).Take(MaxHeroes);
 
-    public void Confirm() => ChestHandler.Wish(SelectedHeroes);
+    public void Confirm() => ChestHandler.SaveWishList(SelectedHeroes);
 
     protected override void OnCreated()
     {
         foreach (var hero in Heroes) hero.Changed.Add(isOn => Choose(hero, isOn));
-        ShopSignals.WishListSuccess.Listen(this, Close);
+        ShopSignals.WishListSaved.Listen(this, Close);
     }
 
     protected override void OnShow()
     {
-        IEnumerable<int> wishes = CanClose ? PlayerContext.Local.Shop.WishListWeaponHeroes : DefaultSelection;
+        IEnumerable<int> wishes = CanClose ? PlayerContext.Local.Shop.WishListHeroes : DefaultSelection;
         foreach (var hero in Heroes) hero.On = false;
         foreach (var hero in wishes) Heroes[hero].On = true;
         CloseButton.ActiveSelf = CanClose;
@@ -45,7 +45,7 @@ public sealed class ModuleUIWishList : ModuleNonAnimatorPanel
         if (isOn && SelectedHeroes.Count > MaxHeroes)
         {
             hero.On = false;
-            AndroidUtils.ShowToast("limit_selected".Localize());
+            Toasts.Show("limit_selected".Localize());
         }
         ShowNumber();
     }

@@ -6,7 +6,7 @@ public sealed class WishListCard : SceneComponent
     /// <summary>Id of the hero.</summary>
     public int HeroId { get; set; }
 
-    [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;
+    [FromTemplate] private UiHeroFigure Figure { get; set; } = null!;
     [FromTemplate] private Image Weapon { get; set; } = null!;
     [FromTemplate] private Text HeroName { get; set; } = null!;
 
@@ -14,7 +14,7 @@ public sealed class WishListCard : SceneComponent
     {
         Figure.Show(HeroId);
         var best = Loaders.ItemCollection.Get()!.All.Last(piece => piece.RequiredHeroId == HeroId);
-        Weapon.Sprite = IconHelper.GetSpriteResource(TypeResources.Equipment, best.Id);
-        HeroName.Content = HeroBannerInfo.Of(HeroId).GetHeroNameLocalized();
+        Weapon.Sprite = IconHelper.GetIcon(TypeResources.Equipment, best.Id);
+        HeroName.Content = HeroProfile.Of(HeroId).GetLocalizedName();
     }
 }

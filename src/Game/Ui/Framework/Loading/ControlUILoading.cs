@@ -28,7 +28,7 @@ public sealed class ControlUILoading : SceneComponent
         Motes.Color = Light.Color = glow;
         foreach (var sprite in Tinted) sprite.Color *= glow;
         Hero.Data = World.Assets.Get<SkeletonData>(hero);
-        Hero.Set(0, "home", loop: true);
+        Hero.Play(0, "home", loop: true);
     }
 
     protected override void OnActivated()

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Covers the hub while the client reconnects, for at most ten seconds.</summary>
-public sealed class ModuleUIReconnecting : ModuleNonAnimatorPanel
+public sealed class ModuleUIReconnecting : UnanimatedPanel
 {
     private const float TimeoutSeconds = 10;
 

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
 /// <summary>Covers the screen until a request is answered, for at most ten seconds.</summary>
-public sealed class ModuleUIWaiting : ModuleNonAnimatorPanel
+public sealed class ModuleUIWaiting : UnanimatedPanel
 {
-    private const float SpinnerDelay = 1;
+    private const float SpinnerDelaySeconds = 1;
     private const float TimeoutSeconds = 10;
 
     private Action? _onSuccess;
@@ -17,18 +17,18 @@ public sealed class ModuleUIWaiting : ModuleNonAnimatorPanel
     public static void WaitFor(Action<Action<ResultInbound>> sendRequest, Action onSuccess)
     {
         if (MainMenuCanvas.Open<ModuleUIWaiting>(MainMenuPanelType.Waiting) is not { } panel) return;
-        panel.SetCallback(onSuccess, actionFailed: null);
+        panel.SetCallbacks(onSuccess, onFailure: null);
         sendRequest(response =>
         {
             // The player may have gone back in the meantime, or may be waiting for another request.
-            if (panel._onSuccess == onSuccess) panel.OnCallBack(response);
+            if (panel._onSuccess == onSuccess) panel.OnResponse(response);
         });
     }
 
-    public void SetCallback(Action? actionSuccess, Action? actionFailed) => (_onSuccess, _onFailure) = (actionSuccess, actionFailed);
+    public void SetCallbacks(Action? onSuccess, Action? onFailure) => (_onSuccess, _onFailure) = (onSuccess, onFailure);
 
     /// <summary>Called with the response.</summary>
-    public void OnCallBack(ResultInbound response)
+    public void OnResponse(ResultInbound response)
     {
         // Both callbacks are null if the panel was closed in the meantime.
         var action = response.IsSuccess ? _onSuccess : _onFailure;
@@ -40,7 +40,7 @@ public sealed class ModuleUIWaiting : ModuleNonAnimatorPanel
     {
         StopRoutines();
         WaitingObject.ActiveSelf = false;
-        After(Wait.RealSeconds(SpinnerDelay), () => WaitingObject.ActiveSelf = true);
+        After(Wait.RealSeconds(SpinnerDelaySeconds), () => WaitingObject.ActiveSelf = true);
         After(Wait.RealSeconds(TimeoutSeconds), CloseThis);
     }
 

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Loading indicator inside a panel: a spinner, or an error message with a retry button.</summary>
 public sealed class ModuleWaitingData : SceneComponent
 {
-    private const float SpinnerDelay = 1;
+    private const float SpinnerDelaySeconds = 1;
     private const float TimeoutSeconds = 10;
 
     private Action<Action<ResultInbound>>? _sendRequest;
@@ -13,7 +13,7 @@ public sealed class ModuleWaitingData : SceneComponent
     [FromTemplate] private SceneObject TryAgain { get; set; } = null!;
 
     /// <param name="sendRequest">Sends the request, and passes the response to the given callback.</param>
-    public void ShowAndCall(Action<Action<ResultInbound>> sendRequest)
+    public void ShowAndSend(Action<Action<ResultInbound>> sendRequest)
     {
         _sendRequest = sendRequest;
         SendRequest(showsSpinner: false);
@@ -27,17 +27,17 @@ public sealed class ModuleWaitingData : SceneComponent
         StopRoutines();
         Show(isWaiting: showsSpinner);
         // A fast response needs no spinner.
-        if (!showsSpinner) After(Wait.RealSeconds(SpinnerDelay), () => Show(isWaiting: true));
+        if (!showsSpinner) After(Wait.RealSeconds(SpinnerDelaySeconds), () => Show(isWaiting: true));
         After(Wait.RealSeconds(TimeoutSeconds), () => Show(isWaiting: false, "sorry_and_try_late".Localize()));
         var sendRequest = _sendRequest!;
         sendRequest(response =>
         {
             // In the meantime, the panel may have been destroyed or have sent another request.
-            if (this != null && sendRequest == _sendRequest) OnCallBack(response);
+            if (this != null && sendRequest == _sendRequest) OnResponse(response);
         });
     }
 
-    private void OnCallBack(ResultInbound response)
+    private void OnResponse(ResultInbound response)
     {
         StopRoutines();
         if (response.IsSuccess) Object.ActiveSelf = false;

@@ -19,9 +19,9 @@ internal sealed class SessionNotices : SceneComponent
     private static PopupManager_uGUI Popups => PopupManager_uGUI.Instance;
 
     [AliveOrNull]
-    private static PanelUGUIControl? Panels => MainMenuCanvas.Instance?.ControllerPanel;
+    private static PanelManager? Panels => MainMenuCanvas.Instance?.Panels;
 
-    private static bool IsLogon => NetworkController.ConnectionHandler is { IsLogon: true };
+    private static bool IsLogon => NetworkController.ConnectionHandler is { IsLoggedIn: true };
 
     private static bool HasPendingRequests => NetworkController.Instance.Requests.IsBlockingInput;
 
@@ -29,8 +29,8 @@ internal sealed class SessionNotices : SceneComponent
 
     /// <summary>Asks the player to retry or quit. The popup closes only with an answer.</summary>
     public static void RetryOrQuit(string text, Action retry, Action quit) => Popups.OpenNotification(
-        text, retry, isYesNo: true, actionClose: quit, keepOnclickBg: true,
-        localizeYes: Keys.RETRY, localizeNo: Keys.QUIT, layer: "Tutorial", canClose: false);
+        text, retry, isYesNo: true, onNo: quit, ignoresBackgroundPress: true,
+        yesKey: Keys.RETRY, noKey: Keys.QUIT, layer: "Tutorial", canClose: false);
 
     /// <summary>Closes the popup that offers this retry action, because retrying is no longer necessary.</summary>
     public static void CloseRetryQuestion(Action retry)
@@ -42,15 +42,15 @@ internal sealed class SessionNotices : SceneComponent
     {
         SessionSignals.InputBlocked.ListenAlways(this, isWaiting =>
         {
-            if (isWaiting) WaitForAnswer();
-            else StopWaiting();
+            if (isWaiting) BlockInput();
+            else UnblockInput();
         });
         SessionSignals.RequestRefused.ListenAlways(this, refusal => Popups.ShowLogicCode(refusal.Reason, refusal.OnClosed, retry: refusal.Retry));
         SessionSignals.ConnectionFailed.ListenAlways(this, error => Popups.OpenNotification(error.Text, error.OnConfirmed));
         SessionSignals.BrowserMissing.ListenAlways(this,
             address => Popups.OpenToast(UtilityGame.Format("no_browser".Localize(), address), AddressToastSeconds));
         SessionSignals.ConnectionLost.ListenAlways(this, ShowReconnecting);
-        SessionSignals.GetRemoteDataWithCurrentServer.ListenAlways(this, CloseReconnecting);
+        SessionSignals.ServerResponded.ListenAlways(this, CloseReconnecting);
         SessionSignals.DisconnectedByServer.ListenAlways(this, reason =>
         {
             _disconnectReason = reason;
@@ -58,20 +58,20 @@ internal sealed class SessionNotices : SceneComponent
             // While a scene is loading, there is no canvas for the popup.
             else After(Wait.For(static () => Panels is not null), () => ShowDisconnectReason(reason));
         });
-        SessionSignals.OnHandshakeResult.ListenAlways(this, code =>
+        SessionSignals.HandshakeAnswered.ListenAlways(this, code =>
         {
             // The title screen explains why the server refuses the login, and what the player can do.
-            if (code != LogicCode.SUCCESS && DataAccountPlayer.PlayerBasicInfo is not null) SceneHelper.ToSceneLoading();
+            if (code != LogicCode.SUCCESS && DataAccountPlayer.PlayerBasicInfo is not null) SceneHelper.ReturnToTitle();
         });
         SessionSignals.MaintenanceAnnounced.ListenAlways(this, minutes =>
             Popups.OpenToastOnTop(UtilityGame.Format(Keys.MAINTAIN_REMAIN_MINUTE.Localize(), minutes), ToastSeconds));
     }
 
-    /// <summary>Blocks the screen until <see cref="StopWaiting"/>, or until the timeout asks the player to retry.</summary>
-    private static void WaitForAnswer() => Panels?.RequestBlocker.Show(AskToRetry, ResponseTimeoutSeconds);
+    /// <summary>Blocks the screen until <see cref="UnblockInput"/>, or until the timeout asks the player to retry.</summary>
+    private static void BlockInput() => Panels?.RequestBlocker.Show(AskToRetry, ResponseTimeoutSeconds);
 
     /// <summary>Called when the response has arrived. Also closes the question whether to retry.</summary>
-    private static void StopWaiting()
+    private static void UnblockInput()
     {
         if (Panels is not { } panels) return;
         panels.RequestBlocker.Close();
@@ -80,8 +80,8 @@ internal sealed class SessionNotices : SceneComponent
 
     private static void AskToRetry()
     {
-        if (!ConnectionHandler.IsAutoReLogin && _disconnectReason is { } reason) ShowDisconnectReason(reason);
-        else if (IsLogon) RetryOrQuit(Keys.SLOW_CONNECTION.Localize(), Reconnect, SceneHelper.ToSceneLoading);
+        if (!ConnectionHandler.LogsInAutomatically && _disconnectReason is { } reason) ShowDisconnectReason(reason);
+        else if (IsLogon) RetryOrQuit(Keys.SLOW_CONNECTION.Localize(), Reconnect, SceneHelper.ReturnToTitle);
         else RetryOrQuit("not_kept_yet".Localize(), Reconnect, GameApp.QuitGame);
     }
 
@@ -91,9 +91,9 @@ internal sealed class SessionNotices : SceneComponent
     /// </summary>
     private static void Reconnect()
     {
-        if (HasPendingRequests) WaitForAnswer();
+        if (HasPendingRequests) BlockInput();
         NetworkController.Instance.Connector?.Disconnect();
-        Connection.TryReconnect();
+        Connection.StartReconnect();
         ShowReconnecting();
     }
 
@@ -103,20 +103,20 @@ internal sealed class SessionNotices : SceneComponent
     /// </summary>
     private static void ShowReconnecting()
     {
-        if (HasPendingRequests || SceneManager.Instance.CurrentScene != SceneName.SceneDemo || Panels is null or { CurrentWindow: MainMenuPanelType.Reconnecting }) return;
+        if (HasPendingRequests || SceneManager.Instance.CurrentScene != SceneName.SceneDemo || Panels is null or { CurrentPanel: MainMenuPanelType.Reconnecting }) return;
         MainMenuCanvas.Open<ModuleUIReconnecting>(MainMenuPanelType.Reconnecting)?.Show(StopReconnecting);
     }
 
     private static void CloseReconnecting()
     {
         if (Panels?.GetOpenPanel(MainMenuPanelType.Reconnecting) is not { } cover) return;
-        SessionSignals.ConnectedSuccess.Post();
+        SessionSignals.Reconnected.Post();
         Panels.Close(cover);
     }
 
     private static void StopReconnecting()
     {
-        if (Connection.StopReconnectIfOnDisconnected()) RetryOrQuit(Keys.CANT_CONNECT_TO_SERVER.Localize(), Reconnect, GameApp.QuitGame);
+        if (Connection.StopReconnectIfDisconnected()) RetryOrQuit(Keys.CANT_CONNECT_TO_SERVER.Localize(), Reconnect, GameApp.QuitGame);
     }
 
     /// <summary>Tells the player why the session has ended. The only choices are the support page and quitting.</summary>
@@ -125,18 +125,18 @@ internal sealed class SessionNotices : SceneComponent
         var hasSupportPage = reason != DisconnectReason.ANOTHER_DEVICE_LOGIN && WebPages.Has("support");
         Popups.OpenNotification(
             reason.ToString().ToLowerInvariant().Localize(),
-            action: hasSupportPage ? ReadSupportPage : GameApp.QuitGame,
+            onYes: hasSupportPage ? ReadSupportPage : GameApp.QuitGame,
             isYesNo: hasSupportPage,
-            actionClose: GameApp.QuitGame,
-            keepOnclickBg: true,
-            localizeYes: hasSupportPage ? Keys.FAN_PAGE : Keys.YES,
-            localizeNo: hasSupportPage ? Keys.QUIT : Keys.NO,
+            onNo: GameApp.QuitGame,
+            ignoresBackgroundPress: true,
+            yesKey: hasSupportPage ? Keys.FAN_PAGE : Keys.YES,
+            noKey: hasSupportPage ? Keys.QUIT : Keys.NO,
             layer: "Tutorial",
             canClose: false);
 
         void ReadSupportPage()
         {
-            WebPages.OpenFormSupport();
+            WebPages.OpenSupportForm();
             ShowDisconnectReason(reason);
         }
     }

@@ -5,5 +5,5 @@ public sealed class ActiveIfPanelExists : SceneComponent
 {
     public MainMenuPanelType Panel { get; set; }
 
-    protected override void OnCreated() => Object.ActiveSelf = PanelUGUIControl.HasTemplate(Panel);
+    protected override void OnCreated() => Object.ActiveSelf = PanelManager.HasTemplate(Panel);
 }

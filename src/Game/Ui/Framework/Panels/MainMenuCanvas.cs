@@ -20,7 +20,7 @@ public sealed class MainMenuCanvas : SceneComponent
     [AliveOrNull]
     public static MainMenuCanvas? Instance => _instance.OrNull();
 
-    public PanelUGUIControl ControllerPanel { get; set; } = null!;
+    public PanelManager Panels { get; set; } = null!;
 
     /// <summary>Null outside of the hub.</summary>
     public TopBarControl? TopBar { get; set; }
@@ -32,7 +32,7 @@ public sealed class MainMenuCanvas : SceneComponent
     [FromTemplate] public UiTransform PosShowPlayer2 { get; private set; } = null!;
 
     /// <summary>Whether the current panel allows opening another one in its place.</summary>
-    public bool CanCloseCurrent => ControllerPanel.GetCurrentPanel() is not { CanClose: false };
+    public bool CanCloseCurrent => Panels.GetCurrentPanel() is not { CanClose: false };
 
     /// <summary>
     /// Opens a panel in the way that its template specifies, see <see cref="PanelKind"/>. Null if the scene has no
@@ -47,7 +47,7 @@ public sealed class MainMenuCanvas : SceneComponent
     }
 
     /// <summary>Opens a panel that needs no parameters.</summary>
-    public static void Open(MainMenuPanelType type) => Open<MainMenuUGUIBase>(type);
+    public static void Open(MainMenuPanelType type) => Open<MenuPanel>(type);
 
     /// <summary>Shows the currencies of this layout in the top bar while the current panel is open.</summary>
     public static void ShowMoney(TopBarLayout layout) => ShowMoney(bar => bar.ShowMoney(layout));
@@ -57,13 +57,13 @@ public sealed class MainMenuCanvas : SceneComponent
 
     /// <summary>Opens a panel in place of the current one, with the top bar.</summary>
     [return: AliveOrNull]
-    public MainMenuUGUIBase? OpenPopupWithTopBar(MainMenuPanelType type) =>
-        WithTopBar(ControllerPanel.OpenPopupAndCloseParent(type), type);
+    public MenuPanel? OpenInPlaceWithTopBar(MainMenuPanelType type) =>
+        WithTopBar(Panels.OpenInPlace(type), type);
 
     /// <summary>Opens a panel over the current one, with the top bar.</summary>
     [return: AliveOrNull]
-    public MainMenuUGUIBase? OpenAndKeepParentWithTopBar(MainMenuPanelType type) =>
-        WithTopBar(ControllerPanel.OpenPopupAndKeepParent(type), type);
+    public MenuPanel? OpenOverWithTopBar(MainMenuPanelType type) =>
+        WithTopBar(Panels.OpenOver(type), type);
 
     /// <summary>
     /// Closes the popups over the current screen. Otherwise, the next screen would replace only the topmost popup, and
@@ -71,23 +71,23 @@ public sealed class MainMenuCanvas : SceneComponent
     /// </summary>
     public void ClosePopups()
     {
-        while (CanCloseCurrent && ControllerPanel.PreviousWindow != MainMenuPanelType.None && !_hasTopBar.GetValueOrDefault(ControllerPanel.CurrentWindow))
-            ControllerPanel.CloseCurrentPopupAndOpenOrigin();
+        while (CanCloseCurrent && Panels.PreviousPanel != MainMenuPanelType.None && !_hasTopBar.GetValueOrDefault(Panels.CurrentPanel))
+            Panels.CloseCurrent();
     }
 
     /// <summary>Closes all panels and opens the home screen.</summary>
     public void GoHome()
     {
-        ControllerPanel.OpenPopupAndCloseAllParentBefore(MainMenuPanelType.MainScreen);
-        ReShowTopBar(MainMenuPanelType.MainScreen);
+        Panels.CloseAllAndOpen(MainMenuPanelType.MainScreen);
+        ShowTopBarFor(MainMenuPanelType.MainScreen);
     }
 
     /// <summary>Shows the top bar for this panel, with its entrance animation.</summary>
-    public void ReShowTopBar(MainMenuPanelType type)
+    public void ShowTopBarFor(MainMenuPanelType type)
     {
         (_topBarOwner, _hasTopBar[type]) = (type, true);
         // The home screen does this itself when it opens, but not if it stayed open below a popup.
-        if (type == MainMenuPanelType.MainScreen) TopBar.OrNull()?.TurnOnBarsAtHomeScreen(true);
+        if (type == MainMenuPanelType.MainScreen) TopBar.OrNull()?.ShowDefault(true);
         else if (TopBar.OrNull() is { } bar)
         {
             bar.ShowHomeParts(false);
@@ -96,7 +96,7 @@ public sealed class MainMenuCanvas : SceneComponent
         HideTopBar();
         ShowTopBar();
         // Panels that were opened later are drawn in front of the top bar.
-        ControllerPanel.DrawLaterPanelsInFront(type);
+        Panels.DrawLaterPanelsInFront(type);
     }
 
     public void HideTopBar() => TopBar.OrNull()?.Hide();
@@ -104,11 +104,11 @@ public sealed class MainMenuCanvas : SceneComponent
     public void ShowTopBar() => TopBar.OrNull()?.Show();
 
     /// <summary>Called when the player has returned to a panel. Shows the top bar of that panel, or of the screen below it.</summary>
-    internal void CheckToShowTopBar()
+    internal void UpdateTopBar()
     {
-        var owner = ControllerPanel.FindLatest(_hasTopBar.Keys);
+        var owner = Panels.FindLatest(_hasTopBar.Keys);
         if (owner is MainMenuPanelType.None || owner == _topBarOwner) return;
-        if (_hasTopBar[owner]) ReShowTopBar(owner);
+        if (_hasTopBar[owner]) ShowTopBarFor(owner);
         else HideTopBarFor(owner);
     }
 
@@ -120,24 +120,24 @@ public sealed class MainMenuCanvas : SceneComponent
     private static void ShowMoney(Action<TopBarControl> show)
     {
         if (Instance is not { } canvas) return;
-        canvas._currencies[canvas.ControllerPanel.CurrentWindow] = show;
+        canvas._currencies[canvas.Panels.CurrentPanel] = show;
         if (canvas.TopBar.OrNull() is { } bar) show(bar);
     }
 
     [return: AliveOrNull]
-    private MainMenuUGUIBase? OpenByKind(MainMenuPanelType type) => ControllerPanel.GetPanelPopup(type).OrNull()?.WindowKind switch
+    private MenuPanel? OpenByKind(MainMenuPanelType type) => Panels.GetOrCreatePanel(type).OrNull()?.WindowKind switch
     {
-        PanelKind.Page => OpenAndKeepParentWithTopBar(type),
-        PanelKind.Screen => OpenPopupWithTopBar(type),
+        PanelKind.Page => OpenOverWithTopBar(type),
+        PanelKind.Screen => OpenInPlaceWithTopBar(type),
         PanelKind.Alone => OpenWithoutTopBar(type),
-        _ => ControllerPanel.OpenPopupAndKeepParent(type),
+        _ => Panels.OpenOver(type),
     };
 
     [return: AliveOrNull]
-    private MainMenuUGUIBase? OpenWithoutTopBar(MainMenuPanelType type)
+    private MenuPanel? OpenWithoutTopBar(MainMenuPanelType type)
     {
         HideTopBarFor(type);
-        return ControllerPanel.OpenPopupAndCloseParent(type);
+        return Panels.OpenInPlace(type);
     }
 
     /// <summary>Hides the top bar until the player returns to a panel that has one.</summary>
@@ -148,9 +148,9 @@ public sealed class MainMenuCanvas : SceneComponent
     }
 
     [return: AliveOrNull]
-    private MainMenuUGUIBase? WithTopBar(MainMenuUGUIBase? panel, MainMenuPanelType type)
+    private MenuPanel? WithTopBar(MenuPanel? panel, MainMenuPanelType type)
     {
-        ReShowTopBar(type);
+        ShowTopBarFor(type);
         return panel.OrNull();
     }
 }

@@ -14,10 +14,10 @@ public sealed class ModuleUIEffect : SceneComponent
 
     /// <summary>Whether a screen is open that can change stats. If the player leaves it, the remaining texts are dropped.</summary>
     private static bool IsStatScreenOpen =>
-        MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow is MainMenuPanelType.PetEnhancePanel or MainMenuPanelType.EquipmentScreen;
+        MainMenuCanvas.Instance?.Panels.CurrentPanel is MainMenuPanelType.PetEnhancePanel or MainMenuPanelType.EquipmentScreen;
 
     /// <param name="content">Rich text: a green plus or a red minus, the value and the name of the stat.</param>
-    public void ShowEffectStat(string content)
+    public void ShowStatChange(string content)
     {
         _queue.Enqueue(content);
         if (!_isShowing) StartPersistent(ShowAll());

@@ -1,10 +1,10 @@
 namespace Eightfold;
 
 /// <summary>Message with one button, or question with two.</summary>
-public sealed class ModuleUINotification : AnimatorUGUIPanel
+public sealed class ModuleUINotification : AnimatedPanel
 {
     private bool _isYesNo;
-    private bool _keepOnClickBg;
+    private bool _ignoresBackgroundPress;
     private bool _canClose = true;
     private Action? _onYes;
     private Action? _onNo;
@@ -15,7 +15,7 @@ public sealed class ModuleUINotification : AnimatorUGUIPanel
     public bool IsDenied { get; private set; }
 
     /// <summary>Called once when the popup closes, before the callback of the answer.</summary>
-    public Action? ClosingPopup { get; set; }
+    public Action? OnClosing { get; set; }
 
     [FromTemplate]
     private Canvas Canvas { get; set; } = null!;
@@ -43,21 +43,21 @@ public sealed class ModuleUINotification : AnimatorUGUIPanel
 
     /// <summary>Sets the content, in place of any previous message.</summary>
     public void Init(
-        string content, bool isYesNo, string localizeYes, string localizeNo, string layer, bool keepOnClickBg, bool canClose)
+        string content, bool isYesNo, string yesKey, string noKey, string layer, bool ignoresBackgroundPress, bool canClose)
     {
-        (_isYesNo, _keepOnClickBg, _canClose, IsDenied) = (isYesNo, keepOnClickBg, canClose, false);
+        (_isYesNo, _ignoresBackgroundPress, _canClose, IsDenied) = (isYesNo, ignoresBackgroundPress, canClose, false);
         ContentText.Content = content;
         YesNoBar.ActiveSelf = isYesNo;
         OkBtn.ActiveSelf = !isYesNo;
-        YesText.Content = localizeYes.Localize();
-        NoText.Content = localizeNo.Localize();
+        YesText.Content = yesKey.Localize();
+        NoText.Content = noKey.Localize();
         Canvas.SortingLayer = layer;
         RestartInputDelay();
     }
 
     public void ClickOnBackground()
     {
-        if (_keepOnClickBg) return;
+        if (_ignoresBackgroundPress) return;
         if (_isYesNo) ClickBtnNo();
         else ClickBtnOk();
     }
@@ -83,8 +83,8 @@ public sealed class ModuleUINotification : AnimatorUGUIPanel
     public override void Close()
     {
         if (!CanClose) return;
-        var onClosing = ClosingPopup;
-        ClosingPopup = null;
+        var onClosing = OnClosing;
+        OnClosing = null;
         if (IsOpened)
         {
             CloseThis();
@@ -94,7 +94,7 @@ public sealed class ModuleUINotification : AnimatorUGUIPanel
     }
 
     /// <summary>Drops the callback for closing, which must not run if the popup is hidden because another screen opens.</summary>
-    protected override void OnHide() => ClosingPopup = null;
+    protected override void OnHide() => OnClosing = null;
 
     private void Answer(TypeSoundSE sound, Action? callback)
     {

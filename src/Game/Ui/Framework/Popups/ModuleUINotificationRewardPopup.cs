@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Question that shows the possible rewards.</summary>
-public sealed class ModuleUINotificationRewardPopup : AnimatorUGUIPanel
+public sealed class ModuleUINotificationRewardPopup : AnimatedPanel
 {
     private Action? _onYes;
     private Action? _onNo;
@@ -11,12 +11,12 @@ public sealed class ModuleUINotificationRewardPopup : AnimatorUGUIPanel
     [FromTemplate] private ModuleShowRewards ModuleShowRewards { get; set; } = null!;
 
     /// <param name="title">Null hides the title. The same applies to the description.</param>
-    public void Show(string? title, string? description, IReadOnlyList<Resource> rewards, Action? yesAction, Action? noAction)
+    public void Show(string? title, string? description, IReadOnlyList<Resource> rewards, Action? onYes, Action? onNo)
     {
-        (_onYes, _onNo) = (yesAction, noAction);
+        (_onYes, _onNo) = (onYes, onNo);
         SetText(title, TitleTxt);
         SetText(description, DescriptionTxt);
-        ModuleShowRewards.GenerateRewards(rewards, "×{0}");
+        ModuleShowRewards.ShowRewards(rewards, "×{0}");
     }
 
     public void OnClickYes()

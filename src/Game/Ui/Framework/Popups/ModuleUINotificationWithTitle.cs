@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Question with a title and one or two coloured buttons.</summary>
-public sealed class ModuleUINotificationWithTitle : AnimatorUGUIPanel
+public sealed class ModuleUINotificationWithTitle : AnimatedPanel
 {
     private Action? _onYes;
     private Action? _onNo;
@@ -22,16 +22,16 @@ public sealed class ModuleUINotificationWithTitle : AnimatorUGUIPanel
     [FromTemplate]
     private Button NoBtn { get; set; } = null!;
 
-    /// <param name="closeAction">Called whenever the popup closes, before the callback of the answer.</param>
+    /// <param name="onClosing">Called whenever the popup closes, before the callback of the answer.</param>
     public void InitData(
-        string content, string title, bool isYesNo, string localizeYes, string localizeNo,
-        Action? yesAction, Action? noAction, Action? closeAction)
+        string content, string title, bool isYesNo, string yesKey, string noKey,
+        Action? onYes, Action? onNo, Action? onClosing)
     {
-        (_onYes, _onNo, _onClosing) = (yesAction, noAction, closeAction);
+        (_onYes, _onNo, _onClosing) = (onYes, onNo, onClosing);
         TitleTxt.Content = title.ToUpper();
         ContentTxt.Content = content;
-        YesTxt.Content = localizeYes.Localize();
-        NoTxt.Content = localizeNo.Localize();
+        YesTxt.Content = yesKey.Localize();
+        NoTxt.Content = noKey.Localize();
         NoBtn.Object.ActiveSelf = isYesNo;
     }
 

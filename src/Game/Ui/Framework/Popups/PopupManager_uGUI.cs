@@ -17,13 +17,13 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
     private readonly List<LevelGain> _pendingLevelUps = [];
 
     /// <summary>Whether an animation is playing during which the screen ignores input and queued popups wait.</summary>
-    public bool MustWaitAnim { get => Queue.MustWaitAnim.Value; set => Queue.MustWaitAnim.Value = value; }
+    public bool IsInputLocked { get => Queue.IsInputLocked.Value; set => Queue.IsInputLocked.Value = value; }
 
     /// <summary>Shows which stats have increased or decreased.</summary>
     public ModuleUIEffect ModuleUIEffect { get; set; } = null!;
 
     [FromTemplate]
-    private QueueShowPopup Queue { get; set; } = null!;
+    private PopupQueue Queue { get; set; } = null!;
 
     [FromTemplate]
     private ToastPopup ToastPopup { get; set; } = null!;
@@ -33,51 +33,51 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
 
     /// <summary>Shows a message with one button, or a question with two, in place of any previous one.</summary>
     /// <param name="content">Rich text. The caller has to escape names that were typed by players.</param>
-    /// <param name="actionClose">Called if the answer is no.</param>
-    /// <param name="keepOnclickBg">Whether a press beside the popup does nothing. Otherwise, it counts as no.</param>
+    /// <param name="onNo">Called if the answer is no.</param>
+    /// <param name="ignoresBackgroundPress">Whether a press beside the popup does nothing. Otherwise, it counts as no.</param>
     /// <param name="canClose">Whether the player can close the popup without answering.</param>
     public ModuleUINotification? OpenNotification(
-        string content, Action? action = null, bool isYesNo = false, Action? actionClose = null, bool keepOnclickBg = false,
-        string localizeYes = Keys.YES, string localizeNo = Keys.NO, string layer = LAYER_POPUP, bool canClose = true,
-        Action? closingPopup = null)
+        string content, Action? onYes = null, bool isYesNo = false, Action? onNo = null, bool ignoresBackgroundPress = false,
+        string yesKey = Keys.YES, string noKey = Keys.NO, string layer = LAYER_POPUP, bool canClose = true,
+        Action? onClosing = null)
     {
         if (MainMenuCanvas.Open<ModuleUINotification>(MainMenuPanelType.Notification) is not { } popup) return null;
-        popup.SetCallbacks(action, actionClose);
+        popup.SetCallbacks(onYes, onNo);
         // If the popup replaces an open message, the callback of that message still has to run.
-        popup.ClosingPopup += closingPopup;
-        popup.Init(content, isYesNo, localizeYes, localizeNo, layer, keepOnclickBg, canClose);
+        popup.OnClosing += onClosing;
+        popup.Init(content, isYesNo, yesKey, noKey, layer, ignoresBackgroundPress, canClose);
         return popup;
     }
 
     /// <summary>Shows a message or question with a title.</summary>
     public ModuleUINotificationWithTitle? OpenNotificationWithTitle(
-        string content, string title, bool isYesNo, string localizeYes = Keys.YES, string localizeNo = Keys.NO,
-        Action? yesAction = null, Action? noAction = null, Action? closeAction = null)
+        string content, string title, bool isYesNo, string yesKey = Keys.YES, string noKey = Keys.NO,
+        Action? onYes = null, Action? onNo = null, Action? onClosing = null)
     {
         var popup = MainMenuCanvas.Open<ModuleUINotificationWithTitle>(MainMenuPanelType.NotificationWithTitle);
-        popup.OrNull()?.InitData(content, title, isYesNo, localizeYes, localizeNo, yesAction, noAction, closeAction);
+        popup.OrNull()?.InitData(content, title, isYesNo, yesKey, noKey, onYes, onNo, onClosing);
         return popup;
     }
 
     /// <summary>Asks a question that shows the possible rewards.</summary>
     public ModuleUINotificationRewardPopup? OpenNotificationWithReward(
-        string? title, string? description, IReadOnlyList<Resource> rewards, Action? yesAction = null, Action? noAction = null)
+        string? title, string? description, IReadOnlyList<Resource> rewards, Action? onYes = null, Action? onNo = null)
     {
         var popup = MainMenuCanvas.Open<ModuleUINotificationRewardPopup>(MainMenuPanelType.NotificationRewardPopup);
-        popup.OrNull()?.Show(title, description, rewards, yesAction, noAction);
+        popup.OrNull()?.Show(title, description, rewards, onYes, onNo);
         return popup;
     }
 
     /// <summary>Shows a short text in the middle of the screen.</summary>
-    public void OpenToast(string content, float timeDelayToClose) => ToastPopup.OpenToast(inMidPoint: true, content, timeDelayToClose);
+    public void OpenToast(string content, float seconds) => ToastPopup.OpenToast(isCentered: true, content, seconds);
 
     /// <summary>Shows a short text at the top of the screen.</summary>
-    public void OpenToastOnTop(string content, float timeDelayToClose) => ToastPopup.OpenToast(inMidPoint: false, content, timeDelayToClose);
+    public void OpenToastOnTop(string content, float seconds) => ToastPopup.OpenToast(isCentered: false, content, seconds);
 
     /// <summary>Shows rewards for some seconds, without a popup that has to be closed.</summary>
-    public void OpenToastRewards(IReadOnlyList<Resource> rewards, float timeDelayToClose) => ToastPopup.OpenToastRewards(rewards, timeDelayToClose);
+    public void OpenToastRewards(IReadOnlyList<Resource> rewards, float seconds) => ToastPopup.OpenToastRewards(rewards, seconds);
 
-    public void CloseToastImmediate() => ToastPopup.CloseToastImmediate();
+    public void CloseToast() => ToastPopup.CloseToast();
 
     /// <summary>Shows the message for the result code of a request.</summary>
     /// <param name="callback">Called when the message is closed, or when the player declines to retry.</param>
@@ -85,7 +85,7 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
     /// Called if the player chooses to retry, or if another message replaces this one. If it is null, the popup offers
     /// no retry.
     /// </param>
-    public void ShowLogicCode(LogicCode logicCode, Action? callback = null, bool isToast = false, Action? retry = null, string localizeNo = "cancel")
+    public void ShowLogicCode(LogicCode logicCode, Action? callback = null, bool isToast = false, Action? retry = null, string noKey = "cancel")
     {
         Log.Warning($"LOGIC_CODE: {(int)logicCode}");
         var text = logicCode.Localize();
@@ -94,20 +94,20 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
             OpenToast(text, LogicCodeSeconds);
             callback?.Invoke();
         }
-        else if (retry is null) OpenNotification(text, keepOnclickBg: true, closingPopup: callback);
+        else if (retry is null) OpenNotification(text, ignoresBackgroundPress: true, onClosing: callback);
         else
         {
             ModuleUINotification? question = null;
             question = OpenNotification(
-                text, isYesNo: true, keepOnclickBg: true, localizeYes: Keys.RETRY, localizeNo: localizeNo, canClose: false,
-                closingPopup: () => (question!.IsDenied ? callback : retry)?.Invoke());
+                text, isYesNo: true, ignoresBackgroundPress: true, yesKey: Keys.RETRY, noKey: noKey, canClose: false,
+                onClosing: () => (question!.IsDenied ? callback : retry)?.Invoke());
         }
     }
 
     /// <summary>Tells the player that the bag is full, and offers to open the equipment screen to make room.</summary>
     public void ShowFullBag() => OpenNotification(
         LogicCode.ITEM_FULL_SLOT.Localize(), () => HubNavigation.Navigate(HubRequest.OpenUpdateEquipment), isYesNo: true,
-        localizeYes: "to_the_bag", localizeNo: "later");
+        yesKey: "to_the_bag", noKey: "later");
 
     /// <summary>Shows rewards that were added to the account. Does nothing if there are none.</summary>
     /// <param name="container">Image of the container that the rewards come out of, for example a chest.</param>
@@ -133,14 +133,14 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
 
     /// <summary>Queues a popup, which is shown as soon as the screen is free.</summary>
     /// <param name="panelType">Panel that the action opens.</param>
-    public void QueueShowPopup(MainMenuPanelType panelType, Action? actionShow) => Queue.ShowPopupQueue(panelType, actionShow);
+    public void QueuePopup(MainMenuPanelType panelType, Action? show) => Queue.Add(panelType, show);
 
-    public bool HaveAnyQueuePopup() => Queue.HaveAnyQueuePopup;
+    public bool HasQueuedPopups() => Queue.HasQueuedPopups;
 
     /// <summary>Calls back when all queued popups have been shown, or immediately if there are none.</summary>
     public void SetQueueEmptyCallback(Action? callback)
     {
-        if (Queue.HaveAnyQueuePopup) Queue.QueueEmpty = callback;
+        if (Queue.HasQueuedPopups) Queue.OnEmpty = callback;
         else callback?.Invoke();
     }
 
@@ -150,30 +150,30 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
         var index = _pendingLevelUps.FindIndex(pending => pending.HeroId == levelUp.HeroId);
         if (index < 0) _pendingLevelUps.Add(levelUp);
         else _pendingLevelUps[index] = levelUp with { OldLevel = _pendingLevelUps[index].OldLevel };
-        QueueShowPopup(levelUp.HeroId is null ? MainMenuPanelType.LevelUpUser : MainMenuPanelType.LevelUpHero, ShowLevelUps);
+        QueuePopup(levelUp.HeroId is null ? MainMenuPanelType.LevelUpUser : MainMenuPanelType.LevelUpHero, ShowLevelUps);
     }
 
-    public void OpenLevelUpHero(int heroId, int preLevel, int nextLevel) =>
-        MainMenuCanvas.Open<ModuleUILevelUpHero>(MainMenuPanelType.LevelUpHero)?.Show([new LevelGain(heroId, preLevel, nextLevel)], accountLevelUp: null);
+    public void OpenHeroLevelUp(int heroId, int oldLevel, int newLevel) =>
+        MainMenuCanvas.Open<ModuleUILevelUpHero>(MainMenuPanelType.LevelUpHero)?.Show([new LevelGain(heroId, oldLevel, newLevel)], accountLevelUp: null);
 
-    public void OpenReceiveHero(int heroId) => MainMenuCanvas.Open<ModuleUIReceiveHero>(MainMenuPanelType.ReceiveHeroPopup)?.Show(heroId);
+    public void OpenNewHero(int heroId) => MainMenuCanvas.Open<ModuleUIReceiveHero>(MainMenuPanelType.ReceiveHeroPopup)?.Show(heroId);
 
-    public void OpenUserLevelUp(int preLevel, int nextLevel) =>
-        MainMenuCanvas.Open<ModuleUILevelUpUser>(MainMenuPanelType.LevelUpUser)?.Show(preLevel, nextLevel);
+    public void OpenUserLevelUp(int oldLevel, int newLevel) =>
+        MainMenuCanvas.Open<ModuleUILevelUpUser>(MainMenuPanelType.LevelUpUser)?.Show(oldLevel, newLevel);
 
-    public void OpenModuleUnlockSkill(int heroId, int skillId) =>
-        MainMenuCanvas.Open<ModuleUIUnlockSkill>(MainMenuPanelType.AutoUnlockSkill)?.Show(heroId, skillId);
+    public void OpenNewSkill(int heroId, int skillId) =>
+        MainMenuCanvas.Open<NewSkillPopup>(MainMenuPanelType.AutoUnlockSkill)?.Show(heroId, skillId);
 
     /// <param name="closeCallback">Called after the popup was closed.</param>
-    public void OpenModuleUnlockBasicAction(int heroId, Sprite? iconAction, string actionName, Action? closeCallback = null)
+    public void OpenNewMove(int heroId, Sprite? iconAction, string actionName, Action? closeCallback = null)
     {
-        if (MainMenuCanvas.Open<ModuleUIUnlockBasicAction>(MainMenuPanelType.AutoUnlockBasicAction) is not { } popup) return;
+        if (MainMenuCanvas.Open<NewMovePopup>(MainMenuPanelType.AutoUnlockBasicAction) is not { } popup) return;
         popup.Show(heroId, iconAction, actionName);
-        popup.ClosingPopUp = closeCallback;
+        popup.OnClosed = closeCallback;
     }
 
-    public void OpenModuleUnlockFeature(FeatureType featureType) =>
-        MainMenuCanvas.Open<ModuleUIUnlockFeature>(MainMenuPanelType.AutoUnlockFeature)?.Show(featureType);
+    public void OpenNewFeature(FeatureType featureType) =>
+        MainMenuCanvas.Open<NewFeaturePopup>(MainMenuPanelType.AutoUnlockFeature)?.Show(featureType);
 
     /// <summary>Shows as many level-ups as fit into one popup. The next queued popup shows the rest, or does nothing if none are left.</summary>
     private void ShowLevelUps()
@@ -192,9 +192,9 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
 
     protected override void OnCreated()
     {
-        Queue.MustWaitAnim.Subscribe(mustWait => LockScreenObject.ActiveSelf = mustWait).AddTo(this);
+        Queue.IsInputLocked.Subscribe(mustWait => LockScreenObject.ActiveSelf = mustWait).AddTo(this);
         AppSignals.SceneLoadFailed.Listen(this, () => OpenToast("place_damaged".Localize(), LogicCodeSeconds));
     }
 
-    protected override void OnActivated() => ToastPopup.CloseToastImmediate();
+    protected override void OnActivated() => ToastPopup.CloseToast();
 }

@@ -25,22 +25,22 @@ public sealed class ToastPopup : SceneComponent
     [FromTemplate]
     private Transform MidPoint { get; set; } = null!;
 
-    public void OpenToast(bool inMidPoint, string content, float timeDelayToClose)
+    public void OpenToast(bool isCentered, string content, float seconds)
     {
         if (!IsActive) return;
         ContentText.Content = content;
-        ToastPanel.Transform.SetParent(inMidPoint ? MidPoint : TopPoint, keepWorldPose: false);
-        Show(ToastPanel, timeDelayToClose);
+        ToastPanel.Transform.SetParent(isCentered ? MidPoint : TopPoint, keepWorldPose: false);
+        Show(ToastPanel, seconds);
     }
 
-    public void OpenToastRewards(IReadOnlyList<Resource> rewards, float timeDelayToClose)
+    public void OpenToastRewards(IReadOnlyList<Resource> rewards, float seconds)
     {
         if (!IsActive) return;
-        Rewards.GenerateRewards(rewards);
-        Show(Rewards.Object, timeDelayToClose);
+        Rewards.ShowRewards(rewards);
+        Show(Rewards.Object, seconds);
     }
 
-    public void CloseToastImmediate()
+    public void CloseToast()
     {
         _closeRoutine?.Stop();
         _visible.OrNull()?.ActiveSelf = false;
@@ -52,17 +52,17 @@ public sealed class ToastPopup : SceneComponent
     /// </summary>
     protected override void OnCreated() => MenuSignals.PanelToggled.Listen(this, panel =>
     {
-        var isObstructing = _visible == Rewards.Object ? World.Time.RealNow - _shownAt > MinRewardSeconds
+        var isObstructing = _visible == Rewards.Object ? World.Time.UnscaledNow - _shownAt > MinRewardSeconds
             : ToastPanel.Transform.Parent == MidPoint
                 && panel.WindowType is MainMenuPanelType.Notification or MainMenuPanelType.NotificationWithTitle or MainMenuPanelType.NotificationRewardPopup;
-        if (panel.IsOpened && isObstructing) CloseToastImmediate();
+        if (panel.IsOpened && isObstructing) CloseToast();
     });
 
     private void Show(SceneObject panel, float seconds)
     {
-        CloseToastImmediate();
+        CloseToast();
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Notification);
-        (_visible, _shownAt) = (panel, World.Time.RealNow);
+        (_visible, _shownAt) = (panel, World.Time.UnscaledNow);
         panel.ActiveSelf = true;
         _closeRoutine = After(Wait.RealSeconds(seconds), () => panel.Get<ShowHideAnimation>()!.Hide());
     }

@@ -16,7 +16,7 @@ public sealed class EventCurrencyCounter : SceneComponent
     {
         _subscription?.Dispose();
         Money = money;
-        Icon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)money);
+        Icon.Sprite = IconHelper.GetIcon(TypeResources.Money, (int)money);
         _subscription = DataAccountPlayer.Account.Info.ReactivePlayerInfo?.GetReactiveMoney(money).Subscribe(value =>
             Label.Content = UtilityGame.ConvertKMT(value)).AddTo(this);
     }

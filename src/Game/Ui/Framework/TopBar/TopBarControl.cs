@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Bar at the top of the hub, with the account, the currencies and the back button.</summary>
 public sealed class TopBarControl : BaseSceneBehaviour
 {
-    private static readonly Dictionary<TopBarLayout, MoneyType[]> Currencies = new()
+    private static readonly Dictionary<TopBarLayout, MoneyType[]> CurrenciesByLayout = new()
     {
         [TopBarLayout.Main] = [MoneyType.Gold, MoneyType.Gem, MoneyType.Stamina],
         [TopBarLayout.Shop] = [MoneyType.Gold, MoneyType.Gem, MoneyType.Stamina, MoneyType.SkipTicket],
@@ -38,7 +38,7 @@ public sealed class TopBarControl : BaseSceneBehaviour
     public void Show()
     {
         EventBackground.ActiveSelf = DataAccountPlayer.PlayerDeraZududedPass is { IsPremiumBought: true }
-            && DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_DERA_ZUDUDED_PASS);
+            && DataAccountPlayer.PlayerEventTimes.IsRunning(GameEventType.EVENT_DERA_ZUDUDED_PASS);
         Transform.SetAsLastSibling();
         Object.ActiveSelf = true;
     }
@@ -50,7 +50,7 @@ public sealed class TopBarControl : BaseSceneBehaviour
     {
         if (_counters.Count == 0) Object.GetAllInChildren(_counters, includeInactive: true);
         EventMoney.Object.ActiveSelf = false;
-        foreach (var counter in _counters) counter.Object.ActiveSelf = Currencies[layout].Contains(counter.Money);
+        foreach (var counter in _counters) counter.Object.ActiveSelf = CurrenciesByLayout[layout].Contains(counter.Money);
     }
 
     /// <summary>Shows an event currency beside the gems. None shows the default currencies.</summary>
@@ -68,7 +68,7 @@ public sealed class TopBarControl : BaseSceneBehaviour
             : _counters.Find(counter => counter.IsActive && counter.Money == money).OrNull()?.Rect;
 
     /// <summary>Shows the default currencies, and either the account (home screen) or the back button (other screens).</summary>
-    public void TurnOnBarsAtHomeScreen(bool isHome)
+    public void ShowDefault(bool isHome)
     {
         ShowMoney(TopBarLayout.Main);
         ShowHomeParts(isHome);
@@ -81,5 +81,5 @@ public sealed class TopBarControl : BaseSceneBehaviour
         foreach (var part in AwayParts) part.ActiveSelf = !isHome;
     }
 
-    public void GoBack() => MainMenuCanvas.Instance?.ControllerPanel.BackGlobalWindow();
+    public void GoBack() => MainMenuCanvas.Instance?.Panels.GoBack();
 }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Button that opens a help text.</summary>
 public sealed class ButtonInfoController : SceneComponent
 {
-    [TextKey] public string DetailInfo { get; set; } = "";
+    [TextKey] public string HelpText { get; set; } = "";
 
-    public void ShowInfo() => MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show(DetailInfo.Localize());
+    public void ShowInfo() => MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show(HelpText.Localize());
 }

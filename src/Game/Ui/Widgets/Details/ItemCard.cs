@@ -10,7 +10,7 @@ public sealed class ItemCard : SceneComponent
     private CellList<Image> _stars = null!;
     private ICellViewInventoryData _entry = Resource.None;
 
-    [FromTemplate] private ModuleItemAccessory Cell { get; set; } = null!;
+    [FromTemplate] private InventoryCell Cell { get; set; } = null!;
     [FromTemplate] private Text NameText { get; set; } = null!;
     [FromTemplate] private Text RarityText { get; set; } = null!;
 
@@ -42,10 +42,10 @@ public sealed class ItemCard : SceneComponent
     public void Show(ICellViewInventoryData entry, PlayerHero? wearer = null)
     {
         var (type, id) = (entry.GetTypeResource(), entry.GetId());
-        var (rarity, record) = (ItemHelper.GetRarityByResource(type, id), ItemRecords.Find(type, id));
+        var (rarity, record) = (ItemHelper.GetRarity(type, id), ItemRecords.Find(type, id));
         _entry = entry;
         Cell.LoadItem(entry);
-        NameText.Content = ItemTexts.GetLocalizeFromType(type, id) + (entry is IHasUId unique && GameManager.Instance.ShowItemUId ? $" {unique.GetUId()}" : "");
+        NameText.Content = ItemTexts.GetName(type, id) + (entry is IHasUId unique && GameManager.Instance.ShowItemUId ? $" {unique.GetUId()}" : "");
         NameText.Color = ItemHelper.GetRarityColor(rarity);
         RarityText.Content = FormatRarity(rarity, record?.RequiredHeroId ?? -1, wearer);
         var gear = entry as PlayerEquipment;
@@ -59,7 +59,7 @@ public sealed class ItemCard : SceneComponent
         WornText.Object.ActiveSelf = WornText.Content.Length > 0;
         MainChange.Object.ActiveSelf = MainChange.Content.Length > 0;
         DescriptionText.Content =
-            (record?.Description ?? ItemTexts.GetDescriptionFromType(type, id)) + (entry is Resource resource ? RewardDetails.DescribeSources(resource) : "");
+            (record?.Description ?? ItemTexts.GetDescription(type, id)) + (entry is Resource resource ? RewardDetails.DescribeSources(resource) : "");
         DescriptionText.Object.ActiveSelf = DescriptionText.Content.Length > 0 && entry is not PlayerEquipment;
     }
 
@@ -75,7 +75,7 @@ public sealed class ItemCard : SceneComponent
     {
         var rarityName = ItemHelper.GetRarityName(rarity);
         if (requiredHeroId < 0) return rarityName;
-        var name = HeroBannerInfo.Of(requiredHeroId).GetHeroNameLocalized();
+        var name = HeroProfile.Of(requiredHeroId).GetLocalizedName();
         return UtilityGame.Format("costume_for".Localize(), rarityName,
             wearer is null || wearer.HeroId == requiredHeroId ? name : $"<color={TextColors.Bad}>{name}</color>");
     }
@@ -129,6 +129,6 @@ public sealed class ItemCard : SceneComponent
         var change = value.Value - HeroBonuses.MainBonus(wornMain, worn, wornRecord).Value;
         if (OptHelper.GetValueStat(stat, MathF.Abs(change)) is var text && text is not ("0" or "0%")) MainChange.Content = Colored(change, text);
         WornText.Content = UtilityGame.Format("worn_now".Localize(),
-            $"<color=#{ItemHelper.GetStringColorRarity(wornRecord.Rarity)}>{wornRecord.Name}</color>{(worn.Level > 0 ? $" +{worn.Level}" : "")}");
+            $"<color=#{ItemHelper.GetRarityColorHex(wornRecord.Rarity)}>{wornRecord.Name}</color>{(worn.Level > 0 ? $" +{worn.Level}" : "")}");
     }
 }

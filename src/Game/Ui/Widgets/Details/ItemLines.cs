@@ -9,7 +9,7 @@ public static class ItemLines
     {
         (PlayerEquipment gear, _) =>
             DescribeGear(gear).Concat(DescribeSpecialEffects(gear.Id)).Concat(DescribeSet(gear.Id, wearer, wearer?.IsEquipping(gear.UId) == true)),
-        (_, TypeResources.Equipment) => DescribePossibleBonuses(ItemHelper.GetRarityByResource(TypeResources.Equipment, entry.GetId()), level)
+        (_, TypeResources.Equipment) => DescribePossibleBonuses(ItemHelper.GetRarity(TypeResources.Equipment, entry.GetId()), level)
             .Concat(DescribeSpecialEffects(entry.GetId()))
             .Concat(DescribeSet(entry.GetId(), null, isEquipped: false)),
         (_, TypeResources.Rune) => DescribeFixedBonuses(GameLoaders.RuneOpts.Get()![entry.GetId()], LineKind.Bonus),
@@ -36,7 +36,7 @@ public static class ItemLines
                 yield return new ItemLine(LineKind.FreeSocket, "socket_free".Localize(), Icon: World.Assets.Sprite("common/socket"));
             else
                 foreach (var line in DescribeFixedBonuses(GameLoaders.RuneOpts.Get()![rune], LineKind.Rune))
-                    yield return line with { Icon = IconHelper.GetSpriteResource(TypeResources.Rune, rune) };
+                    yield return line with { Icon = IconHelper.GetIcon(TypeResources.Rune, rune) };
     }
 
     /// <summary>Describes gear that isn't owned yet: its possible random bonuses and sockets, with their probabilities.</summary>
@@ -74,7 +74,7 @@ public static class ItemLines
                 yield return new ItemLine(count >= required ? LineKind.SetActive : newCount >= required ? LineKind.SetCompleted : LineKind.SetIncomplete, line,
                     Prefix: required.ToString(Text.Culture));
 
-        int Worn(PlayerHero hero) => ItemHelper.GetNumberItemInSet(item.SetId, hero.Equipment, hero.Pets.Count > 0);
+        int Worn(PlayerHero hero) => ItemHelper.CountSetPieces(item.SetId, hero.Equipment, hero.Pets.Count > 0);
     }
 
     private static IEnumerable<ItemLine> DescribeFixedBonuses(StaticOpt? bonuses, LineKind kind) =>

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup with all stats of a hero, without effects that apply only in battle.</summary>
-public sealed class ModulePanelCharDetailInfo : AnimatorUGUIPanel
+public sealed class ModulePanelCharDetailInfo : AnimatedPanel
 {
     private CellList<NameAndValueOfStat> _rows = null!;
 
@@ -12,9 +12,9 @@ public sealed class ModulePanelCharDetailInfo : AnimatorUGUIPanel
     /// <param name="previewHero">Shown instead of the hero of the player's account.</param>
     public void Show(int heroId, PlayerHero? previewHero = null)
     {
-        Title.Content = HeroBannerInfo.Of(heroId).GetHeroNameLocalized();
+        Title.Content = HeroProfile.Of(heroId).GetLocalizedName();
         var stats = previewHero is null ? UnitStatsDisplay.GetHeroStat(heroId) : UnitStatsDisplay.GetHeroStat(previewHero);
-        var limits = HeroConfig.Of(heroId);
+        var limits = HeroStatLimits.Of(heroId);
         _rows.Show([.. Enum.GetValues<StatType>().Where(stat => OptHelper.GetNameStat(stat).Length > 0)], (row, stat) =>
         {
             var value = stats.GetValueOrDefault(stat);

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup with the details of an item.</summary>
-public sealed class ModulePanelDetailItem : AnimatorUGUIPanel
+public sealed class ModulePanelDetailItem : AnimatedPanel
 {
     private const float GlowAlpha = 0.35f, RaysAlpha = 0.2f;
 
@@ -31,7 +31,7 @@ public sealed class ModulePanelDetailItem : AnimatorUGUIPanel
         };
         TryButton.Object.ActiveSelf = _trialBattle is not null;
         Card.Show(entry, wearer ?? (entry is PlayerEquipment ? DataAccountPlayer.PlayerHeroes?.GetCurrentHero() : null));
-        var rarity = ItemHelper.GetRarityByResource(entry.GetTypeResource(), entry.GetId());
+        var rarity = ItemHelper.GetRarity(entry.GetTypeResource(), entry.GetId());
         Glow.Object.ActiveSelf = rarity >= RarityType.Legendary;
         (Glow.Color, GlowRays.Color) = (ItemHelper.GetRarityColor(rarity).Fade(GlowAlpha), ItemHelper.GetRarityColor(rarity).Fade(RaysAlpha));
     }

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
 /// <summary>Popup with the details of a pet: level, hero, skills and innate bonuses.</summary>
-public sealed class ModulePanelDetailPet : AnimatorUGUIPanel
+public sealed class ModulePanelDetailPet : AnimatedPanel
 {
     private static readonly Color InactiveColor = Color.Hex("#6A7289");
 
-    [FromTemplate] private ModuleItemAccessory Cell { get; set; } = null!;
+    [FromTemplate] private InventoryCell Cell { get; set; } = null!;
     [FromTemplate] private Text NameText { get; set; } = null!;
     [FromTemplate] private Text RarityText { get; set; } = null!;
     [FromTemplate] private Text LevelText { get; set; } = null!;
@@ -30,7 +30,7 @@ public sealed class ModulePanelDetailPet : AnimatorUGUIPanel
         LevelText.Content = $"{Keys.LEVEL.Localize()} {pet.Level} <color={TextColors.Secondary}>/ {levels.MaxLevel}</color>";
         FollowText.Content = companion is null
             ? $"{"status".Localize()}: {"freedom".Localize()}"
-            : UtilityGame.Format("following".Localize(), HeroBannerInfo.Of(companion.HeroId).GetHeroNameLocalized());
+            : UtilityGame.Format("following".Localize(), HeroProfile.Of(companion.HeroId).GetLocalizedName());
         Stats.Content = string.Join('\n', DescribeDamage(levels.GetPetDataLevel(pet.Level)).Concat(DescribeInnateBonuses(pet, record.Rarity)));
         Active.ShowActive(pet);
         Passive.ShowPassive(pet);

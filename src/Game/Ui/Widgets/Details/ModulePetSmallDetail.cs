@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup with an enlarged description of a pet's skill.</summary>
-public sealed class ModulePetSmallDetail : AnimatorUGUIPanel
+public sealed class ModulePetSmallDetail : AnimatedPanel
 {
     [FromTemplate] private Image Icon { get; set; } = null!;
     [FromTemplate] private Text Title { get; set; } = null!;

@@ -1,13 +1,13 @@
 namespace Eightfold;
 
 /// <summary>Popup with a list of rewards, as a preview, to claim, or in exchange for a price or an ad.</summary>
-public sealed class ModuleUIBigReward : AnimatorUGUIPanel
+public sealed class ModuleUIBigReward : AnimatedPanel
 {
-    private Action? _clickWatchAd;
-    private Action? _clickBuy;
+    private Action? _onWatchAd;
+    private Action? _onBuy;
 
     /// <summary>Called by the claim button, until another action is set.</summary>
-    public Action? OnClickClaimButton { get; set; }
+    public Action? OnClaimed { get; set; }
 
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
@@ -22,47 +22,47 @@ public sealed class ModuleUIBigReward : AnimatorUGUIPanel
     [FromTemplate] private Text WatchAdRemainValue { get; set; } = null!;
 
     /// <summary>Shows rewards with a claim button.</summary>
-    public void Show(bool canClaim, IReadOnlyList<Resource> rewards, string titleLocalize)
+    public void Show(bool canClaim, IReadOnlyList<Resource> rewards, string titleKey)
     {
-        ShowPreview(rewards, titleLocalize);
+        ShowPreview(rewards, titleKey);
         ClaimButton.Object.ActiveSelf = true;
         ClaimButton.Interactable = canClaim;
     }
 
     /// <summary>Shows rewards as a preview, without buttons.</summary>
-    public void ShowPreview(IReadOnlyList<Resource>? rewards, string titleLocalize)
+    public void ShowPreview(IReadOnlyList<Resource>? rewards, string titleKey)
     {
-        Title.Content = titleLocalize.Localize();
+        Title.Content = titleKey.Localize();
         Rewards.Object.ActiveSelf = rewards is { Count: > 0 };
-        Rewards.GenerateRewards(rewards, "×{0}");
+        Rewards.ShowRewards(rewards, "×{0}");
         ClaimButton.Object.ActiveSelf = SurvivalButtons.ActiveSelf = false;
     }
 
     /// <summary>Offers rewards for a price, or for watching an ad, which is limited per day.</summary>
-    /// <param name="adsMax">Maximum number of ads per day; -1 for no limit.</param>
+    /// <param name="maxAds">Maximum number of ads per day; -1 for no limit.</param>
     public void Show(
-        string titleLocalize, bool canBuy, Money buyCost, IReadOnlyList<Resource>? rewards,
-        Action? onWatchAd, Action? onBuy, int adsClaimed, int adsMax)
+        string titleKey, bool canBuy, Money buyCost, IReadOnlyList<Resource>? rewards,
+        Action? onWatchAd, Action? onBuy, int watchedAds, int maxAds)
     {
-        ShowPreview(rewards, titleLocalize);
-        (_clickWatchAd, _clickBuy) = (onWatchAd, onBuy);
+        ShowPreview(rewards, titleKey);
+        (_onWatchAd, _onBuy) = (onWatchAd, onBuy);
         SurvivalButtons.ActiveSelf = true;
         BuyButton.Interactable = canBuy;
         Price.SetMoney(buyCost);
-        var isLimited = adsClaimed != -1 && adsMax != -1;
-        WatchAdButton.Interactable = !isLimited || adsClaimed < adsMax;
-        WatchAdRemainValue.Content = isLimited ? $"{adsClaimed}/{adsMax}" : "";
+        var isLimited = watchedAds != -1 && maxAds != -1;
+        WatchAdButton.Interactable = !isLimited || watchedAds < maxAds;
+        WatchAdRemainValue.Content = isLimited ? $"{watchedAds}/{maxAds}" : "";
     }
 
     public void Claim()
     {
         Close();
-        OnClickClaimButton?.Invoke();
+        OnClaimed?.Invoke();
     }
 
-    public void Buy() => CloseAndInvoke(TakeCallback(ref _clickBuy));
+    public void Buy() => CloseAndInvoke(TakeCallback(ref _onBuy));
 
-    public void WatchAd() => CloseAndInvoke(TakeCallback(ref _clickWatchAd));
+    public void WatchAd() => CloseAndInvoke(TakeCallback(ref _onWatchAd));
 
     private void CloseAndInvoke(Action? action)
     {

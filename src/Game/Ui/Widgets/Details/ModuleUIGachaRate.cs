@@ -4,7 +4,7 @@ namespace Eightfold;
 /// Popup that lists the possible contents of a chest, or the rewards that the player can choose from. For a chest, it
 /// also shows the probability of each rarity.
 /// </summary>
-public sealed class ModuleUIGachaRate : AnimatorUGUIPanel
+public sealed class ModuleUIGachaRate : AnimatedPanel
 {
     private static readonly RarityType[] Rarities =
         [RarityType.Common, RarityType.Rare, RarityType.Epic, RarityType.Unique, RarityType.Legendary, RarityType.Ultimate];
@@ -15,7 +15,7 @@ public sealed class ModuleUIGachaRate : AnimatorUGUIPanel
     [FromTemplate] private Text OtherFunctionTxt { get; set; } = null!;
 
     /// <summary>One text per rarity. Rarities that the chest can't contain are hidden.</summary>
-    [FromTemplate] private Text[] RarityRateTxt { get; set; } = [];
+    [FromTemplate] private Text[] RarityChanceTexts { get; set; } = [];
     [FromTemplate] private SceneObject Rates { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards ModuleShowReward { get; set; } = null!;
     [FromTemplate] private ScrollView View { get; set; } = null!;
@@ -28,7 +28,7 @@ public sealed class ModuleUIGachaRate : AnimatorUGUIPanel
     {
         var pack = ItemRatePacks.Instance[usesEventDropTable ? chest.EventDropTable : chest.DropTable]!;
         ShowRates(pack);
-        var chances = pack.GetChances(chest.DrawWeights(DataAccountPlayer.PlayerShop?.WishListWeaponHeroes ?? [],
+        var chances = pack.GetChances(chest.GetDrawWeight(DataAccountPlayer.PlayerShop?.WishListHeroes ?? [],
             Loaders.ItemCollection.Get()!)).Reverse().ToList();
         Show(Keys.GACHA_RATE.Localize(), null, [], hasRates: true);
         ModuleShowReward.Show(chances.ConvertAll(entry => (entry.Thing, string.Create(Text.Culture, $"{entry.Chance * 100:0.###}%"))));
@@ -48,9 +48,9 @@ public sealed class ModuleUIGachaRate : AnimatorUGUIPanel
         for (var i = Rarities.Length - 1; i >= 0; i--)
         {
             var index = pack.GetItemRarityIndex(Rarities[i]);
-            RarityRateTxt[i].Object.ActiveSelf = index >= 0;
+            RarityChanceTexts[i].Object.ActiveSelf = index >= 0;
             if (index < 0) continue;
-            RarityRateTxt[i].Content = FormatChance(Rarities[i], pack.GetChance(index));
+            RarityChanceTexts[i].Content = FormatChance(Rarities[i], pack.GetChance(index));
             items.AddRange(pack.GetItemsOfRarity(index));
         }
         return items;
@@ -66,7 +66,7 @@ public sealed class ModuleUIGachaRate : AnimatorUGUIPanel
         OtherFunctionTxt.Object.ActiveSelf = description is not null;
         OtherFunctionTxt.Content = description ?? "";
         Rates.ActiveSelf = hasRates;
-        ModuleShowReward.GenerateRewards(rewards, hasRates ? "×{0}" : "{0}");
+        ModuleShowReward.ShowRewards(rewards, hasRates ? "×{0}" : "{0}");
         View.ScrollTo(System.Numerics.Vector2.Zero);
     }
 
@@ -74,5 +74,5 @@ public sealed class ModuleUIGachaRate : AnimatorUGUIPanel
     private static string FormatAmount(Resource item) => item.Value > 1 ? $"×{UtilityGame.ConvertKMT(item.Value)}\n" : "";
 
     private static string FormatChance(RarityType rarity, float chance) => string.Create(Text.Culture,
-        $"<color=#{ItemHelper.GetStringColorRarity(rarity)}>{ItemHelper.GetRarityName(rarity)}</color> {chance * 100:N2}%");
+        $"<color=#{ItemHelper.GetRarityColorHex(rarity)}>{ItemHelper.GetRarityName(rarity)}</color> {chance * 100:N2}%");
 }

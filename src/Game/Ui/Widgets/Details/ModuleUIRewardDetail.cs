@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>Tooltip with the contents of a chest, beside the chest that was pressed.</summary>
-public sealed class ModuleUIRewardDetail : AnimatorUGUIPanel
+public sealed class ModuleUIRewardDetail : AnimatedPanel
 {
     private const float ScreenMargin = 24;
 
@@ -17,7 +17,7 @@ public sealed class ModuleUIRewardDetail : AnimatorUGUIPanel
     /// <param name="opensDownwards">Whether the tooltip opens downwards, because the pressed element is at the top of the screen.</param>
     public void InitData(IReadOnlyList<Resource> rewards, UiTransform pressedElement, bool opensDownwards)
     {
-        RewardParent.GenerateRewards(rewards);
+        RewardParent.ShowRewards(rewards);
         var tooltip = RewardParent.Rect;
         tooltip.Pivot = new Vector2(0.5f, opensDownwards ? 1 : 0);
         var target = pressedElement.ConvertTo(Rect, pressedElement.Area.Center);

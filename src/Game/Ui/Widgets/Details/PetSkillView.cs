@@ -14,10 +14,10 @@ public sealed class PetSkillView : SceneComponent
     public void ShowActive(Pet pet)
     {
         var (skill, info) = (GameLoaders.PetActiveSkillDescription.Get(pet.PetId)!, GameLoaders.PetActiveSkillData.Get(pet.PetId, 0)!.Skill);
-        Show(IconHelper.GetPetActiveSkill(pet.PetId), skill.GetTitle(), skill.GetDescription());
+        Show(IconHelper.GetPetActiveSkillIcon(pet.PetId), skill.GetTitle(), skill.GetDescription());
         (_skillTypeKey, _popupDetails) =
             ("active_skill",
-                $"\n\n<color={TextColors.Secondary}>{"skill_cooldown".Localize()}</color> {UtilityGame.Format("skill_seconds".Localize(), info.TimeCooldown.ToString("0.#", Text.Culture))}");
+                $"\n\n<color={TextColors.Secondary}>{"skill_cooldown".Localize()}</color> {UtilityGame.Format("skill_seconds".Localize(), info.CooldownSeconds.ToString("0.#", Text.Culture))}");
     }
 
     /// <summary>Shows the skill's bonus for the pet's hero. Hidden if the pet has no passive skill.</summary>
@@ -26,7 +26,7 @@ public sealed class PetSkillView : SceneComponent
         var skill = Loaders.PetPassiveSkillDataAsset.Get()!.GetPassiveSkillData(pet.PassiveSkillId);
         Object.ActiveSelf = skill is not null;
         if (skill is not null)
-            Show(IconHelper.GetPetPassiveSkill(pet.PassiveSkillId), skill.TitleKey.Localize(),
+            Show(IconHelper.GetPetPassiveSkillIcon(pet.PassiveSkillId), skill.TitleKey.Localize(),
                 $"{"its_hero".Localize()}: {string.Join(", ", skill.ModifierStats.Select(OptHelper.GetLineContentStatBonus))}");
         (_skillTypeKey, _popupDetails) = ("passive_skill", "");
     }

@@ -4,12 +4,12 @@ namespace Eightfold;
 public sealed class ButtonActivation : SceneComponent
 {
     [FromTemplate] private Button Button { get; set; } = null!;
-    [FromTemplate] private SceneObject[] BtnObjectActives { get; set; } = [];
+    [FromTemplate] private SceneObject[] ActivatedObjects { get; set; } = [];
     [FromTemplate] private SceneObject[] BtnObjectDeactives { get; set; } = [];
 
     protected override void OnCreated() => Button.Clicked.Add(_ =>
     {
-        foreach (var shown in BtnObjectActives) shown.ActiveSelf = true;
+        foreach (var shown in ActivatedObjects) shown.ActiveSelf = true;
         foreach (var hidden in BtnObjectDeactives) hidden.ActiveSelf = false;
     });
 }

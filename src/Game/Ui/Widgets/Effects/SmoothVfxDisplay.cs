@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class SmoothVfxDisplay : SceneComponent
 {
     private readonly List<ParticleEmitter> _particleSystems = [];
-    private Color[] _initStartColors = [];
+    private Color[] _initialColors = [];
 
     public float FadeSeconds { get; set; } = 1;
 
@@ -15,7 +15,7 @@ public sealed class SmoothVfxDisplay : SceneComponent
         foreach (var particles in _particleSystems) particles.Restart();
     }
 
-    public void HideVfx() => Object.Count(1, 0, FadeSeconds, Fade).OnComplete(() =>
+    public void HideVfx() => Object.AnimateNumber(1, 0, FadeSeconds, Fade).OnComplete(() =>
     {
         foreach (var particles in _particleSystems)
         {
@@ -27,11 +27,11 @@ public sealed class SmoothVfxDisplay : SceneComponent
     protected override void OnCreated()
     {
         Object.GetAllInChildren(_particleSystems, includeInactive: true);
-        _initStartColors = [.. _particleSystems.Select(particles => particles.Color)];
+        _initialColors = [.. _particleSystems.Select(particles => particles.Color)];
     }
 
     private void Fade(float alpha)
     {
-        for (var i = 0; i < _particleSystems.Count; i++) _particleSystems[i].Color = _initStartColors[i].Fade(alpha);
+        for (var i = 0; i < _particleSystems.Count; i++) _particleSystems[i].Color = _initialColors[i].Fade(alpha);
     }
 }

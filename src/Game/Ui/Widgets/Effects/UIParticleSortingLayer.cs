@@ -14,10 +14,10 @@ public sealed class UIParticleSortingLayer : SceneComponent
     [FromTemplate] private SceneObject? SeparateLayer { get; set; }
 
     /// <summary>Distributes the parts behind and in front of this image.</summary>
-    public void SortLayer(Transform target)
+    public void SplitAround(Transform target)
     {
         if (SeparateLayer == null) return;
-        RevertLayer();
+        Restore();
         var lastBehind = SeparateLayer.Transform.SiblingIndex;
         for (var i = 0; i < _parts.Length; i++)
         {
@@ -29,14 +29,14 @@ public sealed class UIParticleSortingLayer : SceneComponent
     }
 
     /// <summary>Makes the parts children of the effect again.</summary>
-    public void RevertLayer()
+    public void Restore()
     {
         for (var i = 0; i < _parts.Length; i++)
         {
             _parts[i].Object.ActiveSelf = true;
             _parts[i].Transform.SetParent(Transform);
             _parts[i].Transform.SiblingIndex = i;
-            _parts[i].UpdateLocalScale();
+            _parts[i].RestoreLocalScale();
         }
     }
 
@@ -58,20 +58,20 @@ public sealed class UIParticleSortingLayer : SceneComponent
 /// <summary>Follows another object with a constant offset, without being its child.</summary>
 public sealed class FollowingParent : SceneComponent
 {
-    private Vector3 _localPosition;
-    private Vector3 _localAngle;
-    private Vector3 _localScale;
+    private Vector3 _initialPosition;
+    private Vector3 _initialAngles;
+    private Vector3 _initialScale;
 
     public Transform Parent { get; set; } = null!;
 
-    public void UpdateLocalScale() => Transform.LocalScale = _localScale;
+    public void RestoreLocalScale() => Transform.LocalScale = _initialScale;
 
     protected override void OnCreated() =>
-        (_localPosition, _localAngle, _localScale) = (Transform.LocalPosition, Transform.LocalEuler, Transform.LocalScale);
+        (_initialPosition, _initialAngles, _initialScale) = (Transform.LocalPosition, Transform.LocalEuler, Transform.LocalScale);
 
     protected override void OnLateFrame()
     {
-        Transform.Position = Parent.Position + _localPosition;
-        Transform.EulerAngles = Parent.EulerAngles + _localAngle;
+        Transform.Position = Parent.Position + _initialPosition;
+        Transform.EulerAngles = Parent.EulerAngles + _initialAngles;
     }
 }

@@ -19,9 +19,9 @@ public sealed class HeroEquipmentView : SceneComponent
     public Dictionary<StatType, float> Stats { get; private set; } = [];
 
     [FromTemplate] private SceneObject Slots { get; set; } = null!;
-    [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;
+    [FromTemplate] private UiHeroFigure Figure { get; set; } = null!;
     [FromTemplate] private SlotConnectorLine Line { get; set; } = null!;
-    [FromTemplate] private ModuleItemAccessory PetCell { get; set; } = null!;
+    [FromTemplate] private InventoryCell PetCell { get; set; } = null!;
     [FromTemplate] private Text HeroName { get; set; } = null!;
     [FromTemplate] private Text HeroLevel { get; set; } = null!;
     [FromTemplate] private Text Power { get; set; } = null!;
@@ -32,12 +32,12 @@ public sealed class HeroEquipmentView : SceneComponent
     {
         (Hero, _isPreview) = (hero, isPreview);
         Figure.Show(hero.HeroId, previewHero: isPreview ? hero : null);
-        HeroName.Content = HeroBannerInfo.Of(hero.HeroId).GetHeroNameLocalized().ToUpper();
+        HeroName.Content = HeroProfile.Of(hero.HeroId).GetLocalizedName().ToUpper();
         HeroLevel.Content = $"{Keys.LV.Localize()} {hero.Level}";
         Stats = UnitStatsDisplay.GetHeroStat(hero);
         foreach (var slot in _slots)
-            if (ItemIn(slot.SlotItemType) is { } item) slot.UpdateData(item, isPreview);
-            else slot.LoadDefaultSlot(hero.HeroId, isPreview);
+            if (ItemIn(slot.SlotType) is { } item) slot.ShowItem(item, isPreview);
+            else slot.ShowEmpty(hero.HeroId, isPreview);
         PetCell.Object.ActiveSelf = hero.GetFirstPet() is not null;
         if (hero.GetFirstPet() is { } pet) PetCell.LoadItem(pet);
         Compare(null);
@@ -60,12 +60,12 @@ public sealed class HeroEquipmentView : SceneComponent
         Line.Object.ActiveSelf = false;
         foreach (var slot in _slots)
         {
-            slot.ItemAccessory.IsSelected = slot.SlotItemType == slotType;
-            if (slot.SlotItemType == slotType) Line.ConnectTo(slot);
+            slot.ItemAccessory.IsSelected = slot.SlotType == slotType;
+            if (slot.SlotType == slotType) Line.ConnectTo(slot);
         }
     }
 
-    public UiTransform? SlotOf(EquipmentType slotType) => _slots.Find(slot => slot.SlotItemType == slotType).OrNull()?.Rect;
+    public UiTransform? SlotOf(EquipmentType slotType) => _slots.Find(slot => slot.SlotType == slotType).OrNull()?.Rect;
 
     /// <summary>Called by a button. Opens a popup with all stats.</summary>
     public void ShowStats() => MainMenuCanvas.Open<ModulePanelCharDetailInfo>(MainMenuPanelType.CharInfoDetailPopup)?.Show(Hero!.HeroId, Hero);
@@ -78,10 +78,10 @@ public sealed class HeroEquipmentView : SceneComponent
         Slots.GetAllInChildren(_slots, includeInactive: true);
         foreach (var slot in _slots)
         {
-            slot.SetOnClick(item => SlotPressed?.Invoke(slot.SlotItemType, item.DataOfView));
-            slot.EmptyPlace.Clicked.Add(_ => SlotPressed?.Invoke(slot.SlotItemType, null));
+            slot.SetOnClick(item => SlotPressed?.Invoke(slot.SlotType, item.Entry));
+            slot.EmptySlotButton.Clicked.Add(_ => SlotPressed?.Invoke(slot.SlotType, null));
         }
-        PetCell.SetOnClick(cell => RewardDetails.ShowDetail(cell.DataOfView!, isOwn: !_isPreview, wearer: _isPreview ? Hero : null));
+        PetCell.SetOnClick(cell => RewardDetails.ShowDetail(cell.Entry!, isOwn: !_isPreview, wearer: _isPreview ? Hero : null));
     }
 
     private ICellViewInventoryData? ItemIn(EquipmentType slotType) => slotType != EquipmentType.Skin ? Hero!.GetCurrentEquipment((int)slotType)

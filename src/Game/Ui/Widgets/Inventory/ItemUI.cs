@@ -4,23 +4,23 @@ namespace Eightfold;
 public sealed class ItemUI : SceneComponent
 {
     /// <summary>Called with the item that was pressed.</summary>
-    public static event Action<ItemUI>? SelectItemEvent;
+    public static event Action<ItemUI>? AnyPressed;
 
     /// <summary>Whether the hero on screen has the item equipped. Equipped items can't be sold.</summary>
-    public bool IsEquipCurrentSlot { get; set; }
+    public bool IsEquippedByShownHero { get; set; }
 
     /// <summary>Whether the item is equipped by another hero than the one on screen.</summary>
-    public bool IsEquipOtherSlot { get; set; }
+    public bool IsEquippedByOtherHero { get; set; }
 
-    public bool IsEquip => IsEquipCurrentSlot || IsEquipOtherSlot;
+    public bool IsEquipped => IsEquippedByShownHero || IsEquippedByOtherHero;
 
-    public bool CanSelectSell => !IsEquip;
+    public bool CanBeSold => !IsEquipped;
 
-    public bool IsSelectItem { get; private set; }
+    public bool IsSelected { get; private set; }
 
-    public bool IsSelling { get; private set; }
+    public bool IsForSale { get; private set; }
 
-    public bool IsTradingItem { get; private set; }
+    public bool IsOfferedForTrade { get; private set; }
 
     [FromTemplate] private Button Item { get; set; } = null!;
     [FromTemplate] private SceneObject Selected { get; set; } = null!;
@@ -29,23 +29,23 @@ public sealed class ItemUI : SceneComponent
     [FromTemplate] private Text StateText { get; set; } = null!;
 
     /// <summary>Toggles the selection.</summary>
-    public void SelectItem() => Selected.ActiveSelf = IsSelectItem = !IsSelectItem;
+    public void ToggleSelection() => Selected.ActiveSelf = IsSelected = !IsSelected;
 
     /// <summary>Toggles the mark for sale; false always removes it.</summary>
-    public void SelectSell(bool isSell) => Tick.ActiveSelf = IsSelling = isSell && !IsSelling;
+    public void ToggleForSale(bool isSell) => Tick.ActiveSelf = IsForSale = isSell && !IsForSale;
 
     /// <summary>Marks the item as offered for trade, which also disables it, or removes the mark.</summary>
-    public void SelectTrading(bool isTrading)
+    public void SetOfferedForTrade(bool isTrading)
     {
-        Tick.ActiveSelf = IsTradingItem = isTrading;
+        Tick.ActiveSelf = IsOfferedForTrade = isTrading;
         Item.Interactable = !isTrading;
     }
 
-    public void SetStateEquip(string state)
+    public void ShowState(string stateText)
     {
         StateBox.ActiveSelf = true;
-        StateText.Content = state;
+        StateText.Content = stateText;
     }
 
-    protected override void OnCreated() => Item.Clicked.Add(_ => SelectItemEvent?.Invoke(this));
+    protected override void OnCreated() => Item.Clicked.Add(_ => AnyPressed?.Invoke(this));
 }

@@ -3,11 +3,11 @@ namespace Eightfold;
 /// <summary>Row of inventory cells.</summary>
 public sealed class ModuleRowItems : ListCell
 {
-    private CellList<ModuleItemAccessory> _cells = null!;
+    private CellList<InventoryCell> _cells = null!;
     private ModuleShowInventory _inventory = null!;
     private int _row;
 
-    public IReadOnlyList<ModuleItemAccessory> ItemsInRow => _cells.Cells;
+    public IReadOnlyList<InventoryCell> ItemsInRow => _cells.Cells;
 
     [FromTemplate] private Template ItemTemplate { get; set; } = null!;
 
@@ -18,18 +18,18 @@ public sealed class ModuleRowItems : ListCell
         for (var i = 0; i < inventory.Columns; i++)
         {
             var cell = _cells.Show(i);
-            cell.MarksNewItems = inventory.IsCanShowNotificationItem;
+            cell.MarksNewItems = inventory.MarksNewItems;
             var index = row * inventory.Columns + i;
             cell.SetOnClick(inventory.Click, repeatsWhileHeld: index < inventory.Data.Count
                 && inventory.Data[index] is Resource
                 && inventory.Screen?.TakesStacks == true);
             if (index < inventory.Data.Count) cell.LoadItem(inventory.Data[index], inventory.Screen);
-            else cell.LoadDefaultSlot();
-            cell.IsSelected = inventory.IsHighlighted(cell.DataOfView);
+            else cell.ShowEmpty();
+            cell.IsSelected = inventory.IsHighlighted(cell.Entry);
         }
     }
 
-    protected override void OnCreated() => _cells = new CellList<ModuleItemAccessory>(ItemTemplate, Transform);
+    protected override void OnCreated() => _cells = new CellList<InventoryCell>(ItemTemplate, Transform);
 
     protected override void Refresh() => Show(_inventory, _row);
 }

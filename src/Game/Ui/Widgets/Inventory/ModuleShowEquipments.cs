@@ -3,20 +3,20 @@ namespace Eightfold;
 /// <summary>Row of gear. A press on a piece shows its details.</summary>
 public sealed class ModuleShowEquipments : SceneComponent
 {
-    private CellList<ModuleItemAccessory> _cells = null!;
+    private CellList<InventoryCell> _cells = null!;
 
     /// <summary>Whether the details contain buttons for the player's own items.</summary>
-    public bool IsShowButton { get; set; } = true;
+    public bool ShowsButtons { get; set; } = true;
 
     [FromTemplate] private Template ItemRewardTemplate { get; set; } = null!;
 
     [FromTemplate] private Transform RewardContentPos { get; set; } = null!;
 
-    public void GenerateRewards(IReadOnlyList<PlayerEquipment>? rewardList) =>
+    public void Show(IReadOnlyList<PlayerEquipment>? rewardList) =>
         _cells.Show(rewardList ?? [], (cell, piece) => cell.LoadItem(piece));
 
-    public void ClearView() => _cells.HideAll();
+    public void HideAll() => _cells.HideAll();
 
-    protected override void OnCreated() => _cells = new CellList<ModuleItemAccessory>(
-        ItemRewardTemplate, RewardContentPos, onCreated: cell => cell.SetOnClick(pressed => RewardDetails.ShowDetail(pressed.DataOfView!, IsShowButton)));
+    protected override void OnCreated() => _cells = new CellList<InventoryCell>(
+        ItemRewardTemplate, RewardContentPos, onCreated: cell => cell.SetOnClick(pressed => RewardDetails.ShowDetail(pressed.Entry!, ShowsButtons)));
 }

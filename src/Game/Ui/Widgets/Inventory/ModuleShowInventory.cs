@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Inventory grid of any length. Only the visible rows are created.</summary>
 public sealed class ModuleShowInventory : SceneComponent, IListSource
 {
-    private Action<ModuleItemAccessory>? _onClick;
+    private Action<InventoryCell>? _onClick;
     private int _minRows;
 
     /// <summary>Minimum number of visible rows. There are more if rows would otherwise exceed <see cref="MaxRowHeight"/>.</summary>
@@ -14,12 +14,12 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
     public int Columns { get; set; } = 5;
 
     /// <summary>Whether the cells mark new items.</summary>
-    public bool IsCanShowNotificationItem { get; set; } = true;
+    public bool MarksNewItems { get; set; } = true;
 
     /// <summary>The caller's list, not a copy.</summary>
     internal List<ICellViewInventoryData> Data { get; private set; } = [];
 
-    internal IControlShowInventory? Screen { get; private set; }
+    internal IInventoryScreen? Screen { get; private set; }
 
     /// <summary>Entry whose cell is highlighted.</summary>
     internal ICellViewInventoryData? Highlighted { get; set; }
@@ -34,15 +34,15 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
 
     private int VisibleRows => Math.Max(MinVisibleRows, (int)(AvailableHeight / MaxRowHeight));
 
-    /// <param name="actionClick">Called with the pressed cell.</param>
+    /// <param name="onClick">Called with the pressed cell.</param>
     /// <param name="minCells">Minimum number of cells. Missing entries are filled up with empty cells.</param>
     /// <param name="scrollsToTop">Whether to scroll back to the top.</param>
-    public void FillItem(
-        List<ICellViewInventoryData> items, Action<ModuleItemAccessory>? actionClick, IControlShowInventory? iControlShow = null,
+    public void Show(
+        List<ICellViewInventoryData> items, Action<InventoryCell>? onClick, IInventoryScreen? screen = null,
         int minCells = 0, bool scrollsToTop = false)
     {
         var previousCount = ((IListSource)this).Count;
-        (Data, _onClick, Screen, _minRows) = (items, actionClick, iControlShow, RowsFor(minCells));
+        (Data, _onClick, Screen, _minRows) = (items, onClick, screen, RowsFor(minCells));
         if (View.Source is null) View.Source = this;
         // Keeps the existing cells, so that one that is held down stays pressed.
         else if (!scrollsToTop && previousCount == ((IListSource)this).Count) View.Refresh();
@@ -65,7 +65,7 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
     public void Refresh() => View.Refresh();
 
     /// <summary>Returns a cell of the first row, for example to highlight it in the tutorial; null while that row isn't visible.</summary>
-    public SceneObject? GetItemSlot(int index)
+    public SceneObject? GetFirstRowCell(int index)
     {
         if (index < 0 || View.Cells.Count == 0 || View.FirstVisible > 0) return null;
         var cells = ((ModuleRowItems)View.Cells[0]).ItemsInRow;
@@ -83,11 +83,11 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
 
     internal bool IsHighlighted(ICellViewInventoryData? entry) => entry is not null && Highlighted is not null && ItemHelper.IsSame(entry, Highlighted);
 
-    internal void Click(ModuleItemAccessory cell)
+    internal void Click(InventoryCell cell)
     {
-        if (cell.IsDefaultSlot) return;
+        if (cell.IsEmpty) return;
         _onClick?.Invoke(cell);
-        cell.SaveItemIsViewed();
+        cell.MarkSeen();
     }
 
     private int RowsFor(int cells) => (cells + Columns - 1) / Columns;

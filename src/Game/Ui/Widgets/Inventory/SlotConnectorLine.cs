@@ -21,7 +21,7 @@ public sealed class SlotConnectorLine : SceneComponent
     /// <summary>Shows the line for this slot. It follows the hero's animation.</summary>
     public void ConnectTo(ModuleItemSlotEquipment target)
     {
-        (_slot, _bodyPart) = (target.Rect, BodyParts[target.SlotItemType]);
+        (_slot, _bodyPart) = (target.Rect, BodyParts[target.SlotType]);
         Object.ActiveSelf = true;
         Follow();
     }

@@ -18,21 +18,21 @@ public sealed class AccountNews : SceneComponent
         {
             // While the hub is loading there is no canvas, and a popup on the title screen would be lost with it.
             if (MainMenuCanvas.Instance is null || World.Scenes.Current.Name == nameof(SceneName.loadingMenu))
-                Popups.QueueShowPopup(MainMenuPanelType.RewardScreen, () => Show(reward));
+                Popups.QueuePopup(MainMenuPanelType.RewardScreen, () => Show(reward));
             else Show(reward);
         });
-        AccountSignals.AddHero.ListenAlways(this, static hero => new PendingPopup(MainMenuPanelType.ReceiveHeroPopup, hero).Queue());
+        AccountSignals.HeroAdded.ListenAlways(this, static hero => new PendingPopup(MainMenuPanelType.ReceiveHeroPopup, hero).Queue());
         AccountSignals.LevelUp.ListenAlways(this, static levelUp =>
         {
             Popups.QueueLevelUp(levelUp);
             if (levelUp.HeroId is null) AnnounceUnlockedFeatures(levelUp);
         });
-        AccountSignals.UnlockSkillAuto.ListenAlways(this, static hero =>
+        AccountSignals.HeroSkillsUnlocked.ListenAlways(this, static hero =>
         {
             foreach (var skill in hero.SkillUnlockNew) new PendingPopup(MainMenuPanelType.AutoUnlockSkill, hero.HeroId, skill).Queue();
         });
-        VipSignals.VipIncreaseLevel.ListenAlways(this, static () => new PendingPopup(MainMenuPanelType.VipLevelUp).Queue());
-        VipSignals.VipIaaIncreaseLevel.ListenAlways(this, static () => new PendingPopup(MainMenuPanelType.VipLevelIaaUp).Queue());
+        VipSignals.VipLevelIncreased.ListenAlways(this, static () => new PendingPopup(MainMenuPanelType.VipLevelUp).Queue());
+        VipSignals.VipIaaLevelIncreased.ListenAlways(this, static () => new PendingPopup(MainMenuPanelType.VipLevelIaaUp).Queue());
     }
 
     private static void Show(FullReward reward) =>
@@ -46,8 +46,8 @@ public sealed class AccountNews : SceneComponent
                 RatingTriggers.Report(RatingConditionType.UnlockFeature, (int)row.Feature);
         foreach (var feature in AnnouncedFeatures)
             if (required.GetFeatureConfig(feature)?.LevelRequired is { } requiredLevel && IsReached(requiredLevel)
-                && DataAccountPlayer.ServerFeatureManager.GetStateFeature(feature)?.State == ServerFeatureState.OPEN)
-                ModuleUIUnlockFeature.Queue(feature);
+                && DataAccountPlayer.ServerFeatureManager.GetFeature(feature)?.State == ServerFeatureState.OPEN)
+                NewFeaturePopup.Queue(feature);
 
         bool IsReached(int level) => account.OldLevel < level && level <= account.NewLevel;
     }

@@ -9,8 +9,8 @@ public sealed class FeatureNews : SceneComponent
         {
             if (!won.IsFirst || feature.State != ServerFeatureState.OPEN_BY_CAMPAIGN || feature.StageCampaignRequired != won.FullStageId) continue;
             // Pet bingo starts for each player when it is unlocked, so its data has to be requested now.
-            if (feature.FeatureId == FeatureType.PET_BINGO) AccountDataHandler.GetPlayerData(PlayerDataType.PET_BINGO);
-            ModuleUIUnlockFeature.Queue(feature.FeatureId);
+            if (feature.FeatureId == FeatureType.PET_BINGO) AccountDataHandler.RequestParts(PlayerDataType.PET_BINGO);
+            NewFeaturePopup.Queue(feature.FeatureId);
         }
     });
 }

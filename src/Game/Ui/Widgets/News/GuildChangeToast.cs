@@ -6,7 +6,7 @@ public sealed class GuildChangeToast : SceneComponent
     /// <summary>Player id and guild name at the last check.</summary>
     private (long Player, string? Guild) _lastKnown;
 
-    protected override void OnCreated() => AccountSignals.GetDataPlayer.ListenAlways(this, answer =>
+    protected override void OnCreated() => AccountSignals.PartsRequestAnswered.ListenAlways(this, answer =>
     {
         if (answer.Data.ContainsKey(PlayerDataType.GUILD_BASIC_INFO)) ShowChange();
     });
@@ -16,7 +16,7 @@ public sealed class GuildChangeToast : SceneComponent
         var previous = _lastKnown;
         _lastKnown = (NetworkController.ConnectionHandler?.PlayerId ?? 0, DataAccountPlayer.PlayerGuild?.GuildDetail?.GuildName);
         if (previous.Player != _lastKnown.Player || previous.Guild == _lastKnown.Guild) return;
-        AndroidUtils.ShowToast(UtilityGame.Format((_lastKnown.Guild is null ? "guild_left" : "guild_joined").Localize(),
+        Toasts.Show(UtilityGame.Format((_lastKnown.Guild is null ? "guild_left" : "guild_joined").Localize(),
             RichText.Escape(_lastKnown.Guild ?? previous.Guild!)));
     }
 }

@@ -16,8 +16,8 @@ public sealed class HeroLevelUpRow : SceneComponent
 
     public void Show(int heroId, int before, int now)
     {
-        var hero = HeroBannerInfo.Of(heroId);
-        (Picture.Sprite, Subject.Content) = (hero.IconSquare?.Enlarged(2), hero.GetHeroNameLocalized());
+        var hero = HeroProfile.Of(heroId);
+        (Picture.Sprite, Subject.Content) = (hero.SquareIcon?.Enlarged(2), hero.GetLocalizedName());
         var levels = DataLevelConfig.Of(heroId);
         var (oldStats, newStats) = (levels.GetDataLevel(before), levels.GetDataLevel(now));
         var stats = ShownStats.Where(stat => newStats.GetStat(stat) > oldStats.GetStat(stat))

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup in which a hero greets the player in front of a world's scenery.</summary>
-public abstract class ModuleUIGreeting : AnimatorUGUIPanel
+public abstract class ModuleUIGreeting : AnimatedPanel
 {
     /// <summary>World in the background; empty for the hero's home world.</summary>
     public string WorldName { get; set; } = "";
@@ -13,7 +13,7 @@ public abstract class ModuleUIGreeting : AnimatorUGUIPanel
     public int Costume { get; set; } = -1;
 
     [FromTemplate] private ParallaxBackground View { get; set; } = null!;
-    [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;
+    [FromTemplate] private UiHeroFigure Figure { get; set; } = null!;
 
     /// <summary>Text above the hero's name, in the hero's colour.</summary>
     [FromTemplate] private Text Line { get; set; } = null!;
@@ -27,7 +27,7 @@ public abstract class ModuleUIGreeting : AnimatorUGUIPanel
     protected void ShowHero()
     {
         View.Show(WorldName.Length > 0 ? WorldName : Land.HomeWorldOf(HeroId));
-        Figure.Show(HeroId, isHaveAppear: true, new PlayerHero(HeroId) { Skin = Costume });
-        Line.Color = ColorMapAsset.Of(HeroId);
+        Figure.Show(HeroId, playsEntrance: true, new PlayerHero(HeroId) { Skin = Costume });
+        Line.Color = HeroColorTable.Of(HeroId);
     }
 }

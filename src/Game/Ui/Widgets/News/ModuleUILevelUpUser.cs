@@ -3,18 +3,18 @@ namespace Eightfold;
 /// <summary>Announces a new account level, and higher limits for stamina and friends.</summary>
 public sealed class ModuleUILevelUpUser : NewsPopup
 {
-    public void Show(int preLevel, int nextLevel) => Announce(
-        TypeSoundSE.LevelUpAccount, IconHelper.GetAccountIconSprite(DataAccountPlayer.Account.Info.Avatar), "level_up",
-        DataAccountPlayer.Account.Info.Name, Describe(preLevel, nextLevel));
+    public void Show(int oldLevel, int newLevel) => Announce(
+        TypeSoundSE.LevelUpAccount, IconHelper.GetAvatar(DataAccountPlayer.Account.Info.Avatar), "level_up",
+        DataAccountPlayer.Account.Info.Name, Describe(oldLevel, newLevel));
 
-    internal static string Describe(int preLevel, int nextLevel)
+    internal static string Describe(int oldLevel, int newLevel)
     {
         var rules = PlayerBasicInfo.Config;
         (string Key, int Before, int Now)[] gains =
         [
-            ("your_account_level", preLevel, nextLevel),
-            ("stamina", rules.GetMaxStamina(preLevel), rules.GetMaxStamina(nextLevel)),
-            ("friend_room", rules.GetMaxFriend(preLevel), rules.GetMaxFriend(nextLevel)),
+            ("your_account_level", oldLevel, newLevel),
+            ("stamina", rules.GetMaxStamina(oldLevel), rules.GetMaxStamina(newLevel)),
+            ("friend_room", rules.GetMaxFriend(oldLevel), rules.GetMaxFriend(newLevel)),
         ];
         return string.Join("     ", gains.Where(gain => gain.Now != gain.Before).Select(gain => FormatChange(gain.Key, gain.Before, gain.Now)));
     }

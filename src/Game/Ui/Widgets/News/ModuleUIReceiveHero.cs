@@ -16,9 +16,9 @@ public sealed class ModuleUIReceiveHero : ModuleUIGreeting
     public void Show(int heroId)
     {
         HeroId = heroId;
-        var hero = HeroBannerInfo.Of(heroId);
-        (Title.Content, Words.Content) = (hero.GetHeroNameLocalized(), hero.Description.Localize());
-        MeetLabel.Content = UtilityGame.Format("meet_hero".Localize(), hero.GetHeroNameLocalized());
+        var hero = HeroProfile.Of(heroId);
+        (Title.Content, Words.Content) = (hero.GetLocalizedName(), hero.DescriptionKey.Localize());
+        MeetLabel.Content = UtilityGame.Format("meet_hero".Localize(), hero.GetLocalizedName());
         ShowHero();
         World.Sound.Play("signature/hero");
     }

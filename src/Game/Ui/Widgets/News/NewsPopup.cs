@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup that announces good news, with an image, a headline and details.</summary>
-public abstract class NewsPopup : AnimatorUGUIPanel
+public abstract class NewsPopup : AnimatedPanel
 {
     [FromTemplate] private Image Picture { get; set; } = null!;
     [FromTemplate] private Text Headline { get; set; } = null!;

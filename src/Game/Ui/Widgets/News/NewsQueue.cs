@@ -10,7 +10,7 @@ public static class NewsQueue
     {
         if (!Local.PendingPopups.Contains(news)) Local.PendingPopups.Add(news);
         Local.Save();
-        PopupManager_uGUI.Instance.QueueShowPopup(news.Popup, () => Open(news));
+        PopupManager_uGUI.Instance.QueuePopup(news.Popup, () => Open(news));
     }
 
     private static void Open(PendingPopup news)
@@ -18,9 +18,9 @@ public static class NewsQueue
         if (!Local.PendingPopups.Remove(news)) return;
         Local.Save();
         var popups = PopupManager_uGUI.Instance;
-        if (news.Popup == MainMenuPanelType.ReceiveHeroPopup) popups.OpenReceiveHero(news.Id);
-        else if (news.Popup == MainMenuPanelType.AutoUnlockFeature) popups.OpenModuleUnlockFeature((FeatureType)news.Id);
-        else if (news.Popup == MainMenuPanelType.AutoUnlockSkill) popups.OpenModuleUnlockSkill(news.Id, news.Skill);
+        if (news.Popup == MainMenuPanelType.ReceiveHeroPopup) popups.OpenNewHero(news.Id);
+        else if (news.Popup == MainMenuPanelType.AutoUnlockFeature) popups.OpenNewFeature((FeatureType)news.Id);
+        else if (news.Popup == MainMenuPanelType.AutoUnlockSkill) popups.OpenNewSkill(news.Id, news.Skill);
         else MainMenuCanvas.Open(news.Popup);
     }
 }

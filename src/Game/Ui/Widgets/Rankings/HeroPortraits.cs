@@ -12,8 +12,8 @@ public sealed class HeroPortraits : SceneComponent
             var hero = heroes?.ElementAtOrDefault(i);
             Faces[i].Object.ActiveSelf = hero is not null;
             if (hero is null) continue;
-            Faces[i].Sprite = HeroBannerInfo.Of(hero.HeroId).IconSquare;
-            Faces[i].Object.Child("edge")!.Get<Image>()!.Color = ColorMapAsset.Of(hero.HeroId);
+            Faces[i].Sprite = HeroProfile.Of(hero.HeroId).SquareIcon;
+            Faces[i].Object.Child("edge")!.Get<Image>()!.Color = HeroColorTable.Of(hero.HeroId);
         }
     }
 }

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Shows the heroes of another player with their equipment, one at a time.</summary>
-public sealed class ModuleUIPreviewUserInfo : AnimatorUGUIPanel
+public sealed class ModuleUIPreviewUserInfo : AnimatedPanel
 {
     private List<PlayerHero> _heroes = [];
 
@@ -29,7 +29,7 @@ public sealed class ModuleUIPreviewUserInfo : AnimatorUGUIPanel
         for (var i = 0; i < Tabs.Length; i++)
         {
             Tabs[i].Object.ActiveSelf = heroes.Count > 1 && i < heroes.Count;
-            if (i < heroes.Count) Tabs[i].Object.Child("icon")!.Get<Image>()!.Sprite = HeroBannerInfo.Of(heroes[i].HeroId).IconSquare;
+            if (i < heroes.Count) Tabs[i].Object.Child("icon")!.Get<Image>()!.Sprite = HeroProfile.Of(heroes[i].HeroId).SquareIcon;
         }
         Tabs[0].On = true;
         ModuleHero.Show(heroes[0], isPreview: true);

@@ -28,12 +28,13 @@ public sealed class RankBoard : SceneComponent, IListSource
     public void ScrollToRank(int rank) => View.ScrollToRow(rank - 1, viewPoint: 0.5f, rowPoint: 0.5f);
 
     /// <summary>
-    /// Requests the leaderboard if the cached one is outdated. <see cref="RankingSignals.GetGameRanking"/> is posted
+    /// Requests the leaderboard if the cached one is outdated. <see cref="RankingSignals.RequestAnswered"/> is posted
     /// when it has arrived.
     /// </summary>
     public void Fetch(RankingType type)
     {
-        if (DataAccountPlayer.PlayerRanking.Get(type)?.IsNeedRefresh() != false) Waiting.ShowAndCall(callback => RankingHandler.GetRankingData(callback, type));
+        if (DataAccountPlayer.Leaderboards.Get(type)?.NeedsReload() != false) Waiting.ShowAndSend(callback =>
+            RankingHandler.RequestLeaderboards(callback, type));
     }
 
     float IListSource.SizeOf(int index) => RowHeight;

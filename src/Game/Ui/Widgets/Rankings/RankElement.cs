@@ -38,7 +38,7 @@ public sealed class RankElement : ListCell
         Place.Content = rank.ToString(CultureInfo.InvariantCulture);
         Place.Color = rank <= HighlightedRanks ? Color.Hex("#3A2010") : TextColors.Secondary;
         // The leaderboard may contain an old name and avatar of the local player.
-        Avatar.Sprite = IconHelper.GetAccountIconSprite(localPlayer?.Avatar ?? _player.PlayerAvatar);
+        Avatar.Sprite = IconHelper.GetAvatar(localPlayer?.Avatar ?? _player.PlayerAvatar);
         PlayerName.Content = RichText.Escape(localPlayer?.Name ?? _player.PlayerName);
         PlayerName.Color = localPlayer is null ? TextColors.Primary : TextColors.Gold;
         Details.Object.ActiveSelf = entry.Details.Length > 0;
@@ -54,6 +54,6 @@ public sealed class RankElement : ListCell
     {
         // Copied, because the row may show another player when the response arrives.
         var (team, name, id) = (Team, PlayerName.Content, _player.PlayerId);
-        RankingHandler.GetHeroes(_board, id, heroes => ModuleUIPreviewUserInfo.Open(heroes ?? team, name, id));
+        RankingHandler.RequestHeroes(_board, id, heroes => ModuleUIPreviewUserInfo.Open(heroes ?? team, name, id));
     });
 }

@@ -15,15 +15,15 @@ public sealed class ModuleItemMoney : SceneComponent
     [FromTemplate] private Image Icon { get; set; } = null!;
     [FromTemplate] private Text Value { get; set; } = null!;
 
-    public void SetMoney(Money cost, bool isShowMinus = false)
+    public void SetMoney(Money cost, bool showsMinus = false)
     {
         var isFree = ShowsZeroAsFree && !ShowsZero && cost.Value <= 0;
         var isShown = isFree || ShowsZero || cost.Value > 0;
         if (Group.OrNull() is { } group) group.ActiveSelf = isShown;
         if (!isShown) return;
         Icon.Object.ActiveSelf = !isFree;
-        Icon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType);
-        Value.Content = isFree ? Keys.FREE.Localize() : (isShowMinus ? "-" : "") + UtilityGame.ConvertKMT((float)cost.Value);
+        Icon.Sprite = IconHelper.GetIcon(TypeResources.Money, (int)cost.MoneyType);
+        Value.Content = isFree ? Keys.FREE.Localize() : (showsMinus ? "-" : "") + UtilityGame.ConvertKMT((float)cost.Value);
     }
 
     /// <summary>Shows several prices. Those that the player can't afford are red.</summary>
@@ -32,7 +32,7 @@ public sealed class ModuleItemMoney : SceneComponent
         foreach (var (price, cost) in prices.Zip(costs))
         {
             price.SetMoney(cost);
-            price.SetColorText(ResourcesUtil.Instance.IsEnough(cost) ? TextColors.Primary : TextColors.Bad);
+            price.SetColorText(ResourcesUtil.Instance.CanAfford(cost) ? TextColors.Primary : TextColors.Bad);
         }
     }
 

@@ -8,7 +8,7 @@ public class ModuleItemReward : SceneComponent
     private IDisposable? _click;
 
     /// <summary>Format of the amount, in which {0} is the number.</summary>
-    public string FormatValue { get; set; } = "{0}";
+    public string AmountFormat { get; set; } = "{0}";
 
     /// <summary>Whether items that don't stack show their name in place of an amount.</summary>
     public bool ShowsNames { get; set; } = true;
@@ -19,12 +19,12 @@ public class ModuleItemReward : SceneComponent
     /// <summary>Text in place of the amount, until another item is shown.</summary>
     public string Caption { set => Value.Content = value; }
 
-    public Resource ItemData { get; private set; } = Resource.None;
+    public Resource Entry { get; private set; } = Resource.None;
 
     /// <summary>Glow of a claimable reward, behind all other elements.</summary>
     [FromTemplate] protected RarityLight? Fx { get; set; }
 
-    protected RarityType Rarity => ItemHelper.GetRarityByResource(ItemData.Type, ItemData.Id);
+    protected RarityType Rarity => ItemHelper.GetRarity(Entry.Type, Entry.Id);
 
     [FromTemplate] private Image Icon { get; set; } = null!;
     [FromTemplate] private Image BgFrame { get; set; } = null!;
@@ -35,20 +35,20 @@ public class ModuleItemReward : SceneComponent
 
     public void InitData(Resource item)
     {
-        ItemData = item;
+        Entry = item;
         var rarity = Rarity;
-        Icon.Sprite = IsLarge ? IconHelper.GetSpriteResource(item)?.Enlarged(2) : IconHelper.GetSpriteResource(item);
+        Icon.Sprite = IsLarge ? IconHelper.GetIcon(item)?.Enlarged(2) : IconHelper.GetIcon(item);
         IconOverlays.Show(Icon, item);
         BgFrame.Sprite = ItemHelper.GetFrame(rarity);
         Value.Color = rarity == RarityType.None ? Color.White : ItemHelper.GetRarityColor(rarity);
         ShowAmount(item.Value);
-        if (FullName.OrNull() is { } name) name.Content = ItemTexts.GetLocalizeFromType(item.Type, item.Id);
+        if (FullName.OrNull() is { } name) name.Content = ItemTexts.GetName(item.Type, item.Id);
     }
 
     /// <param name="isClaimed">Whether the player already has the reward.</param>
-    public void InitData(Resource item, string formatValue, bool isClaimed)
+    public void InitData(Resource item, string amountFormat, bool isClaimed)
     {
-        FormatValue = formatValue;
+        AmountFormat = amountFormat;
         Claimed.ActiveSelf = isClaimed;
         InitData(item);
     }
@@ -63,11 +63,11 @@ public class ModuleItemReward : SceneComponent
     public void SetGrayScale(bool value) => Icon.Material = value ? World.Assets.Get<Material>("grey") : null;
 
     /// <summary>Changes the amount with a counting animation. It runs in real time, also while the game is paused.</summary>
-    public void TweenChangeTextNumb(long newValue, float duration, float delay = 0)
+    public void AnimateAmount(long newValue, float duration, float delay = 0)
     {
-        var before = ItemData.Value;
-        ItemData = new Resource(ItemData.Type, ItemData.Id, newValue);
-        Object.Count(before, newValue, duration, value => ShowAmount((long)value)).InRealTime().Delay(delay);
+        var before = Entry.Value;
+        Entry = new Resource(Entry.Type, Entry.Id, newValue);
+        Object.AnimateNumber(before, newValue, duration, value => ShowAmount((long)value)).InRealTime().Delay(delay);
     }
 
     /// <summary>Fades the cell in after a delay, and counts up to the amount.</summary>
@@ -78,14 +78,14 @@ public class ModuleItemReward : SceneComponent
         group.Alpha = 0;
         group.FadeTo(1, fadeSeconds).InRealTime().Delay(delay);
         Object.Transform.ScaleTo(1, fadeSeconds).From(new Vector3(initialScale)).InRealTime().Delay(delay);
-        Object.Count(0, ItemData.Value, countSeconds, value => ShowAmount((long)value)).InRealTime().Delay(delay);
+        Object.AnimateNumber(0, Entry.Value, countSeconds, value => ShowAmount((long)value)).InRealTime().Delay(delay);
     }
 
     protected override void OnCreated() => Fx.OrNull()?.Transform.SetAsFirstSibling();
 
     private void ShowAmount(long amount) => Value.Content =
-        ItemData.Type is TypeResources.Hero or TypeResources.Equipment or TypeResources.Costume or TypeResources.Pet
-            ? ShowsNames ? ItemTexts.GetLocalizeFromType(ItemData.Type, ItemData.Id) : ""
-            : DataAccountPlayer.Account.Heroes.IsWastedExp(ItemData) ? Keys.MAX.Localize()
-            : UtilityGame.Format(FormatValue, UtilityGame.ConvertKMT((float)amount));
+        Entry.Type is TypeResources.Hero or TypeResources.Equipment or TypeResources.Costume or TypeResources.Pet
+            ? ShowsNames ? ItemTexts.GetName(Entry.Type, Entry.Id) : ""
+            : DataAccountPlayer.Account.Heroes.IsWastedExp(Entry) ? Keys.MAX.Localize()
+            : UtilityGame.Format(AmountFormat, UtilityGame.ConvertKMT((float)amount));
 }

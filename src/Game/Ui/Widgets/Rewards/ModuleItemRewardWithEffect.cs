@@ -4,14 +4,14 @@ namespace Eightfold;
 public sealed class ModuleItemRewardWithEffect : ModuleItemReward
 {
     /// <summary>Types of rewards whose amount is shown.</summary>
-    private static readonly TypeResources[] AllowShowValueType =
+    private static readonly TypeResources[] TypesWithAmount =
         [TypeResources.Money, TypeResources.HeroExp, TypeResources.Rune, TypeResources.EnhanceCrystal, TypeResources.RandomItem];
 
-    public void LoadEffectColor() => Fx!.Show(Rarity);
+    public void ShowGlow() => Fx!.Show(Rarity);
 
-    public void LoadEffectColorAndSetShowValue()
+    public void ShowGlowAndAmount()
     {
-        LoadEffectColor();
-        Value.Object.ActiveSelf = AllowShowValueType.Contains(ItemData.Type);
+        ShowGlow();
+        Value.Object.ActiveSelf = TypesWithAmount.Contains(Entry.Type);
     }
 }

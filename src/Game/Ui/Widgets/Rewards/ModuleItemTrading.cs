@@ -6,7 +6,7 @@ public sealed class ModuleItemTrading : SceneComponent
     [FromTemplate] private Image Icon { get; set; } = null!;
     [FromTemplate] private Image ShadeIcon { get; set; } = null!;
 
-    public void FillData(Sprite? icon) => Icon.Sprite = ShadeIcon.Sprite = icon;
+    public void SetIcon(Sprite? icon) => Icon.Sprite = ShadeIcon.Sprite = icon;
 
-    public void TurnOnOffIcon(bool isOn) => Icon.Object.ActiveSelf = ShadeIcon.Object.ActiveSelf = isOn;
+    public void SetIconVisible(bool isOn) => Icon.Object.ActiveSelf = ShadeIcon.Object.ActiveSelf = isOn;
 }

@@ -5,14 +5,14 @@ namespace Eightfold;
 /// <summary>Row of rewards. A press on one shows its details.</summary>
 public sealed class ModuleShowRewards : SceneComponent
 {
-    private const float RevealInterval = 0.1f;
+    private const float RevealIntervalSeconds = 0.1f;
 
     private const float CountSeconds = 2;
 
     private CellList<ModuleItemReward> _cells = null!;
 
     /// <summary>Rewards that don't show details when they are pressed. Only their type and id matter, not the amount.</summary>
-    public List<Resource> AnyResourcesNotShowDetail { get; } = [];
+    public List<Resource> RewardsWithoutDetails { get; } = [];
 
     /// <summary>Called when a reward is pressed, instead of showing its details. Null if the rewards can't be claimed now.</summary>
     public Action? ClaimPressed { get; set; }
@@ -30,8 +30,8 @@ public sealed class ModuleShowRewards : SceneComponent
     [FromTemplate] private Transform RewardContentPos { get; set; } = null!;
 
     /// <param name="rewardList">Rewards. Those with an amount of 0 are left out.</param>
-    public void GenerateRewards(IReadOnlyList<Resource>? rewardList, string formatValue = "{0}", bool isClaimed = false) =>
-        _cells.Show([.. (rewardList ?? []).Where(reward => reward.Value != 0)], (cell, reward) => cell.InitData(reward, formatValue, isClaimed));
+    public void ShowRewards(IReadOnlyList<Resource>? rewardList, string amountFormat = "{0}", bool isClaimed = false) =>
+        _cells.Show([.. (rewardList ?? []).Where(reward => reward.Value != 0)], (cell, reward) => cell.InitData(reward, amountFormat, isClaimed));
 
     /// <summary>Fades the rewards in one after another. If they don't fit into the row, all are scaled down.</summary>
     public void Reveal(float delay)
@@ -40,7 +40,7 @@ public sealed class ModuleShowRewards : SceneComponent
         foreach (var cell in VisibleCells)
         {
             cell.Appear(delay);
-            delay += RevealInterval;
+            delay += RevealIntervalSeconds;
         }
     }
 
@@ -48,8 +48,8 @@ public sealed class ModuleShowRewards : SceneComponent
     public void Add(IEnumerable<Resource> additional)
     {
         foreach (var reward in additional)
-            if (VisibleCells.FirstOrDefault(cell => cell.ItemData.Type == reward.Type && cell.ItemData.Id == reward.Id).OrNull() is { } cell)
-                cell.TweenChangeTextNumb(cell.ItemData.Value + reward.Value, CountSeconds);
+            if (VisibleCells.FirstOrDefault(cell => cell.Entry.Type == reward.Type && cell.Entry.Id == reward.Id).OrNull() is { } cell)
+                cell.AnimateAmount(cell.Entry.Value + reward.Value, CountSeconds);
     }
 
     /// <summary>Shows items with a caption instead of an amount.</summary>
@@ -60,14 +60,14 @@ public sealed class ModuleShowRewards : SceneComponent
     });
 
     /// <summary>Shows rewards as a sequence, with an arrow from each to the next. The arrow is the last child of each cell.</summary>
-    public void GenerateRewardsExpedition(IReadOnlyList<Resource>? rewardList, string formatValue = "{0}", bool isClaimed = false)
+    public void ShowRewardSequence(IReadOnlyList<Resource>? rewardList, string amountFormat = "{0}", bool isClaimed = false)
     {
-        GenerateRewards(rewardList, formatValue, isClaimed);
+        ShowRewards(rewardList, amountFormat, isClaimed);
         var shown = VisibleCells.ToList();
         foreach (var cell in shown) cell.Transform.Child(cell.Transform.ChildCount - 1).Object.ActiveSelf = cell != shown[^1];
     }
 
-    public void ClearView() => _cells.HideAll();
+    public void HideAll() => _cells.HideAll();
 
     protected override void OnCreated() => _cells = new CellList<ModuleItemReward>(
         ItemRewardTemplate, RewardContentPos, onCreated: cell => cell.SetOnClick(OnClickReward));
@@ -77,7 +77,7 @@ public sealed class ModuleShowRewards : SceneComponent
         var index = VisibleCells.TakeWhile(other => other != cell).Count();
         if (ClaimPressed is { } claim) claim();
         else if (index < Gear.Count) RewardDetails.ShowDetail(Gear[index]);
-        else if (!AnyResourcesNotShowDetail.Exists(hidden => hidden.Type == cell.ItemData.Type && hidden.Id == cell.ItemData.Id))
-            RewardDetails.OnClickReward(cell);
+        else if (!RewardsWithoutDetails.Exists(hidden => hidden.Type == cell.Entry.Type && hidden.Id == cell.Entry.Id))
+            RewardDetails.ShowDetailOfCell(cell);
     }
 }

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup with the name, amount and description of a resource. For a rune, it shows the bonus instead of the amount.</summary>
-public sealed class ModuleUIResourceDetail : AnimatorUGUIPanel
+public sealed class ModuleUIResourceDetail : AnimatedPanel
 {
     private Action? _onAction;
 
@@ -18,15 +18,15 @@ public sealed class ModuleUIResourceDetail : AnimatorUGUIPanel
     public void Show(Resource resource, string buttonKey = Keys.OK, Action? action = null)
     {
         _onAction = action;
-        Icon.Sprite = IconHelper.GetSpriteResource(resource);
+        Icon.Sprite = IconHelper.GetIcon(resource);
         IconOverlays.Show(Icon, resource);
-        NameText.Content = ItemTexts.GetLocalizeFromType(resource.Type, resource.Id);
-        var rarity = ItemHelper.GetRarityByResource(resource.Type, resource.Id);
+        NameText.Content = ItemTexts.GetName(resource.Type, resource.Id);
+        var rarity = ItemHelper.GetRarity(resource.Type, resource.Id);
         Frame.Sprite = ItemHelper.GetFrame(rarity);
         var runeBonus = resource.Type == TypeResources.Rune ? GameLoaders.RuneOpts.Get()![resource.Id] : null;
         NameText.Color = runeBonus is null ? Color.White : ItemHelper.GetRarityColor(rarity);
         ValueText.Content = runeBonus is null ? UtilityGame.ConvertKMT(resource.Value) : OptHelper.GetLineContentStatBonus(runeBonus.GetModifierStats()[0]);
-        DescriptionText.Content = ItemTexts.GetDescriptionFromType(resource.Type, resource.Id) + RewardDetails.DescribeSources(resource);
+        DescriptionText.Content = ItemTexts.GetDescription(resource.Type, resource.Id) + RewardDetails.DescribeSources(resource);
         ActionText.Content = buttonKey.Localize();
         var hasButton = action is not null || DescriptionText.Content.Length == 0;
         ActionButton.Object.ActiveSelf = hasButton;

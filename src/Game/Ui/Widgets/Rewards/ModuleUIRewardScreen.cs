@@ -6,7 +6,7 @@ namespace Eightfold;
 /// Screen that reveals new rewards one after another. The first press reveals all remaining ones immediately, and the
 /// next one closes the screen.
 /// </summary>
-public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
+public sealed class ModuleUIRewardScreen : UnanimatedPanel
 {
     private const int MaxPerRow = 7;
     private const int MaxRows = 3;
@@ -19,7 +19,7 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
     /// <summary>Additional seconds after revealing a rare reward.</summary>
     private const float RarePauseSeconds = 0.3f;
 
-    private CellList<ModuleItemAccessory> _cells = null!;
+    private CellList<InventoryCell> _cells = null!;
     private Action? _onClosed;
 
     /// <summary>Rewards that haven't been revealed yet, in order.</summary>
@@ -101,8 +101,8 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
         TakeCallback(ref _onClosed)?.Invoke();
     }
 
-    protected override void OnCreated() => _cells = new CellList<ModuleItemAccessory>(
-        CellTemplate, RewardParent, onCreated: cell => cell.SetOnClick(pressed => RewardDetails.ShowDetail(pressed.DataOfView!)));
+    protected override void OnCreated() => _cells = new CellList<InventoryCell>(
+        CellTemplate, RewardParent, onCreated: cell => cell.SetOnClick(pressed => RewardDetails.ShowDetail(pressed.Entry!)));
 
     /// <summary>Reveals the remaining rewards immediately when the player returns from another panel.</summary>
     protected override void OnShow()
@@ -112,7 +112,7 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
         _canClose = TapToClose.ActiveSelf = true;
     }
 
-    private static RarityType RarityOf(ICellViewInventoryData entry) => ItemHelper.GetRarityByResource(entry.GetTypeResource(), entry.GetId());
+    private static RarityType RarityOf(ICellViewInventoryData entry) => ItemHelper.GetRarity(entry.GetTypeResource(), entry.GetId());
 
     /// <summary>Arranges the rewards in rows of the same length. A few rewards are scaled up, and too many can be scrolled.</summary>
     private void Arrange(GridLayout grid, int count)
@@ -127,7 +127,7 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
     private static void ShowName(Text name, Text rarityName, ICellViewInventoryData entry)
     {
         var rarity = RarityOf(entry);
-        name.Content = ItemTexts.GetLocalizeFromType(entry.GetTypeResource(), entry.GetId()).ToUpper();
+        name.Content = ItemTexts.GetName(entry.GetTypeResource(), entry.GetId()).ToUpper();
         rarityName.Content = ItemHelper.GetRarityName(rarity);
         rarityName.Color = ItemHelper.GetRarityColor(rarity);
     }
@@ -141,7 +141,7 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
     private RarityType RevealNext()
     {
         var (cell, rarity) = _unrevealed.Dequeue();
-        cell.Play(rarity, Light.Rect);
+        cell.FlyIn(rarity, Light.Rect);
         return rarity;
     }
 

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup that lists the rewards at the end of a season, by rank.</summary>
-public sealed class ModuleUISeasonReward : AnimatorUGUIPanel
+public sealed class ModuleUISeasonReward : AnimatedPanel
 {
     private CellList<SeasonRewardElement> _elements = null!;
 

@@ -6,7 +6,7 @@ public static class RewardDetails
     private const int MaxChestNames = 3;
 
     /// <summary>Shows the details of a reward over the current panel.</summary>
-    public static void OnClickReward(ModuleItemReward moduleItemReward) => ShowDetail(moduleItemReward.ItemData);
+    public static void ShowDetailOfCell(ModuleItemReward moduleItemReward) => ShowDetail(moduleItemReward.Entry);
 
     /// <summary>Returns text about where to get an item: the stage that gives most of it, and the chests that can contain it.</summary>
     internal static string DescribeSources(Resource item)
@@ -19,7 +19,7 @@ public static class RewardDetails
 
         // The chests of an event can only be found while it is running.
         static bool IsHiddenBy(LiveEvent liveEvent, ItemRecord chest) =>
-            liveEvent.Drops is { } drops && DataAccountPlayer.Rules.Get(drops).Collections.Any(run => run.Content.Chest == chest.Id);
+            liveEvent.BoxDropTable is { } drops && DataAccountPlayer.Rules.Get(drops).Collections.Any(run => run.Content.ChestId == chest.Id);
 
         static string Line(string key, string place) => $"\n<color={TextColors.Good}>{UtilityGame.Format(key.Localize(), place)}</color>";
     }
@@ -36,7 +36,7 @@ public static class RewardDetails
                 MainMenuCanvas.Open<ModuleUICombineFragment>(MainMenuPanelType.FragmentCombinePopup)?.InitData((Resource)entry);
                 return true;
             case TypeResources.ChestItem:
-                MainMenuCanvas.Open<ModuleUIHalloweenChestOpen>(MainMenuPanelType.HalloweenChestOpenPopup)?.InitData((Resource)entry);
+                MainMenuCanvas.Open<ChestPopup>(MainMenuPanelType.HalloweenChestOpenPopup)?.InitData((Resource)entry);
                 return true;
             case TypeResources.ItemSelect:
                 MainMenuCanvas.Open<ModuleUIConsumableItemSelect>(MainMenuPanelType.ConsumableItemSelect)?.InitData(entry.GetId());

@@ -7,11 +7,11 @@ public static class RewardHelper
     private const float RewardToastSeconds = 2;
 
     /// <summary>Returns the rewards of a battle with the player's VIP bonus.</summary>
-    public static List<Resource> ConvertBonusGoldAndExpWithVip(IEnumerable<Resource> rewards) =>
+    public static List<Resource> AddVipBonus(IEnumerable<Resource> rewards) =>
         VictoryRewards.AddVipBonus(rewards, DataAccountPlayer.Account.Info, DataAccountPlayer.Rules);
 
     /// <summary>Returns the sale price of a pet, rune, crystal or costume; nothing for other items.</summary>
-    public static Resource GetSellReward(ICellViewInventoryData data) => (data, ItemRecords.Find(data.GetTypeResource(), data.GetId())) switch
+    public static Resource GetSalePrice(ICellViewInventoryData data) => (data, ItemRecords.Find(data.GetTypeResource(), data.GetId())) switch
     {
         (Pet pet, { } record) => Loaders.PetSellDataAsset.Get()!.GetSellPrice(record.Rarity, pet.Level),
         (_, { Rewards: [var price, ..] }) when data.GetTypeResource() is TypeResources.Rune or TypeResources.EnhanceCrystal or TypeResources.Costume => price,
@@ -19,8 +19,8 @@ public static class RewardHelper
     };
 
     /// <summary>Returns the sale price of a piece of gear, including a partial refund of its awakening; nothing for other items.</summary>
-    public static List<Resource> GetEquipmentSellReward(ICellViewInventoryData data) =>
-        data is PlayerEquipment equipment ? Loaders.AwakenData.Get()!.GetSellItemReward(equipment) : [];
+    public static List<Resource> GetGearSalePrice(ICellViewInventoryData data) =>
+        data is PlayerEquipment equipment ? Loaders.AwakenData.Get()!.GetSalePrice(equipment) : [];
 
     /// <summary>Returns the XP that gear or a pet gains when this item is used up to enhance it.</summary>
     public static int GetEnhanceExpGain(ICellViewInventoryData data)
@@ -28,8 +28,8 @@ public static class RewardHelper
         var (type, id) = (data.GetTypeResource(), data.GetId());
         return type switch
         {
-            TypeResources.Equipment => Loaders.ItemEnhanceData.Get()!.GetItemExpGain(ItemHelper.GetRarityByResource(type, id)),
-            TypeResources.Pet => Loaders.PetCostUpgradeDataAsset.Get()!.GetPetCostUpgrade(ItemHelper.GetRarityByResource(type, id))?.ExpAsFood ?? 0,
+            TypeResources.Equipment => Loaders.ItemEnhanceData.Get()!.GetItemExpGain(ItemHelper.GetRarity(type, id)),
+            TypeResources.Pet => Loaders.PetCostUpgradeDataAsset.Get()!.GetPetCostUpgrade(ItemHelper.GetRarity(type, id))?.ExpAsFood ?? 0,
             TypeResources.EnhanceCrystal or TypeResources.FoodPet => ItemRecords.Find(type, id)?.Exp ?? 0,
             _ => 1,
         };

@@ -25,13 +25,13 @@ public sealed class RewardReveal : SceneComponent
         Shine.Object.ActiveSelf = false;
     }
 
-    public void Play(RarityType rarity, UiTransform source)
+    public void FlyIn(RarityType rarity, UiTransform source)
     {
         Rays.ActiveSelf = IsRare(rarity);
         Shine.Show(rarity);
         SoundManager.Instance.PlayAudioFile(IsRare(rarity) ? RareSound : Sound);
         var offset = source.ConvertTo(Rect, Vector2.Zero);
-        Object.Count(0, 1, FlightSeconds, progress =>
+        Object.AnimateNumber(0, 1, FlightSeconds, progress =>
         {
             Group.Alpha = MathF.Min(1, progress * 2);
             Rect.Offset = offset * (1 - progress);

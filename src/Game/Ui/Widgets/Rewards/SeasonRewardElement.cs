@@ -9,6 +9,6 @@ public sealed class SeasonRewardElement : SceneComponent
     public void InitData(string title, List<Resource> rewards)
     {
         RankTxt.Content = title;
-        ModuleShowRewards.GenerateRewards(rewards, "×{0}");
+        ModuleShowRewards.ShowRewards(rewards, "×{0}");
     }
 }

@@ -8,13 +8,13 @@ public sealed class SpinWheel : SceneComponent
     /// <summary>Speed of the first rotations, in degrees per second.</summary>
     private const float DegreesPerSecond = 480;
 
-    private const int EvenRotations = 2;
+    private const int ConstantSpeedRotations = 2;
     private const float DecelerationSeconds = 3;
 
     /// <summary>Angle by which a passing stud deflects the pointer, in degrees.</summary>
     private const float PointerDeflection = 17;
 
-    private int _studIndex;
+    private int _passedStudIndex;
 
     /// <summary>Played whenever a stud passes the pointer.</summary>
     public SoundClip? TickSound { get; set; }
@@ -26,7 +26,7 @@ public sealed class SpinWheel : SceneComponent
 
     public bool IsSpinning { get; private set; }
 
-    public int MaxSlot => SlotContent.ChildCount;
+    public int PrizeCount => SlotContent.ChildCount;
 
     /// <summary>Parent of the prizes. The first prize is under the pointer, and the others follow clockwise.</summary>
     [FromTemplate] private Transform SlotContent { get; set; } = null!;
@@ -36,60 +36,61 @@ public sealed class SpinWheel : SceneComponent
 
     [FromTemplate] private Transform? Pointer { get; set; }
 
-    private float AnglePerItem => 360f / MaxSlot;
+    private float AnglePerItem => 360f / PrizeCount;
 
     /// <summary>Arranges the prizes on the wheel.</summary>
-    public void Setup()
+    public void ArrangePrizes()
     {
-        for (var i = 0; i < MaxSlot; i++) SlotContent.Child(i).LocalEuler = new Vector3(0, 0, -i * AnglePerItem);
+        for (var i = 0; i < PrizeCount; i++) SlotContent.Child(i).LocalEuler = new Vector3(0, 0, -i * AnglePerItem);
         SetAngle(SlotContent.LocalEuler.Z);
     }
 
     /// <summary>Spins to a prize. Ignored while the wheel is already spinning.</summary>
-    public void Rotate(int indexSlot, Action? endSpin = null)
+    public void SpinTo(int prizeIndex, Action? onStopped = null)
     {
         if (IsSpinning) return;
         IsSpinning = true;
         var start = SlotContent.LocalEuler.Z;
-        var endAngle = (indexSlot + RandNumber.Random(-MaxStopOffset, MaxStopOffset)) * AnglePerItem;
-        var decelerationStart = start - EvenRotations * 360;
+        var endAngle = (prizeIndex + RandNumber.Random(-MaxStopOffset, MaxStopOffset)) * AnglePerItem;
+        var decelerationStart = start - ConstantSpeedRotations * 360;
         var remainingAngle = 360 + ((decelerationStart - endAngle) % 360 + 360) % 360;
         // Exponent of the easing curve, chosen so that the deceleration begins at the current speed.
         var exponent = DegreesPerSecond * DecelerationSeconds / remainingAngle;
-        Object.Count(start, decelerationStart, EvenRotations * 360 / DegreesPerSecond, SetAngle).Ease(Ease.Linear).Named(nameof(Rotate)).OnComplete(() =>
-            Object.Count(0, 1, DecelerationSeconds,
+        Object.AnimateNumber(start, decelerationStart, ConstantSpeedRotations * 360 / DegreesPerSecond,
+            SetAngle).Ease(Ease.Linear).Named(nameof(SpinTo)).OnComplete(() =>
+            Object.AnimateNumber(0, 1, DecelerationSeconds,
                 time => SetAngle(decelerationStart - remainingAngle * (1 - MathF.Pow(1 - time, exponent)))).Ease(Ease.Linear)
-                .Named(nameof(Rotate)).OnComplete(() =>
+                .Named(nameof(SpinTo)).OnComplete(() =>
                 {
                     SetAngle(endAngle);
                     IsSpinning = false;
                     SoundManager.Instance.PlayAudioFile(StopSound);
-                    endSpin?.Invoke();
+                    onStopped?.Invoke();
                 }));
     }
 
     /// <summary>Stops the wheel at its current angle, without a callback.</summary>
-    public void StopSpin()
+    public void Stop()
     {
-        Object.KillTweens(nameof(Rotate));
+        Object.KillTweens(nameof(SpinTo));
         IsSpinning = false;
     }
 
-    protected override void OnCreated() => Setup();
+    protected override void OnCreated() => ArrangePrizes();
 
     /// <summary>Rotates the wheel, but keeps the prizes upright.</summary>
     private void SetAngle(float angle)
     {
         SlotContent.LocalEuler = new Vector3(0, 0, angle);
         if (Face.OrNull() is { } face) face.LocalEuler = SlotContent.LocalEuler;
-        for (var i = 0; i < MaxSlot; i++)
+        for (var i = 0; i < PrizeCount; i++)
             if (SlotContent.Child(i).ChildCount > 0) SlotContent.Child(i).Child(0).LocalEuler = new Vector3(0, 0, i * AnglePerItem - angle);
-        if (MaxSlot == 0) return;
+        if (PrizeCount == 0) return;
         var studIndex = (int)MathF.Floor(angle / AnglePerItem + 0.5f);
-        if (studIndex == _studIndex) return;
-        _studIndex = studIndex;
+        if (studIndex == _passedStudIndex) return;
+        _passedStudIndex = studIndex;
         if (!IsSpinning) return;
         SoundManager.Instance.PlayAudioFile(TickSound);
-        Pointer.OrNull()?.TurnTo(Vector3.Zero, 0.08f).From(new Vector3(0, 0, PointerDeflection));
+        Pointer.OrNull()?.RotateTo(Vector3.Zero, 0.08f).From(new Vector3(0, 0, PointerDeflection));
     }
 }

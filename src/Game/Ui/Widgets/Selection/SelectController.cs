@@ -12,17 +12,17 @@ public sealed class SelectController(string key)
 
     public void Select(string key)
     {
-        if (CurrentKey != key) ChangeSelect(key);
+        if (CurrentKey != key) SetCurrentKey(key);
     }
 
-    public void UnSelect(string key)
+    public void Deselect(string key)
     {
-        if (CurrentKey == key) UnSelectCurrent();
+        if (CurrentKey == key) DeselectCurrent();
     }
 
-    public void UnSelectCurrent() => ChangeSelect("");
+    public void DeselectCurrent() => SetCurrentKey("");
 
-    private void ChangeSelect(string key)
+    private void SetCurrentKey(string key)
     {
         (LastKey, CurrentKey) = (CurrentKey, key);
         Changed?.Invoke();

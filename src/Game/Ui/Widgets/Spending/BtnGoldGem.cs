@@ -7,27 +7,27 @@ public sealed class BtnGoldGem : SceneComponent
 
     public MoneyType Currency { get; set; }
 
-    public Sprite? SprGold { get; set; }
+    public Sprite? GoldIcon { get; set; }
 
-    public Sprite? SprGem { get; set; }
+    public Sprite? GemIcon { get; set; }
 
     [FromTemplate] private Group CanvasGroup { get; set; } = null!;
 
-    [FromTemplate] private Text TxtCost { get; set; } = null!;
+    [FromTemplate] private Text CostText { get; set; } = null!;
 
     [FromTemplate] private Image ImgCost { get; set; } = null!;
 
-    [FromTemplate] private Button BtnClick { get; set; } = null!;
+    [FromTemplate] private Button Button { get; set; } = null!;
 
     public void Init(int cost)
     {
-        ImgCost.Sprite = Currency == MoneyType.Gold ? SprGold : SprGem;
-        TxtCost.Content = cost.ToString();
+        ImgCost.Sprite = Currency == MoneyType.Gold ? GoldIcon : GemIcon;
+        CostText.Content = cost.ToString();
     }
 
-    public void Active() => SetEnabled(isOn: true);
+    public void Enable() => SetEnabled(isOn: true);
 
-    public void UnActive() => SetEnabled(isOn: false);
+    public void Disable() => SetEnabled(isOn: false);
 
-    private void SetEnabled(bool isOn) => (BtnClick.Interactable, CanvasGroup.Alpha) = (isOn, isOn ? 1 : InactiveAlpha);
+    private void SetEnabled(bool isOn) => (Button.Interactable, CanvasGroup.Alpha) = (isOn, isOn ? 1 : InactiveAlpha);
 }

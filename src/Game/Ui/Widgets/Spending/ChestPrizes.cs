@@ -11,16 +11,16 @@ public sealed class ChestPrizes : SceneComponent
     /// <summary>Maximum angle between the first and the last reward, in radians.</summary>
     private const float MaxTotalAngle = 3;
 
-    private const float RewardInterval = 0.16f;
-    private const float BestRewardDelay = 0.35f;
+    private const float RewardIntervalSeconds = 0.16f;
+    private const float BestRewardDelaySeconds = 0.35f;
 
     /// <summary>Half axes of the ellipse on which the rewards line up.</summary>
     private static readonly Vector2 EllipseRadii = new(782, 570);
     private static readonly Vector2 EllipseCenter = new(0, 164);
 
     private readonly List<ICellViewInventoryData> _remaining = [];
-    private CellList<ModuleItemAccessory> _cells = null!;
-    private ModuleItemAccessory _best = null!;
+    private CellList<InventoryCell> _cells = null!;
+    private InventoryCell _best = null!;
 
     /// <summary>Whether all rewards have left the chest.</summary>
     public bool IsEmpty => _remaining.Count == 0;
@@ -71,14 +71,14 @@ public sealed class ChestPrizes : SceneComponent
 
     protected override void OnCreated()
     {
-        _cells = new CellList<ModuleItemAccessory>(CellTemplate, Around, ShowDetailsOnClick);
-        _best = BestTemplate.Create(Above).Get<ModuleItemAccessory>()!;
+        _cells = new CellList<InventoryCell>(CellTemplate, Around, ShowDetailsOnClick);
+        _best = BestTemplate.Create(Above).Get<InventoryCell>()!;
         ShowDetailsOnClick(_best);
     }
 
-    private static void ShowDetailsOnClick(ModuleItemAccessory cell) => cell.SetOnClick(pressed => RewardDetails.ShowDetail(pressed.DataOfView!));
+    private static void ShowDetailsOnClick(InventoryCell cell) => cell.SetOnClick(pressed => RewardDetails.ShowDetail(pressed.Entry!));
 
-    private static RarityType RarityOf(ICellViewInventoryData prize) => ItemHelper.GetRarityByResource(prize.GetTypeResource(), prize.GetId());
+    private static RarityType RarityOf(ICellViewInventoryData prize) => ItemHelper.GetRarity(prize.GetTypeResource(), prize.GetId());
 
     private void ArrangeCells()
     {
@@ -95,7 +95,7 @@ public sealed class ChestPrizes : SceneComponent
         Hide(_best, _remaining[^1]);
     }
 
-    private static void Hide(ModuleItemAccessory cell, ICellViewInventoryData prize)
+    private static void Hide(InventoryCell cell, ICellViewInventoryData prize)
     {
         cell.LoadItem(prize);
         cell.Object.Get<RewardReveal>()!.Hide();
@@ -103,23 +103,23 @@ public sealed class ChestPrizes : SceneComponent
 
     private IEnumerator<Wait> RevealInSequence()
     {
-        yield return Wait.RealSeconds(BestRewardDelay);
+        yield return Wait.RealSeconds(BestRewardDelaySeconds);
         while (!IsEmpty)
         {
-            if (_remaining.Count == 1) yield return Wait.RealSeconds(BestRewardDelay);
+            if (_remaining.Count == 1) yield return Wait.RealSeconds(BestRewardDelaySeconds);
             RevealNext();
-            yield return Wait.RealSeconds(RewardInterval);
+            yield return Wait.RealSeconds(RewardIntervalSeconds);
         }
     }
 
     private void RevealNext()
     {
         var (prize, isBest) = (_remaining[0], _remaining.Count == 1);
-        var cell = isBest ? _best : _cells.Cells.First(cell => ReferenceEquals(cell.DataOfView, prize));
+        var cell = isBest ? _best : _cells.Cells.First(cell => ReferenceEquals(cell.Entry, prize));
         _remaining.RemoveAt(0);
-        cell.Object.Get<RewardReveal>()!.Play(RarityOf(prize), Inside);
+        cell.Object.Get<RewardReveal>()!.FlyIn(RarityOf(prize), Inside);
         if (!isBest) return;
-        BestName.Content = ItemTexts.GetLocalizeFromType(prize.GetTypeResource(), prize.GetId());
+        BestName.Content = ItemTexts.GetName(prize.GetTypeResource(), prize.GetId());
         BestName.Color = ItemHelper.GetRarityColor(RarityOf(prize));
         DoneButton.ActiveSelf = BestName.Object.ActiveSelf = true;
     }

@@ -18,13 +18,13 @@ public sealed class ChestRarityRow : SceneComponent
         var rarity = pack.ItemRarities[index].Rarity;
         GradeName.Content = ItemHelper.GetRarityName(rarity);
         GradeName.Color = Bar.Color = ItemHelper.GetRarityColor(rarity);
-        Chance.Content = Percent(pack.GetChance(index));
+        Chance.Content = FormatChance(pack.GetChance(index));
         Share.SetInstantly(pack.GetChance(index));
         Things.Show([.. pack.GetChances(index).Select(entry => (entry.Thing, Caption(entry.Thing.Value, entry.Chance)))]);
     }
 
     private static string Caption(long amount, float chance) =>
-        amount == 1 ? Percent(chance) : $"{Percent(chance)}\n<color={TextColors.Secondary}>×{UtilityGame.ConvertKMT(amount)}</color>";
+        amount == 1 ? FormatChance(chance) : $"{FormatChance(chance)}\n<color={TextColors.Secondary}>×{UtilityGame.ConvertKMT(amount)}</color>";
 
-    private static string Percent(float chance) => string.Create(Text.Culture, $"{chance * 100:0.##}%");
+    private static string FormatChance(float chance) => string.Create(Text.Culture, $"{chance * 100:0.##}%");
 }

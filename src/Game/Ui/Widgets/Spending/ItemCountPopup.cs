@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup that converts an item into others. The player selects the amount.</summary>
-public abstract class ItemCountPopup : AnimatorUGUIPanel
+public abstract class ItemCountPopup : AnimatedPanel
 {
     protected const int MaxPerRequest = 10;
 
@@ -28,7 +28,7 @@ public abstract class ItemCountPopup : AnimatorUGUIPanel
             var isShownHere = openCount == _openCount && IsOpened && TryShowRewards(reward);
             if (openCount == _openCount && !isShownHere) CloseThis();
             onSuccess?.Invoke();
-            if (!isShownHere) PopupManager_uGUI.Instance.ShowRewardPopup(reward.Items, reward.Rewards, container: IconHelper.GetSpriteResource(item));
+            if (!isShownHere) PopupManager_uGUI.Instance.ShowRewardPopup(reward.Items, reward.Rewards, container: IconHelper.GetIcon(item));
         }, () =>
         {
             if (openCount == _openCount) Choice.Interactable = true;

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Reward that the player can select from several. It can't be selected if the player already owns it.</summary>
 public sealed class ModuleItemSelectReward : SceneComponent
 {
-    public Resource ItemData => ModuleItem.ItemData;
+    public Resource Item => ModuleItem.Entry;
 
     public bool IsSelected => Object.ActiveSelf && ToggleButton.Object.ActiveSelf && ToggleButton.On;
 
@@ -12,29 +12,29 @@ public sealed class ModuleItemSelectReward : SceneComponent
 
     [FromTemplate] private ModuleItemReward ModuleItem { get; set; } = null!;
     [FromTemplate] private Toggle ToggleButton { get; set; } = null!;
-    [FromTemplate] private SceneObject OnSelected { get; set; } = null!;
+    [FromTemplate] private SceneObject SelectionMark { get; set; } = null!;
 
     public void InitData(Resource resource)
     {
-        var isOwned = DataAccountPlayer.CheckHaveCostumeOrHero(resource);
+        var isOwned = DataAccountPlayer.OwnsAny(resource);
         ModuleItem.InitData(resource, "×{0}", isOwned);
         ToggleButton.Object.ActiveSelf = !isOwned;
-        SetToggle(false);
+        SetSelected(false);
     }
 
     /// <summary>Selects or deselects the reward without calling <see cref="Changed"/>.</summary>
-    public void SetToggle(bool isOn)
+    public void SetSelected(bool isOn)
     {
         ToggleButton.SetSilently(isOn);
-        OnSelected.ActiveSelf = isOn;
+        SelectionMark.ActiveSelf = isOn;
     }
 
     protected override void OnCreated()
     {
-        ModuleItem.SetOnClick(RewardDetails.OnClickReward);
+        ModuleItem.SetOnClick(RewardDetails.ShowDetailOfCell);
         ToggleButton.Changed.Add(isOn =>
         {
-            OnSelected.ActiveSelf = isOn;
+            SelectionMark.ActiveSelf = isOn;
             Changed?.Invoke(this);
         });
     }

@@ -12,26 +12,26 @@ public sealed class ModuleUICombineFragment : ItemCountPopup
     public void InitData(Resource fragment, Action? onSuccessCombine = null)
     {
         var item = ItemRecords.Find(fragment.Type, fragment.Id);
-        _fragmentRequired = FragmentCosts.Required(item?.Rarity ?? RarityType.None);
+        _fragmentRequired = FragmentCosts.GetRequiredCount(item?.Rarity ?? RarityType.None);
         Init(fragment, _fragmentRequired > 0 ? Math.Min(fragment.Value / _fragmentRequired, MaxFor(fragment)) : 0, onSuccessCombine);
         Cell.InitData(fragment, "×{0}", isClaimed: false);
-        var rarity = ItemHelper.GetRarityByResource(fragment.Type, fragment.Id);
+        var rarity = ItemHelper.GetRarity(fragment.Type, fragment.Id);
         TitleName.Color = ItemHelper.GetRarityColor(rarity);
         TitleBG.Color = ItemHelper.GetRarityBackgroundColor(rarity);
         TitleName.Content = UtilityGame.Format("fragment_format".Localize(), item?.Name ?? "");
-        SubTitle.Content = ItemHelper.GetLocalizeFragmentType(item?.Slot ?? EquipmentType.None, fragment.Type == TypeResources.CostumeFragment);
+        SubTitle.Content = ItemHelper.GetFragmentTypeName(item?.Slot ?? EquipmentType.None, fragment.Type == TypeResources.CostumeFragment);
         Description.Content = UtilityGame.Format("fragment_item_des".Localize(), _fragmentRequired);
     }
 
     protected override void Send(Resource fragment, int count, Action<FullReward> succeeded, Action refused)
     {
-        if (!DataAccountPlayer.PlayerInventory!.IsEnoughCapacity(count))
+        if (!DataAccountPlayer.PlayerInventory!.HasSpaceFor(count))
         {
-            AndroidUtils.ShowToast(LogicCode.ITEM_FULL_SLOT.Localize());
+            Toasts.Show(LogicCode.ITEM_FULL_SLOT.Localize());
             refused();
             return;
         }
-        ItemInteractsHandler.CombineFragmentItem(new Resource(fragment.Type, fragment.Id, count * _fragmentRequired), count, succeeded, refused);
+        BagItemRequests.CombineFragments(new Resource(fragment.Type, fragment.Id, count * _fragmentRequired), count, succeeded, refused);
     }
 
     /// <summary>Returns the maximum number of items for one request. Each costume can be made only once.</summary>

@@ -3,24 +3,24 @@ namespace Eightfold;
 /// <summary>Popup for an item that the player exchanges for rewards of their choice.</summary>
 public sealed class ModuleUIConsumableItemSelect : RewardChoice
 {
-    private ItemRecord? _itemSelectData;
+    private ItemRecord? _item;
 
     public void InitData(int itemSelectId)
     {
-        var item = _itemSelectData = ItemRecords.Find(TypeResources.ItemSelect, itemSelectId)!;
+        var item = _item = ItemRecords.Find(TypeResources.ItemSelect, itemSelectId)!;
         Show(item.Name, item.Rewards, item.MaxChoices);
     }
 
     protected override void RequestRewards(List<int> indices, Action refused) =>
-        ItemInteractsHandler.ItemSelectReward(_itemSelectData!.Id, indices.ConvertAll(index => _itemSelectData.Rewards[index]), refused);
+        BagItemRequests.ClaimChosenRewards(_item!.Id, indices.ConvertAll(index => _item.Rewards[index]), refused);
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        BagSignals.ChangeConsumableItem.Listen(this, itemId =>
+        BagSignals.RewardsChosen.Listen(this, itemId =>
         {
             // In the meantime, the popup may have been opened for another item.
-            if (itemId == _itemSelectData?.Id) CloseThis();
+            if (itemId == _item?.Id) CloseThis();
         });
     }
 }

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>Popup in which the player selects some of several rewards.</summary>
-public abstract class RewardChoice : AnimatorUGUIPanel
+public abstract class RewardChoice : AnimatedPanel
 {
-    private CellList<ModuleItemSelectReward> _allRewards = null!;
+    private CellList<ModuleItemSelectReward> _cells = null!;
     private int _requiredCount;
 
     [FromTemplate] private Text Title { get; set; } = null!;
@@ -17,7 +17,7 @@ public abstract class RewardChoice : AnimatorUGUIPanel
     [FromTemplate] private Button ClaimButton { get; set; } = null!;
 
     /// <summary>Indices of the selected rewards.</summary>
-    private List<int> SelectedIndices => [.. Enumerable.Range(0, _allRewards.Cells.Count).Where(index => _allRewards.Cells[index].IsSelected)];
+    private List<int> SelectedIndices => [.. Enumerable.Range(0, _cells.Cells.Count).Where(index => _cells.Cells[index].IsSelected)];
 
     /// <summary>Called by the claim button.</summary>
     public void Claim()
@@ -32,7 +32,7 @@ public abstract class RewardChoice : AnimatorUGUIPanel
         _requiredCount = requiredCount;
         Title.Content = title;
         Description.Content = UtilityGame.Format(Keys.CHOOSE_SOME_IN_REWARDS.Localize(), requiredCount);
-        _allRewards.Show(rewards, (cell, reward) => cell.InitData(reward));
+        _cells.Show(rewards, (cell, reward) => cell.InitData(reward));
         Scroll.ScrollTo(Vector2.Zero);
         UpdateSelection();
     }
@@ -45,12 +45,12 @@ public abstract class RewardChoice : AnimatorUGUIPanel
     protected abstract void RequestRewards(List<int> indices, Action refused);
 
     protected override void OnCreated() =>
-        _allRewards = new CellList<ModuleItemSelectReward>(RewardSample, RewardParent, onCreated: cell => cell.Changed = ReloadSelected);
+        _cells = new CellList<ModuleItemSelectReward>(RewardSample, RewardParent, onCreated: cell => cell.Changed = OnCellToggled);
 
     /// <summary>Undoes the latest selection if it exceeds the limit.</summary>
-    private void ReloadSelected(ModuleItemSelectReward changed)
+    private void OnCellToggled(ModuleItemSelectReward changed)
     {
-        if (SelectedIndices.Count > _requiredCount) changed.SetToggle(false);
+        if (SelectedIndices.Count > _requiredCount) changed.SetSelected(false);
         UpdateSelection();
     }
 
@@ -60,6 +60,6 @@ public abstract class RewardChoice : AnimatorUGUIPanel
         SelectNumber.Content = $"{selected.Count}/{_requiredCount}";
         SelectNumber.Color = selected.Count == _requiredCount ? TextColors.Good : Color.White;
         ClaimButton.Interactable = selected.Count == _requiredCount;
-        OnSelectionChanged(selected is [var first, ..] ? _allRewards.Cells[first].ItemData : null);
+        OnSelectionChanged(selected is [var first, ..] ? _cells.Cells[first].Item : null);
     }
 }

@@ -41,7 +41,7 @@ public static class SpendingPrompt
     /// <summary>Lists the items with the rarest first. Equal items share a line.</summary>
     private static string ListItems(IEnumerable<ICellViewInventoryData> items)
     {
-        var lines = items.OrderByDescending(item => ItemHelper.GetRarityByResource(item.GetTypeResource(), item.GetId()))
+        var lines = items.OrderByDescending(item => ItemHelper.GetRarity(item.GetTypeResource(), item.GetId()))
             .ThenByDescending(ItemHelper.GetLevel)
             .GroupBy(ItemHelper.GetTitle, item => item.GetValue())
             .Select(equalItems => equalItems.Sum() is > 1 and var count ? $"{count} × {equalItems.Key}" : equalItems.Key).ToList();

@@ -16,11 +16,11 @@ public sealed class UIModuleTimeDisplay : SceneComponent
     public int WarningSeconds { get; set; }
 
     /// <summary>Called when the countdown ends.</summary>
-    public Action? OnTimeComplete { get; set; }
+    public Action? OnEnded { get; set; }
 
-    public bool CheckTimeComplete => RemainingSeconds == 0;
+    public bool IsOver => RemainingSeconds == 0;
 
-    [FromTemplate] private Text TimeTxt { get; set; } = null!;
+    [FromTemplate] private Text TimeText { get; set; } = null!;
 
     private int RemainingSeconds => (int)Math.Max(0, Math.Ceiling(_endTime - World.Time.WallNow - 0.001));
 
@@ -32,16 +32,16 @@ public sealed class UIModuleTimeDisplay : SceneComponent
         Show();
     }
 
-    protected override void OnCreated() => _normalColor = TimeTxt.Color;
+    protected override void OnCreated() => _normalColor = TimeText.Color;
 
     private void Show()
     {
         var remaining = RemainingSeconds;
-        if (WarningSeconds > 0) TimeTxt.Color = remaining > WarningSeconds ? _normalColor : TextColors.Bad;
-        if (remaining > 0 && FormatKey is null) TimeTxt.WriteTimeSpan(remaining);
-        else TimeTxt.Content = remaining == 0 ? "" : UtilityGame.Format(FormatKey!.Localize(), remaining / 3600, remaining / 60 % 60, remaining % 60);
+        if (WarningSeconds > 0) TimeText.Color = remaining > WarningSeconds ? _normalColor : TextColors.Bad;
+        if (remaining > 0 && FormatKey is null) TimeText.WriteTimeSpan(remaining);
+        else TimeText.Content = remaining == 0 ? "" : UtilityGame.Format(FormatKey!.Localize(), remaining / 3600, remaining / 60 % 60, remaining % 60);
         if (remaining > 0) return;
         _timer?.Dispose();
-        OnTimeComplete?.Invoke();
+        OnEnded?.Invoke();
     }
 }

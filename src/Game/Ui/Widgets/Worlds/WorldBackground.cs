@@ -36,7 +36,7 @@ public sealed class WorldBackground : SceneComponent
     /// Map name as in the stage tables. If no world has this name, the part before "_" is used: "Videvu_2" shows the
     /// world "videvu".
     /// </param>
-    public void ShowGround(string mapName)
+    public void ShowMap(string mapName)
     {
         var name = mapName.ToLowerInvariant();
         Scenery.Object.ActiveSelf = true;

@@ -19,9 +19,10 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
 
     public static readonly Land Campaign = new CampaignLand
     {
-        Start = OpCode.CAMPAIGN_STAGE_START, Win = OpCode.CAMPAIGN_STAGE_COMPLETE, Lose = OpCode.CAMPAIGN_STAGE_LOSE, Revive = OpCode.CAMPAIGN_REVIVE,
-        ClaimStars = OpCode.CAMPAIGN_CLAIM_STAR_REWARD, AdBonuses = [StageAdBonuses.Gold, StageAdBonuses.Experience],
-        Maps = Loaders.CampaignConfig, Stages = Loaders.StageDefinition, Waves = Loaders.StageSpawn, Stars = Loaders.GameStarReward,
+        StartRequest = OpCode.CAMPAIGN_STAGE_START, WinRequest = OpCode.CAMPAIGN_STAGE_COMPLETE, LoseRequest = OpCode.CAMPAIGN_STAGE_LOSE,
+        ReviveRequest = OpCode.CAMPAIGN_REVIVE,
+        StarRewardRequest = OpCode.CAMPAIGN_CLAIM_STAR_REWARD, AdBonuses = [StageAdBonuses.Gold, StageAdBonuses.Experience],
+        Maps = Loaders.CampaignConfig, Stages = Loaders.StageDefinition, Waves = Loaders.StageSpawn, Stars = Loaders.MapStarRewards,
         Scene = SceneName.gameplayPVEMode, ReturnScreens = (HubRequest.OpenStage, HubRequest.OpenMap),
     };
 
@@ -39,21 +40,24 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     [
         new("Frozen", TypeMode.EventFrozenLand)
         {
-            Start = OpCode.EVENT_FROZEN_LAND_PLAY, Win = OpCode.EVENT_FROZEN_LAND_STAGE_COMPLETE, Lose = OpCode.EVENT_FROZEN_LAND_STAGE_LOSE,
-            Revive = OpCode.EVENT_FROZEN_LAND_REVIVE,
-            ClaimStars = OpCode.EVENT_FROZEN_LAND_STAR_REWARD_CLAIM, AdBonuses = [StageAdBonuses.Gold], Event = LiveEvents.FrozenLand,
+            StartRequest = OpCode.EVENT_FROZEN_LAND_PLAY, WinRequest = OpCode.EVENT_FROZEN_LAND_STAGE_COMPLETE,
+            LoseRequest = OpCode.EVENT_FROZEN_LAND_STAGE_LOSE,
+            ReviveRequest = OpCode.EVENT_FROZEN_LAND_REVIVE,
+            StarRewardRequest = OpCode.EVENT_FROZEN_LAND_STAR_REWARD_CLAIM, AdBonuses = [StageAdBonuses.Gold], Event = LiveEvents.FrozenLand,
             Maps = Loaders.FrozenLandConfig, Stages = Loaders.FrozenLandStageReward, Waves = Loaders.FrozenLandStageSpawn, Stars = Loaders.FrozenLandStarReward,
             Scene = SceneName.gameplayEventFrozenLand, ReturnScreens = (HubRequest.OpenStageFrozenLand, HubRequest.OpenMapFrozenLand),
         },
         // Raredu's school: she appears as a rival there, as in her own land.
         new("School", TypeMode.EventRareduLand)
         {
-            Start = OpCode.EVENT_RAREDU_LAND_PLAY, Win = OpCode.EVENT_RAREDU_LAND_STAGE_COMPLETE, Lose = OpCode.EVENT_RAREDU_LAND_STAGE_LOSE,
-            Revive = OpCode.EVENT_RAREDU_LAND_REVIVE,
-            ClaimStars = OpCode.EVENT_RAREDU_LAND_STAR_REWARD_CLAIM, AdBonuses = [StageAdBonuses.Gold], Event = LiveEvents.RareduLand,
+            StartRequest = OpCode.EVENT_RAREDU_LAND_PLAY, WinRequest = OpCode.EVENT_RAREDU_LAND_STAGE_COMPLETE,
+            LoseRequest = OpCode.EVENT_RAREDU_LAND_STAGE_LOSE,
+            ReviveRequest = OpCode.EVENT_RAREDU_LAND_REVIVE,
+            StarRewardRequest = OpCode.EVENT_RAREDU_LAND_STAR_REWARD_CLAIM, AdBonuses = [StageAdBonuses.Gold], Event = LiveEvents.RareduLand,
             Maps = Loaders.RareduLandConfig, Stages = Loaders.RareduLandStageReward, Waves = Loaders.RareduLandStageSpawn, Stars = Loaders.RareduLandStarReward,
             Scene = SceneName.gameplayEventRareduLand, ReturnScreens = (HubRequest.OpenStageRareduLand, HubRequest.OpenMapRareduLand),
-            HeroId = 5, Bonus = Loaders.RareduLandBonusReward, ClaimBonus = OpCode.EVENT_RAREDU_LAND_BONUS_REWARD_CLAIM, Packs = LiveEvents.RareduBundle.Shop,
+            HeroId = 5, HeroBonus = Loaders.RareduLandBonusReward, HeroBonusRequest = OpCode.EVENT_RAREDU_LAND_BONUS_REWARD_CLAIM,
+            PackFamily = LiveEvents.RareduBundle.Shop,
         },
     ];
 
@@ -72,19 +76,19 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     public required Loader<StageSpawn> Waves { private get; init; }
 
     /// <summary>Rewards for stars. Tables of hero lands depend on the player's server, tables of event lands on the run of the event.</summary>
-    public required Loader<GameStarReward> Stars { private get; init; }
+    public required Loader<MapStarRewards> Stars { private get; init; }
 
     /// <summary>Request that claims a star reward.</summary>
-    public required OpCode ClaimStars { get; init; }
+    public required OpCode StarRewardRequest { get; init; }
 
     /// <summary>Additional rewards for winning stages with the land's hero; null for none.</summary>
-    public Loader<RewardTrack>? Bonus { private get; init; }
+    public Loader<RewardTrack>? HeroBonus { private get; init; }
 
-    /// <summary>Request that claims all available rewards of <see cref="Bonus"/>.</summary>
-    public OpCode? ClaimBonus { get; init; }
+    /// <summary>Request that claims all available rewards of <see cref="HeroBonus"/>.</summary>
+    public OpCode? HeroBonusRequest { get; init; }
 
     /// <summary>Packs that are sold in the land.</summary>
-    public PurchaseFamily? Packs { get; init; }
+    public PurchaseFamily? PackFamily { get; init; }
 
     /// <summary>Battle scene.</summary>
     public required SceneName Scene { get; init; }
@@ -118,20 +122,20 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     }
 
     /// <summary>Returns the table of a stage, or null for an unknown stage.</summary>
-    public StageDefinition? StageOf(int stage, PlayerContext player) => Find(Stages, player, stage);
+    public StageDefinition? FindStage(int stage, PlayerContext player) => Find(Stages, player, stage);
 
     /// <summary>Returns the enemies of a stage, or null if there are none.</summary>
     public StageSpawn? WavesFor(PlayerContext player, int stage) => Find(Waves, player, stage);
 
-    public GameStarReward StarRewardsFor(PlayerContext player) => player.Rules.Get(Stars, DataIdFor(player));
+    public MapStarRewards StarRewardsFor(PlayerContext player) => player.Rules.Get(Stars, DataIdFor(player));
 
     /// <summary>Returns the rewards for winning with the land's hero, in the order of the stages. Empty if the land has none.</summary>
-    public IReadOnlyList<RewardStep> BonusFor(PlayerContext player) => Bonus is null ? [] : player.Rules.Get(Bonus, DataIdFor(player)).Steps;
+    public IReadOnlyList<RewardStep> HeroBonusFor(PlayerContext player) => HeroBonus is null ? [] : player.Rules.Get(HeroBonus, DataIdFor(player)).Steps;
 
     /// <summary>Returns the rewards for winning with the land's hero that can be claimed now. The player must own the hero.</summary>
-    public IEnumerable<RewardStep> ClaimableBonusFor(PlayerContext player) =>
-        IsOpenNow(player) && player.Account.Heroes.IsUnlock(HeroId) && RecordOf(player.Account) is PlayerLand record
-            ? BonusFor(player).Where(step => record.BonusStateOf(step.Id) == StepState.Ready) : [];
+    public IEnumerable<RewardStep> ClaimableHeroBonusFor(PlayerContext player) =>
+        IsAvailableNow(player) && player.Account.Heroes.IsUnlock(HeroId) && RecordOf(player.Account) is PlayerLand record
+            ? HeroBonusFor(player).Where(step => record.HeroBonusStateOf(step.Id) == StepState.Ready) : [];
 
     public virtual IStageProgress RecordOf(IAccount account) =>
         (PlayerLand)(Event is null ? account.Get(ProgressDataType, static () => new PlayerLand()) : account.Get(Event.Type, Event.CreateRecord));
@@ -143,32 +147,32 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     public virtual Money EntryCostOf(StageDefinition stage, IAccount account) => new(MoneyType.Stamina, stage.StaminaCost);
 
     /// <summary>Whether the land is available now. Event lands are only open during their event.</summary>
-    public bool IsOpenNow(PlayerContext player) => Event is null || player.Events.GetActiveRun(Event.Type, player.Rules.Now) is not null;
+    public bool IsAvailableNow(PlayerContext player) => Event is null || player.Events.GetActiveRun(Event.Type, player.Rules.Now) is not null;
 
     public bool IsOpen(PlayerContext player, int stage)
     {
         var (_, difficulty, map, stageNumber) = CampaignHelper.ExpandFullStageId(stage);
-        return IsOpenNow(player)
+        return IsAvailableNow(player)
             && ProgressOf(player) is var progress
             && progress.IsDifficultyUnlocked(map, difficulty)
             && progress.IsUnlocked(map, stageNumber, difficulty);
     }
 
-    public override BattleEntry ReadEntry(ByteBuf body) => new(new(body.GetInt()), IsWatchAds: false);
+    public override BattleEntry ReadEntry(ByteBuf body) => new(new(body.GetInt()), HasWatchedAd: false);
 
     public override BattleResultMessage ReadResult(ByteBuf body, BattlePlace place)
     {
         var result = body.GetJson<BattleResultMessage>();
-        result.StarBitMask &= AllStars;
+        result.StarMask &= AllStars;
         return result;
     }
 
-    public override bool IsVictory(BattleResultMessage result) => result.StarBitMask > 0;
+    public override bool IsVictory(BattleResultMessage result) => result.StarMask > 0;
 
     public override AccountChange Enter(PlayerContext player, BattleEntry entry)
     {
-        if (!IsOpenNow(player)) return LogicCode.EVENT_OVER;
-        if (StageOf(entry.Place.Id, player) is not { } stage) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
+        if (!IsAvailableNow(player)) return LogicCode.EVENT_OVER;
+        if (FindStage(entry.Place.Id, player) is not { } stage) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
         return IsOpen(player, entry.Place.Id) ? new AccountChange([EntryCostOf(stage, player.Account)], () => { }) : LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
     }
 
@@ -178,9 +182,9 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     public override void RecordVictory(PlayerContext player, BattlePlace place, BattleResultMessage result)
     {
         var record = RecordOf(player.Account);
-        record.RecordVictory(place.Id, result.StarBitMask);
+        record.RecordVictory(place.Id, result.StarMask);
         // Winning with the land's hero earns an additional reward.
-        if (result.ListHero.Contains(HeroId) && record is PlayerLand { BonusRewardClaimable: var earned } && !earned.Contains(place.Id)) earned.Add(place.Id);
+        if (result.HeroIds.Contains(HeroId) && record is PlayerLand { EarnedHeroBonusStages: var earned } && !earned.Contains(place.Id)) earned.Add(place.Id);
     }
 
     public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, BattleResultMessage result, bool isWon) => [];
@@ -192,7 +196,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
 
     public CampaignConfig ConfigFor(PlayerContext player) => Find(Maps, player)!;
 
-    protected virtual StageCampaignReward RewardsOf(int stage, int variant, PlayerContext player) => StageOf(stage, player)!.Reward;
+    protected virtual StageRewards RewardsOf(int stage, int variant, PlayerContext player) => FindStage(stage, player)!.Rewards;
 
     private EventTime? RunFor(PlayerContext player) => Event is null ? null : player.Events.GetEventTime(Event.Type);
 
@@ -212,14 +216,15 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
         var folder = WordBoundary().Replace(name, "_").ToLowerInvariant();
         return new(name, type)
         {
-            Start = firstOpCode + 1, Win = firstOpCode + 2, Lose = firstOpCode + 3, Revive = firstOpCode + 4, ClaimStars = firstOpCode + 5,
-            ClaimBonus = firstOpCode + 6, AdBonuses = [StageAdBonuses.Gold], HeroId = hero, ProgressDataType = dataType,
+            StartRequest = firstOpCode + 1, WinRequest = firstOpCode + 2, LoseRequest = firstOpCode + 3, ReviveRequest = firstOpCode + 4,
+            StarRewardRequest = firstOpCode + 5,
+            HeroBonusRequest = firstOpCode + 6, AdBonuses = [StageAdBonuses.Gold], HeroId = hero, ProgressDataType = dataType,
             Maps = Loaders.HeroBoostLandConfig.ForFolder(folder), Stages = Loaders.HeroBoostStageReward.ForFolder(folder),
             Waves = Loaders.HeroBoostStageSpawn.ForFolder(folder),
-            Stars = Loaders.HeroBoostGameStarReward.ForFolder(folder), Bonus = Loaders.HeroBoostBonusReward.ForFolder(folder),
-            Packs = new PurchaseFamily(Loaders.HeroBoostBundle.ForFolder(folder), firstOpCode)
+            Stars = Loaders.HeroBoostGameStarReward.ForFolder(folder), HeroBonus = Loaders.HeroBoostBonusReward.ForFolder(folder),
+            PackFamily = new PurchaseFamily(Loaders.HeroBoostBundle.ForFolder(folder), firstOpCode)
             {
-                Limits = [new(player => ((PlayerLand)player.Account.Get(dataType, static () => new PlayerLand())).NumberBought, pack => pack.Limit)],
+                Limits = [new(player => ((PlayerLand)player.Account.Get(dataType, static () => new PlayerLand())).PurchaseCounts, pack => pack.MaxPurchases)],
                 VariableRewards = LiveEvents.ReplaceOwnedHeroes,
             },
             Scene = Enum.Parse<SceneName>($"gameplayHeroBoost{name}Land"),

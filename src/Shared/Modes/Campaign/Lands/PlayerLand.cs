@@ -17,9 +17,9 @@ public sealed class PlayerLand : IStageProgress
 
     /// <summary>Bit mask of claimed rewards by full map id.</summary>
     [JsonProperty("2")]
-    public Dictionary<int, int> MapStarsReward { get; set; } = [];
+    public Dictionary<int, int> ClaimedStarRewards { get; set; } = [];
 
-    Dictionary<int, int> IStageProgress.RewardsClaimed => MapStarsReward;
+    Dictionary<int, int> IStageProgress.RewardsClaimed => ClaimedStarRewards;
 
     /// <summary>Not used at present.</summary>
     [JsonProperty("3")]
@@ -27,15 +27,15 @@ public sealed class PlayerLand : IStageProgress
 
     /// <summary>Stages won with the land's hero whose reward was claimed.</summary>
     [JsonProperty("4")]
-    public List<int> BonusRewardClaimed { get; set; } = [];
+    public List<int> ClaimedHeroBonusStages { get; set; } = [];
 
     /// <summary>All stages won with the land's hero, claimed or not.</summary>
     [JsonProperty("5")]
-    public List<int> BonusRewardClaimable { get; set; } = [];
+    public List<int> EarnedHeroBonusStages { get; set; } = [];
 
     /// <summary>Number of purchases by bundle.</summary>
     [JsonProperty("6")]
-    public Dictionary<int, int> NumberBought { get; set; } = [];
+    public Dictionary<int, int> PurchaseCounts { get; set; } = [];
 
     public void RecordVictory(int stageId, int questMask)
     {
@@ -43,17 +43,17 @@ public sealed class PlayerLand : IStageProgress
     }
 
     /// <summary>Returns the state of the reward for winning a stage with the land's hero.</summary>
-    public StepState BonusStateOf(int stageId) =>
-        BonusRewardClaimed.Contains(stageId) ? StepState.Claimed : BonusRewardClaimable.Contains(stageId) ? StepState.Ready : StepState.NotReached;
+    public StepState HeroBonusStateOf(int stageId) =>
+        ClaimedHeroBonusStages.Contains(stageId) ? StepState.Claimed : EarnedHeroBonusStages.Contains(stageId) ? StepState.Ready : StepState.NotReached;
 
     /// <summary>Marks all earned rewards for winning with the land's hero as claimed.</summary>
-    public void ClaimBonusReward() => BonusRewardClaimed = [.. BonusRewardClaimed.Union(BonusRewardClaimable)];
+    public void ClaimHeroBonus() => ClaimedHeroBonusStages = [.. ClaimedHeroBonusStages.Union(EarnedHeroBonusStages)];
 
     /// <summary>
     /// Lets the player earn the claimed rewards again, by winning the stages again with the land's hero. Unclaimed
     /// rewards remain available.
     /// </summary>
-    public void ResetClaimedBonus() => (BonusRewardClaimable, BonusRewardClaimed) = ([.. BonusRewardClaimable.Except(BonusRewardClaimed)], []);
+    public void ResetClaimedHeroBonus() => (EarnedHeroBonusStages, ClaimedHeroBonusStages) = ([.. EarnedHeroBonusStages.Except(ClaimedHeroBonusStages)], []);
 
-    public void ClaimStarReward(int mapId, int rewardIndex) => MapStarsReward.Claim(mapId, rewardIndex);
+    public void ClaimStarReward(int mapId, int rewardIndex) => ClaimedStarRewards.Claim(mapId, rewardIndex);
 }

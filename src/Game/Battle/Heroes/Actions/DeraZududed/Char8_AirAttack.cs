@@ -5,9 +5,9 @@ public sealed class Char8_AirAttack : BaseAirAttack
 {
     public override bool Execute()
     {
-        var isLast = IndexCombo == Steps.Count - 1;
-        if (!Player.CanAirAtk || !base.Execute()) return false;
-        Player.CanAirAtk = !isLast;
+        var isLast = NextStepIndex == Steps.Count - 1;
+        if (!Hero.CanAttackInAir || !base.Execute()) return false;
+        Hero.CanAttackInAir = !isLast;
         return true;
     }
 }

@@ -3,8 +3,8 @@ namespace Eightfold;
 /// <summary>DeraZududed's dash. On the ground it ends with a braking animation.</summary>
 public sealed class Char8_Dash : BaseDash
 {
-    protected internal override void HandleEventPlayer(TrackEntry entry, string name)
+    protected internal override void OnAnimationEvent(TrackEntry entry, string name)
     {
-        if (name == "end_dash" && PlayerState.IsDash && State.IsGrounded) Spine.SetAnimation(SpineController.MainTrack, "dash_end");
+        if (name == "end_dash" && PlayerState.IsDashing && State.IsGrounded) Spine.SetAnimation(SpineController.MainTrack, "dash_end");
     }
 }

@@ -9,31 +9,31 @@ public sealed class Char8_Skill1 : SequenceSkill
     /// <summary>Projectiles of one ring.</summary>
     public Shot Wave { get; set; } = null!;
 
-    public int BulletLoopCount { get; set; } = 5;
+    public int WaveCount { get; set; } = 5;
 
-    public float BulletLoopTimeDelay { get; set; } = 0.5f;
+    public float WaveIntervalSeconds { get; set; } = 0.5f;
 
-    public override void Init(PlayerController player)
+    public override void Init(PlayerController hero)
     {
-        base.Init(player);
-        Wave.UseCostumeEffects(PrepareEffect);
+        base.Init(hero);
+        Wave.UseCostumeEffects(GetPreloadedEffectPath);
     }
 
-    protected internal override void HandleEventPlayer(TrackEntry entry, string name)
+    protected internal override void OnAnimationEvent(TrackEntry entry, string name)
     {
-        base.HandleEventPlayer(entry, name);
-        if (entry != Entry || name != "storm") return;
+        base.OnAnimationEvent(entry, name);
+        if (entry != CurrentEntry || name != "storm") return;
         ScreenEdgeCollider.Create();
-        Start(Storm());
+        Start(FireWaves());
     }
 
-    private IEnumerator<Wait> Storm()
+    private IEnumerator<Wait> FireWaves()
     {
-        for (var wave = 0; wave < BulletLoopCount && !State.IsDead; wave++)
+        for (var wave = 0; wave < WaveCount && !State.IsDead; wave++)
         {
             Wave.Angle = wave % 2 == 0 ? 0 : Wave.SpreadAngle / 2;
             Wave.Execute(AttackRunner);
-            yield return Wait.Seconds(BulletLoopTimeDelay);
+            yield return Wait.Seconds(WaveIntervalSeconds);
         }
     }
 }

@@ -4,10 +4,10 @@ namespace Eightfold;
 public sealed class Char8_Skill3 : SequenceSkill
 {
     /// <summary>Distance of the leap if there are no targets.</summary>
-    private const float JumpRangeDefault = 4;
+    private const float DefaultLeapDistance = 4;
 
     /// <summary>Maximum height above the lowest target at which she can land on a platform. She drops through higher platforms.</summary>
-    private const float MaxHeightAboveTargets = 1;
+    private const float MaxLandingHeight = 1;
 
     private static readonly Curve LeapCurve = new(new Curve.Key(0, 0.4f), new Curve.Key(0.4f, 0));
 
@@ -18,16 +18,16 @@ public sealed class Char8_Skill3 : SequenceSkill
     protected override void OnEveryFrame()
     {
         // Drops through platforms above the targets.
-        if (IsInTimeSkill && Step.Interrupts == StepInterrupt.Ground && Player.Position2D.Y > _lowestTargetY + MaxHeightAboveTargets
+        if (IsInProgress && CurrentStep.Interrupts == StepInterrupt.Ground && Hero.Position2D.Y > _lowestTargetY + MaxLandingHeight
             && Movement.DropThroughPlatform())
             Movement.AddForceOverTime(DropCurve, ForceType.Y);
         base.OnEveryFrame();
     }
 
-    protected internal override void HandleEventPlayer(TrackEntry entry, string name)
+    protected internal override void OnAnimationEvent(TrackEntry entry, string name)
     {
-        base.HandleEventPlayer(entry, name);
-        if (entry == Entry && name == "jump") Movement.AddForceOverTime(LeapCurve, ForceType.X, State.IsFacingLeft,
+        base.OnAnimationEvent(entry, name);
+        if (entry == CurrentEntry && name == "jump") Movement.AddForceOverTime(LeapCurve, ForceType.X, State.IsFacingLeft,
             forceAmplifier: GetLeapDistance() / AttackRunner.TotalDistance(LeapCurve));
     }
 
@@ -35,9 +35,9 @@ public sealed class Char8_Skill3 : SequenceSkill
     {
         var (minX, maxX) = (float.PositiveInfinity, float.NegativeInfinity);
         _lowestTargetY = float.PositiveInfinity;
-        foreach (var target in TargetFinder.FindAhead(Player, Step.TargetArea))
+        foreach (var target in TargetFinder.FindAhead(Hero, CurrentStep.TargetArea))
             (minX, maxX, _lowestTargetY) = (Math.Min(minX, target.Position2D.X), Math.Max(maxX, target.Position2D.X),
                 Math.Min(_lowestTargetY, target.Position2D.Y));
-        return maxX < minX ? JumpRangeDefault : MathF.Abs((minX + maxX) / 2 - Player.Position2D.X);
+        return maxX < minX ? DefaultLeapDistance : MathF.Abs((minX + maxX) / 2 - Hero.Position2D.X);
     }
 }

@@ -7,10 +7,10 @@ public sealed class Char5_Skill3 : SequenceSkill
 
     private EffectData? _extendedEffect;
 
-    public override void Init(PlayerController player)
+    public override void Init(PlayerController hero)
     {
-        base.Init(player);
-        if (GetLearnedPassive(DurationPassiveId) is not { } passive || DataLevel.Effects is not [var first, ..]) return;
+        base.Init(hero);
+        if (GetLearnedPassive(DurationPassiveId) is not { } passive || LevelData.Effects is not [var first, ..]) return;
         _extendedEffect = new EffectData(first);
         _extendedEffect.ReplaceValue(OptParamType.Duration, first.Duration + passive.GetStatValue(SkillStatType.Duration));
     }
@@ -19,7 +19,7 @@ public sealed class Char5_Skill3 : SequenceSkill
     {
         var damage = base.GetDamage(index);
         if (_extendedEffect is not null
-            && damage.ListEffect.IndexOf(DataLevel.Effects[0]) is var effectIndex and >= 0) damage.ListEffect[effectIndex] = _extendedEffect;
+            && damage.ListEffect.IndexOf(LevelData.Effects[0]) is var effectIndex and >= 0) damage.ListEffect[effectIndex] = _extendedEffect;
         return damage;
     }
 }

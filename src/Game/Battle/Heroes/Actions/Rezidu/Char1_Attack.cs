@@ -10,15 +10,15 @@ public sealed class Char1_Attack : BaseAttack
 
     protected override List<AttackStep> ComboSteps => _usesOtherCombo ? OtherSteps : Steps;
 
-    public override void Init(PlayerController player)
+    public override void Init(PlayerController hero)
     {
-        base.Init(player);
+        base.Init(hero);
         foreach (var step in OtherSteps) PrepareStep(step);
     }
 
-    protected override void AttackComboAnim()
+    protected override void PlayNextStep()
     {
-        if (IndexCombo == 0) _usesOtherCombo = RandNumber.Random(0, 2) == 1;
-        base.AttackComboAnim();
+        if (NextStepIndex == 0) _usesOtherCombo = RandNumber.Random(0, 2) == 1;
+        base.PlayNextStep();
     }
 }

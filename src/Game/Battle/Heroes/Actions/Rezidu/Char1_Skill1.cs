@@ -17,10 +17,10 @@ public sealed class Char1_Skill1 : BaseSkillActive
         if (_remainingSlideSeconds > 0) Kick();
     }
 
-    protected internal override void HandleEventPlayer(TrackEntry entry, string name)
+    protected internal override void OnAnimationEvent(TrackEntry entry, string name)
     {
-        base.HandleEventPlayer(entry, name);
-        if (entry != Entry || name != "dash") return;
+        base.OnAnimationEvent(entry, name);
+        if (entry != CurrentEntry || name != "dash") return;
         _remainingSlideSeconds = Duration;
         Movement.AddForceOverTime(new Curve(new Curve.Key(0, 0.6f), new Curve.Key(Duration, 0)), ForceType.X, State.IsFacingLeft);
     }

@@ -5,10 +5,10 @@ public sealed class Char1_Skill2 : SequenceSkill
 {
     private const int PiercingPassiveId = 6;
 
-    public override void Init(PlayerController player)
+    public override void Init(PlayerController hero)
     {
-        base.Init(player);
-        var isPiercing = player.PlayerHero.GetSkillLevel(PiercingPassiveId) > 0;
+        base.Init(hero);
+        var isPiercing = hero.PlayerHero.GetSkillLevel(PiercingPassiveId) > 0;
         foreach (var step in Steps)
             foreach (var shot in step.Actions.OfType<Shot>())
                 shot.IsPiercing = isPiercing;

@@ -10,16 +10,16 @@ public sealed class Char1_Skill3 : SequenceSkill
 
     public List<Shot> Bombs { get; } = [];
 
-    public override void Init(PlayerController player)
+    public override void Init(PlayerController hero)
     {
-        base.Init(player);
-        foreach (var bomb in Bombs) bomb.UseCostumeEffects(PrepareEffect);
-        ChangeCooldownOn(CooldownPassiveId, BattleSignals.UseSkill, () => Player.Object.IsActive);
+        base.Init(hero);
+        foreach (var bomb in Bombs) bomb.UseCostumeEffects(GetPreloadedEffectPath);
+        ChangeCooldownOn(CooldownPassiveId, BattleSignals.HeroUsedSkill, () => Hero.Object.IsActive);
     }
 
-    protected internal override void HandleEventPlayer(TrackEntry entry, string name)
+    protected internal override void OnAnimationEvent(TrackEntry entry, string name)
     {
-        base.HandleEventPlayer(entry, name);
-        if (entry == Entry && name == "shoot") Bombs[_thrownBombs++ % Bombs.Count].Execute(AttackRunner);
+        base.OnAnimationEvent(entry, name);
+        if (entry == CurrentEntry && name == "shoot") Bombs[_thrownBombs++ % Bombs.Count].Execute(AttackRunner);
     }
 }

@@ -23,13 +23,13 @@ public sealed class Char6_Skill : SequenceSkill
     /// <summary>Id of the passive that gives the second part of the skill a chance of pure damage; 0 for none.</summary>
     public int PureDamagePassiveId { get; set; }
 
-    public override void Init(PlayerController player)
+    public override void Init(PlayerController hero)
     {
-        base.Init(player);
+        base.Init(hero);
         _cooldownChangePerHit = GetLearnedPassive(CooldownPassiveId)?.GetStatValue(SkillStatType.Cooldown) ?? 0;
         _addedEffect = GetLearnedPassive(EffectPassiveId) is { } passive ? CreateAppliedEffect(passive) : null;
         if (GetLearnedPassive(PureDamagePassiveId)?.GetStatValue(SkillStatType.Chance) is { } chance)
-            _pureDamageModifiers = Skill.Parts[PureDamagePartId].GetDataLevel(Level).Damages.ConvertAll(
+            _pureDamageModifiers = Skill.Parts[PureDamagePartId].GetLevelData(Level).Damages.ConvertAll(
                 modifier => new ModifierDamage(modifier, modifier.StatValue) { RateDamageType = chance, TypeRateDamageType = DamageType.PureDamage });
     }
 
@@ -45,6 +45,6 @@ public sealed class Char6_Skill : SequenceSkill
         base.OnHit();
         if (AttackRunner.LastHitUnit.OrNull() is not { Movement.IsFalling: true } thrown) return;
         ExtendCooldown(_cooldownChangePerHit);
-        if (_addedEffect is { } effect) thrown.EffectManager.GetOrCreateEffect(effect.EffectId, Player.UnitGuid)!.ApplyEffect(thrown, effect);
+        if (_addedEffect is { } effect) thrown.EffectManager.GetOrCreateEffect(effect.EffectId, Hero.UnitGuid)!.ApplyEffect(thrown, effect);
     }
 }

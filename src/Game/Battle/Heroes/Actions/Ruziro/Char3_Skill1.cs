@@ -10,9 +10,9 @@ public sealed class Char3_Skill1 : SequenceSkill
 
     private EffectData? _strengthEffect;
 
-    public override void Init(PlayerController player)
+    public override void Init(PlayerController hero)
     {
-        base.Init(player);
+        base.Init(hero);
         if (GetLearnedPassive(StrengthPassiveId) is { } passive) _strengthEffect = CreateAppliedEffect(passive);
     }
 
@@ -20,8 +20,8 @@ public sealed class Char3_Skill1 : SequenceSkill
     {
         base.Execute();
         if (_strengthEffect is not { } strengthEffect) return true;
-        strengthEffect.ReplaceValue(OptParamType.Value, strengthEffect.OtherValue * Player.Stat.PhysicalDamage.Value);
-        Player.EffectManager.GetOrCreateEffect(EffectId.StatChanger, Player.UnitGuid)!.ApplyEffect(Player, strengthEffect);
+        strengthEffect.ReplaceValue(OptParamType.Value, strengthEffect.OtherValue * Hero.Stat.PhysicalDamage.Value);
+        Hero.EffectManager.GetOrCreateEffect(EffectId.StatChanger, Hero.UnitGuid)!.ApplyEffect(Hero, strengthEffect);
         return true;
     }
 }

@@ -5,9 +5,9 @@ public sealed class Char3_Skill2 : SequenceSkill
 {
     private const int DamageTakenPassiveId = 6;
 
-    public override void Init(PlayerController player)
+    public override void Init(PlayerController hero)
     {
-        base.Init(player);
+        base.Init(hero);
         if (GetLearnedPassive(DamageTakenPassiveId) is not { } passive) return;
         Subscribe(CharacterEventType.OnTakeDamageAll, (_, _) =>
         {

@@ -5,15 +5,15 @@ public sealed class Char3_Skill3 : LeapSkill
 {
     private const int HealPassiveId = 9;
 
-    public override void Init(PlayerController player)
+    public override void Init(PlayerController hero)
     {
-        base.Init(player);
+        base.Init(hero);
         if (GetLearnedPassive(HealPassiveId) is not { } passive) return;
         var healing = CreateAppliedEffect(passive);
-        BattleSignals.KillingEnemyBySelf.Listen(this, blow =>
+        BattleSignals.EnemyKilledByHit.Listen(this, kill =>
         {
-            if (ReferenceEquals(blow.Damage, this))
-                Player.EffectManager.GetOrCreateEffect(EffectId.Healing, Player.UnitGuid)!.ApplyEffect(Player, healing);
+            if (ReferenceEquals(kill.Damage, this))
+                Hero.EffectManager.GetOrCreateEffect(EffectId.Healing, Hero.UnitGuid)!.ApplyEffect(Hero, healing);
         });
     }
 }

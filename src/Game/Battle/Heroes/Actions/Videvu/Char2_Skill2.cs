@@ -6,14 +6,14 @@ public sealed class Char2_Skill2 : BaseSkillActive
     private const int CooldownPassiveId = 5;
 
     /// <summary>Passive that gives a chance of a different, much shorter cooldown; null if it isn't learned.</summary>
-    private DataSkillLevel? _cooldownPassive;
+    private SkillLevelData? _cooldownPassive;
 
     /// <summary>Includes weightlessness if the skill begins in the air.</summary>
     protected override UnitStatus StatusDuringSkill => State.IsGrounded ? base.StatusDuringSkill : base.StatusDuringSkill | UnitStatus.Weightless;
 
-    public override void Init(PlayerController player)
+    public override void Init(PlayerController hero)
     {
-        base.Init(player);
+        base.Init(hero);
         _cooldownPassive = GetLearnedPassive(CooldownPassiveId);
     }
 

@@ -21,11 +21,11 @@ public sealed class Char0_Skill2 : BaseSkillActive
     /// <summary>Number of attacks left before the final one. Negative during the final attack.</summary>
     private int _remainingAttacks;
 
-    public override void Init(PlayerController player)
+    public override void Init(PlayerController hero)
     {
-        base.Init(player);
-        if (player.PlayerHero.GetSkillLevel(ChainPassiveId) > 0) Steps[^1].Sound = "long_chain";
-        ChangeCooldownOn(CooldownPassiveId, BattleSignals.KillEnemy, () => IsInTimeSkill);
+        base.Init(hero);
+        if (hero.PlayerHero.GetSkillLevel(ChainPassiveId) > 0) Steps[^1].Sound = "long_chain";
+        ChangeCooldownOn(CooldownPassiveId, BattleSignals.EnemyKilled, () => IsInProgress);
     }
 
     protected override void Play()
@@ -40,13 +40,13 @@ public sealed class Char0_Skill2 : BaseSkillActive
         if (!_isCharging) return;
         _isCharging = false;
         Movement.StopWithForces(ForceType.X);
-        _remainingAttacks = CountAttack - HitsOutsideChain;
+        _remainingAttacks = HitCount - HitsOutsideChain;
         ContinueChain();
     }
 
-    protected internal override void CompleteAnimationPlayer(TrackEntry entry)
+    protected internal override void OnAnimationComplete(TrackEntry entry)
     {
-        if (entry != Entry) return;
+        if (entry != CurrentEntry) return;
         if (_isCharging || _remainingAttacks < 0) FinishSkill();
         else ContinueChain();
     }

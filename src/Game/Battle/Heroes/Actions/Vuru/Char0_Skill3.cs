@@ -26,26 +26,26 @@ public sealed class Char0_Skill3 : BaseSkillActive
     /// <summary>Name of the effect around the hero during the spin.</summary>
     public string SpinEffect { get; set; } = "";
 
-    private Transform FigureTransform => Player.LinksHelper.AnimationContainer.Transform;
+    private Transform FigureTransform => Hero.LinksHelper.AnimationContainer.Transform;
 
-    public override void Init(PlayerController player)
+    public override void Init(PlayerController hero)
     {
-        base.Init(player);
-        SpinEffect = PrepareEffect(SpinEffect);
-        _canMove = player.PlayerHero.GetSkillLevel(MovePassiveId) > 0;
-        _isLengthened = player.PlayerHero.GetSkillLevel(DurationPassiveId) > 0;
+        base.Init(hero);
+        SpinEffect = GetPreloadedEffectPath(SpinEffect);
+        _canMove = hero.PlayerHero.GetSkillLevel(MovePassiveId) > 0;
+        _isLengthened = hero.PlayerHero.GetSkillLevel(DurationPassiveId) > 0;
     }
 
     protected override void Play()
     {
         _remainingSeconds = 0;
-        if (_isLengthened) Player.SoundController.OrNull()?.Play("long_night");
+        if (_isLengthened) Hero.SoundController.OrNull()?.Play("long_night");
         PlayStep(Steps[0]);
     }
 
-    protected internal override void CompleteAnimationPlayer(TrackEntry entry)
+    protected internal override void OnAnimationComplete(TrackEntry entry)
     {
-        if (entry != Entry) return;
+        if (entry != CurrentEntry) return;
         if (entry.Name == Steps[0].Animation) StartSpin();
         else if (entry.Name == Steps[2].Animation) FinishSkill();
     }
@@ -54,20 +54,20 @@ public sealed class Char0_Skill3 : BaseSkillActive
     {
         if (_remainingSeconds <= 0) return;
         _remainingSeconds -= World.Time.Delta;
-        if (_canMove) Walk(Player.InputHandler.MoveInput);
+        if (_canMove) Walk(Hero.InputHandler.MoveInput);
         // Tilts from side to side, as a triangle wave.
         var tiltPhase = (Duration - _remainingSeconds) * TiltDegreesPerSecond % (4 * MaxTiltDegrees);
         FigureTransform.LocalEuler = new Vector3(0, 0, MathF.Abs(MathF.Abs(tiltPhase - MaxTiltDegrees) - 2 * MaxTiltDegrees) - MaxTiltDegrees);
-        if (_remainingSeconds > 0 && State.IsSkill && !Player.InputHandler.IsInterruptRequested) return;
+        if (_remainingSeconds > 0 && State.IsSkill && !Hero.InputHandler.IsInterruptRequested) return;
         EndSpin();
-        Player.InputHandler.KeepsBufferedInput = true;
+        Hero.InputHandler.KeepsBufferedInput = true;
         PlayStep(Steps[2]);
     }
 
     protected override void FinishSkill()
     {
         EndSpin();
-        Player.InputHandler.KeepsBufferedInput = false;
+        Hero.InputHandler.KeepsBufferedInput = false;
         base.FinishSkill();
     }
 
@@ -76,13 +76,13 @@ public sealed class Char0_Skill3 : BaseSkillActive
         _remainingSeconds = Duration;
         PlayStep(Steps[1], isLoop: true);
         _spinEffect = ShowEffect(SpinEffect);
-        _spinEffect.Transform.SetParent(Player.Transform);
+        _spinEffect.Transform.SetParent(Hero.Transform);
     }
 
     private void Walk(float moveInput)
     {
         Movement.MoveHorizontal(MathF.Sign(moveInput));
-        if (moveInput != 0) Player.SetPlayerFlip(moveInput < 0);
+        if (moveInput != 0) Hero.SetPlayerFlip(moveInput < 0);
     }
 
     private void EndSpin()

@@ -9,28 +9,28 @@ public sealed class Char4_Skill2 : SequenceSkill
 
     protected override UnitStatus StatusDuringSkill => _canMove ? UnitStatus.Immortal : base.StatusDuringSkill;
 
-    public override void Init(PlayerController player)
+    public override void Init(PlayerController hero)
     {
-        base.Init(player);
-        _canMove = player.PlayerHero.GetSkillLevel(MovePassiveId) > 0;
+        base.Init(hero);
+        _canMove = hero.PlayerHero.GetSkillLevel(MovePassiveId) > 0;
         Steps.RemoveAt(_canMove ? 0 : 1);
     }
 
     protected override void Play()
     {
-        Player.CanFlip = !_canMove;
+        Hero.CanTurn = !_canMove;
         base.Play();
     }
 
     protected override void OnEveryFrame()
     {
         base.OnEveryFrame();
-        if (IsInTimeSkill && _canMove && Player.InputHandler.MoveInput == 0 && Spine.IsAnimRun) Spine.SetAnimIdle();
+        if (IsInProgress && _canMove && Hero.InputHandler.MoveInput == 0 && Spine.IsAnimRun) Spine.SetAnimIdle();
     }
 
     protected override void FinishSkill()
     {
-        Player.CanFlip = true;
+        Hero.CanTurn = true;
         base.FinishSkill();
     }
 }

@@ -1,0 +1,53 @@
+namespace Eightfold;
+
+/// <summary>Starts and ends status effects when combat events occur on their unit.</summary>
+internal sealed class EffectTriggers
+{
+    private readonly BaseCharacterController _unit;
+    private readonly CharacterEffectManager _manager;
+    private readonly List<EffectData> _effectsToStart = [];
+
+    public EffectTriggers(BaseCharacterController unit, CharacterEffectManager manager)
+    {
+        (_unit, _manager) = (unit, manager);
+        unit.CharacterTriggerEvent.RegisterAllTrigger(OnCharacterEvent, isPermanent: true);
+    }
+
+    private void OnCharacterEvent(CharacterEventType type, BaseCharacterController? other, FinalDamage? damage)
+    {
+        _manager.ForEach((type, _unit), static (effect, trigger) =>
+        {
+            if (IsEndedBy(effect, trigger.type, trigger._unit)) effect.End();
+        });
+        if (_unit.ModifierReceiver is { ReceiverInfo.ListEffect.Count: > 0 } receiver) StartEffects(receiver, type, other, damage?.Attacker);
+    }
+
+    /// <summary>
+    /// Starts the effects that the event triggers, for this unit and for the other one. Starting an effect can raise
+    /// further events, which call this method again. Nested calls use the end of the shared list, and clear it before
+    /// they return.
+    /// </summary>
+    private void StartEffects(CharacterModifierReceiver receiver, CharacterEventType type, BaseCharacterController? other, DamageAttacker? attacker)
+    {
+        var first = _effectsToStart.Count;
+        receiver.CollectTriggeredEffects(type, _effectsToStart);
+        var end = _effectsToStart.Count;
+        for (var i = first; i < end; i++) _manager.ApplyToAttacker(attacker, _effectsToStart[i], Guid.Empty);
+        for (var i = first; i < end; i++) other.OrNull()?.EffectManager.ApplyToTarget(attacker, _effectsToStart[i], Guid.Empty);
+        _effectsToStart.RemoveRange(first, end - first);
+    }
+
+    /// <summary>Whether the event ends the effect. An event can only end effects that were also started by an event.</summary>
+    private static bool IsEndedBy(CharacterEffect effect, CharacterEventType type, BaseCharacterController unit)
+    {
+        var data = effect.EffectData;
+        if (data.CharacterEventTypeEnd != type || effect.EffectType == EffectType.Physical || data.CharacterEventTypeStart == CharacterEventType.NotSet)
+            return false;
+        return type switch
+        {
+            CharacterEventType.OnHpBelow => unit.Stat.Health.Percent < data.ValueTriggerEnd,
+            CharacterEventType.OnHpHigher => unit.Stat.Health.Percent >= data.ValueTriggerEnd,
+            _ => data.ValueTriggerEnd <= ++effect.EndEventCount,
+        };
+    }
+}

@@ -1,0 +1,94 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// Health bar over an enemy's head, shown for a moment after each change. The lost health drains from the bar with a
+/// delay. If two bars would overlap, the later one moves up.
+/// </summary>
+public sealed class EnemyHealthBar : SceneComponent
+{
+    private const float VisibleSeconds = 1.4f;
+    private const float DrainSeconds = 0.4f;
+
+    /// <summary>Size of a bar with its margins, in world units.</summary>
+    private const float Width = 1.2f, Height = 0.24f;
+
+    /// <summary>Fraction of the remaining movement applied per frame.</summary>
+    private const float MoveRate = 0.25f;
+
+    /// <summary>All visible bars, in the order in which they appeared.</summary>
+    private static readonly List<EnemyHealthBar> VisibleBars = [];
+
+    private float _secondsLeft;
+    private float _drainSpeed;
+    private Vector3 _restPosition;
+    private Vector2 _position;
+
+    [FromTemplate] private SceneObject Border { get; set; } = null!;
+    [FromTemplate] private SpriteRenderer Health { get; set; } = null!;
+    [FromTemplate] private SpriteRenderer FakeHealth { get; set; } = null!;
+
+    /// <summary>Returns how much of the visible health bars an area covers, in square world units.</summary>
+    public static float CoveredArea(Area area)
+    {
+        var covered = 0f;
+        foreach (var bar in VisibleBars)
+        {
+            var overlap = area.Intersect(new Area(bar._position - new Vector2(Width, Height) / 2, new Vector2(Width, Height)));
+            covered += overlap.Width * overlap.Height;
+        }
+        return covered;
+    }
+
+    public void Show(float fraction, float previousFraction)
+    {
+        // An inactive bar would stay in the list of visible ones forever.
+        if (!Object.IsActive) return;
+        if (!Border.ActiveSelf)
+        {
+            FakeHealth.Fill = previousFraction;
+            Border.ActiveSelf = true;
+            VisibleBars.Add(this);
+            MoveAboveOthers(1);
+        }
+        Health.Fill = fraction;
+        (_secondsLeft, _drainSpeed) = (VisibleSeconds, Math.Max(0, FakeHealth.Fill - fraction) / DrainSeconds);
+    }
+
+    protected override void OnCreated() => (_restPosition, Border.ActiveSelf) = (Transform.LocalPosition, false);
+
+    protected override void OnLateFrame()
+    {
+        if (!Border.ActiveSelf) return;
+        // The bar always fills from the left, even if its owner is mirrored.
+        Transform.Rotation = Quaternion.Identity;
+        MoveAboveOthers(MoveRate);
+        FakeHealth.Fill = Math.Max(Health.Fill, FakeHealth.Fill - _drainSpeed * World.Time.Delta);
+        _secondsLeft -= World.Time.Delta;
+        if (_secondsLeft <= 0 || FakeHealth.Fill <= 0) Hide();
+    }
+
+    protected override void OnDeactivated() => Hide();
+
+    private void Hide()
+    {
+        Border.ActiveSelf = false;
+        VisibleBars.Remove(this);
+    }
+
+    /// <summary>Moves the bar above all earlier ones that it would overlap.</summary>
+    private void MoveAboveOthers(float fraction)
+    {
+        var owner = Transform.Parent!.Position;
+        var basePosition = _position = new Vector2(owner.X, owner.Y + _restPosition.Y);
+        for (var i = 0; VisibleBars[i] != this; i++)
+        {
+            var other = VisibleBars[i]._position;
+            if (MathF.Abs(other.X - _position.X) >= Width || MathF.Abs(other.Y - _position.Y) >= Height * 0.99f) continue;
+            (_position.Y, i) = (other.Y + Height, -1);
+        }
+        var offsetY = Transform.LocalPosition.Y - _restPosition.Y;
+        Transform.LocalPosition = _restPosition + new Vector3(0, offsetY + (_position.Y - basePosition.Y - offsetY) * fraction, 0);
+    }
+}

@@ -1,0 +1,54 @@
+namespace Eightfold;
+
+/// <summary>Table values of an attack or skill of an enemy or pet: when it is used, and what its hits do.</summary>
+public sealed class SkillInfo
+{
+    public SkillInfo(List<SheetRow> rows)
+    {
+        var first = rows[0];
+        (Id, IsElite, UsesAttackSpeed) = (first.Int("id_skill"), first.Bool("miniboss"), first.Bool("is_attack"));
+        (CooldownSeconds, DurationSeconds) = (first.Float("time_cooldown"), first.Float("duration"));
+        (MinRange, MaxRange, KeptDistance) = (first.Float("min_range"), first.Float("max_range"), first.Float("min_distance_player"));
+        (MinionId, MinionLevel, MinionCount) =
+            (first.Int("summon_minion_id", fallback: -1), first.Int("minion_level"), first.Int("minion_summon_number"));
+        var opt = new StaticOpt(rows);
+        (Damages, Effects) = (opt.GetModifierDamages(), opt.GetModifierEffects());
+    }
+
+    public int Id { get; }
+
+    /// <summary>Whether the values are for elites.</summary>
+    public bool IsElite { get; }
+
+    /// <summary>Whether the unit's attack speed applies.</summary>
+    public bool UsesAttackSpeed { get; }
+
+    /// <summary>In seconds.</summary>
+    public float CooldownSeconds { get; }
+
+    /// <summary>In seconds.</summary>
+    public float DurationSeconds { get; }
+
+    /// <summary>Minimum distance of the target, in world units.</summary>
+    public float MinRange { get; }
+
+    /// <summary>Maximum distance of the target, in world units.</summary>
+    public float MaxRange { get; }
+
+    /// <summary>Distance to the target that a pet keeps. Enemies have this in their templates.</summary>
+    public float KeptDistance { get; }
+
+    /// <summary>Id of the kind of minion that the skill summons; below 0 for none.</summary>
+    public int MinionId { get; }
+
+    public int MinionLevel { get; }
+
+    /// <summary>Number of minions that the skill summons.</summary>
+    public int MinionCount { get; }
+
+    /// <summary>Damage of each hit.</summary>
+    public List<ModifierDamage> Damages { get; }
+
+    /// <summary>Status effects of each hit.</summary>
+    public List<EffectData> Effects { get; }
+}

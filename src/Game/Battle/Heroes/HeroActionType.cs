@@ -1,0 +1,14 @@
+namespace Eightfold;
+
+/// <summary>Kinds of hero actions. The action templates have the same names.</summary>
+public enum HeroActionType
+{
+    Move,
+    Dash,
+    Jump,
+    Attack,
+    AirAttack,
+    SkillActive,
+    DashAttack,
+    SitAttack,
+}

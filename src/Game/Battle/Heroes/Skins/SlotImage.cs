@@ -1,0 +1,9 @@
+namespace Eightfold;
+
+/// <summary>Default image for one slot of a character's skeleton.</summary>
+public sealed class SlotImage
+{
+    public string Image { get; set; } = "";
+
+    public string Slot { get; set; } = "";
+}

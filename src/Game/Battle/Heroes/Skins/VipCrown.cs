@@ -1,0 +1,51 @@
+namespace Eightfold;
+
+/// <summary>
+/// Crown above a hero that shows the player's VIP level, unless the player hides it. There is one VIP level for
+/// purchases and one for watched ads. The crown for purchases has priority.
+/// </summary>
+public sealed class VipCrown : SceneComponent
+{
+    private Template? _crownTemplate;
+    private SceneObject? _crown;
+
+    /// <summary>Whether the hero is shown in a menu, not in a battle.</summary>
+    public bool IsInMenu { get; set; }
+
+    /// <summary>
+    /// VIP levels for purchases (IAP) and for watched ads (IAA); 0 if hidden. The levels of an opponent come from the
+    /// data of the battle.
+    /// </summary>
+    private (int Iap, int Iaa) VisibleVipLevels
+    {
+        get
+        {
+            if (Object.GetInParents<PlayerController>() is { IsBot: true })
+                return BattleParameters.Instance.OpponentTeam is { } opponent
+                    ? (opponent.ShowsPurchaseVip ? opponent.PurchaseVipLevel : 0, opponent.ShowsAdVip ? opponent.AdVipLevel : 0)
+                    : default;
+            var player = DataAccountPlayer.Account.Info;
+            return (player.IsShowVip ? player.VipLevel : 0, player.IsShowVipIaa ? player.VipIaaLevel : 0);
+        }
+    }
+
+    protected override void OnFirstFrame()
+    {
+        SignalBase.Listen(this, ShowCrown, VipSignals.VipLevelIncreased, VipSignals.VipIaaLevelIncreased,
+            VipSignals.VipVisibilityChanged, VipSignals.VipIaaVisibilityChanged);
+        ShowCrown();
+    }
+
+    private void ShowCrown()
+    {
+        var (iap, iaa) = VisibleVipLevels;
+        var crown = FindCrown(GameLoaders.VipBadge, Loaders.VipData, iap) ?? FindCrown(GameLoaders.AdVipBadge, Loaders.VipIaaData, iaa);
+        if (crown == _crownTemplate) return;
+        _crownTemplate = crown;
+        _crown.OrNull()?.Destroy();
+        _crown = crown?.Create(Transform);
+    }
+
+    private Template? FindCrown(Loader crowns, Loader<VipData> vipData, int level) =>
+        vipData.Get()?.GetCrown(level) is { Length: > 0 } name ? crowns.Get<Template>(IsInMenu ? name + "_ui" : name) : null;
+}

@@ -1,0 +1,70 @@
+namespace Eightfold;
+
+/// <summary>Closes an arena with barriers while its enemies live.</summary>
+public sealed class ArenaBarriers : SceneComponent
+{
+    private bool _isStarted;
+    private bool _isCleared;
+
+    /// <summary>Arenas whose enemies have to be defeated before the barriers retract. If empty, other code raises and lowers the barriers.</summary>
+    public List<ArenaController> Arenas { get; } = [];
+
+    /// <summary>The left barrier, the right one, and then those that cover a shaft.</summary>
+    public List<ArenaBarrier> Barriers { get; } = [];
+
+    /// <summary>Seconds from the last enemy's death until the barriers retract.</summary>
+    public float RetractDelay { get; set; } = 0.5f;
+
+    public void SetUp(ArenaController zone, IReadOnlyList<ArenaBarrier> barriers)
+    {
+        Arenas.Add(zone);
+        Barriers.AddRange(barriers);
+        foreach (var barrier in Barriers) barrier.Object.ActiveSelf = false;
+    }
+
+    public void Raise()
+    {
+        _isStarted = true;
+        foreach (var barrier in Barriers) barrier.Show();
+        PlaySound("appear");
+    }
+
+    public void RaiseLeftOnly() => RaiseOnly(Barriers[0]);
+
+    public void RaiseRightOnly() => RaiseOnly(Barriers[1]);
+
+    public void Retract()
+    {
+        foreach (var barrier in Barriers) barrier.Hide();
+        PlaySound("disappear");
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (_isCleared || Arenas.Count == 0) return;
+        if (!_isStarted)
+        {
+            if (Arenas.Exists(zone => zone.IsStarted)) Raise();
+        }
+        else if (Arenas.TrueForAll(zone => zone.IsCleared))
+        {
+            _isCleared = true;
+            this.StartDelayMethod(RetractDelay, Retract);
+        }
+    }
+
+    private void RaiseOnly(ArenaBarrier chosen)
+    {
+        _isStarted = true;
+        foreach (var barrier in Barriers) barrier.Object.ActiveSelf = false;
+        chosen.Show();
+    }
+
+    /// <summary>Vertical and horizontal barriers have different sounds. Each sound is played once, however many barriers there are.</summary>
+    private void PlaySound(string sound)
+    {
+        if (Object.Get<SoundController>().OrNull() is not { } sounds) return;
+        if (Barriers.Exists(barrier => !barrier.IsHorizontal)) sounds.Play(sound);
+        if (Barriers.Exists(barrier => barrier.IsHorizontal)) sounds.Play(sound + "Lying");
+    }
+}

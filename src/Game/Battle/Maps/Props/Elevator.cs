@@ -1,0 +1,95 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Lift. It carries the hero, and all other units on it, until it touches its end stop.</summary>
+public sealed class Elevator : SceneComponent
+{
+    private const float StartDelay = 0.5f;
+
+    /// <summary>Seconds from the arrival until the player regains control. The exit door needs this time to open.</summary>
+    private const float ControlDelay = 3;
+
+    /// <summary>Height above the floor within which units are carried.</summary>
+    private const float CarryHeight = 0.3f;
+
+    private static readonly Collider[] OverlapResults = new Collider[32];
+
+    private Collider _floor = null!;
+    private PlayerController _hero = null!;
+    private bool _isMoving;
+
+    /// <summary>In world units per second; below 0 the lift goes down.</summary>
+    public float Speed { get; set; } = 2.6f;
+
+    /// <summary>Gears that turn and spark while the lift moves.</summary>
+    [FromTemplate] private LiftGear[] Gears { get; set; } = [];
+
+    /// <summary>Chains from which the lift hangs. They get shorter as it rises.</summary>
+    [FromTemplate] private SpriteRenderer[] Chains { get; set; } = [];
+
+    [FromTemplate] private HeavyDoor DoorExit { get; set; } = null!;
+
+    /// <summary>Wall that prevents the hero from stepping back off the lift at the top, because it never goes down again.</summary>
+    [FromTemplate] private SceneObject Back { get; set; } = null!;
+
+    [FromTemplate] private SoundSource CloseDoorAudio { get; set; } = null!;
+
+    [FromTemplate] private SoundSource MoveElevatorAudio { get; set; } = null!;
+
+    /// <summary>Starts the lift. The player can't control the hero until it has arrived.</summary>
+    public void Ride(PlayerController hero)
+    {
+        (_hero = hero).Statuses.Request(this, UnitStatus.InputBlocked);
+        BattleSignals.LiftRideChanged.Post(true);
+        CloseDoorAudio.Play();
+        this.StartDelayMethod(StartDelay, () =>
+        {
+            _isMoving = true;
+            MoveElevatorAudio.Play();
+            foreach (var gear in Gears) gear.SetTurning(true);
+        });
+    }
+
+    protected override void OnCreated() => _floor = Object.Get<Collider>()!;
+
+    protected override void OnFixedStep()
+    {
+        if (_isMoving) MoveUp(Speed * World.Time.Delta);
+    }
+
+    protected override void OnContactBegin(Collider other)
+    {
+        if (!_isMoving || !other.HasTag(Tags.BoundElevator)) return;
+        _isMoving = false;
+        // Aligns the floor with the ground at the top.
+        MoveUp(other.Bounds.Min.Y - _floor.Bounds.Max.Y);
+        foreach (var gear in Gears) gear.SetTurning(false);
+        MoveElevatorAudio.Stop();
+        BattleFx.Instance.Shake(ShakeStrength.Normal);
+        DoorExit.Open();
+        // A hero who has jumped off the lift still needs the way over the ledges.
+        Back.ActiveSelf = _hero.Position2D.Y > other.Bounds.Min.Y - CarryHeight;
+        // The hero's pet has stayed below, and reappears at the top.
+        if (_hero.IsActivePlayerHero) _hero.ShowPet();
+        this.StartDelayMethod(ControlDelay, () =>
+        {
+            _hero.Statuses.Release(this);
+            BattleSignals.LiftRideChanged.Post(false);
+        });
+    }
+
+    private void MoveUp(float height)
+    {
+        var (offset, floor) = (new Vector3(0, height, 0), _floor.Bounds);
+        var count = World.Collisions.OverlapBox(
+            new Vector2(floor.Center.X, floor.Max.Y + CarryHeight / 2), new Vector2(floor.Width, CarryHeight), 0, OverlapResults,
+            GameManager.LayerPlayerMask | GameManager.LayerEnemyMask);
+        Transform.Position += offset;
+        foreach (var chain in Chains) chain.Fill -= height / chain.Bounds!.Value.Height;
+        BaseCharacterController? lastUnit = null;
+        for (var i = 0; i < count; i++)
+            if (OverlapResults[i].Unit() is { } unit && unit != lastUnit)
+                (lastUnit = unit).Transform.Position += offset;
+    }
+}

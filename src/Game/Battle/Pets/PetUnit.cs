@@ -1,0 +1,73 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Unit that represents a pet in battle and is the source of its hits and effects. Nothing can hurt it.</summary>
+public sealed class PetUnit : BaseCharacterController, IDamage
+{
+    /// <summary>Fraction of the difference to the target velocity that is covered per frame, for flying and for walking pets.</summary>
+    private const float FlyingAcceleration = 0.12f, WalkingAcceleration = 0.4f;
+
+    /// <summary>Upward velocity of a jump, in units per fixed step. Sufficient for all obstacles that a hero can get over.</summary>
+    private const float JumpVelocity = 0.32f;
+
+    private Vector2 _velocity;
+
+    public PetController PetController { get; private set; } = null!;
+
+    /// <summary>Hero of the pet.</summary>
+    public override BaseCharacterController Leader => PetController.Hero;
+
+    public override Color Color => PetController.Color;
+
+    public override bool CanHurt => false;
+
+    public override bool CanBeInSight => false;
+
+    public override bool AcceptsHit(DamageAttacker attacker) => false;
+
+    /// <summary>Sets the velocity that the pet keeps until the next call.</summary>
+    /// <param name="velocity">In units per second.</param>
+    public void SetVelocity(Vector2 velocity) => _velocity = velocity;
+
+    /// <summary>Moves the pet to a position at once, and stops it.</summary>
+    public void Teleport(Vector2 position)
+    {
+        SetPosition(new Vector3(position, 0));
+        Movement.Stop();
+        _velocity = Vector2.Zero;
+    }
+
+    public DamageAttacker GetDamage(int index) => PetController.GetDamage(index);
+
+    public override void UpdateInfo() { }
+
+    public override void UpdateCharacter() { }
+
+    public override void OnMoveLeftCollideWall() => JumpOntoObstacle();
+
+    public override void OnMoveRightCollideWall() => JumpOntoObstacle();
+
+    protected override SpineController CreateSpineController() => new PetSpineController(this);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        PetController = Object.Get<PetController>()!;
+        Stat = new StatController(this);
+        Movement.SetFall(false);
+        SelfFixUpdate = true;
+    }
+
+    protected override void OnEveryFrame()
+    {
+        base.OnEveryFrame();
+        var targetMove = _velocity * (float)Clock.StepLength;
+        Movement.MoveInput += (targetMove - Movement.MoveInput) * (IsFlyingCharacter ? FlyingAcceleration : WalkingAcceleration);
+    }
+
+    private void JumpOntoObstacle()
+    {
+        if (State.IsGrounded) Movement.AddForce(new Vector2(0, JumpVelocity));
+    }
+}

@@ -1,0 +1,51 @@
+namespace Eightfold;
+
+/// <summary>Analytics record of one hero's battle, used to balance the game.</summary>
+public sealed class BattleAnalytics(long battleId, int stage, PlayerController hero)
+{
+    private readonly int _heroLevel = hero.PlayerHero.Level;
+    private readonly int _initialHealth = (int)hero.Stat.Health.Value;
+    private readonly long _combatPower = (long)UnitStatsDisplay.GetCombatPower(hero.PlayerHero);
+    private readonly int[] _values = new int[Enum.GetValues<BattleMetric>().Length];
+    private readonly int[] _skills = new int[4];
+
+    /// <param name="value">
+    /// For <see cref="BattleMetric.SkillCount"/>, the skill's button, 1 to 4. Ignored for the other counts,
+    /// which grow by one. For all other parameters, the value to record.
+    /// </param>
+    public void Record(BattleMetric param, int value = 0)
+    {
+        switch (param)
+        {
+            case BattleMetric.AttackCount or BattleMetric.JumpCount or BattleMetric.DashCount:
+                _values[(int)param]++;
+                break;
+            case BattleMetric.SkillCount:
+                if (value >= 1 && value <= _skills.Length) _skills[value - 1]++;
+                break;
+            default:
+                _values[(int)param] = value;
+                break;
+        }
+    }
+
+    /// <summary>Logs the analytics event of a finished battle.</summary>
+    public void Send(string battleType, bool isWin, int revives)
+    {
+        Record(BattleMetric.FinalHealth, (int)hero.Stat.Health.Value);
+        Record(BattleMetric.ReviveCount, revives);
+        Record(BattleMetric.Win, isWin ? 1 : 0);
+        AnalyticsEvents.BattleEnd.LogEvent([battleType, .. EventValues]);
+    }
+
+    private object[] EventValues =>
+    [
+        battleId, stage, Get(BattleMetric.Win), hero.Id, _heroLevel,
+        Get(BattleMetric.AttackCount), Get(BattleMetric.JumpCount), Get(BattleMetric.DashCount),
+        .. _skills, _initialHealth, Get(BattleMetric.FinalHealth), Get(BattleMetric.ReviveCount), _combatPower,
+    ];
+
+    public int Get(BattleMetric param) => _values[(int)param];
+}
+
+public enum BattleMetric { Win, AttackCount, JumpCount, DashCount, SkillCount, FinalHealth, ReviveCount }

@@ -1,0 +1,214 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Arena of a map. It spawns its waves of enemies, one after the other, once the player's hero has entered.</summary>
+public sealed class ArenaController : SceneComponent
+{
+    /// <summary>Distance from the edge of the arena at which the hero counts as inside, so that the barriers rise behind the hero.</summary>
+    private const float EntryDistance = 2;
+
+    private const float TriggerHeight = 60, TriggerTop = 45;
+
+    /// <summary>Distance below the barriers that close a shaft at which the hero counts as inside.</summary>
+    private const float LidClearance = 3.4f;
+
+    /// <summary>Maximum distance from a spawn position down to the ground.</summary>
+    private const float GroundSearchDepth = 20;
+
+    /// <summary>Seconds from the start of the fire or cocoon effect until the enemy appears.</summary>
+    private const float FireSeconds = 0.5f, CocoonSeconds = 1;
+
+    private readonly Dictionary<EnemySpawn, EnemyController> _sleepers = [];
+    private readonly Dictionary<EnemySpawn, ClipPlayer> _cocoons = [];
+    private readonly HashSet<EnemyController> _livingEnemies = [];
+    private int _pendingSpawns;
+
+    public int Index { get; private set; }
+
+    public MapArena Arena { get; private set; } = null!;
+
+    /// <summary>Spawn positions: see <see cref="SpawnPositions"/>.</summary>
+    public IReadOnlyList<Vector2> Positions { get; private set; } = [];
+
+    /// <summary>The arena's waves; null if the stage has none for it.</summary>
+    public ZoneSpawn? WavePlan { get; set; }
+
+    /// <summary>Returns the wave with a given index, after the planned ones; null if there are no more waves.</summary>
+    public Func<int, List<EnemySpawn>?> GetExtraWave { get; set; } = _ => null;
+
+    /// <summary>Called with the index of each wave before its first enemy appears.</summary>
+    public Action<int>? WaveStarting { get; set; }
+
+    /// <summary>
+    /// Seconds after which the next wave begins, even if enemies of the previous one are alive. Waves with a start time
+    /// of their own ignore it.
+    /// </summary>
+    public float WaveTimeout { get; set; } = float.PositiveInfinity;
+
+    /// <summary>Whether the arena's enemies neither block the way nor count for victory.</summary>
+    public bool IsOptional { get; set; }
+
+    public bool IsStarted { get; private set; }
+
+    /// <summary>Whether all waves are defeated.</summary>
+    public bool IsCleared { get; private set; }
+
+    /// <summary>Hero seen by at least one of the arena's enemies; null for none.</summary>
+    public PlayerController? DetectedHero { get; private set; }
+
+    [FromTemplate] private Template Fire { get; set; } = null!;
+
+    [FromTemplate] private Template Cocoon { get; set; } = null!;
+
+    public void SetUp(int index, MapArena arena, MapLayout layout)
+    {
+        (Index, Arena, Positions) = (index, arena, SpawnPositions.Of(arena, layout));
+        var trigger = Object.Get<BoxCollider>()!;
+        var top = arena.ShaftBarrierY is { } lid ? lid - LidClearance - Transform.Position.Y : TriggerTop;
+        (trigger.Size, trigger.Offset) = (new Vector2(arena.Right - arena.Left - 2 * EntryDistance, TriggerHeight), new Vector2(0, top - TriggerHeight / 2));
+    }
+
+    /// <summary>Makes all enemies of the arena attack a hero, even without seeing the hero.</summary>
+    public void AlertEnemies(PlayerController target)
+    {
+        foreach (var enemy in _livingEnemies)
+        {
+            enemy.Target = target;
+            enemy.Sight.Alert();
+        }
+    }
+
+    protected override void OnFirstFrame()
+    {
+        BattleSignals.EnemySpawned.Listen(this, OnEnemySpawned);
+        BattleSignals.EnemyKilled.Listen(this, enemy => _livingEnemies.Remove(enemy));
+        BattleSignals.EnemyLeft.Listen(this, enemy => _livingEnemies.Remove(enemy));
+        foreach (var info in WavePlan?.Waves.SelectMany(wave => wave) ?? [])
+            if (info.SpawnType == SpawnType.Cocoon)
+                _cocoons[info] = CreateCocoon(info);
+            else if (info.SpawnType == SpawnType.PrePose && Create(info) is { } enemy)
+            {
+                _sleepers[info] = enemy;
+                _livingEnemies.Remove(enemy);
+                enemy.FallAsleep();
+            }
+    }
+
+    protected override void OnContactBegin(Collider other)
+    {
+        if (IsStarted || WavePlan is null || other.Unit() is not PlayerController { IsActivePlayerHero: true }) return;
+        IsStarted = true;
+        Start(SpawnWaves(WavePlan.Waves));
+    }
+
+    /// <summary>Alerts all enemies of the arena as soon as one of them sees a hero.</summary>
+    protected override void OnEveryFrame()
+    {
+        DetectedHero = null;
+        foreach (var enemy in _livingEnemies)
+            if (enemy.Sight.IsTargetInSight && DetectedHero == null)
+                DetectedHero = enemy.Target;
+        if (DetectedHero.OrNull() is { } alerted) AlertEnemies(alerted);
+    }
+
+    private IEnumerator<Wait> SpawnWaves(List<List<EnemySpawn>> waves)
+    {
+        for (var waveIndex = 0; (waveIndex < waves.Count ? waves[waveIndex] : GetExtraWave(waveIndex)) is { } wave; waveIndex++)
+        {
+            // The delay of the first enemy also delays the whole arena.
+            if (waveIndex == 0 && wave.Count > 0) yield return Wait.Seconds(wave[0].DelaySeconds);
+            var isTimed = waveIndex > 0 && wave is [{ WaitsForClearedZone: false }, ..];
+            if (wave.Count > 0 && (isTimed || wave[0].WaitsForClearedZone))
+            {
+                // If the arena is cleared earlier, the next wave begins immediately.
+                var due = World.Time.Now + (isTimed ? wave[0].DelaySeconds : WaveTimeout);
+                yield return Wait.For(() => AreEnemiesDead() || World.Time.Now >= due);
+            }
+            WaveStarting?.Invoke(waveIndex);
+            foreach (var enemy in wave)
+            {
+                if (!isTimed || enemy != wave[0]) yield return Wait.Seconds(enemy.DelaySeconds);
+                Start(Spawn(enemy));
+            }
+        }
+        yield return Wait.For(AreEnemiesDead);
+        IsCleared = true;
+    }
+
+    private IEnumerator<Wait> Spawn(EnemySpawn info)
+    {
+        if (_sleepers.Remove(info, out var sleeper))
+        {
+            // A sleeping enemy can have died, for example in a hole.
+            if (sleeper.State.IsDead) yield break;
+            _livingEnemies.Add(sleeper);
+            sleeper.Wake();
+            if (sleeper.IsBoss) BattleSignals.BossArrived.Post(sleeper);
+            yield break;
+        }
+        _pendingSpawns++;
+        if (_cocoons.Remove(info, out var cocoon))
+        {
+            cocoon.Play("appear");
+            yield return Wait.Seconds(CocoonSeconds);
+            // Some cocoons can be destroyed before the enemy emerges.
+            if (!cocoon.Object.IsActive)
+            {
+                _pendingSpawns--;
+                yield break;
+            }
+        }
+        else if (info.SpawnType != SpawnType.Appear)
+        {
+            SmartPool.Instance.Spawn(Fire, new Vector3(PositionOf(info), 0), Quaternion.Identity, new Vector3(info.SpawnEffectScale, 1));
+            yield return Wait.Seconds(FireSeconds);
+        }
+        _pendingSpawns--;
+        if (Create(info) is not { } enemy) yield break;
+        if (info.SpawnType != SpawnType.Appear) enemy.SkipEntrance();
+        else if (enemy.IsBoss) BattleSignals.BossArrived.Post(enemy);
+    }
+
+    /// <summary>Returns null if the kind or the spawn position doesn't exist. The fight continues without the enemy.</summary>
+    [return: AliveOrNull]
+    private EnemyController? Create(EnemySpawn info)
+    {
+        if (((EnemyIdEnum)info.Id).FindTemplate() is not { } kind || info.SpawnPointIndex >= Positions.Count)
+        {
+            Log.Error($"zone {Index} has no spawn point {info.SpawnPointIndex}, or there is no enemy {(EnemyIdEnum)info.Id}");
+            return null;
+        }
+        var enemy = EnemyController.Spawn(kind, new Vector3(PositionOf(info), 0), info.Level, info.IsElite, Index, info.StatGrowth);
+        enemy.IsOptional |= IsOptional;
+        enemy.SetPatrolArea(Arena.Left, Arena.Right);
+        if (info.StationaryRange > 0) enemy.HoldPosition(info.StationaryRange);
+        if (info.SkinName != "") enemy.SkeletonAnimation.ApplySkins(info.SkinName);
+        enemy.SetPlayerFlip(info.MovesLeftFirst);
+        BattleSignals.EnemySpawned.Post(enemy);
+        return enemy;
+    }
+
+    private ClipPlayer CreateCocoon(EnemySpawn info)
+    {
+        var cocoon = Cocoon.Create(new Vector3(PositionOf(info), 0), Quaternion.Identity, Transform);
+        cocoon.Transform.LocalScale = new Vector3(info.SpawnEffectScale, 1);
+        return cocoon.Get<ClipPlayer>()!;
+    }
+
+    /// <summary>Returns the point on the ground or ledge below a spawn position.</summary>
+    private Vector2 PositionOf(EnemySpawn info)
+    {
+        var position = Positions[Math.Min(info.SpawnPointIndex, Positions.Count - 1)];
+        return Terrain.FindGround(position + new Vector2(0, 0.5f), out var ground, GroundSearchDepth) ? ground.Point + new Vector2(0, UnitMovement.SkinWidth)
+            : position;
+    }
+
+    /// <summary>Counts an enemy of this arena as alive, also if it emerged from another enemy.</summary>
+    private void OnEnemySpawned(EnemyController enemy)
+    {
+        if (enemy.ArenaIndex == Index && (!enemy.IsOptional || enemy.HasSuccessor)) _livingEnemies.Add(enemy);
+    }
+
+    private bool AreEnemiesDead() => _pendingSpawns == 0 && _livingEnemies.Count == 0;
+}

@@ -1,0 +1,44 @@
+using System.Runtime.InteropServices;
+using R3;
+
+namespace Eightfold;
+
+/// <summary>Memory usage, garbage collections and device data, in a corner of the screen while test mode is active.</summary>
+public sealed class DeviceInfoPanel : SceneComponent
+{
+    private const int MegabyteShift = 20;
+
+    /// <summary>Contains all other elements.</summary>
+    [FromTemplate] private SceneObject Panel { get; set; } = null!;
+
+    /// <summary>Everything except the frame rate.</summary>
+    [FromTemplate] private SceneObject Details { get; set; } = null!;
+
+    [FromTemplate] private Text Memory { get; set; } = null!;
+
+    [FromTemplate] private Text Collections { get; set; } = null!;
+
+    [FromTemplate] private Text Machine { get; set; } = null!;
+
+    /// <summary>Called by the button.</summary>
+    public void OpenBoard() => CheatBoard.Toggle();
+
+    protected override void OnCreated()
+    {
+        GameManager.Instance.IsOnlyFpsTest.Subscribe(isOnly => Details.ActiveSelf = !isOnly).AddTo(this);
+        World.Streams.Interval(1, real: true).Subscribe(_ => ShowNumbers()).AddTo(this);
+        var size = World.Painter.Size;
+        Machine.Write(
+            $"{RuntimeInformation.OSDescription}\n{Environment.ProcessorCount} x {RuntimeInformation.ProcessArchitecture.ToString()}, {size.X} x {size.Y}");
+        ShowNumbers();
+    }
+
+    /// <summary>Hidden while the cheat board is open, which it would cover.</summary>
+    protected override void OnLateFrame() => Panel.ActiveSelf = GameManager.Instance.IsTest && CheatBoard.Instance is null;
+
+    private void ShowNumbers()
+    {
+        Memory.Write($"{Environment.WorkingSet >> MegabyteShift} MB");
+        Collections.Write($"{GC.CollectionCount(0)} / {GC.CollectionCount(1)} / {GC.CollectionCount(2)}");
+    }
+}

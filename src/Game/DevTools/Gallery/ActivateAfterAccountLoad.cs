@@ -1,0 +1,9 @@
+namespace Eightfold;
+
+/// <summary>Activates an object once the account was loaded.</summary>
+public sealed class ActivateAfterAccountLoad : SceneComponent
+{
+    [FromTemplate] private SceneObject Shown { get; set; } = null!;
+
+    protected override void OnCreated() => AccountSignals.PartsRequestAnswered.Listen(this, () => Shown.ActiveSelf = true);
+}

@@ -1,9 +1,0 @@
-namespace Eightfold;
-
-/// <summary>Activates an object once the account was loaded.</summary>
-public sealed class ActiveOnceAccountLoaded : SceneComponent
-{
-    [FromTemplate] private SceneObject Shown { get; set; } = null!;
-
-    protected override void OnCreated() => AccountSignals.GetDataPlayer.Listen(this, () => Shown.ActiveSelf = true);
-}

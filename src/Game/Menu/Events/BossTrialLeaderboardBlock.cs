@@ -1,0 +1,89 @@
+namespace Eightfold;
+
+/// <summary>Leaderboard of the boss trial: the fastest players of the season, with the heroes of the first three.</summary>
+public sealed class BossTrialLeaderboardBlock : EventBlock
+{
+    private const RankingType Ranking = RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING;
+
+    /// <summary>Whether the leaderboard is part of an event page, which provides the data. Otherwise it is requested from the server.</summary>
+    public bool IsOnEventPage { get; set; }
+
+    [FromTemplate] private RankBoard Board { get; set; } = null!;
+    [FromTemplate] private UiHeroFigure[] TopHeroes { get; set; } = [];
+
+    /// <summary>Player names, in the order of <see cref="TopHeroes"/>.</summary>
+    [FromTemplate] private Text[] TopNames { get; set; } = [];
+
+    /// <summary>Combat power of the heroes, in the order of <see cref="TopHeroes"/>.</summary>
+    [FromTemplate] private Text[] TopPowers { get; set; } = [];
+
+    [FromTemplate] private Text OwnRank { get; set; } = null!;
+
+    public void OnClickLeaderBoardReward() => MainMenuCanvas.Open(MainMenuPanelType.EventBossTrialLeaderBoardReward);
+
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context) => Show((RankingBoard<EventBossTrialRanking>)progress);
+
+    protected override void OnCreated()
+    {
+        if (!IsOnEventPage) RankingSignals.RequestAnswered.Listen(this, answer =>
+        {
+            if (answer.Data.ContainsKey(Ranking)) ShowCached();
+        });
+    }
+
+    protected override void OnActivated()
+    {
+        if (IsOnEventPage) return;
+        ShowCached();
+        Board.Fetch(Ranking);
+    }
+
+    private void ShowCached()
+    {
+        if (DataAccountPlayer.Leaderboards.Get(Ranking) is RankingBoard<EventBossTrialRanking> board) Show(board);
+    }
+
+    private void Show(RankingBoard<EventBossTrialRanking> board)
+    {
+        Board.Show(Ranking, [.. board.RankingList.Select(row => new RankEntry(row, FormatTime(row.BattleTime)) { Details = DescribePower(row) })]);
+        for (var i = 0; i < TopHeroes.Length && i < board.RankingList.Count; i++)
+        {
+            var row = board.RankingList[i];
+            var hero = row.HeroList?.Find(candidate => candidate.HeroId == row.FirstHeroId);
+            TopHeroes[i].Show(row.FirstHeroId, previewHero: hero ?? new PlayerHero(row.FirstHeroId));
+            TopNames[i].Content = row.PlayerName;
+            TopPowers[i].Content = hero is null
+                ? FormatPower(row.CombatPower)
+                : $"{ItemTexts.GetName(TypeResources.Hero, hero.HeroId)} {UnitStatsDisplay.GetCombatPower(hero).Format()}";
+        }
+        // The server counts ranks from 0 here, unlike on other leaderboards.
+        OwnRank.Content = board.Rank < 0 ? (IsOnEventPage ? "no_place_taken" : "no_place_yet").Localize() : $"{board.Rank + 1}.  {DescribeOwnBest(board)}";
+    }
+
+    /// <summary>
+    /// The player's own best result. During the trial it is in the account, afterwards only on the leaderboard, if the
+    /// player is on it.
+    /// </summary>
+    private string DescribeOwnBest(RankingBoard<EventBossTrialRanking> board)
+    {
+        if (IsOnEventPage)
+            return board.RankingList.Find(row => row.PlayerId == NetworkController.ConnectionHandler?.PlayerId) is { } row
+                ? WithDifficulty(row.Difficulty, FormatTime(row.BattleTime))
+                : "";
+        return LiveEvents.BossTrial.PlayerProgress is { } trial
+            ? WithDifficulty((DifficultLevel)trial.BestTimes.Keys.DefaultIfEmpty().Max(), FormatTime(trial.GetSeasonBestTime()))
+            : FormatTime(0);
+    }
+
+    /// <summary>Puts the difficulty before a text, unless the server hasn't sent it.</summary>
+    private static string WithDifficulty(DifficultLevel difficulty, string text) =>
+        difficulty == 0 ? text : $"{UtilityGame.GetDifficultyName(difficulty)}  ·  {text}";
+
+    /// <summary>Combat power, after the difficulty if the server has sent it. In that case, there is no space for the word "power".</summary>
+    private static string DescribePower(EventBossTrialRanking row) =>
+        row.Difficulty == 0 ? FormatPower(row.GetCombatPower()) : WithDifficulty(row.Difficulty, row.GetCombatPower().Format());
+
+    private static string FormatPower(double power) => $"{"power".Localize()} {power.Format()}";
+
+    private static string FormatTime(long seconds) => seconds > 0 ? $"{seconds / 60:00}:{seconds % 60:00}" : "--:--";
+}

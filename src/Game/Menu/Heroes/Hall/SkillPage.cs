@@ -1,0 +1,111 @@
+namespace Eightfold;
+
+/// <summary>Skill page of a hero. Each row has an active skill between two passive ones, of which the hero can learn only one.</summary>
+public sealed class SkillPage : HeroPage
+{
+    private const int NoSkill = -1;
+    private static readonly string NextValueColor = $"{TextColors.Good}", CurrentValueColor = $"{TextColors.Primary}";
+
+    private PlayerHero _hero = null!;
+    private int _selectedSkill = NoSkill;
+
+    /// <summary>Row by row: the active skill, then the two passive ones.</summary>
+    [FromTemplate] private SkillTreeNode[] Skills { get; set; } = [];
+
+    /// <summary>Passive skill that the hero has from the start.</summary>
+    [FromTemplate] private SkillTreeNode InnateSkill { get; set; } = null!;
+
+    [FromTemplate] private UpgradePanel Details { get; set; } = null!;
+    [FromTemplate] private Button ResetButton { get; set; } = null!;
+
+    public override bool CoversFigure => true;
+
+    public override void ResetSelection() => _selectedSkill = SkillConfig.Instance.Rows[0].Active;
+
+    public override void Show(PlayerHero hero)
+    {
+        _hero = hero;
+        var color = HeroColorTable.Of(hero.HeroId);
+        foreach (var (i, skill) in SkillConfig.Instance.Rows.SelectMany(row => new[] { row.Active, row.Passive1, row.Passive2 }).Index())
+            Skills[i].Show(hero, skill, skill == _selectedSkill, color);
+        InnateSkill.Show(hero, CharacterSkills.Of(hero.HeroId)!.InnatePassive!.Id, CharacterSkills.Of(hero.HeroId)!.InnatePassive!.Id == _selectedSkill,
+            color);
+        Details.Object.ActiveSelf = _selectedSkill != NoSkill;
+        if (_selectedSkill != NoSkill) ShowSelected(CharacterSkills.Of(hero.HeroId)!.GetSkill(_selectedSkill)!);
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (var skill in Skills.Append(InnateSkill)) skill.Pressed = ToggleSkill;
+        Details.UpgradeRequested = Upgrade;
+        ResetButton.Clicked.Add(_ =>
+            HeroUpgradeDialogs.ConfirmReset(SkillGrowth.HasUpgrades(_hero, SkillConfig.Instance), "do_you_want_reset_skill",
+                SkillGrowth.Refund(_hero, DataAccountPlayer.Rules),
+                done => HeroInteractsHandler.ResetSkillHero(_hero.HeroId, done), HeroScreen.Refresh));
+    }
+
+    /// <summary>Selects a skill. Pressing the selected one deselects it, unless that press has cleared its "new" mark.</summary>
+    private void ToggleSkill(int skill)
+    {
+        _selectedSkill = _hero.SkillUnlockNew.Remove(skill) || skill != _selectedSkill ? skill : NoSkill;
+        HeroScreen.Refresh();
+    }
+
+    /// <summary>
+    /// Change to the account for raising the selected skill. Several levels at once are refused near the maximum level
+    /// of the hero or the skill.
+    /// </summary>
+    private AccountChange PlanUpgrade(int levels) =>
+        levels > 1
+            && _hero.GetSkillLevel(_selectedSkill) + levels >= Math.Min(_hero.Level, CharacterSkills.Of(_hero.HeroId)!.GetSkill(_selectedSkill)!.MaxLevel - 1)
+            ? LogicCode.HERO_LEVEL_NOT_ENOUGH
+            : SkillGrowth.Upgrade(DataAccountPlayer.Account, _hero.HeroId, new Dictionary<int, int> { [_selectedSkill] = levels }, DataAccountPlayer.Rules);
+
+    private void ShowSelected(SkillData skill)
+    {
+        var (level, isActive, unlockLevel) = (_hero.GetSkillLevel(skill.Id), SkillConfig.Instance.FindByActiveSkill(skill.Id) is not null,
+            SkillConfig.Instance.GetLevelUnlock(skill.Id));
+        var isMaxLevel = level >= skill.MaxLevel;
+        var next = unlockLevel < 0 || isMaxLevel ? [] : DescribeValues(skill, level + 1, isActive, NextValueColor);
+        var now = level > 0 || unlockLevel < 0 ? DescribeValues(skill, Math.Max(1, level), isActive, CurrentValueColor)
+            : next.ConvertAll(line => line with { Value = "–" });
+        Details.Show(isActive ? LoadResourcesController.Instance.LoadSpriteFromAtlas("icon_skill", skill.IconName)
+            : PassiveSkillIcons.Of(_hero.HeroId, skill.Id),
+            Color.White, skill.Name, unlockLevel < 0 ? "always_there".Localize() : $"{Keys.LEVEL.Localize()} {level}", skill.Description,
+            [.. now.Select((line, i) => next.ElementAtOrDefault(i).Value is { } nextValue && nextValue != line.Value.Replace(CurrentValueColor, NextValueColor)
+                ? new UpgradeValue(line.Name, RemoveCommonEnd(nextValue, line.Value), nextValue) : new UpgradeValue(line.Name, line.Value, ""))]);
+        if (unlockLevel < 0) Details.ShowReason("");
+        else if (isMaxLevel) Details.ShowReason("highest_level".Localize(), isMaxLevel: true);
+        else if (PlanUpgrade(1) is { IsPossible: true } change) Details.ShowPrices(change, PlanUpgrade(10), PlanUpgrade(10).IsPossible);
+        else Details.ShowReason(SkillConfig.Instance.GetAlternativePassive(skill.Id) is var other and >= 0 && _hero.CheckUnlockSkill(other)
+            ? "cant_upgrade".Localize() : UtilityGame.Format("required_level".Localize(), Math.Max(unlockLevel, level + 1)));
+    }
+
+    /// <summary>Removes the end that two values have in common, so that it is shown only once: "120% → 140% of attack".</summary>
+    private static string RemoveCommonEnd(string next, string now) => now.IndexOf(' ') is var end and > 0 && next.EndsWith(now[end..]) ? now[..end] : now;
+
+    private List<(string Name, string Value)> DescribeValues(SkillData skill, int level, bool isActive, string color)
+    {
+        // The table has the cooldown without the hero's modifiers. The actual one is added below.
+        var cooldown = "skill_cooldown".Localize();
+        List<(string, string)> lines =
+            [.. skill.GetDescriptionRows(level).Where(row => !isActive || row.Title != cooldown).Select(row => (row.Title, row.GetDetail(color)))];
+        if (!isActive) return lines;
+        var seconds = UnitStatsDisplay.GetValueStatSkill(_hero, SkillStatType.Cooldown,
+            skill.GetLevelData(level).GetStatValue(SkillStatType.Cooldown), skill.Id);
+        return [.. lines, (cooldown, $"<color={color}>{UtilityGame.Format("skill_seconds".Localize(), seconds.ToString("0.##", Text.Culture))}</color>")];
+    }
+
+    private void Upgrade(int levels)
+    {
+        var change = PlanUpgrade(levels);
+        if (!change.IsPossible) Toasts.Show(Keys.WARNING_NOT_ENOUGH_LEVEL.Localize());
+        else if (!HeroInteractsHandler.UpgradeSkillHero(_hero.HeroId, _selectedSkill, levels)) HeroUpgradeDialogs.ShowMissingCurrency(change);
+        else
+        {
+            SoundManager.Instance.PlayAudioSE(TypeSoundSE.BuyPackage);
+            Array.Find(Skills, skill => skill.SkillId == _selectedSkill)!.PlayUpgradeEffect();
+            HeroScreen.Celebrate();
+        }
+    }
+}

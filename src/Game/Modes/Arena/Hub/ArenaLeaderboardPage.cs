@@ -1,0 +1,51 @@
+namespace Eightfold;
+
+/// <summary>Leaderboard of the whole server, or of the player's rank.</summary>
+public sealed class ArenaLeaderboardPage : ArenaPage
+{
+    private int _ownRank;
+
+    /// <summary>Whether the leaderboard covers the whole server.</summary>
+    public bool IsServerWide { get; set; }
+
+    [FromTemplate] private RankBoard Board { get; set; } = null!;
+    [FromTemplate] private Image Badge { get; set; } = null!;
+    [FromTemplate] private Text Header { get; set; } = null!;
+
+    /// <summary>Ratings that the player's rank covers.</summary>
+    [FromTemplate] private Text EloRange { get; set; } = null!;
+
+    private RankingType Kind => IsServerWide ? RankingType.ARENA_SERVER_RANKING : RankingType.ARENA_GROUP_RANKING;
+
+    public override void Show()
+    {
+        ShowHeader();
+        if (DataAccountPlayer.Leaderboards.Get(Kind) is not RankingBoard<ArenaRankingInBound> board) return;
+        Board.Show(Kind, [.. board.RankingList.Select((player, position) =>
+            new RankEntry(player, Math.Max(0, player.Elo).Format(),
+                ArenaRankDisplay.GetRank(player.Elo)?.GetBadge(ArenaBadges.GetBadge(player.Elo, position))))]);
+        if (IsServerWide || board.Rank == _ownRank) return;
+        _ownRank = board.Rank;
+        Board.ScrollToRank(_ownRank);
+    }
+
+    protected override void OnActivated() => Board.Fetch(Kind);
+
+    private void ShowHeader()
+    {
+        var ranks = Loaders.ArenaRanks.Get()!.Ranks;
+        if (IsServerWide)
+        {
+            (Badge.Sprite, Header.Content, EloRange.Content) = (ranks[^1].GetBadge(0), "top_server".Localize(), "");
+            return;
+        }
+        if (ArenaRankDisplay.GetRank(DataAccountPlayer.PlayerArena?.Elo ?? 0) is not { } rank) return;
+        (Badge.Sprite, Header.Content) = (rank.GetBadge(ArenaRankDisplay.OwnBadgeIndex), rank.GetName(ArenaRankDisplay.OwnBadgeIndex));
+        EloRange.Content = $"{"elo".Localize()}  <color={TextColors.Good}>{FormatRange(rank, ranks)}</color>";
+    }
+
+    private static string FormatRange(ArenaRank rank, List<ArenaRank> ranks) =>
+        rank == ranks[0] ? $"{"less_than".Localize()} {rank.EloMax.Format()}"
+        : rank == ranks[^1] ? $"{"higher_than".Localize()} {rank.EloMin.Format()}"
+        : $"{rank.EloMin.Format()} – {rank.EloMax.Format()}";
+}

@@ -1,0 +1,20 @@
+namespace Eightfold;
+
+/// <summary>Tab with the season rewards of all ranks, highest first.</summary>
+public sealed class ArenaRewardPage : ArenaPage
+{
+    private CellList<ArenaRewardRow> _rows = null!;
+
+    [FromTemplate] private Template RowTemplate { get; set; } = null!;
+
+    [FromTemplate] private Transform Content { get; set; } = null!;
+
+    public override void Show()
+    {
+        var own = ArenaRankDisplay.GetRank(DataAccountPlayer.PlayerArena?.Elo ?? 0)?.GetTop(ArenaRankDisplay.OwnBadgeIndex);
+        _rows.Show([.. Loaders.ArenaRanks.Get()!.Ranks.AsEnumerable().Reverse().SelectMany(rank => rank.RewardTiers)],
+            (row, top) => row.Show(top, isOwn: top == own));
+    }
+
+    protected override void OnCreated() => _rows = new CellList<ArenaRewardRow>(RowTemplate, Content);
+}

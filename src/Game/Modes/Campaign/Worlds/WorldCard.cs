@@ -1,0 +1,83 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Card of a campaign world, with an image of each map. Expands under the pointer.</summary>
+public sealed class WorldCard : SceneComponent
+{
+    private const float SlantWidth = 68, BorderWidth = 3, ToastSeconds = 2;
+
+    private int _world;
+
+    [FromTemplate] private Button Button { get; set; } = null!;
+    [FromTemplate] private SlantedImage Frame { get; set; } = null!;
+    [FromTemplate] private WorldCardMap[] Maps { get; set; } = [];
+    [FromTemplate] private Text ChapterTxt { get; set; } = null!;
+
+    /// <summary>Stage that unlocks the world.</summary>
+    [FromTemplate] private Text ConditionTxt { get; set; } = null!;
+
+    [FromTemplate] private SceneObject Lock { get; set; } = null!;
+
+    /// <summary>Shown if a star reward can be claimed in this world.</summary>
+    [FromTemplate] private UiTransform Badge { get; set; } = null!;
+
+    [FromTemplate] private Button ContinueButton { get; set; } = null!;
+    [FromTemplate] private Text NextStage { get; set; } = null!;
+
+    public bool IsPointedAt => Button.State != ControlState.Normal || ContinueButton.State != ControlState.Normal;
+
+    public bool IsUnlocked { get; private set; }
+
+    private static CampaignConfig Config => Loaders.CampaignConfig.Get()!;
+
+    public void Show(int world)
+    {
+        _world = world;
+        var required = Config.GetStageUnlockingWorld(world);
+        IsUnlocked = MapLevelManager.Campaign.IsWorldUnlocked(world);
+        var maps = Config.GetMaps(world, DifficultLevel.Normal);
+        for (var i = 0; i < Maps.Length; i++) Maps[i].Show(maps[i], IsUnlocked);
+        ChapterTxt.Content = UtilityGame.Format("world_number".Localize(), world).ToUpper();
+        Lock.ActiveSelf = !IsUnlocked;
+        Badge.Object.ActiveSelf = CampaignExtensions.HasUnclaimedStarRewardIn(world);
+        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(required);
+        ConditionTxt.Content = UtilityGame.Format(Keys.PASS_STAGE_UNLOCK_FEATURE.Localize(), map, stage, UtilityGame.GetDifficultyName(difficulty));
+        var next = CampaignHelper.ExpandFullStageId(MapLevelManager.Campaign.NextStage);
+        NextStage.Content = next.World == world ? $"{next.MapId}–{next.StageId} {UtilityGame.GetMapName(next.MapId)}" : "";
+    }
+
+    /// <param name="expansion">How far the card is expanded, from 0 to 1.</param>
+    /// <param name="isFirst">Whether the card is the first one, whose left edge is vertical. The right edge of the last one is vertical too.</param>
+    public void SetLayout(float left, float width, float expansion, bool isFirst, bool isLast)
+    {
+        (Rect.AnchoredPosition, Rect.Size) = (new Vector2(left, 0), Rect.Size with { X = width });
+        var (slantLeft, slantRight) = (isFirst ? 0 : SlantWidth, isLast ? 0 : SlantWidth);
+        (Frame.SlantLeft, Frame.SlantRight) = (slantLeft, slantRight);
+        Badge.AnchoredPosition = Badge.AnchoredPosition with { X = slantRight };
+        Frame.Color = Color.White.Fade(0.28f + 0.72f * expansion);
+        var landWidth = (width - 2 * BorderWidth) / Maps.Length;
+        for (var i = 0; i < Maps.Length; i++)
+            Maps[i].SetLayout(BorderWidth + i * landWidth, landWidth - (i < Maps.Length - 1 ? BorderWidth : 0), i == 0 ? slantLeft : SlantWidth,
+                i == Maps.Length - 1 ? slantRight : SlantWidth);
+        ContinueButton.Object.ActiveSelf = IsUnlocked && expansion > 0.9f;
+    }
+
+    protected override void OnCreated()
+    {
+        Button.Clicked.Add(_ => Open());
+        ContinueButton.Clicked.Add(_ => Open());
+    }
+
+    /// <summary>Opens the player's current map. In a completed world, this is the last map on the highest difficulty.</summary>
+    private void Open()
+    {
+        if (!IsUnlocked)
+        {
+            PopupManager_uGUI.Instance.OpenToast(ConditionTxt.Content, ToastSeconds);
+            return;
+        }
+        var map = MainMenuCanvas.Open<ModuleUICampaign>(MainMenuPanelType.CampaignScreen);
+        if (CampaignExtensions.IsWorldCompleted(_world)) map.OrNull()?.LoadMap(Config.GetMaps(_world, DifficultLevel.Nightmare)[^1], DifficultLevel.Nightmare);
+    }
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Map on the card of a campaign world: image, name and stars.</summary>
+public sealed class WorldCardMap : SceneComponent
+{
+    private const float Indent = 20, Gap = 6;
+
+    /// <summary>Minimum width in pixels at which the number of stars is shown below the name.</summary>
+    private const float MinWidthForStars = 280;
+
+    private bool _isUnlocked;
+
+    private static readonly Color LockedColor = Color.Hex("#6A6F84");
+
+    [FromTemplate] private SlantedImage Picture { get; set; } = null!;
+
+    /// <summary>Contains the map's name and its stars.</summary>
+    [FromTemplate] private UiTransform Labels { get; set; } = null!;
+    [FromTemplate] private Text MapName { get; set; } = null!;
+    [FromTemplate] private Text Stars { get; set; } = null!;
+
+    /// <summary>Shown if the player's next stage is on this map.</summary>
+    [FromTemplate] private SceneObject Pin { get; set; } = null!;
+
+    [FromTemplate] private Image Hero { get; set; } = null!;
+
+    public void Show(int map, bool isUnlocked)
+    {
+        _isUnlocked = isUnlocked;
+        Picture.Sprite = CampaignMapImage.Of(map);
+        Picture.Color = isUnlocked ? Color.White : LockedColor;
+        MapName.Content = UtilityGame.GetMapName(map);
+        var (config, questMasks) = (Loaders.CampaignConfig.Get()!, DataAccountPlayer.PlayerCampaign?.QuestMasks ?? []);
+        var next = CampaignHelper.ExpandFullStageId(MapLevelManager.Campaign.NextStage);
+        var difficulty = next.Difficulty;
+        Stars.Content =
+            $"{CampaignHelper.GetTotalStar(questMasks, CampaignHelper.GetFullMapId(map, difficulty, config.GetWorldOfMap(map)))}/{config.GetStages(map, difficulty).Count * UtilityGame.MAX_STAR_OF_STAGE}";
+        Pin.ActiveSelf = next.MapId == map;
+        if (Pin.ActiveSelf) Hero.Sprite = HeroProfile.Of(DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.PVEMode).FirstOrDefault()?.HeroId ?? 0).Icon;
+    }
+
+    public void SetLayout(float left, float width, float slantLeft, float slantRight)
+    {
+        (Rect.AnchoredPosition, Rect.Size) = (new Vector2(left, 0), Rect.Size with { X = width });
+        (Picture.SlantLeft, Picture.SlantRight) = (slantLeft, slantRight);
+        MapName.Rect.Size = MapName.Rect.Size with { X = width + slantRight - slantLeft - 1.5f * Indent };
+        Stars.Object.ActiveSelf = _isUnlocked && width > MinWidthForStars;
+        // The name may take two lines.
+        Stars.Rect.AnchoredPosition = Stars.Rect.AnchoredPosition with { Y = -MapName.Layout.Size.Y - Gap };
+        Labels.AnchoredPosition = new Vector2(slantLeft + Indent, -Indent);
+    }
+}

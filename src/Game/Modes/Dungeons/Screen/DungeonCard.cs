@@ -1,0 +1,128 @@
+namespace Eightfold;
+
+/// <summary>Card of a daily dungeon at one difficulty, with the buttons to fight and to skip the battle.</summary>
+public sealed class DungeonCard : SceneComponent
+{
+    private const float ToastSeconds = 2, EnemyScale = 62, MaxEnemyHeight = 190;
+
+    private static readonly Color LitColor = Color.Hex("#FF6B6B"), DarkColor = Color.Hex("#2A3146");
+
+    private DailyDungeonData _dungeon = null!;
+    private DungeonDifficulty _difficulty = null!;
+
+    /// <summary>Whether a request to start or skip a battle is pending.</summary>
+    private static bool _isRequestPending;
+
+    [FromTemplate] private Image Banner { get; set; } = null!;
+    [FromTemplate] private Skeleton[] Enemies { get; set; } = [];
+    [FromTemplate] private new Text Name { get; set; } = null!;
+    [FromTemplate] private Image[] DifficultyIcons { get; set; } = [];
+    [FromTemplate] private ModuleShowRewards ModuleShowReward { get; set; } = null!;
+    [FromTemplate] private Text Power { get; set; } = null!;
+    [FromTemplate] private Button FightButton { get; set; } = null!;
+    [FromTemplate] private Image ButtonImage { get; set; } = null!;
+    [FromTemplate] private StateSprites ButtonSprites { get; set; } = null!;
+
+    /// <summary>Labels on the fight button.</summary>
+    [FromTemplate] private Text[] ButtonLabels { get; set; } = [];
+
+    [FromTemplate] private ModuleItemMoney Cost { get; set; } = null!;
+    [FromTemplate] private SceneObject AdOffer { get; set; } = null!;
+    [FromTemplate] private Button SkipButton { get; set; } = null!;
+    [FromTemplate] private ModuleItemMoney[] SkipCosts { get; set; } = [];
+    [FromTemplate] private SceneObject Locked { get; set; } = null!;
+    [FromTemplate] private Text LockDescription { get; set; } = null!;
+
+    private bool HasTicket => ResourcesUtil.Instance.CanAfford(_dungeon.Cost);
+
+    /// <param name="power">Text with the recommended and the team's combat power.</param>
+    /// <param name="isRecommended">Whether this is the most rewarding difficulty that the team can win. Its fight button is highlighted.</param>
+    public void Show(DailyDungeonData dungeon, DungeonDifficulty level, string power, bool isRecommended)
+    {
+        (_dungeon, _difficulty) = (dungeon, level);
+        Banner.Sprite = World.Assets.Sprite($"{level.Banner}_{(int)level.Difficulty}");
+        Name.Content = UtilityGame.GetDifficultyName(level.Difficulty);
+        for (var i = 0; i < DifficultyIcons.Length; i++) DifficultyIcons[i].Color = i < (int)level.Difficulty ? LitColor : DarkColor;
+        ModuleShowReward.ShowRewards(RewardHelper.AddVipBonus(level.Rewards));
+        Power.Content = power;
+        Cost.SetMoney(dungeon.Cost);
+        ShowEnemies();
+        ShowAvailability();
+        SetHighlighted(isRecommended);
+    }
+
+    protected override void OnCreated()
+    {
+        FightButton.Clicked.Add(_ => OnClickFight());
+        SkipButton.Clicked.Add(_ => OnclickSkip());
+    }
+
+    protected override void OnActivated() => _isRequestPending = false;
+
+    private void ShowAvailability()
+    {
+        var (maxDifficulty, difficulty) = (DataAccountPlayer.PlayerDailyDungeon?.GetMaxDifficulty(_dungeon.Id) ?? 1, (int)_difficulty.Difficulty);
+        Locked.ActiveSelf = difficulty > maxDifficulty;
+        // A locked difficulty shows its unlock condition instead of the button.
+        FightButton.Object.ActiveSelf = difficulty <= maxDifficulty;
+        LockDescription.Content = (difficulty == 2 ? "pass_normal_mode" : "pass_hard_mode").Localize();
+        Cost.Object.ActiveSelf = HasTicket;
+        AdOffer.ActiveSelf = !HasTicket;
+        // Without a ticket, the button opens the offer to earn one by watching an ad.
+        FightButton.Interactable = HasTicket || DungeonBattles.WatchAd(PlayerContext.Local, _dungeon.Id).IsPossible;
+        SkipButton.Object.ActiveSelf = difficulty < maxDifficulty;
+        SkipButton.Interactable = HasTicket;
+        ModuleItemMoney.ShowAll(SkipCosts, _dungeon.CostToSkip);
+    }
+
+    private void SetHighlighted(bool isHighlighted)
+    {
+        var name = isHighlighted ? "common/button_gold" : "common/button_plain";
+        FightButton.IsDefault = isHighlighted;
+        ButtonImage.Sprite = World.Assets.Sprite(name);
+        (ButtonSprites.Hovered, ButtonSprites.Pressed) = (World.Assets.Sprite(name + "_hover"), World.Assets.Sprite(name + "_pressed"));
+        foreach (var label in ButtonLabels) label.Color = isHighlighted ? TextColors.OnGold : TextColors.Primary;
+    }
+
+    private void OnClickFight()
+    {
+        if (_isRequestPending) return;
+        if (!HasTicket)
+        {
+            ModuleUIAdsDungeon.Offer(_dungeon);
+            return;
+        }
+        _isRequestPending = true;
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
+        var (dungeon, difficulty) = (_dungeon.Id, _difficulty.Difficulty);
+        DailyDungeonHandler.StartDailyDungeon(dungeon, difficulty, battleId =>
+        {
+            SessionActivity.HasPlayedDailyDungeon = true;
+            MapLevelManager.Instance.StartDungeon(dungeon, difficulty, battleId);
+        }, refused: () => _isRequestPending = false);
+    }
+
+    private void OnclickSkip()
+    {
+        if (_isRequestPending) return;
+        if (Array.Find(_dungeon.CostToSkip, cost => !ResourcesUtil.Instance.CanAfford(cost)) is { Value: > 0 } missing)
+        {
+            PopupManager_uGUI.Instance.OpenToast(ItemTexts.GetNotEnoughMessage(missing.MoneyType), ToastSeconds);
+            return;
+        }
+        _isRequestPending = true;
+        DailyDungeonHandler.SkipDailyDungeon(_dungeon.Id, _difficulty.Difficulty,
+            DataAccountPlayer.PlayerHeroes!.GetFormation(TypeMode.DailyDungeon).ConvertAll(hero => hero.HeroId), () => _isRequestPending = false);
+    }
+
+    /// <summary>Shows the dungeon's first enemy types, as many as fit.</summary>
+    private void ShowEnemies()
+    {
+        var enemyIds = Loaders.DungeonSpawn.Get(_dungeon.Id, (int)_difficulty.Difficulty)!.EnemyIds.ToList();
+        for (var i = 0; i < Enemies.Length; i++)
+        {
+            Enemies[i].Object.ActiveSelf = i < enemyIds.Count;
+            if (i < enemyIds.Count) TowerRoom.Show(Enemies[i], Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(enemyIds[i])!, EnemyScale, MaxEnemyHeight);
+        }
+    }
+}

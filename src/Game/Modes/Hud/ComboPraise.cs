@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Praise for the current combo, which changes at certain hit counts.</summary>
+public sealed class ComboPraise : SceneComponent
+{
+    private const float NewWordScale = 1.9f, PulseScale = 1.12f;
+
+    private static readonly ComboRank[] Steps = Enum.GetValues<ComboRank>();
+
+    private static readonly Color[] Colors =
+    [
+        default, Color.Hex("#FFF3E8"), Color.Hex("#FFE2A0"), Color.Hex("#FFD06A"), Color.Hex("#FFA24A"), Color.Hex("#FF7A5A"), Color.Hex("#FF4D6A")
+    ];
+
+    private int _step;
+    private Tween? _pulse;
+
+    [FromTemplate] private Text Word { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        BattleSignals.ComboChanged.Listen(this, combo => ShowPraise(combo.HitCount));
+        ShowPraise(0);
+    }
+
+    private void ShowPraise(int total)
+    {
+        var step = Steps.Length - 1;
+        while (total < (int)Steps[step]) step--;
+        var isNew = step != _step;
+        _step = step;
+        Word.Object.ActiveSelf = step > 0;
+        if (step == 0) return;
+        if (!isNew)
+        {
+            _pulse ??= Word.Object.Transform.ScaleTo(1, 0.12f).From(new Vector3(PulseScale));
+            _pulse.Restart();
+            return;
+        }
+        _pulse?.Kill();
+        (Word.Content, Word.Color) = ($"combo_{Steps[step]}".ToLowerInvariant().Localize(), Colors[step]);
+        Word.Object.Transform.ScaleTo(1, 0.25f).From(new Vector3(NewWordScale));
+    }
+}

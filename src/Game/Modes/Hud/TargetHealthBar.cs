@@ -1,0 +1,84 @@
+namespace Eightfold;
+
+/// <summary>
+/// Health and endurance bar of the elite or boss that was hurt last. If two are being hurt at the same time, the bar
+/// shows the one with the lower health. It disappears some seconds after the last hit. A boss's bar appears together
+/// with the boss, and its health has several layers.
+/// </summary>
+public sealed class TargetHealthBar : SceneComponent
+{
+    private const float VisibleSeconds = 3;
+    private const float VisibleSecondsAfterDeath = 0.8f;
+
+    /// <summary>Colours of the health layers, beginning with the one that is lost last.</summary>
+    private static readonly Color[] LayerColors = [Color.Hex("#FF5A68"), Color.Hex("#A66BFF"), Color.Hex("#FF9A3D")];
+
+    private static readonly Color Transparent = new(0, 0, 0, 0);
+
+    private EnemyController? _enemy;
+    private float _timeLeft;
+    private int _layer;
+
+    /// <summary>The whole bar with name and layers.</summary>
+    [FromTemplate] private SceneObject Panel { get; set; } = null!;
+    [FromTemplate] private Text EnemyName { get; set; } = null!;
+    [FromTemplate] private ProgressBar Health { get; set; } = null!;
+    [FromTemplate] private ProgressBar Endurance { get; set; } = null!;
+
+    /// <summary>Image of the current health layer.</summary>
+    [FromTemplate] private Image CurrentLayer { get; set; } = null!;
+
+    /// <summary>Image of the layer that becomes visible when the current one is lost.</summary>
+    [FromTemplate] private Image NextLayer { get; set; } = null!;
+
+    [FromTemplate] private Text LayersLeft { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        BattleSignals.EliteOrBossHit.Listen(this, ShowEnemy);
+        BattleSignals.BossAppeared.Listen(this, boss =>
+        {
+            ShowEnemy(boss);
+            _timeLeft = float.PositiveInfinity;
+        });
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (!Panel.ActiveSelf) return;
+        if (_enemy.OrNull() is { State.IsDead: false } enemy) Endurance.Fill = enemy.Stat.Endurance.Percent;
+        else _timeLeft = Math.Min(_timeLeft, VisibleSecondsAfterDeath);
+        if ((_timeLeft -= World.Time.Delta) <= 0) Panel.ActiveSelf = false;
+    }
+
+    private void ShowEnemy(EnemyController enemy)
+    {
+        if (_enemy != enemy && _enemy.OrNull() is { IsHurting: true } other && other.Stat.Health.Percent < enemy.Stat.Health.Percent) return;
+        var health = enemy.Stat.Health;
+        if (_enemy != enemy || !Panel.ActiveSelf)
+        {
+            (_enemy, Panel.ActiveSelf) = (enemy, true);
+            EnemyName.Content = Loaders.EnemyInfoConfig.Get()!.GetEnemyName(enemy.Id).ToUpper();
+            Endurance.Object.ActiveSelf = enemy.Stat.Endurance.HasEndurance;
+            ShowLayer(enemy, Math.Max(health.PercentBefore, health.Percent), isNew: true);
+        }
+        ShowLayer(enemy, health.Percent, isNew: false);
+        _timeLeft = VisibleSeconds;
+    }
+
+    private void ShowLayer(EnemyController enemy, float percent, bool isNew)
+    {
+        var count = enemy.IsBoss ? LayerColors.Length : 1;
+        var layer = Math.Clamp((int)MathF.Ceiling(percent * count) - 1, 0, count - 1);
+        if (isNew || layer != _layer)
+        {
+            // The next layer starts full.
+            Health.SetInstantly(isNew ? percent * count - layer : layer < _layer ? 1 : 0);
+            _layer = layer;
+            CurrentLayer.Color = LayerColors[layer];
+            NextLayer.Color = layer > 0 ? LayerColors[layer - 1] with { A = 0.5f } : Transparent;
+            LayersLeft.Content = count > 1 ? $"×{layer + 1}" : "";
+        }
+        Health.Fill = percent * count - layer;
+    }
+}

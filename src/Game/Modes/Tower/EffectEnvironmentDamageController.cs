@@ -1,7 +1,0 @@
-namespace Eightfold;
-
-/// <summary>Damage of a tower hazard, such as a trap.</summary>
-public sealed class EffectEnvironmentDamageController : DamageController
-{
-    public StaticOpt Opt { set => SetDamage(TrapDamage.CreateDamage(value)); }
-}

@@ -1,0 +1,7 @@
+namespace Eightfold;
+
+/// <summary>Damage of a tower hazard, such as a trap.</summary>
+public sealed class TowerHazardDamage : DamageController
+{
+    public StaticOpt Opt { set => SetDamage(TrapDamage.CreateDamage(value)); }
+}

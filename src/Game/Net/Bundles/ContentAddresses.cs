@@ -1,0 +1,38 @@
+namespace Eightfold;
+
+/// <summary>Addresses of published content: two hosts, each with a list of versions, their manifests and the asset bundles.</summary>
+public sealed class ContentAddresses
+{
+    private LinkVersion? _version;
+
+    private static VersionConfig Settings => Edition.LoadVersionConfig();
+
+    private static BundlePlatform Platform => OperatingSystem.IsIOS() ? BundlePlatform.IPhonePlayer : BundlePlatform.Android;
+
+    private static AppSaleType SaleType => Edition.IsFreeStoreVersion() ? AppSaleType.Free : AppSaleType.Paid;
+
+    /// <summary>Whether the backup host is in use. The search starts there.</summary>
+    public bool UsesBackupHost { get; private set; } = true;
+
+    /// <summary>Switches to the other host for the next request, if there are two.</summary>
+    public void ChangeHost() => UsesBackupHost = !UsesBackupHost;
+
+    /// <summary>Selects the entry for this version of the program. Returns false if there is none.</summary>
+    public bool SelectVersion(List<LinkVersion> entries) => (_version = LinkVersion.Choose(entries, UtilityGame.GetVersion())) is not null;
+
+    public string GetVersionListAddress() => $"{GetHostAddress()}/{ContentPaths.GetBucketVersionLinkPath(Platform, SaleType)}";
+
+    public string GetManifestAddress() => GetUploadAddress(_version!.UploadNumber, ContentPaths.MANIFEST_FILE_NAME);
+
+    public string GetBundleAddress(AssetBundleInfo info) => GetUploadAddress(info.UploadNumber, info.Name);
+
+    private string GetUploadAddress(int upload, string file) =>
+        $"{GetHostAddress()}/{ContentPaths.GetBucketBundlePath(Platform, SaleType, _version!.DataFolder, upload, file)}";
+
+    private string GetHostAddress()
+    {
+        var first = Settings.DigitalOceanAssetBundle;
+        var second = Settings.AssetBundle.Length > 0 ? Settings.AssetBundle : NetworkConfig.ContentURI;
+        return UsesBackupHost || first.Length == 0 ? second : first;
+    }
+}

@@ -1,0 +1,70 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>Finds the game server's host: either the only one that the load balancer lists, or the one with the fastest response.</summary>
+public sealed class GameHostFinder(NetworkConfig config)
+{
+    /// <summary>Advantage in seconds for hosts on the player's own continent.</summary>
+    private const double SameContinentBonusSeconds = 0.01;
+
+    private double? _bestTime;
+    private int _failedHosts;
+
+    /// <summary>
+    /// Finds a host. <paramref name="onFound"/> is called for the first host that responds, and again for each better
+    /// one, which is used for the next connection.
+    /// </summary>
+    /// <param name="onNotFound">Receives the localized error message.</param>
+    public void FindHost(Action onFound, Action<string> onNotFound) =>
+        World.Device.Http.Send(config.GetLoadBalancerURI(), response =>
+        {
+            if (response.Status == 0) onNotFound(NetworkConfig.UnreachableMessage);
+            else if (Read<LoadBalancerSnapshot>(response) is not { ServerHostList.Count: > 0 } snapshot) onNotFound(Keys.SERVER_MAINTAIN.Localize());
+            else if (snapshot.ServerHostList.Count == 1) SelectHost(snapshot.ServerHostList.Values.First(), onFound);
+            else CompareHosts(snapshot, onFound);
+        });
+
+    /// <summary>Null if the request has failed or the response is invalid.</summary>
+    internal static T? Read<T>(HttpResult response) where T : class
+    {
+        try
+        {
+            return response.IsSuccess ? Json.Read<T>(response.Text) : null;
+        }
+        catch (JsonException error)
+        {
+            Log.Warning($"configuration: {error.Message}");
+            return null;
+        }
+    }
+
+    private void CompareHosts(LoadBalancerSnapshot snapshot, Action onFound)
+    {
+        _bestTime = null;
+        _failedHosts = 0;
+        foreach (var host in snapshot.ServerHostList.Values)
+            World.Device.Http.Send(config.GetServerBalancerURI(host), response => OnHealthResponse(response, snapshot, onFound));
+    }
+
+    private void OnHealthResponse(HttpResult response, LoadBalancerSnapshot snapshot, Action onFound)
+    {
+        var host = Read<ServerHealthResponse>(response)?.ServerAddress;
+        if (string.IsNullOrWhiteSpace(host))
+        {
+            // If no host has responded, the caller decides whether to use the previous host.
+            if (++_failedHosts == snapshot.ServerHostList.Count) onFound();
+            return;
+        }
+        var time = World.Time.UnscaledNow - (snapshot.IsMyContinent(host) ? SameContinentBonusSeconds : 0);
+        if (time >= _bestTime) return;
+        _bestTime = time;
+        SelectHost(host, onFound);
+    }
+
+    private void SelectHost(string host, Action onFound)
+    {
+        config.HostName = host;
+        onFound();
+    }
+}

@@ -1,0 +1,17 @@
+namespace Eightfold;
+
+/// <summary>Claims the rewards for watching ads in the hub.</summary>
+public static class HomeAdsHandler
+{
+    /// <param name="isAdSkipped">Whether the player has paid to get ad rewards without watching.</param>
+    public static void ClaimReward(int index, bool isAdSkipped) => Requests.Ask<FullRewardInbound>(
+        OpCode.VIDEO_ADS_MAIN_COMPLETE, new OutboundBuilder().PutByte(index).PutBool(isAdSkipped), answer =>
+        {
+            SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+            DataAccountPlayer.PlayerAds!.ClaimReward();
+            ShopSignals.HomeAdWatched.Post();
+            ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
+            ResourcesUtil.Instance.CountAd();
+            ShopSignals.HomeAdRewardReceived.Post();
+        });
+}

@@ -1,0 +1,121 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// Progress towards the VIP point rewards after a purchase. Two rewards are shown at a time. Those that the player has
+/// reached are claimed automatically, one after the other. Then the number of points missing for the next one is shown.
+/// </summary>
+public sealed class ModuleUIVipPointRewards : AnimatedPanel
+{
+    private const float ProgressSeconds = 0.8f, PauseSeconds = 1;
+
+    private (float From, float To, double StartTime) _animation;
+    private long _points;
+    private bool _canClose = true;
+
+    /// <summary>Only when all rewards are claimed.</summary>
+    public override bool CanClose => _canClose;
+
+    [FromTemplate] private Text Points { get; set; } = null!;
+    [FromTemplate] private MilestoneCell FirstReward { get; set; } = null!;
+    [FromTemplate] private MilestoneCell SecondReward { get; set; } = null!;
+    [FromTemplate] private ProgressBar Progress { get; set; } = null!;
+
+    /// <summary>Crown at the end of the progress bar.</summary>
+    [FromTemplate] private UiTransform Crown { get; set; } = null!;
+
+    [FromTemplate] private Text MissingPoints { get; set; } = null!;
+    [FromTemplate] private SceneObject ContinueButton { get; set; } = null!;
+
+    /// <summary>Effect at the position of a claimed reward.</summary>
+    [FromTemplate] private SceneObject ClaimEffect { get; set; } = null!;
+
+    private static List<RewardStep> Steps => Loaders.VipPointRewards.Get()!.Steps;
+
+    /// <summary>
+    /// Queues the popup after a purchase. It is omitted in the shop if no reward was reached, because the shop shows
+    /// the progress itself.
+    /// </summary>
+    public static void QueueAfterPurchase(long added)
+    {
+        var (points, track) = (DataAccountPlayer.Account.Info.GetMoney(MoneyType.VipPoint), Loaders.VipPointRewards.Get()!);
+        var before = track.GetReachedIndex(points - added);
+        if (added <= 0 || before == Steps.Count - 1) return;
+        if (track.GetReachedIndex(points) == before && MainMenuCanvas.Instance?.Panels.GetOpenPanel(MainMenuPanelType.ShopScreen) is not null) return;
+        PopupManager_uGUI.Instance.QueuePopup(MainMenuPanelType.AccumulationPurchase,
+            () => MainMenuCanvas.Open<ModuleUIVipPointRewards>(MainMenuPanelType.AccumulationPurchase)?.Show(points, before));
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (!IsOpened) return;
+        var progress = float.Lerp(_animation.From, _animation.To,
+            MathF.Sin(Math.Clamp((float)(World.Time.UnscaledNow - _animation.StartTime) / ProgressSeconds, 0, 1) * MathF.PI / 2));
+        Progress.SetInstantly(progress);
+        Crown.AnchoredPosition = Crown.AnchoredPosition with { X = progress * Progress.Rect.Size.X };
+    }
+
+    /// <param name="reached">Index of the last reward that was reached before the purchase; -1 for none.</param>
+    private void Show(long points, int reached)
+    {
+        (_points, _canClose, ContinueButton.ActiveSelf, ClaimEffect.ActiveSelf) = (points, false, false, false);
+        Points.Content = UtilityGame.Format("number_vip_points".Localize(), points.Format());
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.LevelUpAccount);
+        // The popup may be deactivated meanwhile, when the purchase has unlocked a hero. The rewards must still be claimed.
+        StartPersistent(ClaimRewards(reached + 1));
+    }
+
+    private IEnumerator<Wait> ClaimRewards(int next)
+    {
+        for (var isClaimed = true; isClaimed && next < Steps.Count; next++)
+        {
+            var (step, before) = (Steps[next], next == 0 ? 0 : Steps[next - 1].Required);
+            // If the number of rewards is odd, the last one uses the whole bar.
+            var (isAlone, isSecond) = (next % 2 == 0 && next == Steps.Count - 1, next % 2 == 1);
+            var (from, length) = (isSecond ? 0.5f : 0, isAlone ? 1 : 0.5f);
+            ShowRewards(next, isAlone);
+            _animation = (from, from + length * Math.Clamp((float)(_points - before) / (step.Required - before), 0, 1), World.Time.UnscaledNow);
+            if (_points < step.Required)
+            {
+                MissingPoints.Content = UtilityGame.Format("points_to_go".Localize(), (step.Required - _points).Format());
+                MissingPoints.Rect.AnchoredPosition = MissingPoints.Rect.AnchoredPosition with { X = PositionOf(isSecond || isAlone) };
+                break;
+            }
+            yield return Wait.RealSeconds(ProgressSeconds);
+            bool? answer = null;
+            ShopHandler.ClaimVipPointRewardQuietly(step.Id, isSuccess => answer = isSuccess);
+            yield return Wait.For(() => answer is not null);
+            isClaimed = answer == true;
+            ShowRewards(next, isAlone);
+            if (isClaimed) PlayClaimEffect(isSecond || isAlone);
+            yield return Wait.RealSeconds(PauseSeconds);
+        }
+        yield return Wait.RealSeconds(PauseSeconds);
+        (_canClose, ContinueButton.ActiveSelf) = (true, true);
+    }
+
+    private void ShowRewards(int next, bool isAlone)
+    {
+        MissingPoints.Content = "";
+        FirstReward.Object.ActiveSelf = !isAlone;
+        if (!isAlone) Fill(FirstReward, Steps[next - next % 2]);
+        Fill(SecondReward, Steps[isAlone ? next : next - next % 2 + 1]);
+    }
+
+    private void Fill(MilestoneCell cell, RewardStep step)
+    {
+        var shop = PlayerContext.Local.Shop;
+        cell.Show(step.Rewards[0], step.Required, _points >= step.Required, shop.ClaimedVipPointRewards.Contains(step.Id), isLocked: false,
+            shop.CanClaimVipPointReward(step, _points) ? static () => { } : null);
+    }
+
+    private void PlayClaimEffect(bool isSecond)
+    {
+        ClaimEffect.Transform.LocalPosition = new Vector3(PositionOf(isSecond), ClaimEffect.Transform.LocalPosition.Y, 0);
+        ClaimEffect.Restart();
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+    }
+
+    private float PositionOf(bool isSecond) => (isSecond ? SecondReward : FirstReward).Rect.AnchoredPosition.X;
+}

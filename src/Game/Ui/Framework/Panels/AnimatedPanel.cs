@@ -1,0 +1,51 @@
+namespace Eightfold;
+
+/// <summary>Panel that opens and closes with a sound and the animation of its <see cref="ShowHideAnimation"/>.</summary>
+public abstract class AnimatedPanel : MenuPanel
+{
+    private double _inputDelayEnd;
+
+    public bool NoOpenSound { get; set; }
+
+    /// <summary>Seconds after opening in which key presses are ignored, because the player may have meant them for the previous panel.</summary>
+    protected virtual double InputDelaySeconds => 0.5;
+
+    /// <summary>Whether the input delay after opening is over. It runs in real time, also while a battle is paused.</summary>
+    protected bool IsInputDelayOver => World.Time.UnscaledNow >= _inputDelayEnd;
+
+    public override void Open()
+    {
+        if (IsOpened) return;
+        if (!NoOpenSound) SoundManager.Instance.PlayAudioSE(TypeSoundSE.ShowPopUp);
+        // Reverses a closing animation that is still playing.
+        if (Object.Get<ShowHideAnimation>() is { IsHiding: true } appearance) appearance.Show();
+        RestartInputDelay();
+        Activate();
+    }
+
+    public override void Close()
+    {
+        if (!IsOpened || !CanClose) return;
+        MainMenuCanvas.Instance?.Panels.CloseCurrent();
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClickButton);
+    }
+
+    public override void HideWithAnimation()
+    {
+        SoundManager.Instance.PlayAudioSE(TypeSoundSE.HidePopUp);
+        if (Object.Get<ShowHideAnimation>() is not { } appearance)
+        {
+            CloseInstantly();
+            return;
+        }
+        IsOpened = false;
+        appearance.Hide(FinishClosing);
+    }
+
+    /// <summary>Restarts the input delay, because the panel has opened or its content has changed.</summary>
+    protected void RestartInputDelay()
+    {
+        _inputDelayEnd = World.Time.UnscaledNow + InputDelaySeconds;
+        World.Pointers.Focus.OnWindowShown(Object, InputDelaySeconds);
+    }
+}

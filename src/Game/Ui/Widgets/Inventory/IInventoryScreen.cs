@@ -1,0 +1,11 @@
+namespace Eightfold;
+
+/// <summary>Screen that shows inventory cells.</summary>
+public interface IInventoryScreen
+{
+    /// <summary>Whether the cell's item can't be selected on this screen. The cell is then shown grey.</summary>
+    bool IsLockItem(InventoryCell moduleItemAccessory);
+
+    /// <summary>Whether holding a cell down repeats the press, to take several items from its stack.</summary>
+    bool TakesStacks => false;
+}

@@ -1,0 +1,209 @@
+namespace Eightfold;
+
+/// <summary>Inventory cell: a piece of gear, a pet, a stack of resources, or empty.</summary>
+public sealed class InventoryCell : SceneComponent
+{
+    private const float EmptyAlpha = 0.4f;
+
+    private const float RepeatAccelerationDelaySeconds = 2;
+    private const float InitialRepeatIntervalSeconds = 0.4f;
+    private const float RepeatIntervalStepSeconds = 0.2f;
+    private const float MinRepeatIntervalSeconds = 0.02f;
+
+    private Action<InventoryCell>? _onClick;
+    private bool _repeatsWhileHeld;
+    private bool _hasRepeated;
+    private Routine? _repeatRoutine;
+
+    /// <summary>Entry in the cell; null for an empty cell.</summary>
+    public ICellViewInventoryData? Entry { get; private set; }
+
+    /// <summary>Screen that the cell belongs to.</summary>
+    public IInventoryScreen? Screen { get; private set; }
+
+    /// <summary>Whether the cell is shown grey, because its item can't be selected on this screen.</summary>
+    public bool IsLocked { get; private set; }
+
+    /// <summary>Whether new items are marked. Only for the player's own bag, because other lists also contain items of other players.</summary>
+    public bool MarksNewItems { get; set; }
+
+    /// <summary>Whether items that don't stack show their name in place of an amount.</summary>
+    public bool ShowsName { get; set; }
+
+    /// <summary>Whether an amount of 1 is hidden.</summary>
+    public bool HidesSingleAmount { get; set; }
+
+    /// <summary>Resolution of the icon as a multiple of the normal one, for cells that are larger than in the bag.</summary>
+    public int IconResolution { get; set; } = 1;
+
+    public bool IsSelected { get => Selected.ActiveSelf; set => Selected.ActiveSelf = value; }
+
+    public bool IsEmpty => Entry is null;
+
+    public PlayerEquipment? PlayerEquipment => Entry as PlayerEquipment;
+
+    [FromTemplate] private Image Icon { get; set; } = null!;
+    [FromTemplate] private Image Frame { get; set; } = null!;
+    [FromTemplate] private Image Glow { get; set; } = null!;
+    [FromTemplate] private Text AmountLabel { get; set; } = null!;
+    [FromTemplate] private Text LevelLabel { get; set; } = null!;
+
+    /// <summary>Red dot for a new item.</summary>
+    [FromTemplate] private SceneObject New { get; set; } = null!;
+    [FromTemplate] private SceneObject Padlock { get; set; } = null!;
+    [FromTemplate] private SceneObject Selected { get; set; } = null!;
+    [FromTemplate] private Button Item { get; set; } = null!;
+
+    /// <summary>Portrait of the only hero who can wear the item. Visible if the item can't be selected for that reason.</summary>
+    [FromTemplate] private SceneObject? Owner { get; set; }
+
+    /// <summary>Effect for an added item.</summary>
+    [FromTemplate] private SceneObject? Appeared { get; set; }
+
+    /// <summary>Effect for a removed item.</summary>
+    [FromTemplate] private SceneObject? Removed { get; set; }
+
+    /// <param name="screen">Decides whether the item can be selected.</param>
+    public void LoadItem(ICellViewInventoryData data, IInventoryScreen? screen = null)
+    {
+        (Entry, Screen) = (data, screen);
+        Icon.Object.ActiveSelf = true;
+        Frame.Color = Color.White;
+        var icon = IconHelper.GetIcon(data);
+        Icon.Sprite = IconResolution > 1 ? icon?.Enlarged(IconResolution) : icon;
+        IconOverlays.Show(Icon, data);
+        ShowRarity(ItemHelper.GetRarity(data.GetTypeResource(), data.GetId()));
+        AmountLabel.Content = FormatAmount(data);
+        LevelLabel.Content = FormatLevel(data);
+        Padlock.ActiveSelf = data is PlayerEquipment { LockState: 1 };
+        New.ActiveSelf = MarksNewItems && NewItemBadges.IsNew(data);
+        SetLocked(screen?.IsLockItem(this) ?? false);
+        ShowOwner(IsLocked && data is PlayerEquipment { ItemInfo.RequiredHeroId: var hero } ? hero : -1);
+    }
+
+    /// <summary>Shows an empty cell.</summary>
+    /// <param name="playsEffect">Whether to play the effect for a removed item.</param>
+    public void ShowEmpty(bool playsEffect = false)
+    {
+        if (playsEffect) Removed.OrNull()?.Restart();
+        Entry = null;
+        ShowRarity(RarityType.None);
+        Frame.Color = Color.White.Fade(EmptyAlpha);
+        Icon.Object.ActiveSelf = New.ActiveSelf = Padlock.ActiveSelf = Selected.ActiveSelf = false;
+        AmountLabel.Content = LevelLabel.Content = "";
+        SetLocked(false);
+        ShowOwner(-1);
+    }
+
+    /// <summary>Plays the effect for an added item.</summary>
+    public void ShowItemAppearEffect() => Appeared.OrNull()?.Restart();
+
+    /// <summary>Fades the icon and frame out, or in again.</summary>
+    public void Fade(bool isFadeOut, float seconds)
+    {
+        Icon.FadeTo(isFadeOut ? 0 : 1, seconds);
+        Frame.FadeTo(isFadeOut ? 0 : 1, seconds);
+    }
+
+    /// <summary>Updates the cell after its entry has changed.</summary>
+    public void Refresh()
+    {
+        if (Entry is { } data) LoadItem(data, Screen);
+    }
+
+    /// <summary>Sets the click handler, in place of any previous one.</summary>
+    /// <param name="repeatsWhileHeld">
+    /// Whether holding the cell down repeats the click, faster after a while. In an inventory, this stops as soon as a
+    /// click takes nothing from the stack.
+    /// </param>
+    public void SetOnClick(Action<InventoryCell>? onClickCallback, bool repeatsWhileHeld = false) =>
+        (_onClick, _repeatsWhileHeld) = (onClickCallback, repeatsWhileHeld);
+
+    public void SetLocked(bool value)
+    {
+        IsLocked = value;
+        Icon.Material = Frame.Material = value ? World.Assets.Get<Material>("grey") : null;
+    }
+
+    /// <summary>Marks the item as seen.</summary>
+    public void MarkSeen()
+    {
+        if (Entry is { } data) NewItemBadges.Clear(data);
+        New.ActiveSelf = MarksNewItems && Entry is { } current && NewItemBadges.IsNew(current);
+    }
+
+    protected override void OnCreated()
+    {
+        Item.Pressed.Add(_ => Press());
+        Item.Released.Add(_ => _repeatRoutine?.Stop());
+        Item.Clicked.Add(_ => Click());
+    }
+
+    private void ShowRarity(RarityType rarity)
+    {
+        Frame.Sprite = ItemHelper.GetFrame(rarity);
+        Glow.Object.ActiveSelf = rarity >= RarityType.Legendary;
+        Glow.Color = AmountLabel.Color = rarity == RarityType.None ? Color.White : ItemHelper.GetRarityColor(rarity);
+    }
+
+    private void ShowOwner(int hero)
+    {
+        if (Owner.OrNull() is not { } owner) return;
+        owner.ActiveSelf = hero >= 0;
+        if (hero >= 0) owner.Child("face")!.Get<Image>()!.Sprite = IconHelper.GetIcon(TypeResources.Hero, hero);
+    }
+
+    /// <summary>
+    /// Returns the amount, for fragments with the number that an item requires. Items that don't stack show their name,
+    /// if enabled, or their unique id, if that is enabled for testing.
+    /// </summary>
+    private string FormatAmount(ICellViewInventoryData data)
+    {
+        var (type, owned) = (data.GetTypeResource(), data.GetValue());
+        if (data is IHasUId unique && GameManager.Instance.ShowItemUId) return unique.GetUId().ToString(Text.Culture);
+        if (data is IHasUId || type is TypeResources.Equipment or TypeResources.Costume or TypeResources.Hero)
+            return ShowsName ? ItemTexts.GetName(type, data.GetId()) : "";
+        if (owned == 1 && HidesSingleAmount) return "";
+        var amount = UtilityGame.ConvertKMT((float)owned);
+        if (!FragmentCosts.IsFragment(type)) return amount;
+        var required = FragmentCosts.GetRequiredCount(ItemHelper.GetRarity(type, data.GetId()));
+        return required < 1 ? amount : owned < required ? $"{amount}/{required}" : $"<color={TextColors.Good}>{amount}</color>/{required}";
+    }
+
+    /// <summary>Returns the level, or the remaining attempts of an expedition map.</summary>
+    private static string FormatLevel(ICellViewInventoryData data) => data switch
+    {
+        PlayerEquipment { Level: > 0 } equipment => $"+{equipment.Level}",
+        Pet { Level: > 0 } pet => pet.Level.ToString(),
+        PlayerItemMap map => $"{map.TriesLeft}/5",
+        _ => "",
+    };
+
+    private void Press()
+    {
+        _hasRepeated = false;
+        if (_repeatsWhileHeld) _repeatRoutine = Start(Repeat());
+    }
+
+    private void Click()
+    {
+        if (!_hasRepeated) _onClick?.Invoke(this);
+    }
+
+    private bool HasShrunkSince(ICellViewInventoryData? previous) => Entry is { } current && previous is not null
+        && (current.GetTypeResource(), current.GetId()) == (previous.GetTypeResource(), previous.GetId()) && current.GetValue() < previous.GetValue();
+
+    private IEnumerator<Wait> Repeat()
+    {
+        var start = World.Time.Now;
+        for (var interval = InitialRepeatIntervalSeconds; ;)
+        {
+            yield return Wait.Seconds(interval);
+            _hasRepeated = true;
+            var previous = Entry;
+            _onClick?.Invoke(this);
+            if (Screen is not null && !HasShrunkSince(previous)) yield break;
+            if (World.Time.Now - start > RepeatAccelerationDelaySeconds) interval = MathF.Max(MinRepeatIntervalSeconds, interval - RepeatIntervalStepSeconds);
+        }
+    }
+}

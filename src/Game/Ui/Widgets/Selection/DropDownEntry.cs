@@ -1,0 +1,25 @@
+namespace Eightfold;
+
+/// <summary>Entry of a <see cref="DropDownList"/>. Its position in the template is the one in the open list.</summary>
+public sealed class DropDownEntry : SceneComponent
+{
+    public Action<DropDownEntry>? Clicked { get; set; }
+
+    internal float OpenPositionY { get; private set; }
+
+    /// <summary>Active only while the entry is selected.</summary>
+    [FromTemplate] private SceneObject[] SelectionMarks { get; set; } = [];
+
+    [FromTemplate] private Button Entry { get; set; } = null!;
+
+    public void SetSelected(bool isActive)
+    {
+        foreach (var shown in SelectionMarks) shown.ActiveSelf = isActive;
+    }
+
+    protected override void OnCreated()
+    {
+        OpenPositionY = Rect.AnchoredPosition.Y;
+        Entry.Clicked.Add(_ => Clicked?.Invoke(this));
+    }
+}

@@ -1,0 +1,9 @@
+namespace Eightfold;
+
+/// <summary>Button that selects a game mode, disabled while the mode isn't available.</summary>
+public sealed class ModeButton : SceneComponent
+{
+    [FromTemplate] private Button Button { get; set; } = null!;
+
+    public void Init(bool isActive) => Button.Interactable = isActive;
+}

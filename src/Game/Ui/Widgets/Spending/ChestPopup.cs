@@ -1,0 +1,73 @@
+namespace Eightfold;
+
+/// <summary>
+/// Popup that opens any kind of chest from the bag, not only those of the Halloween event. Lists the possible contents
+/// with their probabilities.
+/// </summary>
+public sealed class ChestPopup : ItemCountPopup
+{
+    private CellList<ChestRarityRow> _grades = null!;
+    private RarityType _rarity;
+
+    /// <summary>Name of the chest, and the number that the player has.</summary>
+    [FromTemplate] private Text Held { get; set; } = null!;
+
+    [FromTemplate] private Text Subtitle { get; set; } = null!;
+    [FromTemplate] private Text OpenLabel { get; set; } = null!;
+    [FromTemplate] private Image Box { get; set; } = null!;
+    [FromTemplate] private Image Lid { get; set; } = null!;
+    [FromTemplate] private Template GradeTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Grades { get; set; } = null!;
+
+    /// <summary>Visible until the chest is opened.</summary>
+    [FromTemplate] private SceneObject[] Shut { get; set; } = [];
+
+    [FromTemplate] private ChestPrizes Prizes { get; set; } = null!;
+
+    public void InitData(Resource chests, Action? onOpenChestSuccess = null)
+    {
+        Init(chests, chests.Value, onOpenChestSuccess);
+        var chest = ItemRecords.Find(chests.Type, chests.Id)!;
+        _rarity = chest.Rarity;
+        SetChestClosed(true);
+        TitleName.Content = $"{chest.OpenTextPrefix}_title".Localize();
+        Subtitle.Content = $"{chest.OpenTextPrefix}_subtitle".Localize();
+        Description.Content = $"{chest.OpenTextPrefix}_description".Localize();
+        Held.Content = $"{chest.Name}  ·  {UtilityGame.Format("you_have".Localize(), chests.Value)}";
+        Box.Sprite = World.Assets.Sprite($"chest/box_{(int)chest.Rarity}");
+        Lid.Sprite = World.Assets.Sprite($"chest/lid_{(int)chest.Rarity}");
+        var pack = ItemRatePacks.Instance[chest.LootTable]!;
+        _grades.Show([.. Enumerable.Range(0, pack.ItemRarities.Count)], (line, index) => line.Show(pack, index));
+    }
+
+    /// <summary>While rewards are still flying out of the chest, lets all of them appear immediately. Otherwise, closes the popup.</summary>
+    public override void Close()
+    {
+        if (Prizes.IsActive && !Prizes.IsEmpty) Prizes.RevealAll();
+        else base.Close();
+    }
+
+    protected override void OnCreated()
+    {
+        _grades = new CellList<ChestRarityRow>(GradeTemplate, Grades);
+        Count.Changed += count => OpenLabel.Content = UtilityGame.Format("open_some".Localize(), count);
+    }
+
+    protected override void Send(Resource chest, int count, Action<FullReward> succeeded, Action refused) =>
+        BagItemRequests.OpenChests(new Resource(chest.Type, chest.Id, count), succeeded, refused);
+
+    protected internal override bool TryShowRewards(FullReward reward)
+    {
+        var prizes = PopupManager_uGUI.ToInventoryEntries(reward.Items, reward.Rewards);
+        if (!ChestPrizes.CanFit(prizes.Count)) return false;
+        SetChestClosed(false);
+        Prizes.Show(_rarity, prizes);
+        return true;
+    }
+
+    private void SetChestClosed(bool isClosed)
+    {
+        foreach (var part in Shut) part.ActiveSelf = isClosed;
+        Prizes.Object.ActiveSelf = !isClosed;
+    }
+}

@@ -1,0 +1,63 @@
+namespace Eightfold;
+
+/// <summary>Tab bar with one page per tab, of which one is open.</summary>
+public class TabBar : SceneComponent
+{
+    [FromTemplate] protected BaseTab[] AllTabButton { get; private set; } = [];
+
+    public virtual void Init()
+    {
+        foreach (var tab in AllTabButton) tab.Init(this);
+    }
+
+    /// <summary>Updates all pages.</summary>
+    public void Refresh()
+    {
+        foreach (var tab in AllTabButton) tab.Content.OrNull()?.Refresh();
+    }
+
+    public virtual void Focus(BaseTab tab)
+    {
+        foreach (var other in AllTabButton)
+            if (other == tab) other.Focus();
+            else other.Unfocus();
+    }
+}
+
+/// <summary>Tab of a <see cref="TabBar"/>. Subclasses define its appearance.</summary>
+public abstract class BaseTab : SceneComponent
+{
+    private TabBar _controlTab = null!;
+
+    [FromTemplate] public TabPage? Content { get; private set; }
+
+    public void Init(TabBar control) => _controlTab = control;
+
+    public void ClickButton()
+    {
+        _controlTab.Focus(this);
+        Content.OrNull()?.Refresh();
+    }
+
+    public abstract void Focus();
+
+    public abstract void Unfocus();
+
+    /// <summary>Shows or hides the red dot on the tab.</summary>
+    public abstract void SetBadge(bool isActive);
+}
+
+/// <summary>Page of a tab.</summary>
+public abstract class TabPage : SceneComponent
+{
+    /// <summary>Whether the tab needs a red dot.</summary>
+    public abstract bool HasBadge { get; }
+
+    public abstract void Refresh();
+
+    public abstract void UpdateBadge();
+
+    protected abstract void Init();
+
+    protected override void OnCreated() => Init();
+}

@@ -1,0 +1,26 @@
+namespace Eightfold;
+
+/// <summary>Activates other objects for some seconds, whenever it is activated itself.</summary>
+public sealed class TimedActivation : SceneComponent
+{
+    private Routine? _hideRoutine;
+
+    public List<SceneObject> Target { get; } = [];
+
+    /// <summary>In seconds.</summary>
+    public float Duration { get; set; } = 1;
+
+    protected override void OnActivated()
+    {
+        _hideRoutine?.Stop();
+        Show(true);
+        _hideRoutine = this.StartDelayMethod(Duration, () => Show(false));
+    }
+
+    protected override void OnDeactivated() => Show(false);
+
+    private void Show(bool isShown)
+    {
+        foreach (var target in Target) target.ActiveSelf = isShown;
+    }
+}

@@ -1,0 +1,68 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>Recent arena battles of a player, the latest first.</summary>
+public sealed class ArenaBattleRecords
+{
+    [JsonProperty("0")]
+    public List<ArenaBattleRecord> Battles { get; set; } = [];
+}
+
+/// <summary>Arena battle in which the player attacked or was attacked.</summary>
+public sealed record ArenaBattleRecord
+{
+    [JsonProperty("0")]
+    public string Id { get; set; } = "";
+
+    [JsonProperty("1")]
+    public long Attacker { get; set; }
+
+    [JsonProperty("2")]
+    public long Defender { get; set; }
+
+    [JsonProperty("3")]
+    public bool HasAttackerWon { get; set; }
+
+    [JsonProperty("4")]
+    public long CreatedTime { get; set; }
+
+    [JsonProperty("5")]
+    public CompactPlayerInfo? OtherPlayerInfo { get; set; }
+
+    /// <summary>Elo that the winner gained and the loser lost; never negative.</summary>
+    [JsonProperty("10")]
+    public int EloChange { get; set; }
+
+    [JsonProperty("11")]
+    public int AttackerElo { get; set; }
+
+    [JsonProperty("12")]
+    public int DefenderElo { get; set; }
+
+    /// <summary>Whether the player has already taken revenge for this battle.</summary>
+    [JsonProperty("13")]
+    public bool IsAvenged { get; set; }
+
+    public bool IsWonBy(long player) => HasAttackerWon == (Attacker == player);
+
+    /// <summary>Whether the player can take revenge: once for each defeat, and only if the opponent's team is known.</summary>
+    public bool CanBeAvenged(long player) => !IsAvenged && !IsWonBy(player) && OtherPlayerInfo is { Heroes.Count: > 0 };
+
+    /// <summary>Finds the battle that a revenge on an opponent counts for: the latest defeat by that opponent.</summary>
+    public static ArenaBattleRecord? FindBattleToAvenge(IEnumerable<ArenaBattleRecord> battles, long player, long opponent) =>
+        battles.Where(battle => battle.CanBeAvenged(player) && battle.OtherPlayerInfo!.PlayerId == opponent).MaxBy(battle => battle.CreatedTime);
+
+    /// <summary>Returns the opponent as recorded in the battle, with the opponent's Elo after it.</summary>
+    public ArenaOpponentInfo GetOpponent(long player)
+    {
+        var (opponent, isAttacker) = (OtherPlayerInfo!, Attacker == player);
+        return new()
+        {
+            PlayerId = isAttacker ? Defender : Attacker, Server = opponent.Server, PlayerName = opponent.PlayerName, PlayerAvatar = opponent.PlayerAvatar,
+            PlayerLevel = opponent.PlayerLevel, Heroes = opponent.Heroes, VipIapLevel = opponent.VipIapLevel, IsShowVipIap = opponent.IsShowVipIap,
+            VipIaaLevel = opponent.VipIaaLevel, IsShowVipIaa = opponent.IsShowVipIaa,
+            Elo = (isAttacker ? DefenderElo : AttackerElo) + (IsWonBy(player) ? -EloChange : EloChange),
+        };
+    }
+}

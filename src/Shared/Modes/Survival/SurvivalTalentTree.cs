@@ -1,0 +1,20 @@
+namespace Eightfold;
+
+/// <summary>Talent tree: prerequisites, mutually exclusive talents, and maximum levels.</summary>
+public sealed class SurvivalTalentTree : SheetAsset<SurvivalTalentTree>
+{
+    /// <summary>Talents in the order of their ids, which start at 1.</summary>
+    public List<SurvivalTalent> Talents { get; } = [];
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        foreach (var talent in Sheet.Group(rows, "id"))
+            Talents.Add(new SurvivalTalent(talent[0].Int("required_1"), talent[0].Int("required_2"),
+                talent[0].Int("ignore"), talent[0].Int("level_max")));
+    }
+}
+
+/// <param name="Required1">Required talent; 0 for none. Either of the two required talents is enough.</param>
+/// <param name="Required2"><inheritdoc cref="Required1"/></param>
+/// <param name="ExcludedBy">Talent that excludes this one; 0 for none.</param>
+public sealed record SurvivalTalent(int Required1, int Required2, int ExcludedBy, int MaxLevel);

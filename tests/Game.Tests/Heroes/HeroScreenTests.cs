@@ -1,0 +1,194 @@
+namespace Eightfold.Tests;
+
+/// <summary>The screen on which heroes are upgraded and dressed.</summary>
+public sealed class HeroScreenTests : IDisposable
+{
+    private readonly MenuScene _scene = new();
+
+    private static PlayerHero Hero => DataAccountPlayer.PlayerHeroes!.GetPlayerHero(0)!;
+
+    private static Dictionary<MoneyType, long> Money => DataAccountPlayer.PlayerBasicInfo!.Money;
+
+    public HeroScreenTests()
+    {
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0) { Level = 20 }] };
+        Hero.LearnSkills(SkillConfig.Instance);
+        DataAccountPlayer.PlayerInventory = new PlayerInventory();
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
+    }
+
+    public void Dispose() => _scene.Dispose();
+
+    /// <summary>The souls suffice for four of the ten levels.</summary>
+    [Fact]
+    public void TenfoldUpgradeStopsWhenMoneyRunsOut()
+    {
+        var levels = Enumerable.Range(1, 4).Select(level => Loaders.StatUpgradeData.Get()!.GetStatUpgradeData(StatType.PhysicalDamage, level)!).ToList();
+        (Money[MoneyType.Gold], Money[MoneyType.SoulUpgrade]) = (1_000_000, levels.Sum(level => level.SoulUpgrade.Value) + 1);
+        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
+        screen.Object.Child("statsPage/boardPlace/board/ways/tenButton")!.Get<Button>()!.Click();
+        Assert.Equal(4, Hero.GetStatsUpgradeLevel(StatType.PhysicalDamage));
+        Assert.Equal((1_000_000 - levels.Sum(level => level.CoinUpgrade.Value), 1), (Money[MoneyType.Gold], Money[MoneyType.SoulUpgrade]));
+        for (var i = 0; i < 10; i++) HeroInteractsHandler.UpgradeStatHero(0, StatType.PhysicalDamage);
+        Assert.Equal(4, Hero.GetStatsUpgradeLevel(StatType.PhysicalDamage));
+    }
+
+    /// <summary>At the maximum, a stat must not ask for a hero level that doesn't exist.</summary>
+    [Fact]
+    public void FullyUpgradedStatsShowNoRequirement()
+    {
+        Hero.Level = DataLevelConfig.Of(0).DataLevel.Count;
+        foreach (var stat in PlayerHero.UpgradableStats) Hero.StatsUpgrade[stat] = Hero.Level;
+        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
+        var stats = MenuScene.FindActive<AttributeUpgrade>(screen.Object);
+        Assert.Equal(PlayerHero.UpgradableStats.Length, stats.Count);
+        Assert.All(stats, stat => Assert.Equal("", stat.Object.Child("words/hint")!.Get<Text>()!.Content));
+    }
+
+    /// <summary>A level without an increase would cost souls and gold for nothing.</summary>
+    [Fact]
+    public void EveryStatLevelIncreasesTheBonus()
+    {
+        foreach (var stat in PlayerHero.UpgradableStats)
+        {
+            var previousBonus = 0f;
+            for (var level = 1; Loaders.StatUpgradeData.Get()!.GetStatUpgradeData(stat, level) is { } row; level++)
+            {
+                Assert.True(row.BonusStat > previousBonus, $"{stat} {level}");
+                previousBonus = row.BonusStat;
+            }
+            Assert.True(previousBonus > 0);
+        }
+    }
+
+    [Fact]
+    public void ResetRefundsUpgradeCostsExactly()
+    {
+        (Money[MoneyType.Gold], Money[MoneyType.SoulUpgrade]) = (1_000_000, 1_000_000);
+        foreach (var (skill, levels) in ((int, int)[])[(1, 7), (4, 3), (2, 5), (10, 2)]) Assert.True(HeroInteractsHandler.UpgradeSkillHero(0, skill, levels));
+        // Only one of two passive skills can be learned, and no skill can exceed the hero's level.
+        Assert.False(HeroInteractsHandler.UpgradeSkillHero(0, 3));
+        Assert.False(HeroInteractsHandler.UpgradeSkillHero(0, 1, levels: 13));
+        Assert.Equal(1_000_000, Money[MoneyType.Gold] + SkillGrowth.Refund(Hero, DataAccountPlayer.Rules).Single().Value);
+
+        Assert.False(StatGrowth.HasUpgrades(Hero));
+        Assert.True(HeroInteractsHandler.UpgradeStatHero(0, StatType.Health, levels: 6));
+        Assert.True(HeroInteractsHandler.UpgradeStatHero(0, StatType.MagicResistance, levels: 2));
+        Assert.Equal(1_000_000, Money[MoneyType.SoulUpgrade] + StatGrowth.Refund(Hero, DataAccountPlayer.Rules).Single().Value);
+    }
+
+    /// <summary>The screen opens with the hero of the home screen. After a visit to another screen, it shows the last viewed hero again.</summary>
+    [Fact]
+    public void ReturningPlayerSeesSelectedHero()
+    {
+        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
+        var heroNames = new List<string>();
+        RecordHeroName();
+        screen.OpenHero(1);
+        RecordHeroName();
+        _scene.AddTestPanel(MainMenuPanelType.ShopScreen);
+        _scene.Panels.OpenInPlace(MainMenuPanelType.ShopScreen);
+        _scene.Panels.CloseCurrent();
+        RecordHeroName();
+        screen.Close();
+        MainMenuCanvas.Open(MainMenuPanelType.CharacterSelectScreen);
+        RecordHeroName();
+        Assert.Equal([Name(0), Name(1), Name(1), Name(0)], heroNames);
+
+        void RecordHeroName() => heroNames.Add(screen.Object.Child("header/heroName")!.Get<Text>()!.Content);
+        static string Name(int hero) => HeroProfile.Of(hero).GetLocalizedName().ToUpper();
+    }
+
+    /// <summary>Any hero can be tried out. Afterwards, the game only offers heroes that the player has unlocked in the campaign.</summary>
+    [Fact]
+    public void HeroIsOfferedAfterTryoutOnceUnlocked()
+    {
+        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
+        screen.OnOpened(HubRequest.OpenHeroFunction, 3);
+        Assert.Equal(MainMenuPanelType.CharacterSelectScreen, _scene.Panels.CurrentPanel);
+        DataAccountPlayer.PlayerCampaign!.QuestMasks[HeroPacks.Find(3, DataAccountPlayer.Rules)!.Condition.ConditionValue] = 1;
+        screen.OnOpened(HubRequest.OpenHeroFunction, 3);
+        Assert.Equal(MainMenuPanelType.Notification, _scene.Panels.CurrentPanel);
+    }
+
+    /// <summary>Players visit the shop to get the money for an upgrade or costume.</summary>
+    [Fact]
+    public void ReturningPlayerSeesSelectedSkillAndCostume()
+    {
+        _scene.AddTestPanel(MainMenuPanelType.ShopScreen);
+        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
+        screen.ClickTab(1);
+        screen.Object.Child("skillsPage/tree/third")!.Get<SkillTreeNode>()!.Button.Click();
+        var skill = GetSkillTitle();
+        VisitShopAndReturn();
+        Assert.Equal(skill, GetSkillTitle());
+
+        screen.ClickTab(2);
+        var equippedLook = GetAppearance();
+        MenuScene.FindActive<WardrobeCell>(screen.Object.Child("clothesPage/rail/costumes")!)[^1].Object.Get<Button>()!.Click();
+        var previewedLook = GetAppearance();
+        Assert.NotEqual(equippedLook, previewedLook);
+        VisitShopAndReturn();
+        Assert.Equal(previewedLook, GetAppearance());
+        screen.ClickTab(0);
+        Assert.Equal(equippedLook, GetAppearance());
+
+        void VisitShopAndReturn()
+        {
+            _scene.Panels.OpenInPlace(MainMenuPanelType.ShopScreen);
+            _scene.Panels.CloseCurrent();
+        }
+
+        string GetSkillTitle() => screen.Object.Child("skillsPage/boardPlace/board/head/title")!.Get<Text>()!.Content;
+        (SkeletonData?, Color?) GetAppearance() => screen.Object.Child("stage/figure")!.Get<Skeleton>() is { } figure ? (figure.Data, figure.Glow) : default;
+    }
+
+    /// <summary>The home screen shows a badge for new costumes too.</summary>
+    [Fact]
+    public void NewCostumeBadgeDisappearsOnCostumeTab()
+    {
+        ResourcesUtil.Instance.AddResource(new Resource(TypeResources.Costume, 100, 1));
+        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
+        var badge = screen.Object.Child("tabs/clothesTab/badge")!;
+        Assert.Equal((true, true), (badge.ActiveSelf, NewItemBadges.HasNewItems(InventoryTab.Costume)));
+        screen.ClickTab(2);
+        Assert.Equal((false, false), (badge.ActiveSelf, NewItemBadges.HasNewItems(InventoryTab.Costume)));
+    }
+
+    [Fact]
+    public void NewSkillBadgeDisappearsAfterAllWereOpened()
+    {
+        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
+        screen.ClickTab(1);
+        foreach (var skill in (string[])["first", "second", "third", "fourth"])
+        {
+            Assert.True(screen.Object.Child("tabs/skillsTab/badge")!.ActiveSelf);
+            screen.Object.Child($"skillsPage/tree/{skill}")!.Get<SkillTreeNode>()!.Button.Click();
+            Assert.True(screen.Object.Child("skillsPage/boardPlace/board")!.IsActive);
+        }
+        Assert.False(screen.Object.Child("tabs/skillsTab/badge")!.ActiveSelf);
+    }
+
+    /// <summary>New weapons and costumes play an animation. A costume brings its own weapon, so that a new weapon plays none then.</summary>
+    [Fact]
+    public void NewWeaponOrCostumePlaysAnimation()
+    {
+        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
+        var figure = screen.Object.Child("stage/figure")!;
+        Assert.Equal("show_weapon", ChangeAndGetAnimation(weapon: 1001, skin: -1));
+        _scene.Step(150);
+        Assert.Equal("show_weapon", ChangeAndGetAnimation(weapon: 1002, skin: -1));
+        Assert.Equal("show_weapon", ChangeAndGetAnimation(weapon: 1002, skin: -1));
+        Assert.Equal("appear", ChangeAndGetAnimation(weapon: 1002, skin: 100));
+        _scene.Step(150);
+        Assert.Equal("home", ChangeAndGetAnimation(weapon: 1003, skin: 100));
+
+        string ChangeAndGetAnimation(int weapon, int skin)
+        {
+            figure.Get<UiHeroFigure>()!.Show(
+                0, previewHero: new PlayerHero(0) { Skin = skin, Equipment = { [(int)EquipmentType.Weapon] = new PlayerEquipment { Id = weapon } } });
+            return figure.Get<Skeleton>()!.CurrentAnimation(0);
+        }
+    }
+}

@@ -1,0 +1,123 @@
+namespace Eightfold.Tests;
+
+public sealed class BattleResultTests : IDisposable
+{
+    private static readonly FullReward Reward = new() { Rewards = [new Resource(TypeResources.Money, (int)MoneyType.Gold, 100)] };
+
+    private static readonly Dictionary<SceneName, (MainMenuPanelType Panel, Action<MenuPanel, ManagerModeBase> Show)> ResultPanels = new()
+    {
+        [SceneName.gameplayPVEMode] =
+            (MainMenuPanelType.BattleResultPopup, (panel, battle) => ((ModuleUIStageResult)panel).ShowWin((ManagerStageMode)battle, isFirstWin: false, Reward)),
+        [SceneName.gameplayTowerMode] = (MainMenuPanelType.DailyDungeonResult, ShowWin),
+        [SceneName.gameplayDailyDungeonMode] = (MainMenuPanelType.DailyDungeonResult, ShowWin),
+        [SceneName.gameplayEventExpeditionMode] = (MainMenuPanelType.BattleResultPopupEventExpedition, ShowWin),
+        [SceneName.gameplaySurvival2Mode] = (MainMenuPanelType.Survival2Result,
+            (panel, battle) => ((ModuleUISurvival2Result)panel).ShowWin((ManagerSurvival2Mode)battle, Reward, canNextWave: false)),
+        [SceneName.gameplayBossTrialMode] = (MainMenuPanelType.EventTrialBossBattleResult, (panel, battle) => ((ModuleUIEventTrialBossBattleResult)panel).Show(
+            (ManagerBossTrial)battle, "", EventBossTrialData.FindLatest(PlayerContext.Local, DifficultLevel.Normal)!, new BossTrialResultMessage(), Reward)),
+        [SceneName.gameplaySurvivalMode] =
+            (MainMenuPanelType.SurvivalBattleResult, (panel, _) => ((ModuleUISurvivalResult)panel).Show(new SurvivalRunMessage(), Reward)),
+        [SceneName.gameplayTryCostume] =
+            (MainMenuPanelType.TryCostumeResult, (panel, battle) => ((ModuleUITryCostumeResult)panel).ShowWin((ManagerTryCostumeMode)battle)),
+    };
+
+    private readonly GameWorld _world = new();
+
+    public static TheoryData<SceneName> Modes => [.. ResultPanels.Keys];
+
+    private static PanelManager Panels => MainMenuCanvas.Instance!.Panels;
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>
+    /// Opens each result screen with every announcement that a battle, a purchase and an ad can cause. After these, the
+    /// player has to be able to return home.
+    /// </summary>
+    [Theory]
+    [MemberData(nameof(Modes))]
+    public void EveryResultCanBeLeft(SceneName mode)
+    {
+        GameManager.SetServerTime(1_000_000);
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_COMPLETE };
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)] };
+        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_BOSS_TRIAL] = new EventTime
+        {
+            EventType = GameEventType.EVENT_BOSS_TRIAL, DataId = 1, StartTime = 0, EndTime = 2_000_000
+        };
+        var battle = PlayBattle(mode, isWin: true);
+        var (result, show) = ResultPanels[mode];
+        show(Panels.OpenInPlace(result)!, battle);
+        ResourcesUtil.Instance.AddResource(TypeResources.HeroExp, 0, 100_000);
+        ResourcesUtil.Instance.AddResource(TypeResources.Hero, 2, 1);
+        ResourcesUtil.Instance.AddMoney(new Money(MoneyType.AccountExp, 1000));
+        ResourcesUtil.Instance.AddMoney(new Money(MoneyType.VipPoint, 700));
+        VipSignals.VipIaaLevelIncreased.Post(1);
+        PopupManager_uGUI.Instance.ShowRewardPopup(null, [.. Reward.Rewards]);
+
+        List<MainMenuPanelType> shownPanels = [];
+        for (var attempt = 0; attempt < 60 && ManagerModeBase.Instance is not null; attempt++)
+        {
+            _world.Step(30);
+            if (Panels.OrNull() is not { } panels) break;
+            if (panels.CurrentPanel == result)
+            {
+                foreach (var homeButton in MenuScene.FindActive<Button>(panels.GetCurrentPanel()!.Object).Where(button =>
+                    button.Name.StartsWith("home"))) homeButton.Click();
+            }
+            else
+            {
+                shownPanels.Add(panels.CurrentPanel);
+                panels.GoBack();
+            }
+        }
+        Assert.True(ManagerModeBase.Instance is null, $"{Panels.CurrentPanel} doesn't close, after {string.Join(' ', shownPanels)}");
+    }
+
+    /// <summary>The golden button leads either to the upgrades or to the other maps.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void DefeatHasOneGoldenButton(bool hasNextButton)
+    {
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_COMPLETE };
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)] };
+        var battle = PlayBattle(SceneName.gameplayEventExpeditionMode, isWin: false);
+        var result = (ModuleUIDailyDungeonResult)Panels.OpenInPlace(MainMenuPanelType.BattleResultPopupEventExpedition)!;
+        result.ShowLose(battle, "", 1, new Money(MoneyType.Stamina, 0), hasNextButton ? battle.ReturnToHub : null);
+        Assert.Equal(hasNextButton, Assert.Single(MenuScene.FindActive<Button>(result.Object), button => button.IsDefault).Name == "nextButton");
+    }
+
+    [Theory]
+    [InlineData(59, 59, "+2,268", "+90")]
+    [InlineData(60, 60, "max", "max")]
+    public void ExperienceGainIsShownBelowMaxLevel(int heroLevel, int accountLevel, string expectedHeroGain, string expectedAccountGain)
+    {
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_COMPLETE, Level = accountLevel };
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0) { Level = heroLevel }] };
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { QuestMasks = { [Loaders.StageResultAds.Get()!.RequiredStage] = 1 } };
+        var battle = (ManagerStageMode)PlayBattle(SceneName.gameplayPVEMode, isWin: true);
+        var result = (ModuleUIStageResult)Panels.OpenInPlace(MainMenuPanelType.BattleResultPopup)!;
+        result.ShowWin(battle, isFirstWin: false, new FullReward
+        {
+            Rewards = [new Resource(TypeResources.HeroExp, 0, 2268), new Resource(TypeResources.Money, (int)MoneyType.AccountExp, 90)],
+        });
+        _world.Step(150);
+        var (texts, isMaxLevel) = (MenuScene.FindActive<Text>(result.Object), heroLevel == 60);
+        Assert.Equal([expectedHeroGain, expectedAccountGain], texts.Where(text => text.Name == "gained").Select(text => text.Content.TrimStart('#')));
+        Assert.Equal([isMaxLevel, isMaxLevel], MenuScene.FindActive<ProgressBar>(result.Object).Select(bar => bar.Fill == 1));
+        Assert.Equal(!isMaxLevel, MenuScene.FindActive<Button>(result.Object).Exists(button => button.Name == "expAdvert"));
+    }
+
+    private ManagerModeBase PlayBattle(SceneName mode, bool isWin)
+    {
+        World.Scenes.Load(mode.ToString());
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
+        var battle = ManagerModeBase.Instance!;
+        battle.Finish(isWin);
+        _world.StepUntil(() => GameApp.IsGamePause);
+        return battle;
+    }
+
+    private static void ShowWin(MenuPanel panel, ManagerModeBase battle) =>
+        ((ModuleUIDailyDungeonResult)panel).ShowWin(battle, "", 1, new Money(MoneyType.Stamina, 5), Reward, battle.ReturnToHub, requestDouble: null);
+}
