@@ -10,7 +10,7 @@ public interface IAccount
     /// <param name="create">Creates the progress of a player who has just joined.</param>
     object Get(GameEventType eventType, Func<object> create);
 
-    /// <summary>Returns a record whose type occurs several times in an account, such as those of the heroes' lands.</summary>
+    /// <summary>Returns one of several records of the same type, such as the progress in the land of each hero.</summary>
     object Get(PlayerDataType dataType, Func<object> create);
 
     /// <summary>Number of purchases by all players of the server in one season of an event, by pack id.</summary>

@@ -7,7 +7,7 @@ public static class Extensions
 {
     private const string UndefinedTag = "Undefined";
 
-    /// <summary>Colliders have no tag for kicks, though there is an enum value.</summary>
+    /// <summary>Tag names by enum value. Kicks have an enum value but no collider tag.</summary>
     private static readonly string[] TagNames = [.. Enum.GetValues<Tags>().Select(tag => tag == Tags.PlayerKick ? UndefinedTag : tag.ToString())];
 
     /// <summary>

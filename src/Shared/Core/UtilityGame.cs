@@ -20,13 +20,13 @@ public static partial class UtilityGame
     /// <summary>Maximum number of pending requests. The server remembers as many responses, in case a request is sent again.</summary>
     public const int MaxPendingRequests = 64;
 
-    /// <summary>Resolution that the screens are designed for.</summary>
+    /// <summary>Width of the resolution that the screens are designed for.</summary>
     public const float SIZE_WIDTH = 1920;
 
-    /// <inheritdoc cref="SIZE_WIDTH"/>
+    /// <summary>Height of the resolution that the screens are designed for.</summary>
     public const float SIZE_HEIGHT = 1080;
 
-    /// <summary>Distance that the bars of the battle HUD slide out of view.</summary>
+    /// <summary>Distance by which the bars of the battle HUD slide out of view.</summary>
     public const float SlideTopUiUpGap = 10;
 
     /// <summary>Rotation of a unit that faces left.</summary>

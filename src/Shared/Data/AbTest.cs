@@ -3,17 +3,21 @@ namespace Eightfold;
 /// <summary>A/B tests: players get different variants of a table or a screen.</summary>
 public enum AbTest
 {
-    /// <summary>Set of stages in the campaign.</summary>
+    /// <summary>Stages of the campaign: each variant has its own.</summary>
     CampaignLevelDesignId,
 
-    /// <summary>Heroes and enemies with magical damage.</summary>
+    /// <summary>Whether heroes and enemies deal magical instead of physical damage.</summary>
     TestingHeroMagicInfo,
     TestingStarterPack2Info,
     TestingFlashSale3Info,
     TestingFullSetOfferInfo,
+
+    /// <summary>Rewards of the campaign's stages.</summary>
     TestingRewardStageCampaignInfo,
     TestingPriceStarterWeaponInfo,
     TestingFlashSaleInfo,
+
+    /// <summary>Version of the tutorial.</summary>
     TestingTutorial,
 
     /// <summary>In variant 1, the dialog after the first victory in a stage only offers to continue.</summary>

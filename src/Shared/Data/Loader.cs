@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Eightfold;
 
-/// <summary>A kind of asset, and its path below the content folder.</summary>
+/// <summary>Path of a kind of asset, below the content folder.</summary>
 /// <param name="path">Path with the placeholders {0}, {1} … for ids. If one of them stands for a name, it's the last one.</param>
 public class Loader(string path)
 {
@@ -29,6 +29,7 @@ public class Loader(string path)
 
     public string Path => path;
 
+    /// <summary>Fills the placeholders of the path. A name replaces the last one.</summary>
     public string PathOf(int first = 0, int second = 0, int third = 0, string? name = null)
     {
         if (ArgumentCount == 0) return path;
@@ -38,7 +39,7 @@ public class Loader(string path)
     }
 }
 
-/// <summary>A loader for a known type of asset, whose content has to exist.</summary>
+/// <summary>A loader for assets of one type.</summary>
 public sealed class Loader<T>(string path) : Loader(path) where T : class, IAsset<T>
 {
     /// <summary>Returns the loader for one of several folders with the same structure. The folder's name replaces {0}, and {1} becomes {0}.</summary>

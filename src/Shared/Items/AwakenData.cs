@@ -58,10 +58,10 @@ public sealed class AwakenData : IAsset<AwakenData>
             : new NextAwakenStep(star, steps + 1, 0, steps == 0 ? costs.FirstPreUp : costs.SecondPreUp);
     }
 
-    /// <summary>Ids of the options that the first star can add.</summary>
+    /// <summary>Ids of the bonuses that the first star can add.</summary>
     public List<int> GetOptions(RarityType rarity) => [.. _values.Keys.Where(value => value.Rarity == rarity && value.Star == 1).Select(value => value.Option)];
 
-    /// <summary>Value of an awakening option. Each intermediate step adds a fraction of the difference to the next star.</summary>
+    /// <summary>Value of an awakening bonus. Each intermediate step adds a fraction of the difference to the next star.</summary>
     public float GetValue(int option, RarityType rarity, int star, int steps)
     {
         var value = _values.GetValueOrDefault((option, rarity, star));
@@ -97,7 +97,10 @@ public sealed class AwakenData : IAsset<AwakenData>
             .Select(cost => new Resource(cost.Type, cost.Id, (long)MathF.Round(grade.PercentReturn * cost.Value))));
     }
 
-    /// <param name="StepFractions">Fraction of the difference between two stars that each intermediate step adds. The star adds the rest.</param>
+    /// <param name="StepFractions">
+    /// Fraction of the difference between the bonus values of two stars that each intermediate step adds. The next star
+    /// adds the rest.
+    /// </param>
     private sealed record AwakenGrade(int MaxStar, int LevelAdd, float[] StepFractions, float PercentReturn, List<Resource> RewardDefault);
 
     private sealed record AwakenStep(int Copies, List<Money> StarUp, List<Money> FirstPreUp, List<Money> SecondPreUp);

@@ -20,6 +20,6 @@ public sealed class FullReward
     /// <summary>All rewards, in display order.</summary>
     public List<ICellViewInventoryData> GetDataShow() => [.. Items, .. Rewards, .. Pets, .. PlayerItemMaps];
 
-    /// <summary>Whether there is equipment or a resource; pets and maps have popups of their own.</summary>
+    /// <summary>Whether there is equipment or a resource. Pets and maps don't count: they have popups of their own.</summary>
     public bool IsHaveAnyReward() => Items.Count > 0 || Rewards.Count > 0;
 }

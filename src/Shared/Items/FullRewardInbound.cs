@@ -8,7 +8,7 @@ public class FullRewardInbound : ResultInbound
     protected override void ReadOnSuccess(ByteBuf buffer) => FullReward = buffer.GetJson<FullReward>();
 }
 
-/// <summary>A response with rewards, then the id of their source.</summary>
+/// <summary>A response with rewards, followed by the id of the pack or reward that they come from.</summary>
 public abstract class FullRewardAndIdInbound(Func<ByteBuf, int> readId) : FullRewardInbound
 {
     public int Id { get; private set; }

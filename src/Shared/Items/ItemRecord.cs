@@ -29,7 +29,7 @@ public sealed class ItemRecord(SheetRow row)
     /// <summary>Id of the equipment set that the item belongs to; −1 for none.</summary>
     public int SetId { get; } = row.Int("set_id", fallback: -1);
 
-    /// <summary>Id of the special option that only this item has; −1 for none.</summary>
+    /// <summary>Id of the special bonus that only this item has; −1 for none.</summary>
     public int SpecialOptionId { get; } = row.Int("special_opt", fallback: -1);
 
     /// <summary>Whether a hero can wear the item in a slot.</summary>

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Adds and removes heroes, and gives them experience.</summary>
 public static class HeroGrowth
 {
-    /// <summary>Adds a hero with his first skills. If the campaign formation has only one hero, the new one joins it.</summary>
+    /// <summary>Adds a hero with the first skills. If the campaign formation has only one hero, the new one joins it.</summary>
     public static PlayerHero AddNewHero(this PlayerHeroes heroes, int heroId, RuleBook rules)
     {
         var hero = new PlayerHero(heroId);

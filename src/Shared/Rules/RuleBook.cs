@@ -1,9 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Game tables and current time, as needed by the rules in this folder. Client and server share these rules about
-/// rewards, prices, levels and time. The server applies a rule after its checks; the client, once the server has
-/// confirmed it.
+/// Game tables and current time, for the rules that client and server share. The server applies a rule after its
+/// checks. The client applies it once the server has confirmed the request.
 /// </summary>
 /// <param name="Now">Server time, in seconds since 1970.</param>
 public readonly record struct RuleBook(AssetStore Content, long Now)
@@ -12,6 +11,7 @@ public readonly record struct RuleBook(AssetStore Content, long Now)
 
     public SkillConfig Skills => Get(Loaders.SkillConfig);
 
+    /// <summary>Returns a table. The ids replace the placeholders in its path.</summary>
     public T Get<T>(Loader<T> table, int first = 0, int second = 0) where T : class, IAsset<T> =>
         GetOptional(table, first, second) ?? throw Missing<T>(table.PathOf(first, second));
 

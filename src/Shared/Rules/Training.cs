@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Idle training: a hero earns rewards at a stage every few seconds, also offline, until he reaches the maximum time.</summary>
+/// <summary>Idle training: a hero earns rewards at a stage every few seconds, also offline, until the maximum time is reached.</summary>
 public static class Training
 {
     public const int StepSeconds = 5;

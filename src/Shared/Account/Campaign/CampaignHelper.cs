@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Converts between the parts of a stage and its full id, whose decimal digits encode world, difficulty, map and stage:
-/// 110203 is stage 3 of map 2 in world 1, at difficulty 1. Lands outside the campaign use the same scheme.
+/// Converts between a full stage id and its parts. The decimal digits of the id encode world, difficulty, map and
+/// stage: 110203 is stage 3 of map 2 in world 1, at difficulty 1. Stages outside the campaign use the same scheme.
 /// </summary>
 public static class CampaignHelper
 {

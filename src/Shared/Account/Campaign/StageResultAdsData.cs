@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Multipliers that an ad applies to the gold or experience of a battle. They rise with every ad watched that day.</summary>
+/// <summary>Multipliers that an ad applies to the gold or experience of a battle. They depend on the number of ads watched that day.</summary>
 public sealed class StageResultAdsData : SheetAsset<StageResultAdsData>
 {
     private readonly List<(int AdNumber, int Reward, int Exp)> _steps = [];

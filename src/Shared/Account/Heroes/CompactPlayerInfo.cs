@@ -29,6 +29,7 @@ public sealed class PlayerBattleResult
     [JsonProperty("0")]
     public int Elo { get; set; }
 
+    /// <summary>In seconds.</summary>
     [JsonProperty("1")]
     public int BattleTime { get; set; }
 

@@ -61,12 +61,12 @@ public sealed class BasicInfoConfig : IAsset<BasicInfoConfig>
     /// <inheritdoc cref="LevelProgression.GetProgress"/>
     public float GetProgress(int level, long exp) => GetAccountLevelConfig(level) is null ? 0 : LevelProgression.GetProgress(level, exp, ExpPerLevel);
 
-    /// <summary>Whether length and characters of a name are valid. Checked before the name is sent.</summary>
+    /// <summary>Whether the length and all characters of a name are valid.</summary>
     public bool IsValidName(string name) => IsValidLength(name) && HasValidCharacters(name);
 
     public bool IsValidLength(string name) => name.Length >= MinCharacterOfName && name.Length <= MaxCharacterOfName;
 
-    /// <summary>Whether a name has only visible, harmless characters. Its length doesn't matter.</summary>
+    /// <summary>Whether all characters of a name are visible and allowed, whatever its length.</summary>
     public static bool HasValidCharacters(string name) =>
         name.AsSpan().IndexOfAny(ForbiddenNameCharacters) < 0 && name.EnumerateRunes().All(rune => rune.Value == ' ' || IsVisible(rune) && !IsOversized(rune));
 

@@ -6,7 +6,7 @@ public sealed partial class PlayerBasicInfo
     /// <summary>State of a claimed reward. Any other value means unclaimed.</summary>
     public const int ClaimedState = 2;
 
-    /// <summary>Lowest IAP level with a daily reward.</summary>
+    /// <summary>Lowest VIP level by purchases that has a daily reward.</summary>
     private const int FirstDailyRewardLevel = 5;
 
     public bool CanClaimVipReward(int level) => CanClaim(VipRewardStates, level, VipLevel);
@@ -19,7 +19,7 @@ public sealed partial class PlayerBasicInfo
 
     public bool CanClaimAnyVipIAAReward() => Enumerable.Range(1, VipIaaLevel).Any(CanClaimVipIAAReward);
 
-    /// <summary>Only the current level's daily reward can be claimed.</summary>
+    /// <summary>Whether today's reward of the current VIP level can be claimed. Lower levels no longer give a daily reward.</summary>
     public bool CanClaimAnyVipIAPDailyReward() => VipLevel >= FirstDailyRewardLevel && CanClaimVipIAPDailyReward(VipLevel);
 
     public bool IsVipRewardClaimed(int level) => VipRewardStates.GetValueOrDefault(level) == ClaimedState;

@@ -71,6 +71,7 @@ public sealed partial class PlayerBasicInfo
     [JsonProperty("21")]
     public int VipIaaLevel { get; set; }
 
+    /// <summary>State of the one-time reward by VIP level for ads watched.</summary>
     [JsonProperty("22")]
     public Dictionary<int, int> VipIaaRewardStates { get; set; } = [];
 
@@ -84,6 +85,7 @@ public sealed partial class PlayerBasicInfo
     [JsonProperty("26")]
     public bool IsSkipAdsIAP { get; set; }
 
+    /// <summary>State of today's reward by VIP level for purchases.</summary>
     [JsonProperty("27")]
     public Dictionary<int, int> VipIapDailyRewardStates { get; set; } = [];
 

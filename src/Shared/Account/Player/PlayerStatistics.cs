@@ -38,6 +38,7 @@ public sealed class PlayerStatistics
     [JsonProperty("9")]
     public double Revenue { get; set; }
 
+    /// <summary>Time when the client received this record.</summary>
     [JsonIgnore]
     public long ReceivedTime { get; set; }
 

@@ -40,7 +40,7 @@ public class BaseQuestData(List<SheetRow> rows) : IEventStep
         or QuestType.DERA_ZUDUDED_REACH_LEVEL or QuestType.DERA_ZUDUDED_SKILL_LEVEL_REACH or QuestType.DERA_ZUDUDED_WEAPON_REACH_LEVEL;
 }
 
-/// <summary>A daily quest. It also rewards quest points, which count towards the landmarks.</summary>
+/// <summary>A daily quest. It also rewards quest points, which count towards the daily milestones.</summary>
 public sealed class DailyQuestData : BaseQuestData
 {
     public DailyQuestData(List<SheetRow> rows) : base(rows) =>
@@ -50,6 +50,7 @@ public sealed class DailyQuestData : BaseQuestData
 /// <summary>An achievement, which may follow another one in a chain.</summary>
 public sealed class AchievementData(List<SheetRow> rows) : BaseQuestData(rows)
 {
+    /// <summary>Value of <see cref="PreviousId"/> and <see cref="NextId"/> at the ends of a chain.</summary>
     public const int None = -1;
 
     /// <summary>A text key.</summary>

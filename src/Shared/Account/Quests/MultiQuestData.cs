@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The daily quests, and the landmarks for their points.</summary>
+/// <summary>The daily quests, and the milestones for their quest points.</summary>
 public sealed class MultiQuestData : IAsset<MultiQuestData>
 {
     public List<DailyQuestData> QuestData { get; private init; } = [];

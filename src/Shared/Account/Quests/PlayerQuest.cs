@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Progress of the daily quests, and the claimed landmarks.</summary>
+/// <summary>Progress of the daily quests, and the ids of the claimed milestones.</summary>
 [StoredAs("PlayerQuest")]
 public sealed class PlayerQuest
 {

@@ -71,7 +71,7 @@ public enum QuestType
     DERA_ZUDUDED_ENHANCE_STAT,
     DERA_ZUDUDED_SKILL_LEVEL_REACH,
 
-    // Only counted by events
+    // Only used by live events.
     ARENA_LOSE = 190,
     BUY_PACK,
     SPEND_AT_FORGE,

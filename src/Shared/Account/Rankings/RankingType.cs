@@ -1,5 +1,6 @@
 namespace Eightfold;
 
+/// <summary>Leaderboards.</summary>
 public enum RankingType
 {
     RANKING_SURVIVAL = 1,

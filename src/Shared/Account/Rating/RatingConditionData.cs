@@ -27,8 +27,14 @@ public enum RatingConditionType
 
     /// <summary>A stage was cleared; the value is its full id.</summary>
     PassStage,
+
+    /// <summary>A milestone of the daily quests was claimed; the value is its id.</summary>
     ClaimLandmark,
+
+    /// <summary>The player got a piece of equipment; the value is its rarity.</summary>
     OpenEquipmentRarity,
+
+    /// <summary>The player has spent an amount of a currency in one day; the value is the amount.</summary>
     SpendMoney,
 
     /// <summary>A feature was unlocked; the value is a <see cref="FeatureType"/>.</summary>

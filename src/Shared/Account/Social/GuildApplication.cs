@@ -31,7 +31,7 @@ public sealed class GuildApplication
     [JsonProperty("7")]
     public List<PlayerHero> Heroes { get; set; } = [];
 
-    /// <summary>Converts the applicant for views of guild members. The last online time is that of the application.</summary>
+    /// <summary>Converts the applicant for views that show guild members. The time of the application is shown as the last online time.</summary>
     [JsonIgnore]
     public GuildMember AsMember => new()
     {

@@ -111,7 +111,7 @@ public sealed class GuildMember : IComparable<GuildMember>
     [JsonProperty("5")]
     public double CombatPower { get; init; }
 
-    /// <summary>Converts the member for views that friends and guild members share, such as the last online time.</summary>
+    /// <summary>Converts the member for views that show friends and guild members alike.</summary>
     [JsonIgnore]
     public PlayerFriend AsFriend =>
     new() { FriendId = PlayerId, FriendName = PlayerName, Avatar = Avatar, Level = PlayerLevel, LastTimeLogin = LastOnlineTime };

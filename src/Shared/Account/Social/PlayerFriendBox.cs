@@ -6,14 +6,15 @@ namespace Eightfold;
 [StoredAs("PlayerFriendBox")]
 public sealed class PlayerFriendBox
 {
-    /// <summary>By player id, like the other collections of this record.</summary>
+    /// <summary>Friends by player id.</summary>
     [JsonProperty("0")]
     public Dictionary<long, PlayerFriend> Friends { get; set; } = [];
 
-    /// <summary>Friends who were sent a point today.</summary>
+    /// <summary>Ids of the friends who were sent a point today.</summary>
     [JsonProperty("1")]
     public List<long> PointsSentToday { get; set; } = [];
 
+    /// <summary>State of the point that each friend has sent, by the friend's id.</summary>
     [JsonProperty("2")]
     public Dictionary<long, FriendPointClaimState> ClaimStates { get; set; } = [];
 
@@ -40,6 +41,7 @@ public sealed class PlayerFriendBox
     [JsonIgnore]
     public bool IsOutdated => HasNewRequest || HasCancelledRequest || HasNewPoint || NewFriends > 0;
 
+    /// <summary>Time when the client received this record.</summary>
     [JsonIgnore]
     public long LastTimeGetData { get; set; }
 

@@ -11,10 +11,11 @@ public sealed class PlayerMail
     [JsonProperty("0")]
     public string Id { get; set; } = "";
 
-    /// <summary>A text key, like the content.</summary>
+    /// <summary>Text key of the subject.</summary>
     [JsonProperty("1")]
     public string Subject { get; set; } = "";
 
+    /// <summary>Text key of the content.</summary>
     [JsonProperty("2")]
     public string Content { get; set; } = "";
 

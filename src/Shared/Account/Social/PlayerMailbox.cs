@@ -19,6 +19,7 @@ public sealed class PlayerMailbox
     [JsonIgnore]
     public bool IsNewMail { get; set; }
 
+    /// <summary>Set when the server has mails about purchases that this record doesn't have yet.</summary>
     [JsonIgnore]
     public bool IsNewPurchase { get; set; }
 

@@ -6,7 +6,7 @@ namespace Eightfold;
 [JsonConverter(typeof(SerializableDictionaryConverter))]
 public class SerializableDictionary<TKey, TValue> : Dictionary<TKey, TValue>, ISerializableDictionary where TKey : notnull
 {
-    /// <summary>"key:value&amp;key:value".</summary>
+    /// <summary>Formats the entries as "key:value&amp;key:value".</summary>
     public override string ToString() => Count == 0 ? "Empty!" : string.Join('&', this.Select(pair => $"{pair.Key}:{pair.Value}"));
 
     void ISerializableDictionary.Write(JsonWriter writer, JsonSerializer serializer) => serializer.Serialize(writer, new Lists([.. Keys], [.. Values]));

@@ -13,10 +13,18 @@ public enum SceneName
     gameplayPVPMode,
     gameplayHeroTryingMode,
     loadingScene,
+
+    /// <summary>The hub.</summary>
     SceneDemo,
+
+    /// <summary>Screen previews, for developers.</summary>
     TestUI,
     CharacterScreen,
+
+    /// <summary>Training ground, for developers.</summary>
     TrainingScene,
+
+    /// <summary>Demonstration of the eighth hero, for developers.</summary>
     Hero8Scene,
     gameplayTutorial,
     MapTesting,

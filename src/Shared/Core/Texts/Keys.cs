@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Text keys used directly in code. Many others are built from a prefix and an id.</summary>
+/// <summary>Text keys. The texts are in the language files. Code also builds many keys from a prefix and an id.</summary>
 public static class Keys
 {
     public const string ANY = "any";
@@ -39,6 +39,8 @@ public static class Keys
     public const string LEVEL = "level";
     public const string LEVEL_UP = "level_up";
     public const string LOGIC_CODE_PREFIX = "logic_code_";
+
+    /// <summary>"Lv.", as a label before the number.</summary>
     public const string LV = "lv";
     public const string MAX = "max";
     public const string MAX_ITEMS_PER_SELL = "max_item_per_sell";
@@ -53,6 +55,8 @@ public static class Keys
     public const string SECOND = "second";
     public const string SKILL_POINT = "skill_point";
     public const string STAGE = "stage";
+
+    /// <summary>Level at which something unlocks.</summary>
     public const string UNLOCKED_AT_LV = "unlocked_at_lv";
     public const string SELECT_SUCCESSFULLY = "select_successfully";
     public const string REQUIRED_LEVEL = "required_level";
@@ -277,6 +281,8 @@ public static class Keys
     public const string HOURS_AGO_FORMAT = "hours_ago_format";
     public const string DAY_AGO_FORMAT = "day_ago_format";
     public const string MONTH_AGO_FORMAT = "month_ago_format";
+
+    /// <summary>"Lv", without the dot of <see cref="LV"/>.</summary>
     public const string LEVEL_SHORT = "level_short";
     public const string MAINTAIN_REMAIN_MINUTE = "maintain_remain_minute";
     public const string FEATURE_OPEN = "feature_open";

@@ -9,7 +9,7 @@ public static class TimeHelper
 
     private const int DaysInWeek = 7;
 
-    /// <summary>Whether a new week of an event has begun within the last days.</summary>
+    /// <summary>Whether a new week of an event has begun within the given number of days.</summary>
     public static bool IsNewWeek(int day, int daysPassed) => day / DaysInWeek != (day - daysPassed) / DaysInWeek;
 
     public static long TotalSecondTimeStamp(DateTime date) => (long)(date - DateTime.UnixEpoch).TotalSeconds;

@@ -8,10 +8,10 @@ public sealed class LinkVersion
     /// <summary>Version of the program, such as "1.4.2".</summary>
     [JsonProperty("0")] public string ProgramVersion { get; set; } = "";
 
-    /// <summary>Name of the data folder.</summary>
+    /// <summary>Version in the name of the storage folder that has the content, such as "1.4" for "data_1.4".</summary>
     [JsonProperty("1")] public string DataFolder { get; set; } = "";
 
-    /// <summary>Number of the upload that contains the manifest.</summary>
+    /// <summary>Number of the upload whose manifest lists the content's bundles.</summary>
     [JsonProperty("2")] public int UploadNumber { get; set; }
 
     /// <summary>

@@ -5,10 +5,16 @@ namespace Eightfold;
 /// <summary>An amount of a currency or item: a reward, a possession or a price.</summary>
 public class Resource : ResourceBase, ICellViewInventoryData
 {
-    /// <summary>Shared instance, as are those below. <see cref="Clone"/> it before changing its value.</summary>
+    /// <summary>Shared instance. <see cref="Clone"/> it before changing its value.</summary>
     public static readonly Resource None = new();
+
+    /// <inheritdoc cref="None"/>
     public static readonly Resource Gold = new(TypeResources.Money, (int)MoneyType.Gold, 0);
+
+    /// <inheritdoc cref="None"/>
     public static readonly Resource BasicMaterial = new(TypeResources.Money, (int)MoneyType.BasicMaterial, 0);
+
+    /// <inheritdoc cref="None"/>
     public static readonly Resource PremiumMaterial = new(TypeResources.Money, (int)MoneyType.PremiumMaterial, 0);
 
     public Resource() { }

@@ -22,7 +22,7 @@ public sealed class RewardTrack : SheetAsset<RewardTrack>
     /// <summary>Index of the last step reached with these points; −1 for none.</summary>
     public int GetReachedIndex(float points) => Steps.FindLastIndex(step => step.Required <= points);
 
-    /// <summary>Fill fraction of a progress bar with evenly spaced steps. The bar has a segment for each step, with the step in its middle.</summary>
+    /// <summary>Fill fraction of a progress bar with a segment for each step. The step is in the middle of its segment.</summary>
     public float GetProgressFill(long points)
     {
         var (previousRequired, position) = (0, 0f);
@@ -55,13 +55,13 @@ public sealed class RewardStep(List<SheetRow> rows, string key, string requireme
     /// <summary>Day of the event on which the step can be reached, from 0 on.</summary>
     public int Day { get; } = rows[0].Int("day");
 
-    /// <summary>Index of the track, in a table with several tracks.</summary>
+    /// <summary>Index of the track that the step belongs to, in a table with several tracks.</summary>
     public int Group { get; init; }
 
-    /// <summary>Daily period in which the step is available: its start in seconds after midnight, and its duration in seconds.</summary>
+    /// <summary>Start of the daily period in which the step is available, in seconds after midnight.</summary>
     public int TimeStart { get; } = rows[0].Int("time_start");
 
-    /// <inheritdoc cref="TimeStart"/>
+    /// <summary>Duration of the daily period, in seconds.</summary>
     public int Duration { get; } = rows[0].Int("duration");
 
     public List<Resource> Rewards { get; } = [.. rows.SelectMany(row => row.Rewards().Concat(row.Rewards("free_")))];

@@ -5,10 +5,10 @@ public sealed class SeasonRankDetail
 {
     public RankUnit Unit { get; private init; }
 
-    /// <summary>First and last rank of the range, both included.</summary>
+    /// <summary>First rank of the range, inclusive.</summary>
     public int FirstRank { get; private init; }
 
-    /// <inheritdoc cref="FirstRank"/>
+    /// <summary>Last rank of the range, inclusive.</summary>
     public int LastRank { get; private init; }
 
     /// <summary>Name of the badge; empty for none.</summary>

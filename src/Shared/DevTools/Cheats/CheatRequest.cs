@@ -80,7 +80,7 @@ public sealed record CheatRequest(CheatPage? Page, CheatDataType Type, string Ti
     /// <summary>Live event that the cheat belongs to; null for none.</summary>
     public LiveEvent? Event { get; private init; }
 
-    /// <summary>Whether a mail precedes the numeric parameters.</summary>
+    /// <summary>Whether the request contains a mail, before the parameters.</summary>
     public bool HasMail { get; private init; }
 
     public static CheatRequest Get(CheatDataType type) => Array.Find(All, request => request.Type == type)!;

@@ -1,14 +1,14 @@
 namespace Eightfold;
 
-/// <summary>Probabilities for the number of options or sockets on new equipment, by rarity.</summary>
+/// <summary>Probabilities for the number of bonuses or sockets on new equipment, by rarity.</summary>
 public sealed class NumberRates : SheetAsset<NumberRates>
 {
     private readonly Dictionary<RarityType, List<NumberRate>> _rates = [];
 
-    /// <summary>Sorted by number, ascending. The probabilities add up to 1.</summary>
+    /// <summary>Probability of each exact number. Sorted by number, ascending; the probabilities add up to 1.</summary>
     public IReadOnlyList<NumberRate> GetRates(RarityType rarity) => _rates.GetValueOrDefault(rarity, []);
 
-    /// <summary>Probabilities of at least one, at least two, and so on.</summary>
+    /// <summary>Probabilities of at least one bonus or socket, at least two, and so on.</summary>
     public IEnumerable<float> GetChances(RarityType rarity) =>
         GetRates(rarity) is [.., var last] rates
             ? Enumerable.Range(1, last.Number).Select(number => rates.Where(rate => rate.Number >= number).Sum(rate => rate.Chance))

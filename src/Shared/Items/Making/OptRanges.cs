@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Ranges of the random stats on new equipment, by stat or option and by rarity.</summary>
+/// <summary>Value ranges of the main stats and random bonuses on new equipment, by rarity.</summary>
 public sealed class OptRanges : SheetAsset<OptRanges>
 {
     private readonly List<OptRange> _ranges = [];
 
-    /// <summary>Finds the range of an option. Falls back to the next lower rarity in the table.</summary>
+    /// <summary>Finds the range of a main stat or bonus. Falls back to the next lower rarity in the table.</summary>
     public OptRange? Find(int id, RarityType rarity)
     {
         OptRange? best = null;
@@ -16,7 +16,7 @@ public sealed class OptRanges : SheetAsset<OptRanges>
 
     public List<OptRange> GetRanges(RarityType rarity) => _ranges.FindAll(range => range.Rarity == rarity);
 
-    /// <summary>Modifiers from the random options of a piece or pet that are unlocked at its level.</summary>
+    /// <summary>Modifiers from the random bonuses of a piece of equipment or a pet that are unlocked at its level.</summary>
     public IEnumerable<Modifier> GetUnlockedModifiers(List<PlayerItemOpt> rolled, RarityType rarity, int level)
     {
         for (var i = 0; i < rolled.Count && OptHelper.IsEnabledOpt(i, level); i++)
@@ -41,8 +41,8 @@ public sealed class OptRanges : SheetAsset<OptRanges>
     }
 }
 
-/// <param name="Id">Equipment type for a main stat, otherwise the id of the option.</param>
-/// <param name="LevelUpPoint">Amount that each level of the piece adds.</param>
+/// <param name="Id">Equipment slot for a main stat, otherwise the id of the bonus.</param>
+/// <param name="LevelUpPoint">Amount that each level of the piece adds to the value.</param>
 /// <param name="Opt">Effects besides the stat, with random values of their own.</param>
 public sealed record OptRange(
     int Id, RarityType Rarity, StatType Stat, CalculationType Calculation, MinMaxRandom Value, float LevelUpPoint, StaticOpt Opt)

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Cost of rerolling the options of a piece once, by rarity.</summary>
+/// <summary>Cost of rerolling the random bonuses of a piece of equipment once, by rarity.</summary>
 public sealed class ResetOptDataAsset : SheetAsset<ResetOptDataAsset>
 {
     private readonly Dictionary<RarityType, List<Money>> _costs = [];
 
-    /// <summary>Empty if equipment of that rarity has no such options.</summary>
+    /// <summary>Empty if equipment of that rarity has no bonuses that can be rerolled.</summary>
     public IReadOnlyList<Money> GetCosts(RarityType rarity) => _costs.GetValueOrDefault(rarity, []);
 
     protected override void LoadData(List<SheetRow> rows)

@@ -66,7 +66,7 @@ public sealed class EffectData : OptElement
     /// <summary>Stat that the effect scales with.</summary>
     public int OtherStatId => GetParamInt(OptParamType.OtherStatId);
 
-    /// <summary>Amount of that stat for which the effect grants its value once.</summary>
+    /// <summary>Amount of the other stat for which the effect grants its value once.</summary>
     public float OtherValue => GetParamValue(OptParamType.OtherValue);
 
     /// <summary>Maximum of a value that scales with another stat; negative for none.</summary>
@@ -83,7 +83,7 @@ public sealed class EffectData : OptElement
     /// <summary>Visual effect of the status effect.</summary>
     public VfxEffectDisplay VfxEffectDisplay => new(EffectId, GetParamInt(OptParamType.VfxType));
 
-    /// <summary>The effect as a damage component: damage or healing for its target, or extra damage of the target's hits.</summary>
+    /// <summary>The effect as a damage component. It damages or heals the target, or adds damage to the target's hits.</summary>
     public ModifierDamage Damage => _damage ??= new ModifierDamage(this);
 
     public void ReplaceValue(OptParamType param, float value)

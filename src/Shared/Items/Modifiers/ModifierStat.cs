@@ -34,7 +34,7 @@ public sealed class ModifierStat
     /// <summary>Amount or fraction, depending on the calculation: 0.1 is 10 %.</summary>
     public float Value { get; set; }
 
-    /// <summary>Copies the values of an option element.</summary>
+    /// <summary>Copies the values of a modifier element.</summary>
     public void CopyFrom(OptElement opt)
     {
         (AffectType, AffectId) = ((AffectType)opt.GetParamInt(OptParamType.AffectType), opt.GetParamInt(OptParamType.AffectId));

@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>An option element with value ranges. The actual values were rolled for the player's item.</summary>
+/// <summary>A modifier element with value ranges. The actual values were rolled for the player's item.</summary>
 public sealed class DynamicOptElement : OptElement
 {
     public Dictionary<OptParamType, MinMaxRandom> Dynamics { get; } = [];
 
     public override bool IsContainParam(OptParamType param) => Dynamics.ContainsKey(param) || base.IsContainParam(param);
 
-    /// <summary>Returns a new random value on each call if the parameter has a range.</summary>
+    /// <summary>Value of a parameter. If the parameter has a range, each call returns a new random value.</summary>
     public override float GetParamValue(OptParamType param) =>
         Dynamics.TryGetValue(param, out var range) ? range.GetRandomValue() : base.GetParamValue(param);
 

@@ -3,10 +3,10 @@ using System.Text.RegularExpressions;
 
 namespace Eightfold;
 
-/// <summary>One effect of an option, as a number for each parameter.</summary>
+/// <summary>One part of a modifier, such as a stat bonus or a status effect, as a number for each parameter.</summary>
 public partial class OptElement
 {
-    /// <summary>Defaults of the parameters; 0 for all others.</summary>
+    /// <summary>Default values of the parameters. Parameters that aren't listed default to 0.</summary>
     private static readonly Dictionary<OptParamType, float> Defaults = new()
     {
         [OptParamType.StatId] = 1, [OptParamType.Calculation] = 1, [OptParamType.ChanceApply] = 1, [OptParamType.AffectId] = -1,

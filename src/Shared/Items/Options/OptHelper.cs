@@ -31,7 +31,7 @@ public static class OptHelper
     /// </summary>
     private static readonly HashSet<StatType> ShownAsPercent = [.. PercentStat, StatType.AttackSpeed, StatType.BonusGold, StatType.BonusExp];
 
-    /// <summary>Minimum level of a piece for the option at an index.</summary>
+    /// <summary>Minimum level of a piece of equipment that unlocks the bonus at an index.</summary>
     public static int GetLevelOfOpt(int optIndex) => 5 * optIndex + 5;
 
     public static bool IsEnabledOpt(int optIndex, int itemLevel) => itemLevel >= GetLevelOfOpt(optIndex);

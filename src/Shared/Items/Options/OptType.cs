@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Kinds of option elements.</summary>
+/// <summary>Kinds of modifier elements.</summary>
 public enum OptType
 {
     None,

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Eightfold;
 
-/// <summary>Effects of a piece of equipment, a rune or a skill level: on stats, damage and status effects.</summary>
+/// <summary>Defines the modifiers of a piece of equipment, a rune or a skill level: changes of stats and damage, and status effects.</summary>
 public sealed class StaticOpt
 {
     private const int MaxElements = 11;
@@ -90,7 +90,7 @@ public sealed class StaticOpt
         PlayerParamValue Drawn(OptElement element) => rolled.GetOptParams(element.GetParamInt(OptParamType.ElementId));
     }
 
-    /// <summary>One line for each element that has a description.</summary>
+    /// <summary>Description with a line for each element. Elements without a description are left out.</summary>
     public IEnumerable<string> GetDescription() => ListOptData
         .Select(element => element.GetParamInt(OptParamType.TypeOpt) == (int)OptType.StatChanger
             ? OptHelper.GetLineContentStatBonus(new ModifierStat(element)) : element.GetDescription())

@@ -5,13 +5,13 @@ namespace Eightfold;
 /// <summary>Kinds of rerolls for a piece of equipment.</summary>
 public enum RollKind
 {
-    /// <summary>Replaces the options.</summary>
+    /// <summary>Replaces the random bonuses.</summary>
     Options,
 
-    /// <summary>Keeps the options, and rerolls their values.</summary>
+    /// <summary>Keeps the random bonuses, and rerolls their values.</summary>
     Values,
 
-    /// <summary>Replaces the option of the first awakening star.</summary>
+    /// <summary>Replaces the bonus of the first awakening star.</summary>
     Awakening,
 }
 

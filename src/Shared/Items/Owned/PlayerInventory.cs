@@ -67,7 +67,7 @@ public sealed class PlayerInventory
         else if (type == TypeResources.Costume && !ListCostume.Contains(id)) ListCostume.Add(id);
     }
 
-    /// <summary>Number of items. Only for kinds that are stacked.</summary>
+    /// <summary>Number of items with this id. Only for kinds that are stacked.</summary>
     public int GetCount(TypeResources type, int id) => GetCounts(type)?.GetCount(id) ?? 0;
 
     public bool Has(Resource resource) => resource.Type switch

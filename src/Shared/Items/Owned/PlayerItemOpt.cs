@@ -2,17 +2,17 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>One rolled option of an item or pet.</summary>
+/// <summary>One random bonus of an item or pet, with the rolled values.</summary>
 public sealed class PlayerItemOpt
 {
     [JsonProperty("0")]
     public int Id { get; set; }
 
-    /// <summary>One entry for each element of the option.</summary>
+    /// <summary>Rolled values of each element of the bonus.</summary>
     [JsonProperty("1")]
     public List<PlayerParamValue> OptValues { get; set; } = [];
 
-    /// <summary>Value of an option that has only one.</summary>
+    /// <summary>Value of a bonus that has only one.</summary>
     [JsonIgnore]
     public float Value => GetOptParams(0).GetValueSubOpt(OptParamType.Value);
 
@@ -23,7 +23,7 @@ public sealed class PlayerItemOpt
     public PlayerParamValue GetOptParams(int elementId) => OptValues.Find(values => values.Id == elementId) ?? new PlayerParamValue();
 }
 
-/// <summary>All options of one roll.</summary>
+/// <summary>All bonuses of one roll.</summary>
 public sealed class PlayerItemOptList
 {
     [JsonProperty("0")]

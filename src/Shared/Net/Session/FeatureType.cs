@@ -23,10 +23,16 @@ public enum FeatureType
     SKIN_SELL,
     SURVIVAL2,
     GUILD,
+
+    /// <summary>Raredu.</summary>
     HERO_SIX,
     SHOP_PET,
     AWAKEN,
+
+    /// <summary>Rudevav.</summary>
     HERO_SEVEN,
+
+    /// <summary>Dera Zududed.</summary>
     HERO_EIGHT,
     DERA_ZUDUDED_PASS,
     STARTER_WEAPON,

@@ -23,6 +23,7 @@ public sealed class ByteBuf
 
     public int Size => Data.Length;
 
+    /// <summary>Index of the next byte to write.</summary>
     public int WritePos { get; private set; }
 
     public int ReadPos { get; private set; }

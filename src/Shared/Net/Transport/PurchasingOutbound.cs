@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Request for the contents of a pack that was paid for in the store.</summary>
+/// <summary>Request for the contents of a pack that the player has paid for in the store.</summary>
 public sealed class PurchasingOutbound(PurchaseParams purchase) : Outbound
 {
     public void Serialize(ByteBuf buffer)

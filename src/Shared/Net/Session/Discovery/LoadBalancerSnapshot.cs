@@ -9,6 +9,7 @@ public sealed class LoadBalancerSnapshot
     [JsonProperty("0")]
     public Dictionary<string, string> ServerHostList { get; set; } = [];
 
+    /// <summary>Time for which clients may keep this list, in seconds.</summary>
     [JsonProperty("1")]
     public int CachedSnapshotDuration { get; set; }
 

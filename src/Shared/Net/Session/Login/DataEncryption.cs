@@ -41,7 +41,7 @@ public sealed class DataEncryption
         }
         catch (Exception error) when (error is CryptographicException or FormatException)
         {
-            // Treated like a wrong hash.
+            // Handled below, like a wrong hash.
         }
         throw new InvalidDataException("no such cipher text");
     }
