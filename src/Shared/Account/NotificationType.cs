@@ -76,8 +76,12 @@ public enum NotificationType
     EVENT_PROGRESSION_PASS_QUEST_COMPLETE,
 
     // Raised by the client itself.
+
+    /// <summary>Unused.</summary>
     SKILL = 102,
     MAP_STAR_REWARD,
+
+    /// <summary>Idle training has reached its maximum time.</summary>
     TRAINING,
     QUEST_LANDMARK_COMPLETE,
     FRIEND_CAN_SEND_POINT,
@@ -132,6 +136,8 @@ public enum NotificationType
     EVENT_BATTLE_PASS_WEEKLY_QUEST_CLAIMABLE,
     EVENT_BATTLE_PASS_DAILY_QUEST_CLAIMABLE,
     VIP_CAN_CLAIM_FIRST_REWARD = 199,
+
+    /// <summary>A hero has upgrades that the player hasn't seen yet.</summary>
     HERO_FUNCTION,
     CHAT_PRIVATE = 250,
     CHAT_PUBLIC,

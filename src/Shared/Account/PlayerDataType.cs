@@ -21,8 +21,12 @@ public enum PlayerDataType
     ARENA,
     STARTER_PACK,
     FLASH_SALE,
+
+    /// <summary>Progress in the series of ads in the hub.</summary>
     ADS_MAIN,
     BEGINNER_QUEST,
+
+    /// <summary>Buyer segment of the player.</summary>
     SEGMENT,
     TOWER,
     SURVIVAL2,

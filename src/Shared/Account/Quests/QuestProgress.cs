@@ -14,6 +14,7 @@ public sealed class QuestProgress
 
 public enum QuestState
 {
+    /// <summary>In progress.</summary>
     Doing,
 
     /// <summary>Completed, with a reward to claim.</summary>

@@ -4,6 +4,8 @@ namespace Eightfold;
 public enum CalculationType
 {
     None,
+
+    /// <summary>Adds an absolute amount.</summary>
     Raw,
 
     /// <summary>Adds a fraction of the base value; several of them are summed.</summary>

@@ -5,6 +5,7 @@ public interface ICellViewInventoryData
 {
     int GetId();
 
+    /// <summary>Returns the number of items or the amount of a currency; 1 for an item with a unique id.</summary>
     long GetValue();
 
     TypeResources GetTypeResource();

@@ -45,6 +45,7 @@ public sealed class EffectData : OptElement
 
     public AffectType AffectType => (AffectType)GetParamInt(OptParamType.AffectType);
 
+    /// <summary>Id of the affected skill; −1 for all.</summary>
     public int AffectId => GetParamInt(OptParamType.AffectId);
 
     /// <summary>Probability that a unit gets the effect.</summary>
@@ -53,8 +54,10 @@ public sealed class EffectData : OptElement
     /// <summary>Probability that the active effect works, such as to dodge an attack.</summary>
     public float ChanceActive => GetParamValue(OptParamType.ChanceActive);
 
+    /// <summary>In seconds.</summary>
     public float Duration => GetParamValue(OptParamType.Duration);
 
+    /// <summary>Interval between repeated applications, in seconds.</summary>
     public float TickTime => GetParamValue(OptParamType.TickTime);
 
     public int MaxStack => GetParamInt(OptParamType.Stack);
@@ -75,6 +78,7 @@ public sealed class EffectData : OptElement
     /// <summary>Whether the effect scales with the stats of the hero's pet.</summary>
     public bool IsPet => GetParamInt(OptParamType.IsPet) != 0;
 
+    /// <summary>Unused.</summary>
     public bool IsForceBuff => GetParamInt(OptParamType.IsForceBuff) != 0;
 
     /// <summary>Whether the effect targets opponents, like a debuff, even if its type is helpful.</summary>

@@ -17,6 +17,7 @@ public sealed class ItemSellMessage : Outbound
     [JsonProperty("2")]
     public Dictionary<int, int> ListRunesIds { get; set; } = [];
 
+    /// <summary>Must be 0: awakening stones can't be sold.</summary>
     [JsonProperty("3")]
     public int AwakenStonesAmount { get; set; }
 

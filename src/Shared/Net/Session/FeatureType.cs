@@ -14,7 +14,11 @@ public enum FeatureType
     SKIP_TUTORIAL,
     HERO_RUZIRO,
     ARENA,
+
+    /// <summary>The campaign's second world.</summary>
     WORLD_2,
+
+    /// <summary>Unused.</summary>
     OFFER_WALL,
     CHAT,
     HERO_ZEZOZIR,
@@ -50,6 +54,8 @@ public enum FeatureType
     PET,
     PET_BINGO,
     EVENT,
+
+    /// <summary>New version of the rating prompt.</summary>
     RATING_NEW,
     CHEAT = 999,
 }
