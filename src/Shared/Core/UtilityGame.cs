@@ -8,10 +8,16 @@ public static partial class UtilityGame
 {
     public const int MAX_HERO_LEVEL = 99;
     public const int MAX_EQUIPMENT_LEVEL = 20;
+
+    /// <summary>Unused.</summary>
     public const int MAX_SKILL = 11;
+
+    /// <summary>Unused.</summary>
     public const int MAX_STAGE_ID = 9;
     public const int MAX_STAR_OF_STAGE = 3;
     public const int MAX_STAGE_IN_MAP = 10;
+
+    /// <summary>Unused.</summary>
     public const float SIZE_SPECIAL_SCALE = 1.5f;
 
     /// <summary>Timeout for the server's response, in seconds.</summary>

@@ -15,7 +15,7 @@ public static class AccountResources
     public static bool HasAvatar(this IAccount account, int id, RuleBook rules) =>
         rules.Find(TypeResources.Avatar, id) is { } avatar && (avatar.IsDefault || account.Info.OwnedAvatars.Contains(id));
 
-    /// <summary>Replaces a costume that the player already owns with gems. Returns any other resource unchanged.</summary>
+    /// <summary>Converts a costume that the player already owns to gems. Returns any other resource unchanged.</summary>
     public static Resource ReplaceDuplicateCostume(this IAccount account, Resource resource) =>
         resource.Type == TypeResources.Costume && account.Bag.ListCostume.Contains(resource.Id)
             ? new Resource(TypeResources.Money, (int)MoneyType.Gem, GemsPerDuplicateCostume)

@@ -49,7 +49,7 @@ public sealed class PlayerHeroes
     /// <summary>Owned heroes with these ids, in the given order.</summary>
     public List<PlayerHero> GetListHero(List<int> heroIds) => [.. heroIds.Select(GetPlayerHero).OfType<PlayerHero>()];
 
-    /// <summary>Heroes chosen for a mode. Falls back to the first hero.</summary>
+    /// <summary>Heroes that the player has chosen for a mode. Falls back to the first hero.</summary>
     public List<PlayerHero> GetOwnFormation(TypeMode typeMode) =>
         GetListHero(Formation.GetValueOrDefault(typeMode) is { Count: > 0 } chosen ? chosen : [FirstHeroId]);
 

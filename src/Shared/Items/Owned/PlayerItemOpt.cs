@@ -12,7 +12,7 @@ public sealed class PlayerItemOpt
     [JsonProperty("1")]
     public List<PlayerParamValue> OptValues { get; set; } = [];
 
-    /// <summary>Value of a bonus that has only one.</summary>
+    /// <summary>Rolled value of a bonus that has only one value.</summary>
     [JsonIgnore]
     public float Value => GetOptParams(0).GetValueSubOpt(OptParamType.Value);
 
