@@ -126,7 +126,7 @@ public sealed class GameServer : IDisposable
     internal void SkipTime(int seconds) => _skippedSeconds += seconds;
 
     /// <summary>Events that developers have started, regardless of the calendar.</summary>
-    internal Dictionary<GameEventType, EventTime> DeveloperEvents { get; } = [];
+    internal Dictionary<GameEventType, EventRun> DeveloperEvents { get; } = [];
 
     /// <inheritdoc cref="ServerOptions.IsForDevelopers"/>
     internal bool IsForDevelopers => _options.IsForDevelopers;
@@ -190,7 +190,7 @@ public sealed class GameServer : IDisposable
             new PlayerDataMask(-1, -1).Serialize(all);
             foreach (var opCode in (OpCode[])[OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET])
             {
-                request.Body.BeginRead(all.Data, 0, all.WritePos);
+                request.Body.BeginRead(all.Data, 0, all.WritePosition);
                 Handle(request, (int)opCode, _operations[(int)opCode]);
             }
         });
@@ -341,7 +341,7 @@ public sealed class GameServer : IDisposable
     {
         if (request.Session.Account is { } account) BeginDay(account);
         request.Session.BeginMessage(request.Answer, opCode);
-        request.AnswerStart = request.Answer.WritePos;
+        request.AnswerStart = request.Answer.WritePosition;
         if (request is { Number: not 0, Session.Account: { } player } && Accounts.Store.FindAnswer(player.Id, request.Number) is { } storedAnswer)
         {
             request.Answer.PutBytes(storedAnswer);
@@ -352,7 +352,7 @@ public sealed class GameServer : IDisposable
             operation.Handle(request);
             return;
         }
-        var position = request.Answer.WritePos;
+        var position = request.Answer.WritePosition;
         request.Answer.PutShort(0);
         request.Answer.Patch(position, (short)operation.Handle(request));
     }

@@ -64,5 +64,5 @@ public class DurabilityTests
     }
 
     private static OutboundBuilder AddRune(int id) => new OutboundBuilder()
-        .PutLong(1L << (int)CheatDataType.ADD_RESOURCE).PutByte((int)TypeResources.Rune).PutInt(id).PutInt(1).PutInt(0);
+        .PutLong(1L << (int)CheatDataType.ADD_RESOURCE).PutByte((int)ResourceType.Rune).PutInt(id).PutInt(1).PutInt(0);
 }

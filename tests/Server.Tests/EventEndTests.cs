@@ -57,12 +57,12 @@ public sealed class EventEndTests : LiveEventTestBase
     [Fact]
     public void BattlesStartedBeforeTheEndOfAnEventArePaidFor()
     {
-        ChangeAccount(account => Server.Rewards.Grant(account, [new Resource(TypeResources.EventExpeditionMap, 1, 1)]));
+        ChangeAccount(account => Server.Rewards.Grant(account, [new Resource(ResourceType.EventExpeditionMap, 1, 1)]));
         foreach (var (liveEvent, startBattle) in ((LiveEvent, Action)[])
         [
             (LiveEvents.ExpeditionChallenge, () =>
-                ExpeditionHandler.StartExpedition(DataAccountPlayer.PlayerInventory!.ItemMapExpeditions[0], _ => { })),
-            (LiveEvents.BossTrial, () => BossTrialHandler.StartBossTrial(DifficultLevel.Normal, _ => { })),
+                ExpeditionHandler.StartExpedition(DataAccountPlayer.PlayerInventory!.ExpeditionMaps[0], _ => { })),
+            (LiveEvents.BossTrial, () => BossTrialHandler.StartBossTrial(DifficultyLevel.Normal, _ => { })),
             .. Land.EventLands.Select(land => ((LiveEvent)land.Event!,
                 (Action)(() => CampaignHandler.StartStage(new LandStage(land, CampaignConfig.FirstStage), hasWatchedAd: false, _ => { })))),
         ])
@@ -131,7 +131,7 @@ public sealed class EventEndTests : LiveEventTestBase
     private void EndEventIn(int seconds, LiveEvent liveEvent)
     {
         ChangeAccount(_ => Server.DeveloperEvents[liveEvent.Type].EndTime = Server.Now + seconds);
-        DataAccountPlayer.PlayerEventTimes.GetEventTime(liveEvent.Type)!.EndTime = Server.DeveloperEvents[liveEvent.Type].EndTime;
+        DataAccountPlayer.PlayerEventTimes.GetRun(liveEvent.Type)!.EndTime = Server.DeveloperEvents[liveEvent.Type].EndTime;
         GameManager.SetServerTime(Server.Now);
     }
 

@@ -103,7 +103,7 @@ public sealed class EventPlaythroughTests : LiveEventTestBase
         var eventRuns = Enumerable.Range(0, 365)
             .Select(day => Server.Now + day * TimeHelper.SecondsInDay)
             .SelectMany(time => (long[])[0, time], calendar.GetEventTimes)
-            .SelectMany(runs => runs.EventTimes.Values)
+            .SelectMany(runs => runs.Runs.Values)
             .ToLookup(run => run.EventType);
         ChangeAccount(_ =>
         {
@@ -125,7 +125,7 @@ public sealed class EventPlaythroughTests : LiveEventTestBase
             foreach (var liveEvent in LiveEvents.All.Values)
                 if (Server.Feature<LiveEventFeature>().Find(account, liveEvent) is ({ } progress, var context)) AdvanceQuests(account, liveEvent, progress,
                     context);
-            var gear = Server.GetTable(Loaders.ItemCollection).All.ToArray();
+            var gear = Server.GetTable(Loaders.Equipment).All.ToArray();
             Server.Feature<LiveEventFeature>().AddToArmoury(account,
                 Enumerable.Range(0, 40).Select(_ => new PlayerEquipment { Id = gear[_random.Next(gear.Length)].Id }));
         });
@@ -138,17 +138,17 @@ public sealed class EventPlaythroughTests : LiveEventTestBase
         foreach (var claim in liveEvent.Claims.OfType<QuestClaim>())
             foreach (var quest in claim.Quests(context))
                 if (claim.SelectQuests(progress).QuestProgress.GetProgress(quest.Id).State == QuestState.Doing && _random.Next(Math.Min(daysLeft, 7)) == 0)
-                    Server.CountAction(account, quest.Type, quest.Required, quest.TargetId);
+                    Server.CountAction(account, quest.Type, quest.RequiredProgress, quest.TargetId);
         var pointsPerDay =
             1 + liveEvent.Claims.SelectMany(claim => claim.Steps(context)).OfType<RewardStep>().Select(step =>
-                (long)step.Required).DefaultIfEmpty().Max() / daysLeft;
+                (long)step.RequiredAmount).DefaultIfEmpty().Max() / daysLeft;
         var pointValues = liveEvent.PointValues is { } table ? context.Get(table)!.Content : null;
         foreach (var action in liveEvent.ScoredActions)
             Server.CountAction(account, action.Type,
                 action.PointsColumn is { } points ? 1 + pointsPerDay / Math.Max(1, pointValues![points])
                     : pointsPerDay * (pointValues?.All.Max() ?? 1), action.Target);
         if (liveEvent.Leveling is { } leveling && !liveEvent.Claims.OfType<QuestClaim>().Any())
-            Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)leveling.Experience, 300));
+            Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)leveling.Experience, 300));
     }
 
     private void Play(LiveEvent liveEvent, string name, bool triesEverything)
@@ -288,11 +288,11 @@ public sealed class EventPlaythroughTests : LiveEventTestBase
         if (newRequests.Length > 0
             && newRequests.All(code =>
                 Array.Exists(liveEvent.Claims, claim => claim.OpCode == code) || Array.Exists(liveEvent.BulkClaims, bulkClaim => bulkClaim.OpCode == code))
-            && !rewards.Contains(TypeResources.Costume))
+            && !rewards.Contains(ResourceType.Costume))
             foreach (var (money, amount) in balances)
             {
                 var (gain, expectedGain) = (amount - _previousBalances.GetValueOrDefault(money),
-                    rewards[TypeResources.Money].Where(reward => reward.Id == (int)money).Sum(reward => reward.Value));
+                    rewards[ResourceType.Money].Where(reward => reward.Id == (int)money).Sum(reward => reward.Value));
                 if (gain != expectedGain) Problems.Add($"{liveEvent.Type} gave {gain} {money}, not {expectedGain}, after {string.Join(", ", _clickedPaths)}");
             }
         _previousBalances = new(balances);

@@ -129,7 +129,7 @@ public sealed class EventScreenTests : HubTestBase
     [Fact]
     public void PrizesOfTheWheelPayForPacks()
     {
-        StartEvent(LiveEvents.CelestialHaven, day: 0, new Resource(TypeResources.Money, (int)MoneyType.Gem, 300));
+        StartEvent(LiveEvents.CelestialHaven, day: 0, new Resource(ResourceType.Money, (int)MoneyType.Gem, 300));
         _screen.SelectEvent(GameEventType.EVENT_CELESTIAL_HAVEN);
         Game.StepUntil(() => LiveEvents.CelestialHaven.PlayerProgress is not null);
         _screen.Object.GetInChildren<WheelBlock>()!.Object.Child("buttons/ten")!.Get<Button>()!.Click();
@@ -155,7 +155,7 @@ public sealed class EventScreenTests : HubTestBase
     [Fact]
     public void SpinButtonRegainsTheFocus()
     {
-        StartEvent(LiveEvents.CelestialHaven, day: 0, new Resource(TypeResources.Money, (int)MoneyType.Gem, 300));
+        StartEvent(LiveEvents.CelestialHaven, day: 0, new Resource(ResourceType.Money, (int)MoneyType.Gem, 300));
         _screen.SelectEvent(GameEventType.EVENT_CELESTIAL_HAVEN);
         Game.StepUntil(() => LiveEvents.CelestialHaven.PlayerProgress is not null);
         var tenSpinsButton = _screen.Object.GetInChildren<WheelBlock>()!.Object.Child("buttons/ten")!.Get<Button>()!;
@@ -172,7 +172,7 @@ public sealed class EventScreenTests : HubTestBase
     [Fact]
     public void TenfoldSpinIsConfirmedOnce()
     {
-        StartEvent(LiveEvents.CelestialHaven, day: 0, new Resource(TypeResources.Money, (int)MoneyType.Gem, 600));
+        StartEvent(LiveEvents.CelestialHaven, day: 0, new Resource(ResourceType.Money, (int)MoneyType.Gem, 600));
         _screen.SelectEvent(GameEventType.EVENT_CELESTIAL_HAVEN);
         Game.StepUntil(() => LiveEvents.CelestialHaven.PlayerProgress is not null);
         var (tenSpinsButton, gems) = (_screen.Object.GetInChildren<WheelBlock>()!.Object.Child("buttons/ten")!.Get<Button>()!, GetBalance(MoneyType.Gem));
@@ -273,7 +273,7 @@ public sealed class EventScreenTests : HubTestBase
         var rewards = FindIn<ModuleItemReward>(MainMenuCanvas.Instance!.Panels.GetCurrentPanel()!.Object).ConvertAll(cell => cell.Entry);
         Assert.Equal(25, Assert.Single(rewards, reward => reward.Id == (int)MoneyType.ChocolateBunny).Value);
 
-        static Resource Bunnies(int number) => new(TypeResources.Money, (int)MoneyType.ChocolateBunny, number);
+        static Resource Bunnies(int number) => new(ResourceType.Money, (int)MoneyType.ChocolateBunny, number);
     }
 
     /// <summary>The badge on the home screen appears without a request to the server.</summary>
@@ -289,11 +289,11 @@ public sealed class EventScreenTests : HubTestBase
             account.Get<PlayerShop>().WishListHeroes = [1];
         });
         foreach (var liveEvent in affectedEvents)
-            StartEvent(liveEvent, day: 0, new Resource(TypeResources.Money, (int)MoneyType.KeyPremium, 10),
-                new Resource(TypeResources.Money, (int)MoneyType.Gold, 9000),
-                new Resource(TypeResources.EnhanceCrystal, 3, 1));
+            StartEvent(liveEvent, day: 0, new Resource(ResourceType.Money, (int)MoneyType.KeyPremium, 10),
+                new Resource(ResourceType.Money, (int)MoneyType.Gold, 9000),
+                new Resource(ResourceType.EnhanceCrystal, 3, 1));
         ChestHandler.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(2)!, isSingle: false, (_, _) => { });
-        ForgeRequests.Enhance(new ItemUpgradeMessage { ItemUId = swordUid, ListCrystalsIds = { [3] = 1 } }, () => { });
+        ForgeRequests.Enhance(new ItemUpgradeMessage { ItemUId = swordUid, CrystalCounts = { [3] = 1 } }, () => { });
         var pack = PurchaseFamily.Currency.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.Store);
         ShopHandler.RequestDelivery(PurchaseFamily.Currency, pack, new PurchaseParams(0, pack.Id, pack.StoreProductId, "paid", 0, "", IsTest: false),
             code => Assert.Equal(LogicCode.SUCCESS, code));
@@ -371,10 +371,10 @@ public sealed class EventScreenTests : HubTestBase
             [(LiveEvents.Tavern, TavernHandler.ReplaceQuests), (pass, () => LiveEventRequests.BuyLevels(pass, 20)),
                 (pass, () => LiveEventRequests.ClaimAll(pass, pass.BulkClaims[0]))])
         {
-            StartEvent(liveEvent, day: 3, new Resource(TypeResources.Money, (int)MoneyType.Gem, 1000));
+            StartEvent(liveEvent, day: 3, new Resource(ResourceType.Money, (int)MoneyType.Gem, 1000));
             LiveEventRequests.RequestProgress(liveEvent.Type);
             press();
-            DataAccountPlayer.PlayerEventTimes.GetEventTime(liveEvent.Type)!.EndTime = GameManager.GetCurrentTime();
+            DataAccountPlayer.PlayerEventTimes.GetRun(liveEvent.Type)!.EndTime = GameManager.GetCurrentTime();
             Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
             AssertMatchesServer(liveEvent);
         }
@@ -413,7 +413,7 @@ public sealed class EventScreenTests : HubTestBase
     public void SelectedMapSurvivesAVisitToTheShop()
     {
         ChangeAccount(account => Server.Rewards.Grant(account,
-            [new Resource(TypeResources.EventExpeditionMap, 1, 1), new Resource(TypeResources.EventExpeditionMap, 3, 1)]));
+            [new Resource(ResourceType.EventExpeditionMap, 1, 1), new Resource(ResourceType.EventExpeditionMap, 3, 1)]));
         StartEvent(LiveEvents.ExpeditionChallenge, day: 0);
         StartEvent(LiveEvents.Expedition, day: 0);
         var screen = MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventExpeditionScreen)!;
@@ -426,7 +426,7 @@ public sealed class EventScreenTests : HubTestBase
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.True(selectedMap.IsSelected);
 
-        List<InventoryCell> Maps() => FindIn<InventoryCell>(screen.Object).FindAll(cell => cell.Entry is PlayerItemMap);
+        List<InventoryCell> Maps() => FindIn<InventoryCell>(screen.Object).FindAll(cell => cell.Entry is ExpeditionMap);
     }
 
     /// <summary>
@@ -456,7 +456,7 @@ public sealed class EventScreenTests : HubTestBase
 
         void End(GameEventType type)
         {
-            DataAccountPlayer.PlayerEventTimes.GetEventTime(type)!.EndTime = GameManager.GetCurrentTime();
+            DataAccountPlayer.PlayerEventTimes.GetRun(type)!.EndTime = GameManager.GetCurrentTime();
             Game.Step(90);
         }
     }

@@ -6,8 +6,8 @@ internal static class FeatureUnlocker
     public static void UnlockAll(GameServer server, Account account)
     {
         account.Info.Level = Math.Max(2, account.Info.Level);
-        foreach (var feature in server.GetTable(Loaders.FeatureRequiredConfigAsset).Requirements)
-            if (feature.StageRequired > 0 && !account.Get<PlayerCampaign>().IsPassStage(feature.StageRequired))
-                account.Get<PlayerCampaign>().QuestMasks[feature.StageRequired] = 1;
+        foreach (var feature in server.GetTable(Loaders.FeatureRequirements).Requirements)
+            if (feature.RequiredStage > 0 && !account.Get<PlayerCampaign>().HasClearedStage(feature.RequiredStage))
+                account.Get<PlayerCampaign>().QuestMasks[feature.RequiredStage] = 1;
     }
 }

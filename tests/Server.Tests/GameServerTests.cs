@@ -294,7 +294,7 @@ public class GameServerTests
         client.Connect();
         world.StepUntil(() => client.Login.PlayerId > 0);
         var random = new Random(7);
-        var opCodes = Enum.GetValues<OpCode>().Except([OpCode.DELLETE_ACCOUNT]).ToList();
+        var opCodes = Enum.GetValues<OpCode>().Except([OpCode.DELETE_ACCOUNT]).ToList();
         var responseCount = 0;
         client.On(OpCode.FAKE_DATA, new LogicCodeInBound(), _ => responseCount++);
         for (var round = 1; round <= 20; round++)

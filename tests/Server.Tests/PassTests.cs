@@ -22,7 +22,7 @@ public sealed class PassTests : ServerTestBase
             Server.Feature<LiveEventFeature>().StartForDeveloper(account, liveEvent, day: 0);
             var context = ContextOf(liveEvent, account);
             var requiredExperience = Enumerable.Range(0, LevelCount).Sum(level => liveEvent.Leveling!.ExpToNext(level, context));
-            Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)liveEvent.Leveling!.Experience, requiredExperience + 7));
+            Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)liveEvent.Leveling!.Experience, requiredExperience + 7));
             Assert.Equal((LevelCount, 7), (PassOf(liveEvent, account).Level, PassOf(liveEvent, account).Exp));
         });
         var hasFreeRewards = liveEvent.Claims.OfType<PassClaim>().Any(claim => !claim.IsPremium);
@@ -51,7 +51,7 @@ public sealed class PassTests : ServerTestBase
         ChangeAccount(account =>
         {
             Server.Feature<LiveEventFeature>().StartForDeveloper(account, liveEvent, day: 0);
-            Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)liveEvent.Leveling!.Experience, 1000));
+            Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)liveEvent.Leveling!.Experience, 1000));
         });
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Claim(5), Claim(2), Claim(5)]);
         ChangeAccount(account =>
@@ -89,7 +89,7 @@ public sealed class PassTests : ServerTestBase
         {
             Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.DeraZududedPass, day: 0);
             account.Heroes.AddNewHero(DeraZududedFeature.HeroId, Server.RuleBook);
-            var weapon = Server.GetTable(Loaders.ItemCollection).All.First(item => item.CanBeWornBy(DeraZududedFeature.HeroId, EquipmentType.Weapon));
+            var weapon = Server.GetTable(Loaders.Equipment).All.First(item => item.CanBeWornBy(DeraZududedFeature.HeroId, EquipmentType.Weapon));
             account.Bag.Equipments.Add(new PlayerEquipment { UId = uid, Id = weapon.Id, Level = 20 });
         });
         Assert.Equal(LogicCode.SUCCESS,
@@ -98,7 +98,7 @@ public sealed class PassTests : ServerTestBase
     }
 
     private EventContext ContextOf(LiveEvent liveEvent, Account account) =>
-        new(EventCalendar.Of(Server, account).GetEventTime(liveEvent.Type)!, Server.Now, Server.Content);
+        new(EventCalendar.Of(Server, account).GetRun(liveEvent.Type)!, Server.Now, Server.Content);
 
     private static IPass PassOf(LiveEvent liveEvent, Account account) => (IPass)account.Get(liveEvent.Type, liveEvent.CreateRecord);
 }

@@ -26,7 +26,7 @@ public sealed class SessionTests : ClientServerTestBase
         var firstPlayer = NetworkController.ConnectionHandler!.PlayerId;
         Assert.True(firstPlayer > 0);
         Assert.NotEmpty(DataAccountPlayer.PlayerBasicInfo!.Name);
-        Assert.Equal([0], DataAccountPlayer.PlayerHeroes!.GetAllOwnedHeroesId());
+        Assert.Equal([0], DataAccountPlayer.PlayerHeroes!.GetOwnedHeroIds());
 
         // The next start only knows what was saved to disk.
         NetworkController.Instance.Disconnect();
@@ -89,7 +89,7 @@ public sealed class SessionTests : ClientServerTestBase
         Assert.Equal([1, 3], levels);
 
         // Later rewards are added to the reloaded data.
-        ResourcesUtil.Instance.AddResource(TypeResources.Money, (int)MoneyType.Gold, 30);
+        ResourcesUtil.Instance.AddResource(ResourceType.Money, (int)MoneyType.Gold, 30);
         Assert.Equal(100, gold.Value);
     }
 
@@ -108,8 +108,8 @@ public sealed class SessionTests : ClientServerTestBase
         DataAccountPlayer.PlayerMailbox!.PlayerMails.Find(mail => mail.HasAttachment)!.PerformAction();
         Game.StepUntil(() => DataAccountPlayer.PlayerMailbox.PlayerMails.Exists(mail => mail.State == MailState.Claimed));
         AccountDataHandler.SetMainHero(3);
-        var levels = DataLevelConfig.Of(3).DataLevel;
-        var gain = new Resource(TypeResources.HeroExp, PlayerHeroes.SelectedHeroAlias, levels[0].NextExp + levels[1].NextExp + 7);
+        var levels = HeroLevelConfig.Of(3).Levels;
+        var gain = new Resource(ResourceType.HeroExp, PlayerHeroes.SelectedHeroAlias, levels[0].ExpToNextLevel + levels[1].ExpToNextLevel + 7);
         Game.StepUntil(() => DataAccountPlayer.PlayerHeroes!.SelectedHero == 3);
         Cheat(gain);
         ResourcesUtil.Instance.AddResource(gain);
@@ -139,9 +139,9 @@ public sealed class SessionTests : ClientServerTestBase
         LogIn();
         AccountDataHandler.RequestParts(PlayerDataType.SERVER_FEATURE, PlayerDataType.CAMPAIGN);
         Game.StepUntil(() => DataAccountPlayer.ServerFeatureManager.ServerFeatures.Count > 0 && DataAccountPlayer.PlayerCampaign is not null);
-        var rules = Loaders.FeatureRequiredConfigAsset.Get()!;
+        var rules = Loaders.FeatureRequirements.Get()!;
         Assert.Equal((true, false), (rules.CanPlay(FeatureType.CHAT), rules.CanPlay(FeatureType.ARENA)));
-        DataAccountPlayer.PlayerCampaign!.QuestMasks[rules.GetFeatureConfig(FeatureType.ARENA)!.StageRequired] = 7;
+        DataAccountPlayer.PlayerCampaign!.QuestMasks[rules.GetRequirement(FeatureType.ARENA)!.RequiredStage] = 7;
         Assert.True(rules.CanPlay(FeatureType.ARENA));
     }
 
@@ -219,7 +219,7 @@ public sealed class SessionTests : ClientServerTestBase
         var (player, port) = (NetworkController.ConnectionHandler!.PlayerId, server.Port);
         server.Accounts.Change(() => FeatureUnlocker.UnlockAll(server, server.Accounts.Open(player)!));
         FetchAccount();
-        ResourcesUtil.Instance.AddResource(TypeResources.Money, (int)MoneyType.Gold, 30);
+        ResourcesUtil.Instance.AddResource(ResourceType.Money, (int)MoneyType.Gold, 30);
         MainMenuCanvas.Open(MainMenuPanelType.ChatScreen);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         server.Dispose();
@@ -244,7 +244,7 @@ public sealed class SessionTests : ClientServerTestBase
         using var server = StartServer();
         LogIn();
         var panels = CreateMenuCanvas();
-        var fragments = new Resource(TypeResources.EquipmentFragment, 1001, 75);
+        var fragments = new Resource(ResourceType.EquipmentFragment, 1001, 75);
         ResourcesUtil.Instance.AddResource(fragments);
         server.Accounts.Change(() => server.Treasury.Give(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, fragments));
         var callbackCount = 0;
@@ -496,7 +496,7 @@ public sealed class SessionTests : ClientServerTestBase
         static void Fail() => throw new InvalidOperationException("as planned");
     }
 
-    private static void Cheat(MoneyType money, int amount) => Cheat(new Resource(TypeResources.Money, (int)money, amount));
+    private static void Cheat(MoneyType money, int amount) => Cheat(new Resource(ResourceType.Money, (int)money, amount));
 
     private static void Cheat(Resource gain) => NetworkController.Instance.Connector!.Send(OpCode.FAKE_DATA, new OutboundBuilder()
         .PutLong(1L << (int)CheatDataType.ADD_RESOURCE).PutByte((int)gain.Type).PutInt(gain.Id).PutInt((int)gain.Value).PutInt(0));

@@ -521,7 +521,7 @@ public sealed class StartTests : ClientServerTestBase
         }
         Game.StepUntil(() => IsInHub || ManagerModeBase.Instance is { IsFightInactive: false });
         Assert.True(DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold) > gold);
-        Assert.True(DataAccountPlayer.PlayerCampaign!.IsPassStage(CampaignConfig.FirstStage));
+        Assert.True(DataAccountPlayer.PlayerCampaign!.HasClearedStage(CampaignConfig.FirstStage));
         Assert.Empty(PlayerLocalData.Instance.UnconfirmedRequests);
         restartedServer.Dispose();
     }
@@ -596,7 +596,7 @@ public sealed class StartTests : ClientServerTestBase
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         NetworkController.Instance.Connector!.Send(OpCode.SERVER_PREPARE_MAINTAIN, new OutboundBuilder().PutInt(120));
         var toast = PopupManager_uGUI.Instance.Object.GetInChildren<ToastPopup>()!.Object.GetInChildren<Text>(includeInactive: true)!;
-        Game.StepUntil(() => toast.Content == UtilityGame.Format(Keys.MAINTAIN_REMAIN_MINUTE.Localize(), 2));
+        Game.StepUntil(() => toast.Content == UtilityGame.Format(Keys.MAINTENANCE_IN_MINUTES_FORMAT.Localize(), 2));
     }
 
     /// <summary>The day changes at midnight, or when the server's clock is corrected.</summary>
@@ -635,7 +635,7 @@ public sealed class StartTests : ClientServerTestBase
         var panels = MainMenuCanvas.Instance!.Panels;
         Game.Step(70);
         ModuleUIDrawResult.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(1)!, isSingle: true,
-            new FullReward { Rewards = [new Resource(TypeResources.Money, (int)MoneyType.Gold, 5)] });
+            new FullReward { Resources = [new Resource(ResourceType.Money, (int)MoneyType.Gold, 5)] });
         var tomorrow = GameManager.GetCurrentTime() + TimeHelper.SecondsInDay;
         server.SkipTime(TimeHelper.SecondsInDay);
         Game.StepUntil(() => GameManager.GetCurrentTime() >= tomorrow);
@@ -687,7 +687,7 @@ public sealed class StartTests : ClientServerTestBase
     {
         using var server = StartServerAndTitle();
         StartAndEnterHub();
-        var chests = new Resource(TypeResources.ChestItem, 5, 9);
+        var chests = new Resource(ResourceType.ChestItem, 5, 9);
         server.Accounts.Change(() => server.Accounts.Open(Player)!.Get<PlayerInventory>().Change(chests.Type, chests.Id, chests.Value));
         DataAccountPlayer.PlayerInventory!.Change(chests.Type, chests.Id, chests.Value);
         RewardDetails.TryOpenConversion(chests);

@@ -38,7 +38,7 @@ public static class AccountSignals
     public static readonly Signal HeroUpgraded = new();
     public static readonly Signal<PlayerHero> HeroExpChanged = new();
 
-    /// <summary>A hero has received XP. <see cref="PlayerHero.SkillUnlockNew"/> lists the skills that this has unlocked, if any.</summary>
+    /// <summary>A hero has received XP. <see cref="PlayerHero.NewSkills"/> lists the skills that this has unlocked, if any.</summary>
     public static readonly Signal<PlayerHero> HeroSkillsUnlocked = new();
 
     /// <summary>The friend list, the friend requests or the hearts received from friends have changed.</summary>
@@ -52,7 +52,7 @@ public static class AccountSignals
 
     public static readonly Signal<MailIdsInbound> MailRead = new();
     public static readonly Signal<MailIdsInbound> MailDeleted = new();
-    public static readonly Signal<MailClaimInBound> MailClaimed = new();
+    public static readonly Signal<MailClaimInbound> MailClaimed = new();
 
     /// <summary>Calls the handler only when one of the given parts was received.</summary>
     public static void Listen(this Signal<PlayerDataInbound> signal, SceneComponent listener, Action handler, params PlayerDataType[] parts) =>

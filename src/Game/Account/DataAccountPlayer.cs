@@ -123,8 +123,8 @@ public static class DataAccountPlayer
     /// <summary>Whether the player owns any of these heroes or costumes.</summary>
     public static bool OwnsAny(params IEnumerable<Resource> rewards) => rewards.Any(reward => reward.Type switch
     {
-        TypeResources.Hero => PlayerHeroes?.IsUnlock(reward.Id) == true,
-        TypeResources.Costume => PlayerInventory?.ListCostume.Contains(reward.Id) == true,
+        ResourceType.Hero => PlayerHeroes?.IsUnlocked(reward.Id) == true,
+        ResourceType.Costume => PlayerInventory?.Costumes.Contains(reward.Id) == true,
         _ => false,
     });
 

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Schedule of the live events, and the local player's progress in them.</summary>
 public static class EventCalendarExtensions
 {
-    extension(EventTime time)
+    extension(EventRun time)
     {
         public bool IsRunning() => GameManager.GetCurrentTime() is var now && time.StartTime <= now && now < time.EndTime;
     }
@@ -14,16 +14,16 @@ public static class EventCalendarExtensions
         public bool IsRunning(params ReadOnlySpan<GameEventType> types)
         {
             foreach (var type in types)
-                if (schedule.GetEventTime(type)?.IsRunning() == true)
+                if (schedule.GetRun(type)?.IsRunning() == true)
                     return true;
             return false;
         }
 
         /// <summary>Whether any event is running that this version of the client supports.</summary>
-        public bool IsAnyEventRunning() => schedule.EventTimes.Any(entry => Enum.IsDefined(entry.Key) && entry.Value.IsRunning());
+        public bool IsAnyEventRunning() => schedule.Runs.Any(entry => Enum.IsDefined(entry.Key) && entry.Value.IsRunning());
 
         /// <summary>Running events, ordered by type.</summary>
-        public List<EventTime> GetRunningEvents() => [.. schedule.EventTimes.Values.Where(time => time.IsRunning()).OrderBy(time => time.EventType)];
+        public List<EventRun> GetRunningEvents() => [.. schedule.Runs.Values.Where(time => time.IsRunning()).OrderBy(time => time.EventType)];
     }
 
     extension(LiveEvent liveEvent)
@@ -33,7 +33,7 @@ public static class EventCalendarExtensions
 
         /// <summary>Null while the event isn't running.</summary>
         public EventContext? ActiveContext =>
-            DataAccountPlayer.PlayerEventTimes.GetEventTime(liveEvent.Type) is { } eventTime && eventTime.IsRunning()
+            DataAccountPlayer.PlayerEventTimes.GetRun(liveEvent.Type) is { } eventTime && eventTime.IsRunning()
                 ? new EventContext(eventTime, GameManager.GetCurrentTime(), World.Assets)
                 : null;
     }

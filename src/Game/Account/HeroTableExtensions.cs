@@ -6,7 +6,7 @@ public static class HeroTableExtensions
     extension(HeroActionIcons hero)
     {
         /// <summary>Levels with their stats and XP, from the tables of the player's server group.</summary>
-        public IReadOnlyList<HeroLevelStats> LevelStats => DataLevelConfig.Of(hero.HeroId).DataLevel;
+        public IReadOnlyList<HeroLevelStats> LevelStats => HeroLevelConfig.Of(hero.HeroId).Levels;
 
         public int GetMaxLevel() => hero.LevelStats.Count;
     }
@@ -19,13 +19,13 @@ public static class HeroTableExtensions
 
 public static class LevelTableExtensions
 {
-    extension(DataLevelConfig)
+    extension(HeroLevelConfig)
     {
         /// <summary>Tables of the player's server group. Groups without their own tables use those of the first group.</summary>
-        public static DataLevelConfig Of(int heroId) => Loaders.HeroDataLevelConfig.Get(DataAccountPlayer.Account.Info.Server, heroId)!;
+        public static HeroLevelConfig Of(int heroId) => Loaders.HeroLevelConfig.Get(DataAccountPlayer.Account.Info.Server, heroId)!;
 
         /// <summary>Progress to the hero's next level, from 0 to 1.</summary>
-        public static float GetLevelProgress(PlayerHero hero) => DataLevelConfig.Of(hero.HeroId).GetProgress(hero.Level, hero.Exp);
+        public static float GetLevelProgress(PlayerHero hero) => HeroLevelConfig.Of(hero.HeroId).GetProgress(hero.Level, hero.Exp);
     }
 }
 
@@ -44,6 +44,6 @@ public static class ConfigExtensions
     extension(TowerFloors)
     {
         /// <summary>Tower floors of a difficulty, for the local player.</summary>
-        public static TowerFloors Of(DifficultLevel difficulty) => TowerFloors.Find(difficulty, DataAccountPlayer.Rules)!;
+        public static TowerFloors Of(DifficultyLevel difficulty) => TowerFloors.Find(difficulty, DataAccountPlayer.Rules)!;
     }
 }

@@ -7,37 +7,37 @@ namespace Eightfold;
 internal readonly record struct ResourceGain(Resource Resource, bool IsNew, int OldLevel, int OldVipLevel, int OldVipIaaLevel)
 {
     public static ResourceGain Capture(Resource resource, IAccount account) =>
-        new(resource, resource.Type == TypeResources.Hero ? !account.Heroes.IsUnlock(resource.Id) : !account.Bag.Has(resource), account.Info.Level,
+        new(resource, resource.Type == ResourceType.Hero ? !account.Heroes.IsUnlocked(resource.Id) : !account.Bag.Has(resource), account.Info.Level,
             account.Info.VipLevel, account.Info.VipIaaLevel);
 
     public void PostSignals(IAccount account)
     {
-        if (IsNew && Resource.Type != TypeResources.Hero || Resource.Type is TypeResources.ItemSelect or TypeResources.ChestItem) NewItemBadges.Add(Resource);
+        if (IsNew && Resource.Type != ResourceType.Hero || Resource.Type is ResourceType.ItemSelect or ResourceType.ChestItem) NewItemBadges.Add(Resource);
         switch (Resource.Type)
         {
-            case TypeResources.Money:
+            case ResourceType.Money:
                 PostMoneySignals(account.Info);
                 break;
-            case TypeResources.Hero when IsNew:
+            case ResourceType.Hero when IsNew:
                 AccountSignals.HeroAdded.Post(Resource.Id);
                 break;
-            case TypeResources.HeroExp when account.Heroes.FindExpRecipient(Resource) is { } hero:
-                if (hero.Level != hero.OldLevel) AccountSignals.LevelUp.Post(new LevelGain(hero.HeroId, hero.OldLevel, hero.Level));
+            case ResourceType.HeroExp when account.Heroes.FindExpRecipient(Resource) is { } hero:
+                if (hero.Level != hero.PreviousLevel) AccountSignals.LevelUp.Post(new LevelGain(hero.HeroId, hero.PreviousLevel, hero.Level));
                 AccountSignals.HeroSkillsUnlocked.Post(hero);
                 AccountSignals.HeroExpChanged.Post(hero);
                 break;
-            case TypeResources.Pet:
+            case ResourceType.Pet:
                 // Pets have unique ids that only the server knows, so the whole collection is loaded.
                 AccountDataHandler.RequestParts(PlayerDataType.PET_COLLECTION);
                 break;
-            case TypeResources.Rune when IsNew:
+            case ResourceType.Rune when IsNew:
                 BagSignals.NewRuneReceived.Post(Resource.Id);
                 break;
-            case TypeResources.Costume when IsNew:
+            case ResourceType.Costume when IsNew:
                 BagSignals.NewCostumeReceived.Post(Resource.Id);
                 break;
-            case TypeResources.ItemSelect or TypeResources.ChestItem or TypeResources.EquipmentFragment or TypeResources.RandomFragment
-                or TypeResources.CostumeFragment:
+            case ResourceType.ItemSelect or ResourceType.ChestItem or ResourceType.EquipmentFragment or ResourceType.RandomFragment
+                or ResourceType.CostumeFragment:
                 BagSignals.ConsumableReceived.Post(Resource);
                 break;
         }

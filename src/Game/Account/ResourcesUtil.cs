@@ -13,15 +13,15 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
     /// <summary>Adds all rewards of a response.</summary>
     public void AddFullReward(FullReward fullReward)
     {
-        AddRewards(fullReward.Rewards);
+        AddRewards(fullReward.Resources);
         Account.AddItems(fullReward);
-        foreach (var piece in fullReward.Items)
+        foreach (var piece in fullReward.Equipment)
         {
             NewItemBadges.Add(piece);
             RatingTriggers.Report(RatingConditionType.OpenEquipmentRarity, (int)piece.Rarity);
         }
-        if (fullReward.Items.Count > 0) BagSignals.GearReceived.Post(fullReward.Items);
-        if (fullReward.Items.Count + fullReward.PlayerItemMaps.Count > 0) BagSignals.BagChanged.Post();
+        if (fullReward.Equipment.Count > 0) BagSignals.GearReceived.Post(fullReward.Equipment);
+        if (fullReward.Equipment.Count + fullReward.ExpeditionMaps.Count > 0) BagSignals.BagChanged.Post();
     }
 
     /// <summary>Adds the rewards and shows them in a popup.</summary>
@@ -43,26 +43,26 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
         gain.PostSignals(Account);
     }
 
-    public void AddResource(TypeResources type, int id, long value) => AddResource(new Resource(type, id, value));
+    public void AddResource(ResourceType type, int id, long value) => AddResource(new Resource(type, id, value));
 
     public void AddMoney(Money money) => AddResource(new Resource(money));
 
-    public void AddGear(List<PlayerEquipment> items) => AddFullReward(new FullReward { Items = items });
+    public void AddGear(List<PlayerEquipment> items) => AddFullReward(new FullReward { Equipment = items });
 
     /// <summary>Counts an ad that was watched to the end.</summary>
     public void CountAd()
     {
-        AddMoney(Wallet.AdViewPoint);
+        AddMoney(Wallet.PointPerAd);
         DataAccountPlayer.PlayerAds?.RestartIfAllowed(Account.Info, Rules);
     }
 
-    public bool CanAfford(Money cost) => DataAccountPlayer.Account.Info.IsEnough(cost);
+    public bool CanAfford(Money cost) => DataAccountPlayer.Account.Info.CanAfford(cost);
 
     public bool CanAfford(List<Money> costs) => costs.TrueForAll(CanAfford);
 
     /// <summary>False for resources other than currencies.</summary>
     public bool CanAfford(Resource resource) =>
-        resource.Type == TypeResources.Money && DataAccountPlayer.Account.Info.IsEnough(resource);
+        resource.Type == ResourceType.Money && DataAccountPlayer.Account.Info.CanAfford(resource);
 
     /// <summary>Pays the price. Returns false and changes nothing if the player has too little.</summary>
     public bool TryPay(Money cost)
@@ -92,11 +92,11 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
     {
         Account.Remove(item);
         Account.Info.ReactivePlayerInfo?.OnInfoChanged(Account.Info);
-        if (item.Type == TypeResources.Money) AccountSignals.CurrencyRemoved.Post(item);
+        if (item.Type == ResourceType.Money) AccountSignals.CurrencyRemoved.Post(item);
         else BagSignals.BagChanged.Post();
     }
 
-    public void RemoveResource(TypeResources type, int id, long value) => RemoveResource(new Resource(type, id, value));
+    public void RemoveResource(ResourceType type, int id, long value) => RemoveResource(new Resource(type, id, value));
 
     public void RemoveResource(IEnumerable<Resource> items)
     {

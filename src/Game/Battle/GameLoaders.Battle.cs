@@ -10,7 +10,7 @@ public static partial class GameLoaders
     public static readonly Loader<SkillData> Dash = new("conf/player/skill/common/dash");
     public static readonly Loader<DefaultStat> DefaultStat = new("conf/item/default_stat");
     public static readonly Loader<TalentSkillData> SurvivalTalentSkill = new("conf/survival/talent_tree/skills/talent_skill_{0}");
-    public static readonly Loader<StatEnemyData> EnemyStats = new("conf/enemy_stat/{0}_{1}") { AbTest = AbTest.TestingHeroMagicInfo };
+    public static readonly Loader<StatEnemyData> EnemyStats = new("conf/enemy_stat/{0}_{1}") { AbTest = AbTest.MagicalDamage };
     public static readonly Loader<SkillPartData> SkillPart = new("conf/player/skill/Char_{0}/part_{1}");
     public static readonly Loader<ItemSets> ItemSets = new("conf/item/item_set");
     public static readonly Loader<OptionTable> RuneOpts = new(Loaders.Runes.Path);

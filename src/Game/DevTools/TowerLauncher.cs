@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Starts a tower floor without a server, with heroes of the required strength.</summary>
 public static class TowerLauncher
 {
-    public static void StartFloor(int floorId, DifficultLevel difficulty, IReadOnlyList<int> heroes)
+    public static void StartFloor(int floorId, DifficultyLevel difficulty, IReadOnlyList<int> heroes)
     {
         var floor = TowerFloors.Of(difficulty).GetFloor(floorId)!;
         BattleParameters.Instance.PrepareTower(floorId, difficulty, battleId: 0, season: 1, floor.Map);

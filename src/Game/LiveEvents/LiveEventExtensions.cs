@@ -59,7 +59,7 @@ public static class LiveEventExtensions
     {
         /// <summary>Fastest win in the current season, in seconds; -1 for none.</summary>
         public long GetSeasonBestTime() =>
-            DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } run
+            DataAccountPlayer.PlayerEventTimes.GetRun(GameEventType.EVENT_BOSS_TRIAL) is { } run
                 ? trial.SeasonBestTimes.GetValueOrDefault(run.Season, -1)
                 : -1;
     }

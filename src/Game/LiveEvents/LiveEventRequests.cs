@@ -19,7 +19,7 @@ public static class LiveEventRequests
     /// <summary>Requests the progress in all events that are running now.</summary>
     public static void RequestProgressOfRunningEvents()
     {
-        var running = DataAccountPlayer.PlayerEventTimes.EventTimes.Where(entry => entry.Value.IsRunning()).Select(entry => entry.Key).ToList();
+        var running = DataAccountPlayer.PlayerEventTimes.Runs.Where(entry => entry.Value.IsRunning()).Select(entry => entry.Key).ToList();
         if (running.Count > 0) RequestProgress(running);
     }
 

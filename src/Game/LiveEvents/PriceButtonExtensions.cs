@@ -14,6 +14,6 @@ public static class PriceButtonExtensions
     }
 
     public static void Show(this PriceButton button, Money cost, bool isOn = true, bool isGold = true) => button.Show(
-        UtilityGame.ConvertKMT(cost.Value), IconHelper.GetIcon(TypeResources.Money, (int)cost.MoneyType), isOn, isGold,
+        UtilityGame.Abbreviate(cost.Value), IconHelper.GetIcon(ResourceType.Money, (int)cost.MoneyType), isOn, isGold,
         isUnaffordable: !ResourcesUtil.Instance.CanAfford(cost));
 }

@@ -11,8 +11,8 @@ public sealed class ServerNotificationHandler : SceneComponent
 
     private static readonly Dictionary<NotificationType, Action> Actions = new()
     {
-        [NotificationType.MAIL_CHANGED] = () => ChangeIfLoaded(DataAccountPlayer.PlayerMailbox, mails => mails.IsNewMail = true),
-        [NotificationType.FRIEND_ADD] = () => UpdateFriends(friends => friends.NewFriends++),
+        [NotificationType.MAIL_CHANGED] = () => ChangeIfLoaded(DataAccountPlayer.PlayerMailbox, mails => mails.HasUnfetchedMail = true),
+        [NotificationType.FRIEND_ADD] = () => UpdateFriends(friends => friends.NewFriendCount++),
         [NotificationType.FRIEND_DELETE] = () =>
         {
             UpdateFriends(friends => friends.HasCancelledRequest = true);
@@ -22,19 +22,19 @@ public sealed class ServerNotificationHandler : SceneComponent
         [NotificationType.FRIEND_REQUEST] = () => UpdateFriends(friends => friends.HasNewRequest = true),
         [NotificationType.FRIEND_CAN_CLAIM_POINT] = () => UpdateFriends(friends => friends.HasNewPoint = true),
         [NotificationType.FRIEND_CANCEL_REQUEST] = () => UpdateFriends(friends => friends.HasCancelledRequest = true),
-        [NotificationType.QUEST_UPDATE] = () => ChangeIfLoaded(DataAccountPlayer.PlayerQuest, quests => quests.IsUpdate = true),
-        [NotificationType.QUEST_COMPLETE] = () => ChangeIfLoaded(DataAccountPlayer.PlayerQuest, quests => quests.IsComplete = true),
-        [NotificationType.ACHIEVEMENT_UPDATE] = () => ChangeIfLoaded(DataAccountPlayer.PlayerAchievement, achievements => achievements.IsUpdate = true),
+        [NotificationType.QUEST_UPDATE] = () => ChangeIfLoaded(DataAccountPlayer.PlayerQuest, quests => quests.HasNewProgress = true),
+        [NotificationType.QUEST_COMPLETE] = () => ChangeIfLoaded(DataAccountPlayer.PlayerQuest, quests => quests.HasNewlyCompleted = true),
+        [NotificationType.ACHIEVEMENT_UPDATE] = () => ChangeIfLoaded(DataAccountPlayer.PlayerAchievement, achievements => achievements.HasNewProgress = true),
         [NotificationType.ACHIEVEMENT_COMPLETE] = () =>
         {
-            ChangeIfLoaded(DataAccountPlayer.PlayerAchievement, achievements => achievements.IsComplete = true);
+            ChangeIfLoaded(DataAccountPlayer.PlayerAchievement, achievements => achievements.HasNewlyCompleted = true);
             // Only the reloaded data tells whether it is an arena achievement, which has a red dot of its own.
             Reload(PlayerDataType.ACHIEVEMENT);
         },
-        [NotificationType.GUILD_UPDATE] = () => ChangeIfLoaded(DataAccountPlayer.PlayerGuild, guild => guild.IsNeedUpdate = true),
+        [NotificationType.GUILD_UPDATE] = () => ChangeIfLoaded(DataAccountPlayer.PlayerGuild, guild => guild.NeedsUpdate = true),
         [NotificationType.GUILD_APPLICATION_UPDATE] = () => (DataAccountPlayer.GuildApplicationList ??= new GuildApplicationList()).NeedsReload = true,
         [NotificationType.GUILD_WAR_SETUP_TIME_PICK] = () =>
-            NetworkController.Instance.StartDelayMethod(GuildWarSetupSeconds,
+            NetworkController.Instance.InvokeAfter(GuildWarSetupSeconds,
                 () => ChangeIfLoaded(LiveEvents.GuildWar.PlayerProgress, war => war.IsOutdated = true)),
         [NotificationType.ARENA_BE_ATTACKED] = () => ArenaHandler.Reload(_ => ChangeIfLoaded(DataAccountPlayer.PlayerArena, arena => arena.WasAttacked = true)),
         [NotificationType.EVENT_PET_BINGO_UPDATE] = () => ChangeIfLoaded(DataAccountPlayer.PlayerPetBingoEvent, bingo =>

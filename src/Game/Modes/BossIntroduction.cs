@@ -35,7 +35,7 @@ public sealed class BossIntroduction : SceneComponent
         if (_boss == null || _isSkipped || !Panel.ActiveSelf) return;
         _isSkipped = true;
         _rig.FadeOut(CurtainSeconds);
-        this.StartDelayMethod(CurtainSeconds, _rig.Cinematic.Stop);
+        this.InvokeAfter(CurtainSeconds, _rig.Cinematic.Stop);
     }
 
     protected override void OnFirstFrame()

@@ -17,7 +17,7 @@ public sealed class ManagerTryCostumeMode : ManagerModeBase
     {
         var hero = BattleParameters.PlayerTeam!.Heroes[0];
         (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = ModeManager.Instance.TryoutKind == CostumeTryoutId
-            ? (HubRequest.OpenCostumeShop, hero.Skin) : (HubRequest.OpenHeroFunction, hero.HeroId);
+            ? (HubRequest.OpenCostumeShop, hero.Skin) : (HubRequest.OpenHeroes, hero.HeroId);
         base.ReturnToHub();
     }
 

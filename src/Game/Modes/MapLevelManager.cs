@@ -53,7 +53,7 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
         static void ReadSkills() => GameLoaders.EnemySkills.Get();
     }
 
-    public void StartBossTrial(DifficultLevel difficulty, long battleId)
+    public void StartBossTrial(DifficultyLevel difficulty, long battleId)
     {
         ModeManager.Instance.CurrentMode = TypeMode.EventBossTrialMode;
         SceneData.PrepareBossTrial(difficulty, battleId);
@@ -62,7 +62,7 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
     }
 
     /// <summary>Starts a floor of the tower, in the variant of this season.</summary>
-    public void StartTowerFloor(int floorId, DifficultLevel difficulty, long battleId)
+    public void StartTowerFloor(int floorId, DifficultyLevel difficulty, long battleId)
     {
         ModeManager.Instance.CurrentMode = TypeMode.TowerMode;
         var season = DataAccountPlayer.PlayerTower!.DataId;
@@ -89,7 +89,7 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
         LoadBattle(SceneName.gameplaySurvival2Mode);
     }
 
-    public void StartDungeon(int dungeon, DifficultLevel difficulty, long battleId)
+    public void StartDungeon(int dungeon, DifficultyLevel difficulty, long battleId)
     {
         ModeManager.Instance.CurrentMode = TypeMode.DailyDungeon;
         SceneData.PrepareDungeon(dungeon, difficulty, battleId);
@@ -112,7 +112,7 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
     public void StartEventExpedition(int mapUid, int mapRarity, long battleId)
     {
         ModeManager.Instance.CurrentMode = TypeMode.EventExpedition;
-        var dataId = DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE)?.DataId ?? 1;
+        var dataId = DataAccountPlayer.PlayerEventTimes.GetRun(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE)?.DataId ?? 1;
         SceneData.PrepareExpedition(mapUid, mapRarity, dataId, battleId);
         LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(Loaders.ExpeditionSpawn.Get(dataId, mapRarity)!));
         LoadBattle(SceneName.gameplayEventExpeditionMode);

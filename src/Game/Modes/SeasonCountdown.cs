@@ -43,7 +43,7 @@ public abstract class SeasonCountdown : SceneComponent
     protected abstract void Reload();
 
     /// <summary>Whether the loaded data belongs to another season.</summary>
-    protected virtual bool IsOutdated(EventTime season) => false;
+    protected virtual bool IsOutdated(EventRun season) => false;
 
     protected override void OnActivated()
     {
@@ -54,7 +54,7 @@ public abstract class SeasonCountdown : SceneComponent
 
     private void Show()
     {
-        if (DataAccountPlayer.PlayerEventTimes.GetEventTime(Event) is not { } season) return;
+        if (DataAccountPlayer.PlayerEventTimes.GetRun(Event) is not { } season) return;
         var (now, isOver) = (GameManager.GetCurrentTime(), !season.IsRunning());
         var currentSeason = isOver ? 0 : season.Season;
         if (_shownSeason != 0 && currentSeason != _shownSeason) PopupManager_uGUI.Instance.OpenNotification("season_over".Localize());
@@ -72,9 +72,9 @@ public abstract class SeasonCountdown : SceneComponent
         var left = (isOver ? season.StartTime : season.EndTime) - now;
         Label.Content = left < 0
             ? "season_ended".Localize()
-            : $"{(isOver ? "time_to_start" : "time_until_end").Localize()} {TimeHelper.ToTimeSpanString(left)}";
+            : $"{(isOver ? "time_to_start" : "time_until_end").Localize()} {TimeHelper.FormatTime(left)}";
         if (left >= 0 || now < _requestedAt + RequestDelaySeconds || _requestedAt > season.EndTime + MaxRequestSeconds) return;
         _requestedAt = now;
-        GameManager.Instance.StartDelayMethod(RequestDelaySeconds, () => AccountDataHandler.RequestParts(PlayerDataType.EVENT_TIME));
+        GameManager.Instance.InvokeAfter(RequestDelaySeconds, () => AccountDataHandler.RequestParts(PlayerDataType.EVENT_TIME));
     }
 }

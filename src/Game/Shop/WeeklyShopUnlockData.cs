@@ -6,9 +6,9 @@ public sealed class WeeklyShopUnlockData : SheetAsset<WeeklyShopUnlockData>
     private int _stageId;
 
     /// <summary>Whether the player has won the required campaign stage, or owns gear of the highest rarity.</summary>
-    public bool IsOpen => DataAccountPlayer.PlayerCampaign?.IsPassStage(_stageId) == true
+    public bool IsOpen => DataAccountPlayer.PlayerCampaign?.HasClearedStage(_stageId) == true
         || DataAccountPlayer.PlayerInventory?.Equipments.Exists(
-            piece => ItemHelper.GetRarity(TypeResources.Equipment, piece.Id) == RarityType.Ultimate) == true;
+            piece => ItemHelper.GetRarity(ResourceType.Equipment, piece.Id) == RarityType.Ultimate) == true;
 
     protected override void LoadData(List<SheetRow> rows) => _stageId = rows[0].Int("condition_stageId");
 }

@@ -35,7 +35,7 @@ public sealed class BattleTutorial : SceneComponent
     protected override void OnFirstFrame()
     {
         var stage = BattleParameters.Instance.FullStageId;
-        if (ManagerModeBase.Instance is not ManagerTutorialMode && DataAccountPlayer.PlayerCampaign?.IsPassStage(stage) == false)
+        if (ManagerModeBase.Instance is not ManagerTutorialMode && DataAccountPlayer.PlayerCampaign?.HasClearedStage(stage) == false)
             _lessons = GameLoaders.BattleLessons.Get()!.GetLessons(stage);
     }
 

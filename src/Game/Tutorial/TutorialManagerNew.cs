@@ -69,11 +69,11 @@ public sealed class TutorialManagerNew : SingletonMonoDontDestroy<TutorialManage
         }
     }
 
-    private static bool IsPassed(int stage) => DataAccountPlayer.PlayerCampaign?.IsPassStage(stage) == true;
+    private static bool IsPassed(int stage) => DataAccountPlayer.PlayerCampaign?.HasClearedStage(stage) == true;
 
     /// <summary>Whether the bag contains anything that can be used up to enhance the weapon.</summary>
     private static bool HasEnhanceMaterial(PlayerEquipment weapon) => DataAccountPlayer.PlayerInventory is { } bag
-        && (bag.EnhanceCrystal.Count > 0 || bag.Equipments.Exists(item => item != weapon && !item.IsLock));
+        && (bag.EnhanceCrystals.Count > 0 || bag.Equipments.Exists(item => item != weapon && !item.IsLocked));
 
     private TutorialStepNew? Current(int step) => step == Step ? _steps.Find(candidate => candidate.Step == step) : null;
 }

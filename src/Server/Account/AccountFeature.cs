@@ -42,10 +42,10 @@ public sealed class AccountFeature : Feature
     /// <summary>Lists the features and the campaign stages that unlock them. Cheats are only available to developers.</summary>
     private List<ServerFeature> ListFeatures()
     {
-        var rules = Server.GetTable(Loaders.FeatureRequiredConfigAsset);
+        var rules = Server.GetTable(Loaders.FeatureRequirements);
         return [.. Enum.GetValues<FeatureType>().Where(feature => feature != FeatureType.CHEAT || Server.IsForDevelopers).Select(feature =>
-            rules.GetFeatureConfig(feature) is { StageRequired: > 0 and var stage }
-                ? new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN_BY_CAMPAIGN, StageCampaignRequired = stage }
+            rules.GetRequirement(feature) is { RequiredStage: > 0 and var stage }
+                ? new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN_BY_CAMPAIGN, RequiredStage = stage }
                 : new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
     }
 
@@ -56,9 +56,9 @@ public sealed class AccountFeature : Feature
         info.Name = PickName(account);
         info.CreatedTime = Server.Now;
         info.OwnedAvatars.Add(0);
-        (info.Money[MoneyType.Stamina], info.Money[MoneyType.PVPTicket]) = (info.MaxStamina(Server.RuleBook), info.MaxTickets(Server.RuleBook));
+        (info.Money[MoneyType.Stamina], info.Money[MoneyType.PVPTicket]) = (info.MaxStamina(Server.RuleBook), info.MaxArenaTickets(Server.RuleBook));
         info.LastRegenTimes = new() { [MoneyType.Stamina] = Server.Now, [MoneyType.PVPTicket] = Server.Now };
-        if (!account.Heroes.IsUnlock(FirstHeroId)) account.Heroes.AddNewHero(FirstHeroId, Server.RuleBook);
+        if (!account.Heroes.IsUnlocked(FirstHeroId)) account.Heroes.AddNewHero(FirstHeroId, Server.RuleBook);
     }
 
     /// <summary>Restores the name and the first hero if their records were lost to disk damage.</summary>
@@ -75,11 +75,11 @@ public sealed class AccountFeature : Feature
     {
         var (requested, sent, answer) = (PlayerDataMask.Read(request.Body), new PlayerDataMask(), request.Answer);
         request.ContainsState = true;
-        var begin = answer.WritePos;
+        var begin = answer.WritePosition;
         sent.Serialize(answer);
         foreach (var (type, write) in Server.AccountParts.Where(block => requested.Has(block.Key)))
         {
-            var position = answer.WritePos;
+            var position = answer.WritePosition;
             write(request);
             if (answer.HasOverflowed)
             {
@@ -88,7 +88,7 @@ public sealed class AccountFeature : Feature
             }
             else sent = sent.With((int)type);
         }
-        var end = answer.WritePos;
+        var end = answer.WritePosition;
         answer.SetWritePos(begin);
         sent.Serialize(answer);
         answer.SetWritePos(end);
@@ -102,7 +102,7 @@ public sealed class AccountFeature : Feature
         if (!Server.RuleBook.AccountRules.IsValidName(name)) return LogicCode.PLAYER_NAME_FORMAT_INVALID;
         if (IsTaken(name, request.Account)) return LogicCode.PLAYER_NAME_ALREADY_EXISTED;
         var info = request.Account.Info;
-        if (!Server.Treasury.TryPay(request.Account, info.NameCost(Server.RuleBook))) return LogicCode.NOT_ENOUGH_RESOURCES;
+        if (!Server.Treasury.TryPay(request.Account, info.NameChangeCost(Server.RuleBook))) return LogicCode.NOT_ENOUGH_RESOURCES;
         Server.Accounts.RemoveKey(NameKey, Key(info.Name));
         Server.Accounts.RemoveKey(NormalizedNameKey, NameNormalizer.Normalize(info.Name));
         SetNameKeys(request.Account, name);
@@ -130,7 +130,7 @@ public sealed class AccountFeature : Feature
     {
         var heroes = request.Account.Heroes;
         var hero = request.Body.GetByte();
-        if (!heroes.IsUnlock(hero)) return LogicCode.HERO_NOT_FOUND;
+        if (!heroes.IsUnlocked(hero)) return LogicCode.HERO_NOT_FOUND;
         heroes.SelectedHero = hero;
         return LogicCode.SUCCESS;
     }
@@ -152,9 +152,9 @@ public sealed class AccountFeature : Feature
         var heroes = request.Account.Heroes;
         var mode = (TypeMode)request.Body.GetByte();
         var formation = request.Body.GetByteList();
-        if (!formation.TrueForAll(heroes.IsUnlock)) return LogicCode.HERO_NOT_FOUND;
+        if (!formation.TrueForAll(heroes.IsUnlocked)) return LogicCode.HERO_NOT_FOUND;
         if (!Enum.IsDefined(mode) || !heroes.IsValidTeam(formation)) return LogicCode.INVALID_INPUT_DATA;
-        heroes.AddOrReplaceFormation(mode, formation);
+        heroes.SetFormation(mode, formation);
         return LogicCode.SUCCESS;
     }
 

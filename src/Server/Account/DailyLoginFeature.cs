@@ -27,7 +27,7 @@ public sealed class DailyLoginFeature : Feature
         if (!daily.HasUnclaimedReward) daily.ClaimedCount = (daily.ClaimedCount + 1) % DailyRewards.Count;
         daily.HasUnclaimedReward = true;
         // For a new account, the days passed are counted from 1970, so its age is checked, too.
-        var (requiredDays, info) = (WelcomeBackReward.Required, account.Info);
+        var (requiredDays, info) = (WelcomeBackReward.RequiredAmount, account.Info);
         info.CanClaimWelcomeBackReward |= account.Get<LastDay>().DaysPassed >= requiredDays
             && Server.Now - info.CreatedTime >= requiredDays * TimeHelper.SecondsInDay;
     }
@@ -37,7 +37,7 @@ public sealed class DailyLoginFeature : Feature
         var (isWatchAd, daily) = (request.Body.GetBool(), request.Account.Get<PlayerDailyLogin>());
         if (!daily.HasUnclaimedReward || DailyRewards.ElementAtOrDefault(daily.ClaimedCount) is not { } today) return LogicCode.INVALID_INPUT_DATA;
         daily.HasUnclaimedReward = false;
-        request.Answer.PutJson(Server.Rewards.Grant(request.Account, isWatchAd ? [.. today.Rewards, .. today.Premium] : today.Rewards));
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, isWatchAd ? [.. today.Rewards, .. today.PremiumRewards] : today.Rewards));
         if (isWatchAd) Server.Treasury.CountAd(request.Account);
         return LogicCode.SUCCESS;
     }

@@ -25,7 +25,7 @@ public sealed class DeveloperFeature : Feature
         _cheats = new()
         {
             [SET_MONEY] = (request, values) => request.Account.Info.Money[(MoneyType)values[0]] = Math.Max(0, values[1]),
-            [ADD_RESOURCE] = (request, values) => ChangeResource(request.Account, (TypeResources)values[0], (int)values[1], (int)values[2]),
+            [ADD_RESOURCE] = (request, values) => ChangeResource(request.Account, (ResourceType)values[0], (int)values[1], (int)values[2]),
             [ADD_ITEM_RAND_ITEM] = OpenPacks,
             [MAX_AWAKEN_ITEM] = Awaken,
             [CLEAR_ALL_ITEMS] = (request, _) => request.Account.Bag.Equipments.Clear(),
@@ -50,7 +50,7 @@ public sealed class DeveloperFeature : Feature
                 Server.CountAction(request.Account, QuestType.COMPLETE_PLAY_ARENA);
             },
             [BEGIN_BATTLE] = (request, values) =>
-                Server.Feature<BattleFeature>().ForceStart(request.Account, (TypeMode)values[0], new((int)values[1], (DifficultLevel)values[2])),
+                Server.Feature<BattleFeature>().ForceStart(request.Account, (TypeMode)values[0], new((int)values[1], (DifficultyLevel)values[2])),
             [SET_READY_QUEST] = (request, values) => MarkQuestDone(request.Account.Get<PlayerQuest>().QuestProgress, (int)values[0]),
             [SET_READY_LANDMARK] = (request, values) => SetQuestPoints(request.Account, (int)values[0]),
             [RESET_QUEST] = (request, _) => request.Account.Get<PlayerQuest>().QuestProgress.ResetAll(),
@@ -121,41 +121,41 @@ public sealed class DeveloperFeature : Feature
             push.PutShort((short)(piece is null ? LogicCode.ITEM_NOT_FOUND : LogicCode.SUCCESS));
             if (piece is not null)
                 push.PutJson(Enumerable.Range(0, sampleCount)
-                    .Select(_ => new PlayerItemOptList { ListOpt = Server.Rewards.Reroll(piece, kind, Server.Random) }).ToList());
+                    .Select(_ => new RolledBonusList { Bonuses = Server.Rewards.Reroll(piece, kind, Server.Random) }).ToList());
         });
     }
 
     /// <param name="amount">Negative amounts are taken away, down to 0.</param>
-    private void ChangeResource(Account account, TypeResources type, int id, int amount)
+    private void ChangeResource(Account account, ResourceType type, int id, int amount)
     {
-        var isCreated = type is TypeResources.Equipment or TypeResources.RandomItem or TypeResources.Pet or TypeResources.EventExpeditionMap
-            or TypeResources.EventExpeditionMapRandom;
+        var isCreated = type is ResourceType.Equipment or ResourceType.RandomItem or ResourceType.Pet or ResourceType.EventExpeditionMap
+            or ResourceType.EventExpeditionMapRandom;
         if (!Enum.IsDefined(type) || isCreated && Server.RuleBook.Find(type, id) is null) throw new InvalidDataException($"there is no {type} {id}");
         if (amount < 0) RemoveResource(account, type, id, -amount);
         else Server.Rewards.Grant(account, [new Resource(type, id, isCreated ? Math.Min(amount, MaxCreatedAtOnce) : amount)]);
     }
 
-    private static void RemoveResource(Account account, TypeResources type, int id, int amount)
+    private static void RemoveResource(Account account, ResourceType type, int id, int amount)
     {
         switch (type)
         {
-            case TypeResources.Money:
+            case ResourceType.Money:
                 account.Info.Money[(MoneyType)id] = Math.Max(0, account.Info.GetMoney((MoneyType)id) - amount);
                 break;
-            case TypeResources.Equipment:
+            case ResourceType.Equipment:
                 foreach (var piece in account.Bag.Equipments.Where(piece => piece.Id == id).Take(amount).ToList()) account.Bag.Equipments.Remove(piece);
                 break;
-            case TypeResources.Pet:
+            case ResourceType.Pet:
                 foreach (var pet in account.Pets.AllPets.Where(pet => pet.PetId == id).Take(amount).ToList()) account.Pets.AllPets.Remove(pet);
                 break;
-            case TypeResources.Avatar:
+            case ResourceType.Avatar:
                 account.Info.OwnedAvatars.Remove(id);
                 break;
             // An account needs at least one hero.
-            case TypeResources.Hero when account.Heroes.Heroes.Count > 1 && id > 0:
+            case ResourceType.Hero when account.Heroes.Heroes.Count > 1 && id > 0:
                 account.RemoveHero(id);
                 break;
-            case not TypeResources.Hero:
+            case not ResourceType.Hero:
                 account.Remove(new Resource(type, id, amount));
                 break;
         }
@@ -163,7 +163,7 @@ public sealed class DeveloperFeature : Feature
 
     private void OpenPacks(Request request, long[] values)
     {
-        if (Server.GetTable(Loaders.ItemRatePacks, request.Account.Info.Server)[(int)values[0]] is not { } pack)
+        if (Server.GetTable(Loaders.LootTables, request.Account.Info.Server)[(int)values[0]] is not { } pack)
             throw new InvalidDataException($"there is no pack {values[0]}");
         Server.Rewards.Grant(request.Account, Enumerable.Range(0, (int)Math.Clamp(values[1], 0, MaxCreatedAtOnce)).Select(_ => pack.Draw(Server.Random)));
     }
@@ -176,9 +176,9 @@ public sealed class DeveloperFeature : Feature
         {
             var rarity = Server.RuleBook.RarityOf(piece);
             if (awakening.GetMaxStar(rarity) == 0) throw new InvalidDataException($"gear {piece.Id} can't be awakened");
-            (piece.AwakenStar, piece.AwakenPreUpLevel) = (awakening.GetMaxStar(rarity), 0);
-            piece.Level = awakening.CalculateMaxLevelEnhanceAfterAwaken(rarity);
-            piece.AwakenOpt = Server.Rewards.DrawAwakening(piece, Server.Random);
+            (piece.AwakeningStars, piece.AwakeningSteps) = (awakening.GetMaxStar(rarity), 0);
+            piece.Level = awakening.GetMaxLevelWithAllStars(rarity);
+            piece.AwakeningBonus = Server.Rewards.DrawAwakening(piece, Server.Random);
         }
     }
 
@@ -187,7 +187,7 @@ public sealed class DeveloperFeature : Feature
         var (id, heroes) = ((int)values[0], request.Account.Heroes);
         if (id >= PlayerHeroes.PlayableCount) throw new InvalidDataException($"there is no hero {id}");
         var hero = heroes.GetPlayerHero(id) ?? heroes.AddNewHero(id, Server.RuleBook);
-        hero.Level = (int)Math.Clamp(values[1], 1, Server.GetTable(Loaders.HeroDataLevelConfig, request.Account.Info.Server, id).DataLevel.Count);
+        hero.Level = (int)Math.Clamp(values[1], 1, Server.GetTable(Loaders.HeroLevelConfig, request.Account.Info.Server, id).Levels.Count);
         hero.LearnSkills(Server.RuleBook.Skills);
     }
 
@@ -195,7 +195,7 @@ public sealed class DeveloperFeature : Feature
     private void RemoveAllHeroes(Request request, long[] _)
     {
         var account = request.Account;
-        foreach (var hero in account.Heroes.GetAllOwnedHeroesId()) account.RemoveHero(hero);
+        foreach (var hero in account.Heroes.GetOwnedHeroIds()) account.RemoveHero(hero);
         account.Heroes.Formation.Clear();
         account.Heroes.AddNewHero(heroId: 0, Server.RuleBook);
     }
@@ -203,7 +203,7 @@ public sealed class DeveloperFeature : Feature
     private void AddPet(Request request, long[] values)
     {
         var (id, pets) = ((int)values[0], request.Account.Pets.AllPets);
-        ChangeResource(request.Account, TypeResources.Pet, id, 1);
+        ChangeResource(request.Account, ResourceType.Pet, id, 1);
         if (pets.LastOrDefault(pet => pet.PetId == id) is { } pet) pet.Level = Math.Max(1, (int)values[1]);
     }
 
@@ -226,7 +226,7 @@ public sealed class DeveloperFeature : Feature
     {
         if (Server.GetTable(Loaders.QuestData).GetQuestLandmarkData(landmark) is not { } landmarkData)
             throw new InvalidDataException($"there is no landmark {landmark}");
-        account.Info.Money[MoneyType.QuestPoint] = landmarkData.PointRequired;
+        account.Info.Money[MoneyType.QuestPoint] = landmarkData.RequiredPoints;
     }
 
     private void RunEvent(Request request, long[] values)
@@ -272,7 +272,7 @@ public sealed class DeveloperFeature : Feature
     private void SendMail(Request request)
     {
         var mail = CheatMail.Read(request.Body);
-        if (mail.EquipmentRewards.Exists(piece => Server.RuleBook.Find(TypeResources.Equipment, piece.Id) is null))
+        if (mail.EquipmentRewards.Exists(piece => Server.RuleBook.Find(ResourceType.Equipment, piece.Id) is null))
             throw new InvalidDataException("there is no such gear");
         Server.Mails.Send(request.Account, mail);
     }

@@ -18,12 +18,12 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
 
     private static readonly Resource[] Items =
     [
-        new(TypeResources.RandomItem, 1, 4), new(TypeResources.RandomItem, 3, 5), new(TypeResources.RandomItem, 5, 2), new(TypeResources.Rune, 1001, 3),
-        new(TypeResources.Rune, 2001, 2), new(TypeResources.EnhanceCrystal, 1, 24), new(TypeResources.EnhanceCrystal, 3, 9), new(TypeResources.ChestItem, 2, 2),
-        new(TypeResources.ItemSelect, 1, 1), new(TypeResources.Costume, 100, 1), new(TypeResources.Avatar, 1, 1),
-        new(TypeResources.EquipmentFragment, 3004, 70), new(TypeResources.RandomFragment, 3, 22),
-        new(TypeResources.PetEgg, 1, 12), new(TypeResources.PetEgg, 4, 7), new(TypeResources.PetEgg, 6, 1),
-        new(TypeResources.FoodPet, 1, 120), new(TypeResources.FoodPet, 2, 38), new(TypeResources.FoodPet, 3, 14), new(TypeResources.FoodPet, 5, 2),
+        new(ResourceType.RandomItem, 1, 4), new(ResourceType.RandomItem, 3, 5), new(ResourceType.RandomItem, 5, 2), new(ResourceType.Rune, 1001, 3),
+        new(ResourceType.Rune, 2001, 2), new(ResourceType.EnhanceCrystal, 1, 24), new(ResourceType.EnhanceCrystal, 3, 9), new(ResourceType.ChestItem, 2, 2),
+        new(ResourceType.ItemSelect, 1, 1), new(ResourceType.Costume, 100, 1), new(ResourceType.Avatar, 1, 1),
+        new(ResourceType.EquipmentFragment, 3004, 70), new(ResourceType.RandomFragment, 3, 22),
+        new(ResourceType.PetEgg, 1, 12), new(ResourceType.PetEgg, 4, 7), new(ResourceType.PetEgg, 6, 1),
+        new(ResourceType.FoodPet, 1, 120), new(ResourceType.FoodPet, 2, 38), new(ResourceType.FoodPet, 3, 14), new(ResourceType.FoodPet, 5, 2),
     ];
 
     /// <summary>Factor for all levels, which depends on the number of days played. Levels grow quickly at first, then more and more slowly.</summary>
@@ -32,11 +32,11 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
     public void Fill()
     {
         account.Info.TutorialStep = PlayerBasicInfo.CompletedTutorialStep;
-        foreach (var (type, amount) in Currencies) server.Treasury.Give(account, new Resource(TypeResources.Money, (int)type, amount));
+        foreach (var (type, amount) in Currencies) server.Treasury.Give(account, new Resource(ResourceType.Money, (int)type, amount));
         foreach (var cost in (Money[])[new(MoneyType.Gold, 43_200), new(MoneyType.Gem, 260)]) server.Treasury.TryPay(account, cost);
-        foreach (var piece in server.Rewards.Grant(account, Items).Items) piece.Level = 1;
+        foreach (var piece in server.Rewards.Grant(account, Items).Equipment) piece.Level = 1;
         // Ready to awaken.
-        server.Rewards.Grant(account, [new Resource(TypeResources.Equipment, 2003, 1)]).Items[0].Level = UtilityGame.MAX_EQUIPMENT_LEVEL;
+        server.Rewards.Grant(account, [new Resource(ResourceType.Equipment, 2003, 1)]).Equipment[0].Level = UtilityGame.MAX_EQUIPMENT_LEVEL;
         for (var hero = 0; hero < HeroLevels.Length; hero++) AddHero(hero, ScaleLevel(HeroLevels[hero]));
         AddPets();
         FillCampaign();
@@ -51,37 +51,37 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
 
     private void AddHero(int heroId, int level)
     {
-        server.Treasury.Give(account, new Resource(TypeResources.Hero, heroId, 1));
+        server.Treasury.Give(account, new Resource(ResourceType.Hero, heroId, 1));
         var hero = account.Heroes.GetPlayerHero(heroId)!;
         hero.Level = level;
-        hero.Exp = server.GetTable(Loaders.HeroDataLevelConfig, account.Info.Server, heroId).GetDataLevel(level).NextExp * (heroId + 1) / 10;
+        hero.Exp = server.GetTable(Loaders.HeroLevelConfig, account.Info.Server, heroId).GetLevelStats(level).ExpToNextLevel * (heroId + 1) / 10;
         hero.LearnSkills(server.RuleBook.Skills);
         foreach (var skill in hero.Skills.Keys) hero.Skills[skill] = Math.Max(1, level / 2 - skill);
-        hero.InitStatsUpgrade();
-        foreach (var stat in hero.StatsUpgrade.Keys) hero.StatsUpgrade[stat] = level / 3;
+        hero.AddMissingStatUpgrades();
+        foreach (var stat in hero.StatUpgradeLevels.Keys) hero.StatUpgradeLevels[stat] = level / 3;
         for (var slot = EquipmentType.Weapon; slot <= EquipmentType.Rings; slot++) Equip(hero, slot, (RarityType)Math.Clamp(1 + level / 8, 1, 6));
         server.CountAction(account, QuestType.HERO_REACH_LEVEL, level, heroId);
     }
 
     private void Equip(PlayerHero hero, EquipmentType slot, RarityType rarity)
     {
-        var kind = server.GetTable(Loaders.ItemCollection).All.FirstOrDefault(item => item.Rarity == rarity && item.CanBeWornBy(hero.HeroId, slot));
+        var kind = server.GetTable(Loaders.Equipment).All.FirstOrDefault(item => item.Rarity == rarity && item.CanBeWornBy(hero.HeroId, slot));
         if (kind is null) return;
-        var piece = server.Rewards.Grant(account, [new Resource(TypeResources.Equipment, kind.Id, 1)]).Items[0];
+        var piece = server.Rewards.Grant(account, [new Resource(ResourceType.Equipment, kind.Id, 1)]).Equipment[0];
         piece.Level = hero.Level / 2;
         account.Bag.Equipments.Remove(piece);
-        hero.ReplaceEquip((int)slot, piece);
+        hero.SetEquipment((int)slot, piece);
     }
 
     /// <summary>Adds two pets of each kind. The first one is awakened and, for some kinds, assigned to a hero.</summary>
     private void AddPets()
     {
-        foreach (var kind in server.GetTable(Loaders.PetCollectionDataAsset).All)
+        foreach (var kind in server.GetTable(Loaders.PetRecords).All)
         {
-            var pets = server.Rewards.Grant(account, [new Resource(TypeResources.Pet, kind.Id, 2)]).Pets;
+            var pets = server.Rewards.Grant(account, [new Resource(ResourceType.Pet, kind.Id, 2)]).Pets;
             pets[0].Level = kind.AdultLevel + 2;
             pets[1].Level = kind.AdultLevel / 2;
-            foreach (var pet in pets) pet.Exp = server.GetTable(Loaders.PetDataAsset, kind.Id).GetPetDataLevel(pet.Level).Exp + 10;
+            foreach (var pet in pets) pet.Exp = server.GetTable(Loaders.PetLevels, kind.Id).GetLevelStats(pet.Level).RequiredExp + 10;
             if (kind.Id < HeroLevels.Length / 2) PetCare.AssignToHero(account, kind.Id, pets[0].UId).Apply();
         }
     }
@@ -93,21 +93,22 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
         // the first world unlock the last game modes.
         for (var stage = 1; stage <= ScaleLevel(46); stage++)
         {
-            var (map, number) = ((stage - 1) / UtilityGame.MAX_STAGE_IN_MAP, (stage - 1) % UtilityGame.MAX_STAGE_IN_MAP + 1);
-            var id = CampaignHelper.GetFullStageId(map % MapsPerWorld + 1, number, DifficultLevel.Normal + map / MapsPerWorld);
+            var (map, number) = ((stage - 1) / UtilityGame.STAGES_PER_MAP, (stage - 1) % UtilityGame.STAGES_PER_MAP + 1);
+            var id = CampaignHelper.GetFullStageId(map % MapsPerWorld + 1, number, DifficultyLevel.Normal + map / MapsPerWorld);
             campaign.RecordVictory(id, stage % 4 == 0 ? 0b011 : 0b111);
             server.CountAction(account, QuestType.CAMPAIGN_PASS_STAGE, target: id);
         }
-        campaign.LastPlayedStage = campaign.Stage;
-        campaign.ClaimStarReward(CampaignHelper.GetFullMapId(1, DifficultLevel.Normal), 0);
-        campaign.AddFoundArtifact(CampaignHelper.GetFullStageId(1, 5, DifficultLevel.Normal));
-        (campaign.PlayerTraining.HeroId, campaign.PlayerTraining.StageId, campaign.PlayerTraining.StartTime) = (2, campaign.Stage, server.Now - 9_000);
+        campaign.LastPlayedStage = campaign.NewestClearedStage;
+        campaign.ClaimStarReward(CampaignHelper.GetFullMapId(1, DifficultyLevel.Normal), 0);
+        campaign.AddFoundArtifact(CampaignHelper.GetFullStageId(1, 5, DifficultyLevel.Normal));
+        (campaign.PlayerTraining.HeroId, campaign.PlayerTraining.StageId, campaign.PlayerTraining.StartTime) = (2, campaign.NewestClearedStage,
+            server.Now - 9_000);
     }
 
     private void FillLands()
     {
         var land = SeasonFeature.LandOf(account, Land.HeroLands[0]);
-        for (var stage = 1; stage <= 6; stage++) land.RecordVictory(CampaignHelper.GetFullStageId(1, stage, DifficultLevel.Normal), 0b111);
+        for (var stage = 1; stage <= 6; stage++) land.RecordVictory(CampaignHelper.GetFullStageId(1, stage, DifficultyLevel.Normal), 0b111);
     }
 
     private void FillQuests()
@@ -123,7 +124,7 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
         var arena = account.Get<PlayerArena>();
         (arena.Elo, arena.BattleCount, arena.LoseStreak) = (1_486, 57, 1);
         arena.PurchaseCounts[1] = 2;
-        account.Heroes.AddOrReplaceFormation(TypeMode.PVPMode, [0, 1]);
+        account.Heroes.SetFormation(TypeMode.PVPMode, [0, 1]);
         server.CountAction(account, QuestType.COMPLETE_PLAY_ARENA);
         var tower = account.Get<PlayerTower>();
         (tower.CompletedFloors[1], tower.CompletedFloors[2]) = (23, 8);

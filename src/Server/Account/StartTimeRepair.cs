@@ -17,8 +17,8 @@ internal static class StartTimeRepair
 
         var (info, training, pocketMoney) = (player.Info, account.Get<PlayerCampaign>().PlayerTraining, player.Shop.PocketMoney);
         (info.CreatedTime, training.StartTime) = (Correct(info.CreatedTime), Correct(training.StartTime));
-        if (pocketMoney.NextMonday > TimeHelper.NextMonday(now)
-            || pocketMoney.NextMonday is > 0 and < EarliestTime) pocketMoney.NextMonday = TimeHelper.NextMonday(now);
+        if (pocketMoney.NextMonday > TimeHelper.GetNextMonday(now)
+            || pocketMoney.NextMonday is > 0 and < EarliestTime) pocketMoney.NextMonday = TimeHelper.GetNextMonday(now);
 
         var (starter, secondStarter, costumes) = (account.Get<PlayerStarterPack>(), account.Get<PlayerStarterPack2>(), account.Get<PlayerStarterPackSkin>());
         (starter.StartTime, secondStarter.StartTime, costumes.StartTime) = (Correct(starter.StartTime), Correct(secondStarter.StartTime),
@@ -38,8 +38,8 @@ internal static class StartTimeRepair
 
         var privateChats = account.Get<PlayerChatPrivate>();
         foreach (var mail in account.Get<PlayerMailbox>().All) mail.CreatedTime = Correct(mail.CreatedTime);
-        foreach (var message in privateChats.ChatPrivateList.SelectMany(talk => talk)) message.CreatedTime = Correct(message.CreatedTime);
-        CorrectAll(privateChats.LastTimeRead);
+        foreach (var message in privateChats.Conversations.SelectMany(talk => talk)) message.CreatedTime = Correct(message.CreatedTime);
+        CorrectAll(privateChats.LastReadTimes);
 
         long Correct(long time) => time > now || time is > 0 and < EarliestTime ? now : time;
 

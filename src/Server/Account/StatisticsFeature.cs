@@ -23,8 +23,8 @@ public sealed class StatisticsFeature : Feature
             case QuestType.ENEMY_KILLER: statistics.KillsByEnemy.ChangeCount(target, amount); break;
             case QuestType.COMPLETE_DAILY_QUEST: statistics.CompletedQuestCount += (int)amount; break;
             case QuestType.WATCH_ADS: statistics.RewardAdsWatched += (int)amount; break;
-            case QuestType.EARN_MONEY: statistics.AddMoneyEarn((MoneyType)target, amount); break;
-            case QuestType.SPEND_MONEY: statistics.AddMoneySpend((MoneyType)target, amount); break;
+            case QuestType.EARN_MONEY: statistics.AddMoneyEarned((MoneyType)target, amount); break;
+            case QuestType.SPEND_MONEY: statistics.AddMoneySpent((MoneyType)target, amount); break;
         }
     }
 

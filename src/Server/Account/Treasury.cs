@@ -5,19 +5,19 @@ public sealed class Treasury(GameServer server)
 {
     public void Give(Account account, FullReward reward)
     {
-        foreach (var resource in reward.Rewards) Give(account, resource);
+        foreach (var resource in reward.Resources) Give(account, resource);
         account.AddItems(reward);
-        foreach (var rarity in reward.Items.Select(piece => server.RuleBook.RarityOf(piece)).Distinct())
+        foreach (var rarity in reward.Equipment.Select(piece => server.RuleBook.RarityOf(piece)).Distinct())
             server.CountAction(account, QuestType.ITEM_OWN_RARITY, account.AllGear().Count(piece => server.RuleBook.RarityOf(piece) == rarity), (int)rarity);
     }
 
     public void Give(Account account, Resource resource)
     {
         account.Add(resource, server.RuleBook);
-        if (resource.Type == TypeResources.Money) server.CountAction(account, QuestType.EARN_MONEY, resource.Value, resource.Id);
-        if (resource is { Type: TypeResources.Money, Id: (int)MoneyType.AccountExp })
+        if (resource.Type == ResourceType.Money) server.CountAction(account, QuestType.EARN_MONEY, resource.Value, resource.Id);
+        if (resource is { Type: ResourceType.Money, Id: (int)MoneyType.AccountExp })
             server.CountAction(account, QuestType.ACCOUNT_REACH_LEVEL, account.Info.Level);
-        if (resource.Type == TypeResources.HeroExp && account.Heroes.FindExpRecipient(resource) is { } hero)
+        if (resource.Type == ResourceType.HeroExp && account.Heroes.FindExpRecipient(resource) is { } hero)
             server.CountAction(account, QuestType.HERO_REACH_LEVEL, hero.Level, hero.HeroId);
     }
 
@@ -33,7 +33,7 @@ public sealed class Treasury(GameServer server)
     public bool TryPay(Account account, IReadOnlyList<Money> costs)
     {
         account.Info.Regenerate(server.RuleBook);
-        return costs.All(account.Info.IsEnough) && costs.All(cost => TryPay(account, cost));
+        return costs.All(account.Info.CanAfford) && costs.All(cost => TryPay(account, cost));
     }
 
     /// <summary>Charges the costs of an account change and applies it, or returns why that isn't possible.</summary>
@@ -49,7 +49,7 @@ public sealed class Treasury(GameServer server)
     public void CountAd(Account account)
     {
         server.CountAction(account, QuestType.WATCH_ADS);
-        Give(account, new Resource(Wallet.AdViewPoint));
+        Give(account, new Resource(Wallet.PointPerAd));
         account.Get<PlayerAds>().RestartIfAllowed(account.Info, server.RuleBook);
     }
 }

@@ -38,8 +38,8 @@ public sealed class VipFeature : Feature
         On(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, request => Claim(request, PurchaseLevelReward));
         On(OpCode.VIP_IAA_CLAIM_FIRST_TIME_REWARD, request => Claim(request, AdLevelReward));
         On(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, request => Claim(request, DailyReward));
-        On(OpCode.VIP_CHANGE_DISPLAY_STATUS, request => ChangeVisibility(request, (info, isShown) => info.IsShowVip = isShown));
-        On(OpCode.VIP_IAA_CHANGE_DISPLAY_STATUS, request => ChangeVisibility(request, (info, isShown) => info.IsShowVipIaa = isShown));
+        On(OpCode.VIP_CHANGE_DISPLAY_STATUS, request => ChangeVisibility(request, (info, isShown) => info.IsVipVisible = isShown));
+        On(OpCode.VIP_IAA_CHANGE_DISPLAY_STATUS, request => ChangeVisibility(request, (info, isShown) => info.IsVipIaaVisible = isShown));
     }
 
     protected internal override void BeginDay(Account account) => account.Info.UpdateVipBenefits(Server.RuleBook);

@@ -93,7 +93,8 @@ internal sealed class ArenaBots(GameServer server)
             {
                 PlayerId = FirstId - i, Server = ConnectionFeature.ServerId, PlayerName = names.GetUniqueBotName(random, taken),
                 PlayerAvatar = random.Next(AvatarCount),
-                PlayerLevel = strength.Level + random.Next(5), Heroes = heroes, IsShowVipIap = true, VipIapLevel = random.Next(4) == 0 ? strength.Level / 8 : 0,
+                PlayerLevel = strength.Level + random.Next(5), Heroes = heroes, IsVipIapVisible = true,
+                VipIapLevel = random.Next(4) == 0 ? strength.Level / 8 : 0,
             }, targetElo));
         }
         return bots;
@@ -104,24 +105,24 @@ internal sealed class ArenaBots(GameServer server)
         var hero = new PlayerHero(heroId) { Level = Math.Max(1, strength.Level - random.Next(1 + strength.Level / 8)) };
         hero.LearnSkills(server.RuleBook.Skills);
         foreach (var skill in hero.Skills.Keys) hero.Skills[skill] = Math.Max(1, hero.Level * 2 / 3);
-        hero.InitStatsUpgrade();
-        foreach (var stat in hero.StatsUpgrade.Keys) hero.StatsUpgrade[stat] = hero.Level / 3;
+        hero.AddMissingStatUpgrades();
+        foreach (var stat in hero.StatUpgradeLevels.Keys) hero.StatUpgradeLevels[stat] = hero.Level / 3;
         for (var slot = EquipmentType.Weapon; slot <= EquipmentType.Rings; slot++)
         {
             // Some pieces are one rarity lower.
             var rarity = (RarityType)Math.Max((int)RarityType.Common, (int)strength.Rarity - (random.Next(3) == 0 ? 1 : 0));
-            var fittingItems = server.GetTable(Loaders.ItemCollection).All.Where(item => item.Rarity == rarity && item.CanBeWornBy(heroId, slot)).ToList();
+            var fittingItems = server.GetTable(Loaders.Equipment).All.Where(item => item.Rarity == rarity && item.CanBeWornBy(heroId, slot)).ToList();
             if (fittingItems.Count == 0) continue;
             var piece = server.Rewards.Create(fittingItems[random.Next(fittingItems.Count)].Id, (int)slot, random);
             piece.Level = hero.Level / 3;
-            hero.ReplaceEquip((int)slot, piece);
+            hero.SetEquipment((int)slot, piece);
         }
         return hero;
     }
 
     private Pet CreatePet(BotStrength.Row strength, Random random)
     {
-        var fittingPets = server.GetTable(Loaders.PetCollectionDataAsset).All.Where(pet => pet.Rarity <= strength.Rarity).ToList();
+        var fittingPets = server.GetTable(Loaders.PetRecords).All.Where(pet => pet.Rarity <= strength.Rarity).ToList();
         var pet = server.Rewards.CreatePet(fittingPets[random.Next(fittingPets.Count)].Id, 1, random);
         pet.Level = strength.PetLevel;
         return pet;

@@ -102,7 +102,7 @@ public sealed class ArenaFeature : Feature
         Server.Mails.Send(account, new PlayerMail
         {
             Subject = "mail_arena", Content = "mail_arena_content", SenderName = "Eightfold", SenderType = PlayerMail.FormattedSenderType,
-            ContentMetadata = [$"{arena.Elo:N0}", $"{elo:N0}"], ResourcesRewards = rewardTier.Rewards.ConvertAll(reward => Reward.Of(reward)),
+            ContentArguments = [$"{arena.Elo:N0}", $"{elo:N0}"], ResourceRewards = rewardTier.Rewards.ConvertAll(reward => MailAttachment.Of(reward)),
         });
         arena.Elo = elo;
         journal.HasAttacked = false;
@@ -115,14 +115,14 @@ public sealed class ArenaFeature : Feature
         // Skips the player's id: the session knows it.
         request.Body.GetLong();
         var (isChange, isPaidByAd) = (request.Body.GetBool(), request.Body.GetBool());
-        if (!Server.GetTable(Loaders.FeatureRequiredConfigAsset).IsUnlocked(FeatureType.ARENA, request.Account)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
+        if (!Server.GetTable(Loaders.FeatureRequirements).IsUnlocked(FeatureType.ARENA, request.Account)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
         var (journal, arena) = (JournalOf(request.Account), request.Account.Get<PlayerArena>());
         var code = isChange ? PayForChange(request.Account, isPaidByAd) : Pay(request.Account, Ticket);
         if (code != LogicCode.SUCCESS) return code;
         // A new search forfeits an unfinished fight.
         if (journal.CurrentOpponent is { } unfinishedOpponent) ApplyResult(request.Account, unfinishedOpponent, isWin: false);
         if (!isChange) journal.OpponentChangeCount = 0;
-        var handicaps = Math.Clamp(Math.Max(arena.LoseStreak, Config.NumberPlacementMatch - arena.BattleCount), 0, MaxHandicaps);
+        var handicaps = Math.Clamp(Math.Max(arena.LoseStreak, Config.PlacementMatchCount - arena.BattleCount), 0, MaxHandicaps);
         journal.FoundOpponents = journal.SavedOpponents.Count > 0 ? journal.SavedOpponents
             : Server.ArenaLeaderboard.FindOpponents(request.Account, arena.Elo - EloHandicap * handicaps, OpponentCount);
         journal.SavedOpponents = [];
@@ -134,7 +134,7 @@ public sealed class ArenaFeature : Feature
     {
         var journal = JournalOf(account);
         // Once a fight has begun, the opponent can't be changed.
-        if (journal.FoundOpponents.Count == 0 || journal.OpponentChangeCount >= Config.NumberPlacementMatch) return LogicCode.INVALID_INPUT_DATA;
+        if (journal.FoundOpponents.Count == 0 || journal.OpponentChangeCount >= Config.PlacementMatchCount) return LogicCode.INVALID_INPUT_DATA;
         if (isPaidByAd) Server.Treasury.CountAd(account);
         else if (Pay(account, Config.ChangeOpponentCost) is var code and not LogicCode.SUCCESS) return code;
         journal.OpponentChangeCount++;
@@ -165,7 +165,7 @@ public sealed class ArenaFeature : Feature
         var previousElo = request.Account.Get<PlayerArena>().Elo;
         var (change, opponentChange) = ApplyResult(request.Account, opponent, isWin);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account,
-            [new Resource(TypeResources.Money, (int)MoneyType.PVPCoin, isWin ? Config.WinCoin : Config.LoseCoin)]));
+            [new Resource(ResourceType.Money, (int)MoneyType.PVPCoin, isWin ? Config.VictoryCoins : Config.DefeatCoins)]));
         request.Answer.PutInt(previousElo);
         request.Answer.PutInt(change);
         request.Answer.PutInt(opponentChange);
@@ -184,7 +184,7 @@ public sealed class ArenaFeature : Feature
         var (arena, journal) = (account.Get<PlayerArena>(), JournalOf(account));
         var change = GetEloChange(arena.Elo, opponent.Elo, isWin);
         // Placement matches count more.
-        if (arena.BattleCount < Config.NumberPlacementMatch) change *= Config.PlacementMatchEloMultiplier;
+        if (arena.BattleCount < Config.PlacementMatchCount) change *= Config.PlacementMatchEloMultiplier;
         change = Math.Min(change, isWin ? int.MaxValue : arena.Elo);
         var battle = new ArenaBattleRecord
         {
@@ -279,12 +279,12 @@ public sealed class ArenaFeature : Feature
     private LogicCode WatchAdForTicket(Request request)
     {
         var arena = request.Account.Get<PlayerArena>();
-        if (arena.AdTicketsToday >= Config.DailyAds) return LogicCode.PURCHASE_PACK_SOLD_OUT;
+        if (arena.AdTicketsToday >= Config.MaxDailyAds) return LogicCode.PURCHASE_PACK_SOLD_OUT;
         arena.AdTicketsToday++;
         Server.Treasury.CountAd(request.Account);
         GiveTicket(request.Account);
         return LogicCode.SUCCESS;
     }
 
-    private void GiveTicket(Account account) => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.PVPTicket, 1));
+    private void GiveTicket(Account account) => Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)MoneyType.PVPTicket, 1));
 }

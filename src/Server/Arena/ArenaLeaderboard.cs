@@ -23,13 +23,13 @@ public sealed class ArenaLeaderboard(GameServer server)
     private const int MaxCachedRows = 1000;
 
     private readonly ArenaBots _bots = new(server);
-    private readonly Dictionary<long, (ArenaRankingInBound Row, long Until)> _rowCache = [];
+    private readonly Dictionary<long, (ArenaRankingRow Row, long Until)> _rowCache = [];
 
     /// <summary>
     /// The current season. If the clock shows a time before the first season, it is wrong. A placeholder then keeps the
     /// arena open.
     /// </summary>
-    internal EventTime Season => EventCalendar.Of(server).GetEventTime(GameEventType.ARENA) ?? new EventTime { EventType = GameEventType.ARENA, EndTime = 1 };
+    internal EventRun Season => EventCalendar.Of(server).GetRun(GameEventType.ARENA) ?? new EventRun { EventType = GameEventType.ARENA, EndTime = 1 };
 
     /// <summary>Updates the account's score on the board of its season.</summary>
     public void UpdateScore(Account account) =>
@@ -103,7 +103,7 @@ public sealed class ArenaLeaderboard(GameServer server)
         return new ArenaOpponentInfo
         {
             PlayerId = account.Id, Server = info.Server, PlayerName = info.Name, PlayerAvatar = info.Avatar, PlayerLevel = info.Level, Elo = arena.Elo,
-            VipIapLevel = info.VipLevel, IsShowVipIap = info.IsShowVip, VipIaaLevel = info.VipIaaLevel, IsShowVipIaa = info.IsShowVipIaa,
+            VipIapLevel = info.VipLevel, IsVipIapVisible = info.IsVipVisible, VipIaaLevel = info.VipIaaLevel, IsVipIaaVisible = info.IsVipIaaVisible,
             Heroes = account.Heroes.GetOwnFormation(TypeMode.PVPMode),
         };
     }
@@ -141,7 +141,7 @@ public sealed class ArenaLeaderboard(GameServer server)
     private (List<RankingRow> Rows, int Position, int Percent) CreateRows(List<Entry> all, int from, int count, int ownIndex) =>
         ([.. all.Skip(from).Take(count).Select(RowOf)], ownIndex - from + 1, (ownIndex + 1) * 100 / all.Count);
 
-    private ArenaRankingInBound RowOf(Entry entry)
+    private ArenaRankingRow RowOf(Entry entry)
     {
         if (_rowCache.TryGetValue(entry.Id, out var cached) && cached.Row.Elo == entry.Elo && server.Now < cached.Until) return cached.Row;
         if (_rowCache.Count > MaxCachedRows) _rowCache.Clear();
@@ -150,7 +150,7 @@ public sealed class ArenaLeaderboard(GameServer server)
         return row;
     }
 
-    private static ArenaRankingInBound RowOf(ArenaOpponentInfo card) => new()
+    private static ArenaRankingRow RowOf(ArenaOpponentInfo card) => new()
     {
         PlayerId = card.PlayerId, Server = card.Server, PlayerName = card.PlayerName, PlayerAvatar = card.PlayerAvatar, PlayerLevel = card.PlayerLevel,
         Elo = card.Elo, HeroList = card.Heroes,
@@ -159,10 +159,10 @@ public sealed class ArenaLeaderboard(GameServer server)
     /// <summary>Reduces gear to type, level and main stat, without bonuses and runes: otherwise fifty players may not fit into one answer.</summary>
     internal static List<PlayerHero> ReduceGear(List<PlayerHero> heroes) => heroes.ConvertAll(hero => new PlayerHero(hero.HeroId)
     {
-        Skin = hero.Skin, Level = hero.Level, Skills = hero.Skills, StatsUpgrade = hero.StatsUpgrade,
+        Skin = hero.Skin, Level = hero.Level, Skills = hero.Skills, StatUpgradeLevels = hero.StatUpgradeLevels,
         Equipment = hero.Equipment.ToDictionary(worn => worn.Key, worn => new PlayerEquipment
         {
-            Id = worn.Value.Id, Level = worn.Value.Level, AwakenStar = worn.Value.AwakenStar, MainValue = MathF.Round(worn.Value.MainValue, 3),
+            Id = worn.Value.Id, Level = worn.Value.Level, AwakeningStars = worn.Value.AwakeningStars, MainValue = MathF.Round(worn.Value.MainValue, 3),
         }),
     });
 

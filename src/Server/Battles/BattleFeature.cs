@@ -56,7 +56,7 @@ public sealed class BattleFeature : Feature
     }
 
     private bool IsUnlocked(BattleMode mode, Account account) =>
-        mode.RequiredFeature is not { } feature || Server.GetTable(Loaders.FeatureRequiredConfigAsset).IsUnlocked(feature, account);
+        mode.RequiredFeature is not { } feature || Server.GetTable(Loaders.FeatureRequirements).IsUnlocked(feature, account);
 
     /// <summary>Charges the entry fee, which can also be an ad.</summary>
     private LogicCode PayEntry(Account account, BattleMode mode, BattleEntry entry)
@@ -120,7 +120,7 @@ public sealed class BattleFeature : Feature
         if (mode == Land.Campaign) NewHeroBonus.Apply(earnedRewards, player);
         // Rewards of a kind are combined before the bonus is added, as in the amounts that the stage shows.
         var reward = Server.Rewards.Grant(account, VictoryRewards.AddVipBonus(Resource.Combine(earnedRewards), account.Info, Server.RuleBook));
-        (battle.WonMode, battle.WonPlace, battle.RepeatableRewards, battle.CanContinue) = (mode.Type, place, reward.Rewards, true);
+        (battle.WonMode, battle.WonPlace, battle.RepeatableRewards, battle.CanContinue) = (mode.Type, place, reward.Resources, true);
         mode.WriteWinResponse(request.Answer, player, reward);
         Server.EndSeasons(account);
         return LogicCode.SUCCESS;

@@ -23,7 +23,7 @@ public sealed class DungeonFeature : Feature
 
     /// <summary>Additional tickets for the player's VIP level.</summary>
     private int GetVipBonus(Account account, MoneyType ticket) =>
-        Server.GetTable(Loaders.VipData).GetVipConfigData(account.Info.VipLevel)?.BonusTickets[ticket] ?? 0;
+        Server.GetTable(Loaders.VipData).GetLevelConfig(account.Info.VipLevel)?.BonusTickets[ticket] ?? 0;
 
     /// <param name="count">Daily number, without the VIP bonus.</param>
     private void TopUpTickets(Account account, MoneyType ticket, int count)
@@ -45,7 +45,7 @@ public sealed class DungeonFeature : Feature
     /// <summary>Skips a fight: grants the rewards of a victory, but counts no kills.</summary>
     private LogicCode Skip(Request request)
     {
-        var (account, dungeon, difficulty) = (request.Account, request.Body.GetInt(), (DifficultLevel)request.Body.GetInt());
+        var (account, dungeon, difficulty) = (request.Account, request.Body.GetInt(), (DifficultyLevel)request.Body.GetInt());
         var (player, heroes) = (Server.ContextOf(account), request.Body.GetIntList());
         if (heroes.Count == 0 || !account.Heroes.IsValidTeam(heroes)) return LogicCode.INVALID_INPUT_DATA;
         var code = Server.Treasury.Execute(account, DungeonBattles.Skip(player, dungeon, difficulty));

@@ -3,7 +3,7 @@ namespace Eightfold.Server;
 /// <summary>Campaign rewards outside of battles: for skipped stages, for stars, for victories with a land's hero, and for hidden items.</summary>
 public sealed class CampaignFeature : Feature
 {
-    private const int AllStars = (1 << UtilityGame.MAX_STAR_OF_STAGE) - 1;
+    private const int AllStars = (1 << UtilityGame.MAX_STARS_PER_STAGE) - 1;
 
     public CampaignFeature()
     {
@@ -43,12 +43,12 @@ public sealed class CampaignFeature : Feature
     {
         var (player, map, index) = (Server.ContextOf(request.Account), request.Body.GetShort(), request.Body.GetByte());
         var (record, tiers) = (land.RecordOf(request.Account), land.StarRewardsFor(player).GetTiers(map));
-        var isEarned = land.IsAvailableNow(player) && index < tiers.Count && CampaignHelper.GetTotalStar(record.QuestMasks, map) >= tiers[index].RequiredStars
-            && !record.RewardsClaimed.IsClaimed(map, index);
+        var isEarned = land.IsAvailableNow(player) && index < tiers.Count && CampaignHelper.GetTotalStars(record.QuestMasks, map) >= tiers[index].RequiredStars
+            && !record.ClaimedRewardMasks.IsClaimed(map, index);
         if (isEarned)
         {
-            record.RewardsClaimed.Claim(map, index);
-            request.Answer.PutJson(Server.Rewards.Grant(request.Account, tiers[index].Rewards).Items);
+            record.ClaimedRewardMasks.Claim(map, index);
+            request.Answer.PutJson(Server.Rewards.Grant(request.Account, tiers[index].Rewards).Equipment);
         }
         request.Answer.PutShort(map);
         request.Answer.PutByte(index);

@@ -48,7 +48,7 @@ internal sealed class Publisher(string contentFolder, Action onPublished)
         _filesHash = filesHash;
         // Content is the same for all patch versions.
         var version = Version.Parse(UtilityGame.GetVersion()).ToString(2);
-        return ToJson(new List<LinkVersion> { new() { ProgramVersion = version, DataFolder = version, UploadNumber = _version } });
+        return ToJson(new List<ContentLink> { new() { ProgramVersion = version, DataFolder = version, UploadNumber = _version } });
     }
 
     private void Pack(IEnumerable<string> files)
@@ -66,7 +66,7 @@ internal sealed class Publisher(string contentFolder, Action onPublished)
             _currentBundles[name] = AssetBundleInfo.Create(name, file, _version);
             _publishedFiles[ContentPaths.GetUploadPath(_version, name)] = file;
         }
-        _publishedFiles[ContentPaths.GetUploadPath(_version, ContentPaths.MANIFEST_FILE_NAME)] = ToJson(new AssetBundleConfig
+        _publishedFiles[ContentPaths.GetUploadPath(_version, ContentPaths.MANIFEST_FILE_NAME)] = ToJson(new BundleManifest
         {
             Version = _version, Bundles = [.. _currentBundles.Values]
         });

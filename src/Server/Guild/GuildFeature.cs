@@ -93,7 +93,7 @@ public sealed class GuildFeature : Feature
 
     /// <summary>Returns the account's guild, or null if there is none.</summary>
     internal GuildRecord? GuildOf(Account account) =>
-        account.Get<PlayerGuild>() is { IsHaveGuild: true } own && Find(own.GuildId) is { } guild && guild.Members.ContainsKey(account.Id) ? guild : null;
+        account.Get<PlayerGuild>() is { HasGuild: true } own && Find(own.GuildId) is { } guild && guild.Members.ContainsKey(account.Id) ? guild : null;
 
     internal void Notify(GuildRecord guild, NotificationType notification)
     {
@@ -166,7 +166,7 @@ public sealed class GuildFeature : Feature
         var own = request.Account.Get<PlayerGuild>();
         var guild = GuildOf(request.Account);
         // The player was removed from the guild.
-        if (guild is null && own.IsHaveGuild) own.OnLeaveGuild(own.LastLeaveTime);
+        if (guild is null && own.HasGuild) own.OnLeaveGuild(own.LastLeaveTime);
         request.Answer.PutJson(own);
         if (guild is null) return;
         PutWithHeroes(request.Answer, getHeroes => new GuildDetail
@@ -181,7 +181,7 @@ public sealed class GuildFeature : Feature
     /// <summary>Writes a record that contains heroes. If it doesn't fit into one answer, their gear is reduced to what other players see.</summary>
     private static void PutWithHeroes(ByteBuf answer, Func<Func<CompactPlayerInfo, List<PlayerHero>>, object> createRecord)
     {
-        var position = answer.WritePos;
+        var position = answer.WritePosition;
         answer.PutJson(createRecord(card => card.Heroes!));
         if (!answer.HasOverflowed) return;
         answer.SetWritePos(position);
@@ -218,9 +218,9 @@ public sealed class GuildFeature : Feature
         {
             GuildId = guild.Id, Server = ConnectionFeature.ServerId, IsFull = IsFull(guild), MemberCount = guild.Members.Count, GuildName = guild.Name,
             GuildDescription = guild.Description,
-            Avatar = guild.Avatar, LastTimeActive = guild.Members.Keys.Max(Players.GetLastOnlineTime),
+            Avatar = guild.Avatar, LastActiveTime = guild.Members.Keys.Max(Players.GetLastOnlineTime),
             GuildMasterName = Players.Find(guild.Master)?.PlayerName ?? "", IsPublic = guild.IsPublic,
-            IsApplied = HasApplied(request.Account, guild),
+            HasApplied = HasApplied(request.Account, guild),
         }).Order().ToList());
         return LogicCode.SUCCESS;
     }
@@ -239,7 +239,7 @@ public sealed class GuildFeature : Feature
     private bool IsFull(GuildRecord guild) => guild.Members.Count >= Config.MaxMembers;
 
     private LogicCode CheckCanJoin(Account account) =>
-        !Server.GetTable(Loaders.FeatureRequiredConfigAsset).IsUnlocked(FeatureType.GUILD, account) ? LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK
+        !Server.GetTable(Loaders.FeatureRequirements).IsUnlocked(FeatureType.GUILD, account) ? LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK
             : GuildOf(account) is not null ? LogicCode.GUILD_ALREADY_JOINED
             : Config.JoinCooldownOf(account.Get<PlayerGuild>(), Server.Now) > 0 ? LogicCode.GUILD_LEFT_JUST_NOW
             : LogicCode.SUCCESS;

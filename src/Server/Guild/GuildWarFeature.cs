@@ -31,7 +31,7 @@ public sealed class GuildWarFeature : Feature
         On(OpCode.GUILD_WAR_START_TIME_SELECT, ChooseStartTime);
     }
 
-    private EventTime? CurrentRun => EventCalendar.Of(Server).GetActiveRun(GameEventType.GUILD_WAR, Server.Now);
+    private EventRun? CurrentRun => EventCalendar.Of(Server).GetActiveRun(GameEventType.GUILD_WAR, Server.Now);
 
     private GuildFeature Guilds => Server.Feature<GuildFeature>();
 
@@ -58,7 +58,7 @@ public sealed class GuildWarFeature : Feature
     internal void Join(GuildRecord guild, Account account)
     {
         Update(guild);
-        if (FindPlayerProgress(account) is { } progress) progress.PlayedStageIds = [.. guild.War.PlayerDonations.GetValueOrDefault(account.Id, []).Keys];
+        if (FindPlayerProgress(account) is { } progress) progress.PlayedStageIds = [.. guild.War.ContributionsByPlayer.GetValueOrDefault(account.Id, []).Keys];
     }
 
     private void Update(GuildRecord guild)
@@ -66,11 +66,11 @@ public sealed class GuildWarFeature : Feature
         if (CurrentRun is not null) SimulateFights(guild);
     }
 
-    private GuildWarConfigData ConfigOf(EventTime run) => Server.GetTable(Loaders.GuildWarConfigData, run.DataId);
+    private GuildWarConfigData ConfigOf(EventRun run) => Server.GetTable(Loaders.GuildWarConfigData, run.DataId);
 
-    private GuildWarStartTimeConfig StartTimesOf(EventTime run) => Server.GetTable(Loaders.GuildWarStartTimeConfig, run.DataId);
+    private GuildWarStartTimeConfig StartTimesOf(EventRun run) => Server.GetTable(Loaders.GuildWarStartTimeConfig, run.DataId);
 
-    private RewardTrack StageRewardsOf(EventTime run) => Server.GetTable(Loaders.GuildWarStageRewardData, run.DataId);
+    private RewardTrack StageRewardsOf(EventRun run) => Server.GetTable(Loaders.GuildWarStageRewardData, run.DataId);
 
     private PlayerEventGuildWar? FindPlayerProgress(Account account) =>
         (PlayerEventGuildWar?)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.GuildWar).Progress;
@@ -82,7 +82,7 @@ public sealed class GuildWarFeature : Feature
     }
 
     /// <summary>Simulates the fights of bots since the last call.</summary>
-    private void SimulateFights(GuildRecord guild, EventTime run, long until)
+    private void SimulateFights(GuildRecord guild, EventRun run, long until)
     {
         var since = Math.Max(guild.FightsSimulatedUntil, StartTimesOf(run).StartOf(guild.War, run));
         guild.FightsSimulatedUntil = until;
@@ -101,10 +101,10 @@ public sealed class GuildWarFeature : Feature
                      select (member, time);
         foreach (var (member, time) in fights.ToList())
         {
-            if (guild.War.CurrentGuildStageId > stages) break;
+            if (guild.War.CurrentStageId > stages) break;
             // The result of each fight varies.
             var random = new Random(HashCode.Combine(member, time)).NextSingle();
-            guild.War.AddContribution(member, guild.War.CurrentGuildStageId, contribution * (0.4f + 0.6f * random), maxContribution);
+            guild.War.AddContribution(member, guild.War.CurrentStageId, contribution * (0.4f + 0.6f * random), maxContribution);
         }
     }
 
@@ -112,7 +112,7 @@ public sealed class GuildWarFeature : Feature
     /// Begins a new season for all guilds, with the first request in it. The ranking of the old season is final then,
     /// and its rewards are mailed in the background.
     /// </summary>
-    private void BeginSeason(EventTime run)
+    private void BeginSeason(EventRun run)
     {
         var season = Server.Accounts.Shared(SeasonAccount).Get<SeasonRecord>();
         if (season.Number != run.Season)
@@ -125,7 +125,7 @@ public sealed class GuildWarFeature : Feature
                 // Seasons may have passed without any request.
                 var length = run.EndTime - run.StartTime;
                 var end = run.StartTime - (run.Season - previous - 1L) * length;
-                var pastRun = new EventTime { EventType = run.EventType, StartTime = end - length, EndTime = end, DataId = run.DataId, Season = previous };
+                var pastRun = new EventRun { EventType = run.EventType, StartTime = end - length, EndTime = end, DataId = run.DataId, Season = previous };
                 foreach (var guild in guilds) SimulateFights(guild, pastRun, pastRun.EndTime);
                 UnrewardedGuilds.AddRange(Rank(guilds, pastRun));
             }
@@ -135,10 +135,10 @@ public sealed class GuildWarFeature : Feature
     }
 
     /// <summary>Ranks the guilds, and returns those in which a real player has fought.</summary>
-    private static IEnumerable<GuildResult> Rank(List<GuildRecord> guilds, EventTime run) =>
-        from ranked in guilds.OrderByDescending(guild => guild.War.CurrentGuildStageId)
-            .ThenByDescending(guild => guild.War.GetStageCompletePercent(guild.War.CurrentGuildStageId)).Index()
-        let fighters = ranked.Item.Members.Keys.Where(id => id > 0 && ranked.Item.War.PlayerDonations.ContainsKey(id)).ToList()
+    private static IEnumerable<GuildResult> Rank(List<GuildRecord> guilds, EventRun run) =>
+        from ranked in guilds.OrderByDescending(guild => guild.War.CurrentStageId)
+            .ThenByDescending(guild => guild.War.GetStagePercent(guild.War.CurrentStageId)).Index()
+        let fighters = ranked.Item.Members.Keys.Where(id => id > 0 && ranked.Item.War.ContributionsByPlayer.ContainsKey(id)).ToList()
         where fighters.Count > 0
         let place = ranked.Index + 1
         select new GuildResult
@@ -174,7 +174,7 @@ public sealed class GuildWarFeature : Feature
             if (rank is not null) Server.Mails.Send(account, new PlayerMail
             {
                 Subject = "mail_guild_war", Content = "mail_guild_war_content", SenderName = "Eightfold", SenderType = PlayerMail.FormattedSenderType,
-                ContentMetadata = [guild.GuildName, $"{guild.Position}"], ResourcesRewards = rank.Rewards.ConvertAll(reward => Reward.Of(reward)),
+                ContentArguments = [guild.GuildName, $"{guild.Position}"], ResourceRewards = rank.Rewards.ConvertAll(reward => MailAttachment.Of(reward)),
             });
         }
     }
@@ -197,8 +197,8 @@ public sealed class GuildWarFeature : Feature
         BeginSeason(run);
         if (Server.Now < StartTimesOf(run).StartOf(guild.War, run)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
         SimulateFights(guild);
-        if (stage < guild.War.CurrentGuildStageId) return LogicCode.GUILD_WAR_STAGE_FALLEN;
-        if (stage > guild.War.CurrentGuildStageId || stage > StageRewardsOf(run).Steps.Count) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
+        if (stage < guild.War.CurrentStageId) return LogicCode.GUILD_WAR_STAGE_FALLEN;
+        if (stage > guild.War.CurrentStageId || stage > StageRewardsOf(run).Steps.Count) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
         if (guild.War.GetContribution(account.Id, stage) >= ConfigOf(run).GetMaxPlayerContribution(guild.Members.Count))
             return LogicCode.GUILD_WAR_STAGE_ID_CONTRIBUTION_LIMIT_REACHED;
         var battle = account.Get<GuildBattle>();
@@ -219,7 +219,7 @@ public sealed class GuildWarFeature : Feature
     }
 
     /// <summary>Ends a battle. If others have completed the stage meanwhile, the player can still claim its chest.</summary>
-    private (LogicCode Outcome, GuildWarBattleComplete Result) EndBattle(Request request, BattleResultMessage result)
+    private (LogicCode Outcome, GuildWarBattleResponse Result) EndBattle(Request request, BattleResultMessage result)
     {
         var (account, battle) = (request.Account, request.Account.Get<GuildBattle>());
         var stage = battle.Stage;
@@ -239,7 +239,7 @@ public sealed class GuildWarFeature : Feature
         Guilds.Notify(guild, NotificationType.GUILD_UPDATE);
         return (LogicCode.SUCCESS, new()
         {
-            StageId = stage, PlayerDonations = guild.War.PlayerDonations, Contribution = contribution, CurrentStageId = guild.War.CurrentGuildStageId
+            StageId = stage, ContributionsByPlayer = guild.War.ContributionsByPlayer, Contribution = contribution, CurrentStageId = guild.War.CurrentStageId
         });
     }
 
@@ -265,8 +265,8 @@ public sealed class GuildWarFeature : Feature
         if (CurrentRun is not { } run
             || StartTimesOf(run).StartTimeOptions.Find(option => option.Id == id) is not { } option) return LogicCode.INVALID_INPUT_DATA;
         BeginSeason(run);
-        if (guild.War.StartTimePicked || Server.Now >= run.StartTime + StartTimesOf(run).SetupSeconds) return LogicCode.INVALID_INPUT_DATA;
-        (guild.War.StartTime, guild.War.StartTimePicked) = (run.StartTime + option.StartTime, true);
+        if (guild.War.IsStartTimeChosen || Server.Now >= run.StartTime + StartTimesOf(run).SetupSeconds) return LogicCode.INVALID_INPUT_DATA;
+        (guild.War.StartTime, guild.War.IsStartTimeChosen) = (run.StartTime + option.StartTime, true);
         request.Answer.PutLong(guild.War.StartTime);
         Guilds.Notify(guild, NotificationType.GUILD_WAR_SETUP_TIME_PICK);
         return LogicCode.SUCCESS;

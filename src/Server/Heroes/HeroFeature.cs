@@ -63,7 +63,7 @@ public sealed class HeroFeature : Feature
     private LogicCode Sell(Request request)
     {
         var (account, hero) = (request.Account, request.Body.GetByte());
-        if (!account.Heroes.IsUnlock(hero)) return LogicCode.HERO_NOT_FOUND;
+        if (!account.Heroes.IsUnlocked(hero)) return LogicCode.HERO_NOT_FOUND;
         if (Server.GetTable(Loaders.HeroSellData).HeroSellInfos.Find(info => info.Id == hero) is not { } price) return LogicCode.INVALID_INPUT_DATA;
         account.RemoveHero(hero);
         request.Answer.PutJson(Server.Rewards.Grant(account, price.Rewards));

@@ -14,9 +14,9 @@ public sealed class TrainingFeature : Feature
     {
         var (account, hero, stage) = (request.Account, request.Body.GetByte(), request.Body.GetInt());
         var campaign = account.Get<PlayerCampaign>();
-        if (!account.Heroes.IsUnlock(hero)) return LogicCode.HERO_NOT_FOUND;
+        if (!account.Heroes.IsUnlocked(hero)) return LogicCode.HERO_NOT_FOUND;
         if (Server.FindTable(Loaders.TrainingStageReward, stage) is null) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
-        if (!campaign.IsPassStage(stage)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
+        if (!campaign.HasClearedStage(stage)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
         var earnedRewards = Training.GetEarnedRewards(campaign.PlayerTraining, account.Info, Server.RuleBook);
         request.Answer.PutJson(Server.Rewards.Grant(account, earnedRewards));
         campaign.PlayerTraining.Begin(hero, stage, Server.RuleBook);

@@ -47,7 +47,7 @@ public sealed class ForgeFeature : Feature
             pieces).Select(group => Fusing.GetResults(group, Server.RuleBook)[Server.Random.Next(group.Count)].Id).ToList();
         change.Apply();
         Server.CountAction(request.Account, QuestType.ITEM_FUSE, results.Count);
-        request.Answer.PutJson(Server.Rewards.Grant(request.Account, results.Select(id => new Resource(TypeResources.Equipment, id, 1))).Items);
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, results.Select(id => new Resource(ResourceType.Equipment, id, 1))).Equipment);
         return LogicCode.SUCCESS;
     }
 
@@ -60,7 +60,7 @@ public sealed class ForgeFeature : Feature
         Server.CountAction(request.Account, QuestType.ITEM_AWAKEN);
         if (ItemOf(piece) is { Slot: EquipmentType.Weapon, Rarity: RarityType.Legendary })
             Server.CountAction(request.Account, QuestType.ITEM_AWAKEN_WEAPON_LEGENDARY);
-        request.Answer.PutJson(new FullReward { Items = [piece] });
+        request.Answer.PutJson(new FullReward { Equipment = [piece] });
         return LogicCode.SUCCESS;
     }
 
@@ -75,7 +75,7 @@ public sealed class ForgeFeature : Feature
         var rune = request.Body.GetShort();
         var result = Execute(request, Runes.Combine(request.Account, rune, Server.RuleBook));
         if (result == LogicCode.SUCCESS)
-            Server.CountAction(request.Account, QuestType.COLLECT_RUNE_RARITY, 1, (int)Server.RuleBook.Find(TypeResources.Rune, rune + Runes.NextRarityOffset)!.Rarity);
+            Server.CountAction(request.Account, QuestType.COLLECT_RUNE_RARITY, 1, (int)Server.RuleBook.Find(ResourceType.Rune, rune + Runes.NextRarityOffset)!.Rarity);
         return result;
     }
 
@@ -88,7 +88,7 @@ public sealed class ForgeFeature : Feature
                 piece => Server.Rewards.Reroll(piece, kind, Server.Random));
             var result = Execute(request, change);
             if (result != LogicCode.SUCCESS) return result;
-            var options = request.Account.Bag.PendingRerolls[kind].Options;
+            var options = request.Account.Bag.PendingRerolls[kind].Bonuses;
             request.Answer.PutJson(kind == RollKind.Awakening ? options[0] : options);
             return result;
         });
@@ -102,5 +102,5 @@ public sealed class ForgeFeature : Feature
         return result;
     }
 
-    private ItemRecord ItemOf(PlayerEquipment piece) => Server.RuleBook.Find(TypeResources.Equipment, piece.Id)!;
+    private ItemRecord ItemOf(PlayerEquipment piece) => Server.RuleBook.Find(ResourceType.Equipment, piece.Id)!;
 }

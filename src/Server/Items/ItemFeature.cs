@@ -20,20 +20,20 @@ public sealed class ItemFeature : Feature
 
     private LogicCode CombineFragments(Request request)
     {
-        var (type, id, count) = ((TypeResources)request.Body.GetByte(), request.Body.GetInt(), request.Body.GetInt());
+        var (type, id, count) = ((ResourceType)request.Body.GetByte(), request.Body.GetInt(), request.Body.GetInt());
         var inventory = request.Account.Bag;
         if (count is < 1 or > MaxCountPerRequest || !FragmentCosts.IsFragment(type) || Server.RuleBook.Find(type, id) is not { } item)
             return LogicCode.INVALID_INPUT_DATA;
         // A costume can't be owned twice: the fragments would be lost.
-        if (type == TypeResources.CostumeFragment && (count > 1 || inventory.ListCostume.Contains(id))) return LogicCode.INVALID_INPUT_DATA;
+        if (type == ResourceType.CostumeFragment && (count > 1 || inventory.Costumes.Contains(id))) return LogicCode.INVALID_INPUT_DATA;
         var requiredFragments = count * Server.GetTable(Loaders.FragmentCosts).GetRequired(item.Rarity);
         if (requiredFragments == 0 || inventory.GetCount(type, id) < requiredFragments) return LogicCode.NOT_ENOUGH_RESOURCES;
         if (inventory.FreeSlots(Server.RuleBook) < count) return LogicCode.ITEM_FULL_SLOT;
         inventory.Change(type, id, -requiredFragments);
         Grant(request, Enumerable.Range(0, count).Select(_ => type switch
         {
-            TypeResources.EquipmentFragment => new Resource(TypeResources.Equipment, id, 1),
-            TypeResources.CostumeFragment => new Resource(TypeResources.Costume, id, 1),
+            ResourceType.EquipmentFragment => new Resource(ResourceType.Equipment, id, 1),
+            ResourceType.CostumeFragment => new Resource(ResourceType.Costume, id, 1),
             _ => Server.Rewards.Draw(request.Account, item.LootTable),
         }));
         return LogicCode.SUCCESS;
@@ -47,8 +47,8 @@ public sealed class ItemFeature : Feature
     {
         var id = request.Body.GetInt();
         var inventory = request.Account.Bag;
-        if (Server.RuleBook.Find(TypeResources.ItemSelect, id, request.Account.Info.Server) is not { } choiceBox
-            || inventory.GetCount(TypeResources.ItemSelect, id) < 1)
+        if (Server.RuleBook.Find(ResourceType.ItemSelect, id, request.Account.Info.Server) is not { } choiceBox
+            || inventory.GetCount(ResourceType.ItemSelect, id) < 1)
             return LogicCode.ITEM_NOT_FOUND;
         if (ReadChoices(request.Body.GetString(isShortString: false)) is not { } choices || choices.Count != choiceBox.MaxChoices)
             return LogicCode.INVALID_INPUT_DATA;
@@ -61,8 +61,8 @@ public sealed class ItemFeature : Feature
             availableRewards.Remove(reward);
             chosen.Add(reward);
         }
-        if (chosen.Count(reward => reward.Type == TypeResources.Equipment) > inventory.FreeSlots(Server.RuleBook)) return LogicCode.ITEM_FULL_SLOT;
-        inventory.Change(TypeResources.ItemSelect, id, -1);
+        if (chosen.Count(reward => reward.Type == ResourceType.Equipment) > inventory.FreeSlots(Server.RuleBook)) return LogicCode.ITEM_FULL_SLOT;
+        inventory.Change(ResourceType.ItemSelect, id, -1);
         Grant(request, chosen);
         return LogicCode.SUCCESS;
     }
@@ -71,11 +71,11 @@ public sealed class ItemFeature : Feature
     {
         var (id, count) = (request.Body.GetInt(), request.Body.GetInt());
         var inventory = request.Account.Bag;
-        if (count is < 1 or > MaxCountPerRequest || Server.RuleBook.Find(TypeResources.ChestItem, id) is not { } chest) return LogicCode.INVALID_INPUT_DATA;
-        if (inventory.GetCount(TypeResources.ChestItem, id) < count) return LogicCode.NOT_ENOUGH_RESOURCES;
+        if (count is < 1 or > MaxCountPerRequest || Server.RuleBook.Find(ResourceType.ChestItem, id) is not { } chest) return LogicCode.INVALID_INPUT_DATA;
+        if (inventory.GetCount(ResourceType.ChestItem, id) < count) return LogicCode.NOT_ENOUGH_RESOURCES;
         if (inventory.FreeSlots(Server.RuleBook) < count
             && Server.Rewards.GetDropTable(request.Account, chest.LootTable).HasEquipment) return LogicCode.ITEM_FULL_SLOT;
-        inventory.Change(TypeResources.ChestItem, id, -count);
+        inventory.Change(ResourceType.ChestItem, id, -count);
         Grant(request, Enumerable.Range(0, count).Select(_ => Server.Rewards.Draw(request.Account, chest.LootTable)));
         request.Answer.PutInt(id);
         request.Answer.PutInt(count);
@@ -89,7 +89,7 @@ public sealed class ItemFeature : Feature
         if (!change.IsPossible) return change.Result;
         var price = Selling.Price(request.Account, message, Server.RuleBook).ToList();
         change.Apply();
-        Server.CountAction(request.Account, QuestType.SELL_GEAR_QUEST, message.ListItemsUIds.Count);
+        Server.CountAction(request.Account, QuestType.SELL_GEAR_QUEST, message.EquipmentUIds.Count);
         Grant(request, price);
         return LogicCode.SUCCESS;
     }
@@ -99,11 +99,11 @@ public sealed class ItemFeature : Feature
     {
         var id = request.Body.GetShort();
         var inventory = request.Account.Bag;
-        if (!inventory.ListCostume.Contains(id)) return LogicCode.ITEM_NOT_FOUND;
+        if (!inventory.Costumes.Contains(id)) return LogicCode.ITEM_NOT_FOUND;
         if (request.Account.Heroes.Heroes.Exists(hero => hero.Skin == id)
-            || Server.RuleBook.Find(TypeResources.Costume, id) is not { Rewards: [var price, ..] })
+            || Server.RuleBook.Find(ResourceType.Costume, id) is not { Rewards: [var price, ..] })
             return LogicCode.INVALID_INPUT_DATA;
-        inventory.Change(TypeResources.Costume, id, -1);
+        inventory.Change(ResourceType.Costume, id, -1);
         Grant(request, [price]);
         request.Answer.PutShort(id);
         return LogicCode.SUCCESS;
@@ -132,8 +132,8 @@ public sealed class ItemFeature : Feature
         {
             if (id == Equipping.NoItem) continue;
             var item = slot == EquipmentType.Skin
-                ? bag.ListCostume.Contains(id) ? Server.RuleBook.Find(TypeResources.Costume, id) : null
-                : bag.GetEquipment(id) is { } piece ? Server.RuleBook.Find(TypeResources.Equipment, piece.Id) : null;
+                ? bag.Costumes.Contains(id) ? Server.RuleBook.Find(ResourceType.Costume, id) : null
+                : bag.GetEquipment(id) is { } piece ? Server.RuleBook.Find(ResourceType.Equipment, piece.Id) : null;
             if (item is null) return LogicCode.ITEM_NOT_FOUND;
             if (!item.CanBeWornBy(heroId, slot)) return LogicCode.ITEM_HERO_FORBIDDEN;
         }
@@ -161,8 +161,8 @@ public sealed class ItemFeature : Feature
 
     private static bool IsOwned(Account account, Resource reward) => reward.Type switch
     {
-        TypeResources.Hero => account.Heroes.IsUnlock(reward.Id),
-        TypeResources.Costume => account.Bag.ListCostume.Contains(reward.Id),
+        ResourceType.Hero => account.Heroes.IsUnlocked(reward.Id),
+        ResourceType.Costume => account.Bag.Costumes.Contains(reward.Id),
         _ => false,
     };
 }

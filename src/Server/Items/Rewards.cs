@@ -8,8 +8,8 @@ public sealed class Rewards(GameServer server)
     {
         var reward = Create(account, resources);
         if (RemoveExcessGear(account, reward) is { Count: > 0 } excess)
-            reward.Rewards = Resource.Combine([
-                .. reward.Rewards, .. excess.SelectMany(piece => server.GetTable(Loaders.AwakenData).GetSellItemReward(piece, server.RuleBook.RarityOf(piece)))
+            reward.Resources = Resource.Combine([
+                .. reward.Resources, .. excess.SelectMany(piece => server.GetTable(Loaders.AwakenData).GetSaleRewards(piece, server.RuleBook.RarityOf(piece)))
             ]);
         server.Treasury.Give(account, reward);
         return reward;
@@ -33,67 +33,67 @@ public sealed class Rewards(GameServer server)
     {
         var reward = new FullReward();
         foreach (var resource in resources) Add(account, account.ReplaceDuplicateCostume(resource), reward);
-        reward.Rewards = Resource.Combine(reward.Rewards);
+        reward.Resources = Resource.Combine(reward.Resources);
         return reward;
     }
 
     public Resource Draw(Account account, int packId) => GetDropTable(account, packId).Draw(server.Random);
 
     /// <summary>Returns the drop table of a chest. It can differ between servers.</summary>
-    public ItemRatePack GetDropTable(Account account, int packId) => server.GetTable(Loaders.ItemRatePacks, account.Info.Server)[packId]!;
+    public LootTable GetDropTable(Account account, int packId) => server.GetTable(Loaders.LootTables, account.Info.Server)[packId]!;
 
     private void Add(Account account, Resource resource, FullReward reward)
     {
-        if (resource.Type == TypeResources.Pet)
+        if (resource.Type == ResourceType.Pet)
         {
             for (var i = 0; i < resource.Value; i++) reward.Pets.Add(CreatePet(resource.Id, ++account.Bag.LastUniqueId, server.Random));
             return;
         }
-        if (resource.Type is TypeResources.EventExpeditionMap or TypeResources.EventExpeditionMapRandom)
+        if (resource.Type is ResourceType.EventExpeditionMap or ResourceType.EventExpeditionMapRandom)
         {
             for (var i = 0; i < resource.Value; i++)
-                reward.PlayerItemMaps.Add(DrawMap(resource.Type == TypeResources.EventExpeditionMap ? resource.Id : DrawLand(resource.Id),
+                reward.ExpeditionMaps.Add(DrawMap(resource.Type == ResourceType.EventExpeditionMap ? resource.Id : DrawLand(resource.Id),
                     ++account.Bag.LastUniqueId));
             return;
         }
-        if (resource.Type is not (TypeResources.Equipment or TypeResources.RandomItem))
+        if (resource.Type is not (ResourceType.Equipment or ResourceType.RandomItem))
         {
-            reward.Rewards.Add(resource);
+            reward.Resources.Add(resource);
             return;
         }
         for (var i = 0; i < resource.Value; i++)
-            if (resource.Type == TypeResources.Equipment) reward.Items.Add(Create(resource.Id, ++account.Bag.LastUniqueId, server.Random));
-            else Add(account, Draw(account, server.RuleBook.Find(TypeResources.RandomItem, resource.Id)!.LootTable), reward);
+            if (resource.Type == ResourceType.Equipment) reward.Equipment.Add(Create(resource.Id, ++account.Bag.LastUniqueId, server.Random));
+            else Add(account, Draw(account, server.RuleBook.Find(ResourceType.RandomItem, resource.Id)!.LootTable), reward);
     }
 
     /// <summary>Draws the land of a random expedition map.</summary>
     internal int DrawLand(int randomMap) =>
-        server.GetTable(Loaders.ExpeditionRatePacks)[server.RuleBook.Find(TypeResources.EventExpeditionMapRandom,
+        server.GetTable(Loaders.ExpeditionRatePacks)[server.RuleBook.Find(ResourceType.EventExpeditionMapRandom,
             randomMap)!.LootTable]!.Draw(server.Random).Id;
 
-    private PlayerItemMap DrawMap(int land, int uid) =>
+    private ExpeditionMap DrawMap(int land, int uid) =>
         new() { UId = uid, Id = land, TriesLeft = server.GetTable(Loaders.ExpeditionDestinations).Collections[0].Content[land]!.TryCount };
 
     /// <summary>Removes the gear beyond the maximum size of the bag, and returns it.</summary>
     private static List<PlayerEquipment> RemoveExcessGear(Account account, FullReward reward)
     {
-        var space = Math.Clamp(BagCapacity.MaxPieces - account.Bag.Equipments.Count, 0, reward.Items.Count);
-        var excess = reward.Items[space..];
-        reward.Items.RemoveRange(space, excess.Count);
+        var space = Math.Clamp(BagCapacity.MaxPieces - account.Bag.Equipments.Count, 0, reward.Equipment.Count);
+        var excess = reward.Equipment[space..];
+        reward.Equipment.RemoveRange(space, excess.Count);
         return excess;
     }
 
     /// <summary>Creates a piece of gear with a random main stat, random options (additional stats) and a random number of sockets.</summary>
     internal PlayerEquipment Create(int id, int uid, Random random)
     {
-        var item = server.RuleBook.Find(TypeResources.Equipment, id)!;
+        var item = server.RuleBook.Find(ResourceType.Equipment, id)!;
         return new PlayerEquipment
         {
             UId = uid,
             Id = id,
-            MainValue = server.GetTable(Loaders.MainOpts).Find((int)item.Slot, item.Rarity)!.Value.Roll(random),
-            ListOpt = DrawOptions(item, server.GetTable(Loaders.OptionCountRates).Draw(item.Rarity, random), random),
-            ListSocket = [.. Enumerable.Repeat(-1, server.GetTable(Loaders.SocketCountRates).Draw(item.Rarity, random))],
+            MainValue = server.GetTable(Loaders.MainStatRanges).Find((int)item.Slot, item.Rarity)!.ValueRange.Roll(random),
+            Bonuses = DrawOptions(item, server.GetTable(Loaders.BonusCountChances).Draw(item.Rarity, random), random),
+            Sockets = [.. Enumerable.Repeat(-1, server.GetTable(Loaders.SocketCountChances).Draw(item.Rarity, random))],
         };
     }
 
@@ -103,26 +103,26 @@ public sealed class Rewards(GameServer server)
     /// </summary>
     internal Pet CreatePet(int id, int uid, Random random)
     {
-        var rarity = server.RuleBook.Find(TypeResources.Pet, id)!.Rarity;
-        var options = server.GetTable(Loaders.PetOptData).GetRanges(rarity);
+        var rarity = server.RuleBook.Find(ResourceType.Pet, id)!.Rarity;
+        var options = server.GetTable(Loaders.PetBonusRanges).GetRanges(rarity);
         return new Pet
         {
             UId = uid,
             PetId = id,
             Level = 1,
-            PassiveSkillId = server.GetTable(Loaders.PetPassiveSkillDataAsset).Draw(random),
-            ListOpt = [.. Enumerable.Range(0, (int)rarity).Select(_ => options[random.Next(options.Count)]).Select(option => option.Roll(random))],
+            PassiveSkillId = server.GetTable(Loaders.PetPassiveSkills).Draw(random),
+            Bonuses = [.. Enumerable.Range(0, (int)rarity).Select(_ => options[random.Next(options.Count)]).Select(option => option.Roll(random))],
         };
     }
 
     /// <summary>Draws new options (additional stats) for a piece of gear, or only new values for them, without changing the piece.</summary>
-    internal List<PlayerItemOpt> Reroll(PlayerEquipment piece, RollKind kind, Random random)
+    internal List<RolledBonus> Reroll(PlayerEquipment piece, RollKind kind, Random random)
     {
-        var item = server.RuleBook.Find(TypeResources.Equipment, piece.Id)!;
+        var item = server.RuleBook.Find(ResourceType.Equipment, piece.Id)!;
         return kind switch
         {
-            RollKind.Options => DrawOptions(item, piece.ListOpt.Count, random),
-            RollKind.Values => piece.ListOpt.ConvertAll(option => DrawValue(item, option.Id, random)),
+            RollKind.Options => DrawOptions(item, piece.Bonuses.Count, random),
+            RollKind.Values => piece.Bonuses.ConvertAll(option => DrawValue(item, option.Id, random)),
             _ => [DrawAwakening(piece, random)],
         };
     }
@@ -131,22 +131,22 @@ public sealed class Rewards(GameServer server)
     /// Draws the options (additional stats) of a piece of gear. Returns fewer than requested if not enough different
     /// ones exist for it.
     /// </summary>
-    private List<PlayerItemOpt> DrawOptions(ItemRecord item, int count, Random random)
+    private List<RolledBonus> DrawOptions(ItemRecord item, int count, Random random)
     {
-        var (rates, drawn) = (server.GetTable(Loaders.OptionRates).GetRates(item.Slot), new List<PlayerItemOpt>());
-        while (drawn.Count < count && OptionRates.Draw(rates, drawn, (int)item.Rarity, random) is >= 0 and var id) drawn.Add(DrawValue(item, id, random));
+        var (rates, drawn) = (server.GetTable(Loaders.BonusRates).GetRates(item.Slot), new List<RolledBonus>());
+        while (drawn.Count < count && BonusRates.Draw(rates, drawn, (int)item.Rarity, random) is >= 0 and var id) drawn.Add(DrawValue(item, id, random));
         return drawn;
     }
 
     /// <summary>Draws the additional stat that a piece of gear gets by awakening. Its value depends on the piece's stars.</summary>
-    internal PlayerItemOpt DrawAwakening(PlayerEquipment piece, Random random)
+    internal RolledBonus DrawAwakening(PlayerEquipment piece, Random random)
     {
         var (awakening, rarity) = (server.GetTable(Loaders.AwakenData), server.RuleBook.RarityOf(piece));
-        var options = awakening.GetOptions(rarity);
+        var options = awakening.GetBonusIds(rarity);
         var id = options[random.Next(options.Count)];
-        return PlayerItemOpt.Create(id, awakening.GetValue(id, rarity, piece.AwakenStar, piece.AwakenPreUpLevel));
+        return RolledBonus.Create(id, awakening.GetValue(id, rarity, piece.AwakeningStars, piece.AwakeningSteps));
     }
 
-    private PlayerItemOpt DrawValue(ItemRecord item, int id, Random random) =>
-        server.GetTable(Loaders.SubOpts).Find(id, item.Rarity)!.Roll(random);
+    private RolledBonus DrawValue(ItemRecord item, int id, Random random) =>
+        server.GetTable(Loaders.BonusRanges).Find(id, item.Rarity)!.Roll(random);
 }

@@ -31,7 +31,7 @@ public sealed class BossTrialFeature : Feature
     {
         var (calendar, paid) = (EventCalendar.Of(Server), account.Get<PaidSeason>());
         var (run, latestSeason) = (calendar.GetActiveRun(GameEventType.EVENT_BOSS_TRIAL, Server.Now),
-            calendar.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 0);
+            calendar.GetRun(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 0);
         if (currentMode == TypeMode.EventBossTrialMode && run is null) return;
         // If the clock was ahead, a future season may be recorded as paid. This is corrected, unless the clock shows a
         // time before the first season and is wrong itself.

@@ -15,7 +15,7 @@ public sealed class DeraZududedFeature : Feature
 
     protected internal override void BeginDay(Account account)
     {
-        if (account.Get<PlayerCampaign>().IsPassStage(UnlockStage)) BeginEvent(account);
+        if (account.Get<PlayerCampaign>().HasClearedStage(UnlockStage)) BeginEvent(account);
     }
 
     protected internal override void OnAction(Account account, QuestType action, long amount, int target)

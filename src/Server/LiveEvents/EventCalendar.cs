@@ -39,9 +39,9 @@ public sealed class EventCalendar : IAsset<EventCalendar>
         var times = server.Calendar.GetEventTimes(server.Now, account?.Info.CreatedTime ?? 0);
         foreach (var liveEvent in PersonalEvents)
             if (account is not null && liveEvent.PersonalTime!(account, server.RuleBook) is { Start: > 0 } personalTime)
-                times.EventTimes[liveEvent.Type] = new EventTime { EventType = liveEvent.Type, StartTime = personalTime.Start, EndTime = personalTime.End,
+                times.Runs[liveEvent.Type] = new EventRun { EventType = liveEvent.Type, StartTime = personalTime.Start, EndTime = personalTime.End,
                     DataId = 1 };
-        foreach (var (type, run) in server.DeveloperEvents) times.EventTimes[type] = run;
+        foreach (var (type, run) in server.DeveloperEvents) times.Runs[type] = run;
         return times;
     }
 
@@ -51,33 +51,33 @@ public sealed class EventCalendar : IAsset<EventCalendar>
     {
         var cached = _cache;
         if (cached.Time != now) _cache = cached = new CachedSecond(now, []);
-        return new PlayerEventTimes { EventTimes = new(cached.Runs.GetOrAdd(accountCreated - accountCreated % TimeHelper.SecondsInDay,
+        return new PlayerEventTimes { Runs = new(cached.Runs.GetOrAdd(accountCreated - accountCreated % TimeHelper.SecondsInDay,
             accountCreated => GetRuns(now, accountCreated))) };
     }
 
     /// <summary>Finds the run of an event by its season number, searching backwards from a given time; null if there is none.</summary>
-    public EventTime? Find(GameEventType type, int season, long before, long accountCreated)
+    public EventRun? Find(GameEventType type, int season, long before, long accountCreated)
     {
-        EventTime? run;
+        EventRun? run;
         do
         {
-            run = GetEventTimes(before - 1, accountCreated).GetEventTime(type);
+            run = GetEventTimes(before - 1, accountCreated).GetRun(type);
             before = run?.StartTime ?? 0;
         }
         while (run?.Season > season);
         return run?.Season == season ? run : null;
     }
 
-    private Dictionary<GameEventType, EventTime> GetRuns(long now, long accountCreated)
+    private Dictionary<GameEventType, EventRun> GetRuns(long now, long accountCreated)
     {
-        var latest = new Dictionary<GameEventType, EventTime>();
+        var latest = new Dictionary<GameEventType, EventRun>();
         foreach (var rows in _rows)
         {
             // Several rows of the same event can alternate. Each run counts as a season.
             var runs = rows.Select(row => row.FindLatestRun(now, accountCreated)).Where(run => run.Number > 0).ToList();
             if (runs.FindAll(run => now >= accountCreated + run.Row.MinAccountAge) is not { Count: > 0 } visibleRuns) continue;
             var (row, start, _) = visibleRuns.MaxBy(run => (run.Start + run.Row.Length > now, run.Start));
-            latest[rows.Key] = new EventTime
+            latest[rows.Key] = new EventRun
             {
                 EventType = rows.Key, StartTime = start, EndTime = start + row.Length, DataId = row.DataId, Season = runs.Sum(run => run.Number)
             };
@@ -94,7 +94,7 @@ public sealed class EventCalendar : IAsset<EventCalendar>
     private static long Days(SheetRow row, string column) => row.Long(column) * TimeHelper.SecondsInDay;
 
     /// <param name="Runs">Event times by the creation day of the account.</param>
-    private sealed record CachedSecond(long Time, ConcurrentDictionary<long, Dictionary<GameEventType, EventTime>> Runs);
+    private sealed record CachedSecond(long Time, ConcurrentDictionary<long, Dictionary<GameEventType, EventRun>> Runs);
 
     /// <summary>All times are in seconds.</summary>
     /// <param name="StartDates">Start dates in ascending order; null if the event begins with each account.</param>

@@ -13,7 +13,7 @@ public sealed class ExpeditionFeature : Feature
     {
         var (account, uid) = (request.Account, request.Body.GetInt());
         if (Server.Treasury.Execute(account, ExpeditionBattles.Reroll(Server.ContextOf(account), uid)) is var code and not LogicCode.SUCCESS) return code;
-        var map = account.Bag.ItemMapExpeditions.Find(map => map.UId == uid)!;
+        var map = account.Bag.ExpeditionMaps.Find(map => map.UId == uid)!;
         var previousLand = map.Id;
         while (map.Id == previousLand) map.Id = Server.Rewards.DrawLand(UnidentifiedMapId);
         return LogicCode.SUCCESS;

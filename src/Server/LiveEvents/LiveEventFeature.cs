@@ -50,7 +50,7 @@ public sealed class LiveEventFeature : Feature
         var joinedSeasons = account.Get<EventsJoined>().Seasons;
         foreach (var liveEvent in EventsWithMail)
         {
-            var (run, season) = (player.Events.GetEventTime(liveEvent.Type), joinedSeasons.GetValueOrDefault(liveEvent.Type));
+            var (run, season) = (player.Events.GetRun(liveEvent.Type), joinedSeasons.GetValueOrDefault(liveEvent.Type));
             // The player may have taken part in an earlier run than the latest one.
             if (season > 0 && run?.Season > season) run = Server.Calendar.Find(liveEvent.Type, season, run.StartTime, account.Info.CreatedTime);
             if (run?.Season == season && run.EndTime <= Server.Now) MailUnclaimed(account, liveEvent, account.Get(liveEvent.Type, liveEvent.CreateRecord), run);
@@ -86,7 +86,7 @@ public sealed class LiveEventFeature : Feature
     {
         if (Find(account, LiveEvents.Armoury).Progress is not PlayerEventArmoury collection) return;
         foreach (var piece in gear)
-            if (Server.RuleBook.Find(TypeResources.Equipment, piece.Id) is { } item) collection.Add(item);
+            if (Server.RuleBook.Find(ResourceType.Equipment, piece.Id) is { } item) collection.Add(item);
     }
 
     private LogicCode SendProgress(Request request)
@@ -171,10 +171,10 @@ public sealed class LiveEventFeature : Feature
     internal void StartForDeveloper(Account account, LiveEvent liveEvent, int day)
     {
         var startTime = (Server.Now / TimeHelper.SecondsInDay - day) * TimeHelper.SecondsInDay;
-        Server.DeveloperEvents[liveEvent.Type] = new EventTime
+        Server.DeveloperEvents[liveEvent.Type] = new EventRun
         {
             EventType = liveEvent.Type, StartTime = startTime, EndTime = startTime + Math.Max(day + 1, DeveloperEventDays) * TimeHelper.SecondsInDay,
-            DataId = EventCalendar.Of(Server).GetEventTime(liveEvent.Type)?.DataId ?? Server.Calendar.FirstDataId(liveEvent.Type), Season = -(int)Server.Now,
+            DataId = EventCalendar.Of(Server).GetRun(liveEvent.Type)?.DataId ?? Server.Calendar.FirstDataId(liveEvent.Type), Season = -(int)Server.Now,
         };
         if (Find(account, liveEvent).Progress is IOnlineTimeRecord presence) presence.StartTiming(Server.Now, isNewDay: true);
         if (Find(account, liveEvent).Progress is not IEventDaily daily) return;
@@ -192,7 +192,7 @@ public sealed class LiveEventFeature : Feature
     /// <param name="types">Event types to include; null for all.</param>
     private IEnumerable<(LiveEvent Event, object Progress, EventContext Context)> GetRunning(Account account, HashSet<GameEventType>? types = null)
     {
-        foreach (var run in EventCalendar.Of(Server, account).EventTimes.Values)
+        foreach (var run in EventCalendar.Of(Server, account).Runs.Values)
         {
             if (types?.Contains(run.EventType) == false || Server.Now >= run.EndTime || !LiveEvents.All.TryGetValue(run.EventType, out var liveEvent)) continue;
             var context = new EventContext(run, Server.Now, Server.Content);
@@ -217,7 +217,7 @@ public sealed class LiveEventFeature : Feature
 
     private static PreviousRun GetPreviousRun(Account account, LiveEvent liveEvent) => account.Get($"{liveEvent.Type} before", static () => new PreviousRun());
 
-    private object GetProgress(Account account, LiveEvent liveEvent, EventTime run)
+    private object GetProgress(Account account, LiveEvent liveEvent, EventRun run)
     {
         var seasons = account.Get<EventsJoined>().Seasons;
         var previousSeason = seasons.GetValueOrDefault(liveEvent.Type);
@@ -239,7 +239,7 @@ public sealed class LiveEventFeature : Feature
     }
 
     /// <summary>Mails the paid rewards that the player hasn't claimed by the end of an event.</summary>
-    private void MailUnclaimed(Account account, LiveEvent liveEvent, object progress, EventTime run)
+    private void MailUnclaimed(Account account, LiveEvent liveEvent, object progress, EventRun run)
     {
         var endContext = new EventContext(run, run.EndTime - 1, Server.Content);
         // Counts missed days up to the end of the event. Events that also have other rewards are skipped: the clock
@@ -258,14 +258,14 @@ public sealed class LiveEventFeature : Feature
         MailUnclaimed(account, liveEvent, unclaimed);
     }
 
-    /// <inheritdoc cref="MailUnclaimed(Account, LiveEvent, object, EventTime)"/>
+    /// <inheritdoc cref="MailUnclaimed(Account, LiveEvent, object, EventRun)"/>
     internal void MailUnclaimed(Account account, LiveEvent liveEvent, List<Resource> unclaimed)
     {
         if (unclaimed.Count == 0) return;
         Server.Mails.Send(account, new PlayerMail
         {
             Subject = liveEvent.Name, Content = "mail_event_rest", SenderName = "Eightfold",
-            ResourcesRewards = Resource.Combine(unclaimed).ConvertAll(gift => Reward.Of(gift)),
+            ResourceRewards = Resource.Combine(unclaimed).ConvertAll(gift => MailAttachment.Of(gift)),
         });
     }
 

@@ -36,7 +36,7 @@ public sealed class SeasonFeature : Feature
         var calendar = EventCalendar.Of(Server);
         foreach (var (mode, type, record) in Seasons)
         {
-            if (mode == currentMode || calendar.GetEventTime(type) is not { } season || record(account) is not { } progress
+            if (mode == currentMode || calendar.GetRun(type) is not { } season || record(account) is not { } progress
                 || progress.CurrentSeason == season.Season)
                 continue;
             if (progress.CurrentSeason > 0) Server.Feature<RankingFeature>().SeasonBoards.MailReward(account, type, (int)progress.CurrentSeason);
@@ -45,7 +45,7 @@ public sealed class SeasonFeature : Feature
             if (progress is PlayerSurvival2 run) run.SelectCostume(Server.GetTable(Loaders.Costumes));
             if (type == GameEventType.SURVIVAL)
                 Server.Treasury.Give(account,
-                    new Resource(TypeResources.Money, (int)MoneyType.SurvivalTicket, Server.GetTable(Loaders.SurvivalConfig).InitialTickets));
+                    new Resource(ResourceType.Money, (int)MoneyType.SurvivalTicket, Server.GetTable(Loaders.SurvivalConfig).InitialTickets));
         }
     }
 }

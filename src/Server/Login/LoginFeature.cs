@@ -12,7 +12,7 @@ public sealed class LoginFeature : Feature
         OnAnonymous(OpCode.PLAYER_LOGIN_ENCRYPTED, request => Login(request, Decrypt(request)));
         OnAnonymous(OpCode.PLAYER_REGISTER_ENCRYPTED, request => Login(request, Decrypt(request)));
         On(OpCode.PLAYER_BIND_ACCOUNT, Bind);
-        On(OpCode.DELLETE_ACCOUNT, Delete);
+        On(OpCode.DELETE_ACCOUNT, Delete);
     }
 
     /// <summary>Stores when the player was last online, for other players to see.</summary>

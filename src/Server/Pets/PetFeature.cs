@@ -38,9 +38,9 @@ public sealed class PetFeature : Feature
         var change = PetCare.Hatch(request.Account, egg, count, Server.RuleBook);
         if (!change.IsPossible) return change.Result;
         change.Apply();
-        var kind = Server.RuleBook.Find(TypeResources.PetEgg, egg)!;
+        var kind = Server.RuleBook.Find(ResourceType.PetEgg, egg)!;
         var hatched = Enumerable.Range(0, count)
-            .Select(_ => Server.GetTable(Loaders.PetRatePackCollectionDataAsset)[kind.LootTable]?.Draw(Server.Random) ?? kind.Rewards[0]);
+            .Select(_ => Server.GetTable(Loaders.PetLootTables)[kind.LootTable]?.Draw(Server.Random) ?? kind.Rewards[0]);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, hatched));
         request.Answer.PutInt(egg);
         request.Answer.PutInt(count);
@@ -49,7 +49,7 @@ public sealed class PetFeature : Feature
 
     private LogicCode Sell(Request request)
     {
-        var sold = request.Body.GetJson<PetThingSellMessage>().ListPetUIds;
+        var sold = request.Body.GetJson<PetSellMessage>().PetUIds;
         var change = PetCare.Sell(request.Account, sold);
         if (!change.IsPossible) return change.Result;
         var price = sold.ConvertAll(uid => PetCare.PriceOf(request.Account.FindPet(uid)!, Server.RuleBook));

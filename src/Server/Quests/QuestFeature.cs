@@ -12,13 +12,13 @@ public sealed class QuestFeature : Feature
         On(OpCode.ACHIEVEMENT_CLAIM, ClaimAchievement);
         On(OpCode.ARENA_ACHIEVEMENT_CLAIM, ClaimArenaAchievement);
         On(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL, request => ClaimAll(request, ArenaAchievementsOf(request.Account), ArenaAchievements));
-        On(OpCode.QUEST_CLAIM_ALL, request => ClaimAll(request, QuestsOf(request.Account), Quests.QuestData));
+        On(OpCode.QUEST_CLAIM_ALL, request => ClaimAll(request, QuestsOf(request.Account), Quests.Quests));
         On(OpCode.ACHIEVEMENT_CLAIM_ALL, request => ClaimAll(request, AchievementsOf(request.Account), Achievements));
     }
 
     private MultiQuestData Quests => Server.GetTable(Loaders.QuestData);
 
-    private IEnumerable<BaseQuestData> Achievements => Server.GetTable(Loaders.AchievementData).AchievementDataMap.Values;
+    private IEnumerable<BaseQuestData> Achievements => Server.GetTable(Loaders.AchievementData).Achievements.Values;
 
     private List<ArenaAchievement> ArenaAchievements => Server.GetTable(Loaders.AchievementArenaData).Achievements;
 
@@ -26,8 +26,8 @@ public sealed class QuestFeature : Feature
     protected internal override void BeginDay(Account account)
     {
         var quests = account.Get<PlayerQuest>();
-        quests.QuestProgress = Quests.QuestData.ToDictionary(quest => quest.Id, _ => new QuestProgress());
-        quests.LandmarkClaimed.Clear();
+        quests.QuestProgress = Quests.Quests.ToDictionary(quest => quest.Id, _ => new QuestProgress());
+        quests.ClaimedLandmarks.Clear();
         account.Info.Money[MoneyType.QuestPoint] = 0;
         foreach (var achievement in Achievements) AchievementsOf(account).TryAdd(achievement.Id, new QuestProgress());
         foreach (var achievement in ArenaAchievements) ArenaAchievementsOf(account).TryAdd(achievement.Id, new QuestProgress());
@@ -37,7 +37,7 @@ public sealed class QuestFeature : Feature
     protected internal override void OnAction(Account account, QuestType action, long amount, int target)
     {
         var wasAllDone = IsAllDone(account);
-        CountProgress(QuestsOf(account), Quests.QuestData, NotificationType.QUEST_UPDATE, NotificationType.QUEST_COMPLETE);
+        CountProgress(QuestsOf(account), Quests.Quests, NotificationType.QUEST_UPDATE, NotificationType.QUEST_COMPLETE);
         CountProgress(AchievementsOf(account), Achievements, NotificationType.ACHIEVEMENT_UPDATE, NotificationType.ACHIEVEMENT_COMPLETE);
         if (action != QuestType.ACCOUNT_COMPLETE_DAILY_QUEST && !wasAllDone && IsAllDone(account))
             Server.CountAction(account, QuestType.ACCOUNT_COMPLETE_DAILY_QUEST);
@@ -56,7 +56,7 @@ public sealed class QuestFeature : Feature
 
     private static Dictionary<int, QuestProgress> AchievementsOf(Account account) => account.Get<PlayerAchievement>().AchievementProgress;
 
-    private static Dictionary<int, QuestProgress> ArenaAchievementsOf(Account account) => account.Get<PlayerAchievement>().AchievementArenaProgress;
+    private static Dictionary<int, QuestProgress> ArenaAchievementsOf(Account account) => account.Get<PlayerAchievement>().ArenaAchievementProgress;
 
     /// <summary>Completes the arena achievements for the current Elo. They stay complete if the rank is lost again.</summary>
     /// <returns>Whether any has been completed.</returns>
@@ -117,10 +117,10 @@ public sealed class QuestFeature : Feature
     {
         var id = request.Body.GetByte();
         request.Answer.PutByte(id);
-        var claimed = request.Account.Get<PlayerQuest>().LandmarkClaimed;
+        var claimed = request.Account.Get<PlayerQuest>().ClaimedLandmarks;
         if (Quests.GetQuestLandmarkData(id) is not { } landmark) return LogicCode.QUEST_LANDMARK_NOT_FOUND;
         if (claimed.Contains(id)) return LogicCode.QUEST_LANDMARK_ALREADY_CLAIM;
-        if (request.Account.Info.GetMoney(MoneyType.QuestPoint) < landmark.PointRequired) return LogicCode.QUEST_NOT_ENOUGH_POINT;
+        if (request.Account.Info.GetMoney(MoneyType.QuestPoint) < landmark.RequiredPoints) return LogicCode.QUEST_NOT_ENOUGH_POINT;
         claimed.Add(id);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, landmark.Rewards));
         return LogicCode.SUCCESS;

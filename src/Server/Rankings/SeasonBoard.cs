@@ -42,7 +42,7 @@ internal sealed class SeasonBoard(
     /// <summary>Returns the top rows, and the account's position from 1; 0 if it has no score yet.</summary>
     public (List<RankingRow> Rows, int Position, int Percent) GetRows(Account account)
     {
-        var run = @event is { } type ? EventCalendar.Of(server).GetEventTime(type) : null;
+        var run = @event is { } type ? EventCalendar.Of(server).GetRun(type) : null;
         var season = run?.Season ?? 0;
         var bots = GetBots(season, run is null ? 1 : Math.Clamp((server.Now - run.StartTime) / (double)(run.EndTime - run.StartTime), 0, 1));
         UpdateScore(account, season);

@@ -67,7 +67,7 @@ internal sealed class SeasonBoards
         _server.Mails.Send(account, new PlayerMail
         {
             Subject = subject, Content = "mail_survival_content", SenderName = "Eightfold", SenderType = PlayerMail.FormattedSenderType,
-            ContentMetadata = [$"{position:N0}"], ResourcesRewards = rankReward.Rewards.ConvertAll(reward => Reward.Of(reward)),
+            ContentArguments = [$"{position:N0}"], ResourceRewards = rankReward.Rewards.ConvertAll(reward => MailAttachment.Of(reward)),
         });
     }
 
@@ -97,19 +97,19 @@ internal sealed class SeasonBoards
 
     private static (int Progress, long Time) Decode(long score) => ((int)(score / MaxTime) + 1, MaxTime - 1 - score % MaxTime);
 
-    private SurvivalRankingInbound CreateSurvivalRow(SeasonBoard.Entry entry, int wave) =>
+    private SurvivalRankingRow CreateSurvivalRow(SeasonBoard.Entry entry, int wave) =>
         new() { Score = entry.Score, Wave = wave, HeroList = TeamOf(entry, TypeMode.SurvivalMode) };
 
-    private static Survival2RankingInbound CreateWaveRow(SeasonBoard.Entry entry)
+    private static Survival2RankingRow CreateWaveRow(SeasonBoard.Entry entry)
     {
         var (wave, time) = Decode(entry.Score);
         return new() { Wave = wave, TotalClearTime = time };
     }
 
-    private EventBossTrialRanking CreateTrialRow(SeasonBoard.Entry entry)
+    private BossTrialRankingRow CreateTrialRow(SeasonBoard.Entry entry)
     {
         var ((difficulty, time), heroes) = (Decode(entry.Score), TeamOf(entry, TypeMode.EventBossTrialMode));
-        return new() { Difficulty = (DifficultLevel)difficulty, BattleTime = time, HeroList = heroes, FirstHeroId = heroes[0].HeroId };
+        return new() { Difficulty = (DifficultyLevel)difficulty, BattleTime = time, HeroList = heroes, FirstHeroId = heroes[0].HeroId };
     }
 
     private List<PlayerHero> TeamOf(SeasonBoard.Entry entry, TypeMode mode) =>

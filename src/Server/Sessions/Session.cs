@@ -62,7 +62,7 @@ public sealed class Session
     {
         if (answer.HasOverflowed) throw new InvalidDataException("a text, a list or the whole message is too long");
         _packer.End(answer);
-        if (Interlocked.Add(ref _unsentBytes, answer.WritePos) > MaxUnsentBytes) _connection.Dispose();
+        if (Interlocked.Add(ref _unsentBytes, answer.WritePosition) > MaxUnsentBytes) _connection.Dispose();
         else _outgoing.Writer.TryWrite(answer.Written.ToArray());
     }
 

@@ -60,7 +60,7 @@ public sealed class ChestFeature : Feature
 
         var count = isSingle ? 1 : ShopGachaPack.MultiDrawCount;
         var granted = Server.Rewards.Grant(account, Draw(account, chest, count));
-        Server.Feature<LiveEventFeature>().AddToArmoury(account, granted.Items);
+        Server.Feature<LiveEventFeature>().AddToArmoury(account, granted.Equipment);
         request.Answer.PutJson(granted);
         if (chest.IsPremium) player.Shop.AddDraws(id, count, Server.GetTable(Loaders.ChestDrawRewards).FindTrack(id));
         Server.CountAction(account, QuestType.OPEN_GACHA, count);
@@ -72,7 +72,7 @@ public sealed class ChestFeature : Feature
     {
         var isRateUp = EventCalendar.Of(Server, account).GetActiveRun(GameEventType.EVENT_GACHA_RATE_UP, Server.Now) is not null;
         var pack = Server.Rewards.GetDropTable(account, isRateUp ? chest.EventDropTable : chest.DropTable);
-        var (shop, equipment) = (account.Get<PlayerShop>(), Server.GetTable(Loaders.ItemCollection));
+        var (shop, equipment) = (account.Get<PlayerShop>(), Server.GetTable(Loaders.Equipment));
         var weight = chest.GetDrawWeight(shop.WishListHeroes, equipment);
         // The first premium draw is a weapon for a hero on the player's wish list. So is the first one after each
         // completion of the chest's reward track.

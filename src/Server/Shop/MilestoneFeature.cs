@@ -16,7 +16,7 @@ public sealed class MilestoneFeature : Feature
         if (Server.GetTable(Loaders.GrowthFundRewards)[level] is not { } step
             || !shop.CanClaimGrowthReward(step, isPremium, request.Account.Info.Level)) return LogicCode.INVALID_INPUT_DATA;
         shop.MarkGrowthRewardClaimed(isPremium, level);
-        request.Answer.PutJson(Server.Rewards.GrantOrMail(request.Account, isPremium ? step.Premium : step.Rewards));
+        request.Answer.PutJson(Server.Rewards.GrantOrMail(request.Account, isPremium ? step.PremiumRewards : step.Rewards));
         request.Answer.PutBool(isPremium);
         request.Answer.PutInt(level);
         return LogicCode.SUCCESS;

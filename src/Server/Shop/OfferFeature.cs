@@ -113,7 +113,7 @@ public sealed class OfferFeature : Feature
         if (Server.Feature<LiveEventFeature>()
             .Find(account, LiveEvents.StarterAccumulation) is not (PlayerEventStarterAccumulation { StartTime: 0 } accumulation, var context)
             || context.Get(Loaders.StarterAccumulationStart) is not { } condition
-                || !account.Get<PlayerCampaign>().IsPassStage(condition.Content.Stage)) return;
+                || !account.Get<PlayerCampaign>().HasClearedStage(condition.Content.Stage)) return;
         accumulation.StartTime = Server.Now;
         Server.Notify(account, NotificationType.STARTER_ACCUMULATION_OPEN);
     }
@@ -169,11 +169,11 @@ public sealed class OfferFeature : Feature
 
     private static bool IsMet(Account account, SpecialOfferCondition condition) => condition.ConditionType switch
     {
-        SpecialOfferConditionType.CAMPAIGN_STAGE => account.Get<PlayerCampaign>().IsPassStage(condition.ConditionValue),
+        SpecialOfferConditionType.CAMPAIGN_STAGE => account.Get<PlayerCampaign>().HasClearedStage(condition.ConditionValue),
         SpecialOfferConditionType.ACCOUNT_LEVEL => account.Info.Level >= condition.ConditionValue,
         SpecialOfferConditionType.TOTAL_ONLINE_TIME => account.Get<PlayerStatistics>().TotalTimeOnline >= condition.ConditionValue,
         SpecialOfferConditionType.TOTAL_NUMBER_LOGIN => account.Get<PlayerStatistics>().LoginCount >= condition.ConditionValue,
-        SpecialOfferConditionType.HAVE_HERO => account.Heroes.IsUnlock(condition.ConditionValue),
+        SpecialOfferConditionType.HAVE_HERO => account.Heroes.IsUnlocked(condition.ConditionValue),
         _ => false,
     };
 }

@@ -70,7 +70,7 @@ public sealed class PurchaseFeature : Feature
         var granted = Server.Rewards.GrantOrMail(request.Account, rewards);
         if (!family.HasShortStoreResponse) request.Answer.PutJson(granted);
         // For a hero, the answer contains the hero's whole record.
-        else if (pack.Rewards.Find(reward => reward.Type == TypeResources.Hero) is { } hero)
+        else if (pack.Rewards.Find(reward => reward.Type == ResourceType.Hero) is { } hero)
             request.Answer.PutJson(request.Account.Heroes.GetPlayerHero(hero.Id)!);
         if (!family.MessageFormat.IsIdBeforeRewards) request.Answer.PutId(family.MessageFormat.ResponseIdWidth, pack.Id);
         return LogicCode.SUCCESS;
@@ -84,7 +84,7 @@ public sealed class PurchaseFeature : Feature
         Server.Mails.Send(account, new PlayerMail
         {
             Subject = gift.NameKey, Content = gift.DescriptionKey, SenderName = "Eightfold",
-            ResourcesRewards = gift.Rewards.ConvertAll(reward => Reward.Of(reward)),
+            ResourceRewards = gift.Rewards.ConvertAll(reward => MailAttachment.Of(reward)),
         });
     }
 
@@ -92,7 +92,7 @@ public sealed class PurchaseFeature : Feature
     {
         Subject = pack.NameKey.Length > 0 ? pack.NameKey : "mail_purchase", Content = "mail_purchase_content", SenderName = "Eightfold",
         SenderType = PlayerMail.FormattedSenderType,
-        ContentMetadata = [UtilityGame.PriceInDollars(pack.PriceValue)], ResourcesRewards = rewards.ConvertAll(reward => Reward.Of(reward)),
+        ContentArguments = [UtilityGame.FormatDollars(pack.PriceValue)], ResourceRewards = rewards.ConvertAll(reward => MailAttachment.Of(reward)),
     });
 
     /// <summary>Stores the contents that the player has chosen for a pack, before the purchase.</summary>

@@ -28,10 +28,10 @@ public sealed class SubscriptionFeature : Feature
     {
         var easterEvent = LiveEvents.EasterCard;
         if (account.Get(easterEvent.Type, easterEvent.CreateRecord) is not PlayerEventEasterCard { IsBought: true } easterCard) return;
-        if (EventCalendar.Of(Server, account).GetEventTime(easterEvent.Type) is not { } run) return;
+        if (EventCalendar.Of(Server, account).GetRun(easterEvent.Type) is not { } run) return;
         // The current run may be that of the next year.
         if (easterCard.PurchaseTime < run.StartTime
-            && Server.Calendar.GetEventTimes(easterCard.PurchaseTime).GetEventTime(easterEvent.Type) is { } purchaseRun) run = purchaseRun;
+            && Server.Calendar.GetEventTimes(easterCard.PurchaseTime).GetRun(easterEvent.Type) is { } purchaseRun) run = purchaseRun;
         foreach (var card in Server.GetTable(Loaders.EventEasterPremiumCard).GetEventCollection(run.DataId)?.Content.Packs ?? [])
             MailGifts(Server, account, card, card.DailyRewards, day.DaysPassedBefore(run.EndTime));
     }
@@ -53,7 +53,7 @@ public sealed class SubscriptionFeature : Feature
         server.Mails.Send(account, new PlayerMail
         {
             Subject = pack.NameKey, Content = "subscription_mail", SenderName = "Eightfold",
-            ResourcesRewards = gifts.ConvertAll(gift => Reward.Of(gift, days)),
+            ResourceRewards = gifts.ConvertAll(gift => MailAttachment.Of(gift, days)),
         });
     }
 }

@@ -82,7 +82,7 @@ public sealed class FriendFeature : Feature
 
     private Account? FindAccount(long id) => id > 0 ? Server.Accounts.Open(id) : null;
 
-    private bool IsFull(Account account) => GetBox(account).Friends.Count >= Server.RuleBook.AccountRules.GetMaxFriend(account.Info.Level);
+    private bool IsFull(Account account) => GetBox(account).Friends.Count >= Server.RuleBook.AccountRules.GetMaxFriends(account.Info.Level);
 
     /// <summary>Updates the data of friends, and removes those whose accounts were deleted.</summary>
     private void UpdateFriends(Account account)
@@ -257,7 +257,7 @@ public sealed class FriendFeature : Feature
         box.SetClaimState(claimed, FriendPointClaimState.Claimed);
         request.Answer.PutLongList(claimed);
         if (claimed.Count == 0) return LogicCode.FRIEND_POINT_NOTHING_TO_RECEIVE;
-        Server.Treasury.Give(request.Account, new Resource(TypeResources.Money, (int)MoneyType.FriendPoint, claimed.Count));
+        Server.Treasury.Give(request.Account, new Resource(ResourceType.Money, (int)MoneyType.FriendPoint, claimed.Count));
         return LogicCode.SUCCESS;
     }
 }

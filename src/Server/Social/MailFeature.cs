@@ -44,7 +44,7 @@ public sealed class MailFeature : Feature
     protected internal override void BeginDay(Account account)
     {
         var mails = account.Get<PlayerMailbox>().PlayerMails;
-        mails.RemoveAll(mail => mail.DayExpire > 0 && mail.ExpireTime <= Server.Now);
+        mails.RemoveAll(mail => mail.ExpiryDays > 0 && mail.ExpireTime <= Server.Now);
         foreach (var mail in mails.Where(mail => mail.State != MailState.Claimed)) DrawAttachments(account, mail);
     }
 
@@ -54,11 +54,11 @@ public sealed class MailFeature : Feature
     /// </summary>
     private void DrawAttachments(Account account, PlayerMail mail)
     {
-        var undrawn = mail.ResourcesRewards.FindAll(reward => reward.Type is TypeResources.RandomItem or TypeResources.Equipment or TypeResources.Costume);
+        var undrawn = mail.ResourceRewards.FindAll(reward => reward.Type is ResourceType.RandomItem or ResourceType.Equipment or ResourceType.Costume);
         if (undrawn.Count == 0) return;
-        var drawn = Server.Rewards.Create(account, undrawn.Select(reward => reward.ConvertToResource()));
-        mail.ResourcesRewards = [.. mail.ResourcesRewards.Except(undrawn), .. drawn.Rewards.Select(reward => Reward.Of(reward))];
-        mail.EquipmentRewards.AddRange(drawn.Items);
+        var drawn = Server.Rewards.Create(account, undrawn.Select(reward => reward.ToResource()));
+        mail.ResourceRewards = [.. mail.ResourceRewards.Except(undrawn), .. drawn.Resources.Select(reward => MailAttachment.Of(reward))];
+        mail.EquipmentRewards.AddRange(drawn.Equipment);
     }
 
     /// <summary>
@@ -76,8 +76,8 @@ public sealed class MailFeature : Feature
         mails.Remove(oldest);
         var next = mails.FindLast(mail => mail.Subject == oldest.Subject) ?? mails[^1];
         next.EquipmentRewards.AddRange(oldest.EquipmentRewards);
-        next.ResourcesRewards = Resource.Combine(next.ResourcesRewards.Concat(oldest.ResourcesRewards).Select(reward => reward.ConvertToResource()))
-            .ConvertAll(reward => Reward.Of(reward));
+        next.ResourceRewards = Resource.Combine(next.ResourceRewards.Concat(oldest.ResourceRewards).Select(reward => reward.ToResource()))
+            .ConvertAll(reward => MailAttachment.Of(reward));
     }
 
     private LogicCode Read(Request request) => Change(request, mail => !mail.HasAttachment, (_, mail) =>
@@ -120,7 +120,7 @@ public sealed class MailFeature : Feature
         foreach (var piece in equipment) piece.UId = ++inventory.LastUniqueId;
         Server.Treasury.Give(request.Account, new FullReward
         {
-            Items = equipment, Rewards = [.. mails.SelectMany(mail => mail.ResourcesRewards).Select(reward => reward.ConvertToResource())],
+            Equipment = equipment, Resources = [.. mails.SelectMany(mail => mail.ResourceRewards).Select(reward => reward.ToResource())],
         });
         request.Answer.PutJson(equipment);
         new MailIdsOutbound(mails.ConvertAll(mail => mail.Id)).Serialize(request.Answer);

@@ -26,7 +26,7 @@ internal sealed class PlayerDirectory(GameServer server)
     public PlayerFriend FriendOf(CompactPlayerInfo card) => new()
     {
         FriendId = card.PlayerId, FriendName = card.PlayerName, Avatar = card.PlayerAvatar, Level = card.PlayerLevel,
-        LastTimeLogin = GetLastOnlineTime(card.PlayerId),
+        LastLoginTime = GetLastOnlineTime(card.PlayerId),
     };
 
     public long GetLastOnlineTime(long id)

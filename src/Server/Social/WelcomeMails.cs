@@ -10,8 +10,8 @@ public sealed class WelcomeMails : SheetAsset<WelcomeMails>
         Subject = rows[0].String("subject"),
         Content = rows[0].String("content"),
         SenderName = rows[0].String("sender"),
-        DayExpire = rows[0].Int("days"),
-        ResourcesRewards = [.. rows.Select(row => row.Reward()).OfType<Resource>().Select(gift => Reward.Of(gift))],
+        ExpiryDays = rows[0].Int("days"),
+        ResourceRewards = [.. rows.Select(row => row.Reward()).OfType<Resource>().Select(gift => MailAttachment.Of(gift))],
     });
 
     protected override void LoadData(List<SheetRow> rows) => _mails = Sheet.Group(rows, "id");

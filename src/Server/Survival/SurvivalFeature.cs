@@ -51,7 +51,7 @@ public sealed class SurvivalFeature : Feature
     protected internal override void BeginDay(Account account)
     {
         TopUpTickets(account);
-        var (week, shop) = (EventCalendar.Of(Server).GetEventTime(GameEventType.SURVIVAL_SHOP)?.Season ?? 0, account.Get<ShopWeek>());
+        var (week, shop) = (EventCalendar.Of(Server).GetRun(GameEventType.SURVIVAL_SHOP)?.Season ?? 0, account.Get<ShopWeek>());
         if (shop.Week == week) return;
         shop.Week = week;
         account.Get<PlayerSurvival>().PurchaseCounts.Clear();
@@ -62,7 +62,7 @@ public sealed class SurvivalFeature : Feature
     {
         var rules = Survival2Tables.Of(Server.ContextOf(account)).Config;
         if (rules.MinTickets - account.Info.GetMoney(rules.Cost.MoneyType) is > 0 and var missing)
-            Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)rules.Cost.MoneyType, missing));
+            Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)rules.Cost.MoneyType, missing));
     }
 
     private LogicCode Execute(Request request, AccountChange change) => Server.Treasury.Execute(request.Account, change);

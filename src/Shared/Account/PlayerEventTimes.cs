@@ -6,17 +6,17 @@ namespace Eightfold;
 public sealed class PlayerEventTimes
 {
     [JsonProperty("0")]
-    public Dictionary<GameEventType, EventTime> EventTimes { get; set; } = [];
+    public Dictionary<GameEventType, EventRun> Runs { get; set; } = [];
 
     /// <summary>Null if the event isn't in the calendar.</summary>
-    public EventTime? GetEventTime(GameEventType type) => EventTimes.GetValueOrDefault(type);
+    public EventRun? GetRun(GameEventType type) => Runs.GetValueOrDefault(type);
 
     /// <summary>The run that is active at a time; null if there is none. Client and server each use their own clock.</summary>
-    public EventTime? GetActiveRun(GameEventType type, long now) => GetEventTime(type) is { } run && run.StartTime <= now && now < run.EndTime ? run : null;
+    public EventRun? GetActiveRun(GameEventType type, long now) => GetRun(type) is { } run && run.StartTime <= now && now < run.EndTime ? run : null;
 }
 
 /// <summary>One run of an event.</summary>
-public sealed class EventTime
+public sealed class EventRun
 {
     [JsonProperty("0")]
     public GameEventType EventType { get; set; }

@@ -14,15 +14,15 @@ public static class Extensions
     /// Invokes the callback after a delay in seconds of game time. If the host is inactive, or is deactivated during
     /// the delay, the callback is never invoked.
     /// </summary>
-    public static Routine StartDelayMethod(this SceneComponent host, float time, Action? callback) =>
+    public static Routine InvokeAfter(this SceneComponent host, float time, Action? callback) =>
         host.After(Wait.Seconds(time), callback ?? DoNothing);
 
-    /// <summary>Like <see cref="StartDelayMethod"/>, but in real seconds, which pass during a pause, too.</summary>
-    public static Routine StartDelayMethodRealTime(this SceneComponent host, float time, Action? callback) =>
+    /// <summary>Like <see cref="InvokeAfter"/>, but in real seconds, which pass during a pause, too.</summary>
+    public static Routine InvokeAfterRealTime(this SceneComponent host, float time, Action? callback) =>
         host.After(Wait.RealSeconds(time), callback ?? DoNothing);
 
-    /// <summary>Like <see cref="StartDelayMethod"/>, but with a delay in frames: 1 waits for the end of this frame, 0 doesn't wait.</summary>
-    public static Routine StartDelayMethodByFrame(this SceneComponent host, int frameCount, Action? callback)
+    /// <summary>Like <see cref="InvokeAfter"/>, but with a delay in frames: 1 waits for the end of this frame, 0 doesn't wait.</summary>
+    public static Routine InvokeAfterFrames(this SceneComponent host, int frameCount, Action? callback)
     {
         return host.Start(CountFrames());
 
@@ -34,7 +34,7 @@ public static class Extensions
     }
 
     /// <summary>Returns the tag's name on colliders, without allocating.</summary>
-    public static string FastToString(this Tags tag) => (uint)tag < TagNames.Length ? TagNames[(int)tag] : UndefinedTag;
+    public static string GetName(this Tags tag) => (uint)tag < TagNames.Length ? TagNames[(int)tag] : UndefinedTag;
 
     /// <summary>
     /// Compares two versions: below 0 if the first is older, 0 if both are equal. "1.10" is newer than "1.9", "1.2" is
@@ -46,7 +46,7 @@ public static class Extensions
     public static string Format<T>(this T number) where T : INumber<T> => number.ToString("N0", Text.Culture);
 
     /// <summary>Abbreviates a large number: 9,999, 15K, 3M.</summary>
-    public static string ConvertKMT(this long num) => num switch
+    public static string Abbreviate(this long num) => num switch
     {
         < 10_000 => FormatLocal($"{num:N0}"),
         < 1_000_000 => FormatLocal($"{num / 1000:N0}K"),
@@ -55,8 +55,8 @@ public static class Extensions
         _ => FormatLocal($"{num / 1_000_000_000_000:N2}T"),
     };
 
-    /// <inheritdoc cref="ConvertKMT(long)"/>
-    public static string ConvertKMT(this int num) => ConvertKMT((long)num);
+    /// <inheritdoc cref="Abbreviate(long)"/>
+    public static string Abbreviate(this int num) => Abbreviate((long)num);
 
     /// <summary>Moves the first occurrence of an item to the end of the queue.</summary>
     public static void MoveToLast<T>(this Queue<T> queue, T itemToMove)

@@ -14,26 +14,26 @@ public static partial class UtilityGame
 
     /// <summary>Unused.</summary>
     public const int MAX_STAGE_ID = 9;
-    public const int MAX_STAR_OF_STAGE = 3;
-    public const int MAX_STAGE_IN_MAP = 10;
+    public const int MAX_STARS_PER_STAGE = 3;
+    public const int STAGES_PER_MAP = 10;
 
     /// <summary>Unused.</summary>
     public const float SIZE_SPECIAL_SCALE = 1.5f;
 
     /// <summary>Timeout for the server's response, in seconds.</summary>
-    public const float TIME_WAIT_RESPONSE = 10;
+    public const float RESPONSE_TIMEOUT_SECONDS = 10;
 
     /// <summary>Maximum number of pending requests. The server remembers as many responses, in case a request is sent again.</summary>
     public const int MaxPendingRequests = 64;
 
     /// <summary>Width of the resolution that the screens are designed for.</summary>
-    public const float SIZE_WIDTH = 1920;
+    public const float DESIGN_WIDTH = 1920;
 
     /// <summary>Height of the resolution that the screens are designed for.</summary>
-    public const float SIZE_HEIGHT = 1080;
+    public const float DESIGN_HEIGHT = 1080;
 
     /// <summary>Distance by which the bars of the battle HUD slide out of view.</summary>
-    public const float SlideTopUiUpGap = 10;
+    public const float HudSlideDistance = 10;
 
     /// <summary>Rotation of a unit that faces left.</summary>
     public static readonly Quaternion FacingLeftRotation = new(0, 1, 0, 0);
@@ -47,5 +47,5 @@ public static partial class UtilityGame
     /// <summary>Returns the game's version as "1.2.0".</summary>
     public static string GetVersion() => typeof(UtilityGame).Assembly.GetName().Version!.ToString(3);
 
-    public static string PriceInDollars(float price) => string.Create(CultureInfo.InvariantCulture, $"${price:0.##}");
+    public static string FormatDollars(float price) => string.Create(CultureInfo.InvariantCulture, $"${price:0.##}");
 }

@@ -4,22 +4,22 @@ namespace Eightfold;
 public enum AbTest
 {
     /// <summary>Stages of the campaign: each variant has its own.</summary>
-    CampaignLevelDesignId,
+    CampaignStages,
 
     /// <summary>Whether heroes and enemies deal magical instead of physical damage.</summary>
-    TestingHeroMagicInfo,
-    TestingStarterPack2Info,
-    TestingFlashSale3Info,
-    TestingFullSetOfferInfo,
+    MagicalDamage,
+    StarterPack2,
+    FlashSale3,
+    FullSetOffer,
 
     /// <summary>Rewards of the campaign's stages.</summary>
-    TestingRewardStageCampaignInfo,
-    TestingPriceStarterWeaponInfo,
-    TestingFlashSaleInfo,
+    CampaignStageRewards,
+    StarterWeaponPrice,
+    FlashSale,
 
     /// <summary>Version of the tutorial.</summary>
-    TestingTutorial,
+    Tutorial,
 
     /// <summary>In variant 1, the dialog after the first victory in a stage only offers to continue.</summary>
-    TestingOnlyButtonNextWinPopup,
+    OnlyContinueAfterFirstVictory,
 }

@@ -13,7 +13,7 @@ public static class ContentPaths
     public static string GetBucketVersionLinkPath(BundlePlatform platform, AppSaleType edition) =>
         $"{platform}/{edition}/{VERSION_LINK_FILE_NAME}";
 
-    /// <param name="dataVersion">Version in the name of the data folder, see <see cref="LinkVersion.DataFolder"/>.</param>
+    /// <param name="dataVersion">Version in the name of the data folder, see <see cref="ContentLink.DataFolder"/>.</param>
     /// <param name="file">A bundle or <see cref="MANIFEST_FILE_NAME"/>.</param>
     public static string GetBucketBundlePath(BundlePlatform platform, AppSaleType edition, string dataVersion, int uploadNumber, string file) =>
         $"{platform}/{edition}/data_{dataVersion}/AssetBundle/main/{GetUploadPath(uploadNumber, file)}";

@@ -30,10 +30,10 @@ public class Loader(string path)
     public string Path => path;
 
     /// <summary>Fills the placeholders of the path. A name replaces the last one.</summary>
-    public string PathOf(int first = 0, int second = 0, int third = 0, string? name = null)
+    public string PathOf(int firstId = 0, int secondId = 0, int thirdId = 0, string? name = null)
     {
         if (ArgumentCount == 0) return path;
-        object[] arguments = [first, second, third];
+        object[] arguments = [firstId, secondId, thirdId];
         if (name is not null) arguments[ArgumentCount - 1] = name;
         return string.Format(CultureInfo.InvariantCulture, path, arguments);
     }

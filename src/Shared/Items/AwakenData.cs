@@ -32,14 +32,14 @@ public sealed class AwakenData : IAsset<AwakenData>
 
     /// <summary>Maximum level of a piece with its current stars.</summary>
     public int GetMaxLevel(PlayerEquipment equipment, RarityType rarity) =>
-        UtilityGame.MAX_EQUIPMENT_LEVEL + (_grades.TryGetValue(rarity, out var grade) ? equipment.AwakenStar * grade.LevelAdd : 0);
+        UtilityGame.MAX_EQUIPMENT_LEVEL + (_grades.TryGetValue(rarity, out var grade) ? equipment.AwakeningStars * grade.LevelsPerStar : 0);
 
     /// <summary>Maximum level of a piece with all its stars.</summary>
-    public int CalculateMaxLevelEnhanceAfterAwaken(RarityType rarity) =>
-        UtilityGame.MAX_EQUIPMENT_LEVEL + (_grades.TryGetValue(rarity, out var grade) ? grade.MaxStar * grade.LevelAdd : 0);
+    public int GetMaxLevelWithAllStars(RarityType rarity) =>
+        UtilityGame.MAX_EQUIPMENT_LEVEL + (_grades.TryGetValue(rarity, out var grade) ? grade.MaxStar * grade.LevelsPerStar : 0);
 
     /// <summary>Number of levels that each star adds to the maximum.</summary>
-    public int GetLevelAdd(RarityType rarity) => _grades.TryGetValue(rarity, out var grade) ? grade.LevelAdd : 0;
+    public int GetLevelsPerStar(RarityType rarity) => _grades.TryGetValue(rarity, out var grade) ? grade.LevelsPerStar : 0;
 
     public int GetMaxStar(RarityType rarity) => _grades.TryGetValue(rarity, out var grade) ? grade.MaxStar : 0;
 
@@ -49,61 +49,62 @@ public sealed class AwakenData : IAsset<AwakenData>
     /// </summary>
     public NextAwakenStep? GetNextStep(PlayerEquipment equipment, RarityType rarity)
     {
-        var (star, steps) = (equipment.AwakenStar, equipment.AwakenPreUpLevel);
+        var (star, steps) = (equipment.AwakeningStars, equipment.AwakeningSteps);
         if (star >= GetMaxStar(rarity)) return null;
         var isStar = star == 0 || steps >= StepsPerStar;
         if (!_steps.TryGetValue((rarity, isStar ? star + 1 : star), out var costs)) return null;
         return isStar
-            ? new NextAwakenStep(star + 1, 0, costs.Copies, costs.StarUp)
-            : new NextAwakenStep(star, steps + 1, 0, steps == 0 ? costs.FirstPreUp : costs.SecondPreUp);
+            ? new NextAwakenStep(star + 1, 0, costs.Copies, costs.StarCosts)
+            : new NextAwakenStep(star, steps + 1, 0, steps == 0 ? costs.FirstStepCosts : costs.SecondStepCosts);
     }
 
     /// <summary>Ids of the bonuses that the first star can add.</summary>
-    public List<int> GetOptions(RarityType rarity) => [.. _values.Keys.Where(value => value.Rarity == rarity && value.Star == 1).Select(value => value.Option)];
+    public List<int> GetBonusIds(RarityType rarity) =>
+        [.. _values.Keys.Where(value => value.Rarity == rarity && value.Star == 1).Select(value => value.Option)];
 
     /// <summary>Value of an awakening bonus. Each intermediate step adds a fraction of the difference to the next star.</summary>
-    public float GetValue(int option, RarityType rarity, int star, int steps)
+    public float GetValue(int bonusId, RarityType rarity, int star, int steps)
     {
-        var value = _values.GetValueOrDefault((option, rarity, star));
+        var value = _values.GetValueOrDefault((bonusId, rarity, star));
         if (steps == 0) return value;
         var progress = _grades[rarity].StepFractions.Take(steps).Sum();
-        return MathF.Round(value + progress * (_values.GetValueOrDefault((option, rarity, star + 1)) - value), ValueDecimals);
+        return MathF.Round(value + progress * (_values.GetValueOrDefault((bonusId, rarity, star + 1)) - value), ValueDecimals);
     }
 
     /// <summary>Whether a piece has all its stars and the maximum level.</summary>
     public bool IsComplete(PlayerEquipment equipment, RarityType rarity) =>
-        equipment.AwakenStar > 0 && _grades.TryGetValue(rarity, out var grade) && equipment.AwakenStar == grade.MaxStar
-        && equipment.Level == CalculateMaxLevelEnhanceAfterAwaken(rarity);
+        equipment.AwakeningStars > 0 && _grades.TryGetValue(rarity, out var grade) && equipment.AwakeningStars == grade.MaxStar
+        && equipment.Level == GetMaxLevelWithAllStars(rarity);
 
     /// <summary>
     /// Resources for selling a piece: the base reward of its rarity, then a refund of what was paid for stars and
     /// intermediate steps.
     /// </summary>
-    public List<Resource> GetSellItemReward(PlayerEquipment equipment, RarityType rarity)
+    public List<Resource> GetSaleRewards(PlayerEquipment equipment, RarityType rarity)
     {
         if (!_grades.TryGetValue(rarity, out var grade)) return [];
-        List<Resource> rewards = grade.RewardDefault.ConvertAll(reward => reward.Clone());
-        for (var star = equipment.AwakenStar; star > 0; star--)
+        List<Resource> rewards = grade.BaseSaleRewards.ConvertAll(reward => reward.Clone());
+        for (var star = equipment.AwakeningStars; star > 0; star--)
         {
             if (!_steps.TryGetValue((rarity, star), out var step)) continue;
-            var steps = star < equipment.AwakenStar ? 2 : equipment.AwakenPreUpLevel;
-            Refund(step.StarUp);
-            if (steps >= 1) Refund(step.FirstPreUp);
-            if (steps >= 2) Refund(step.SecondPreUp);
+            var steps = star < equipment.AwakeningStars ? 2 : equipment.AwakeningSteps;
+            Refund(step.StarCosts);
+            if (steps >= 1) Refund(step.FirstStepCosts);
+            if (steps >= 2) Refund(step.SecondStepCosts);
         }
         return rewards;
 
         void Refund(List<Money> costs) => rewards.AddRange(Resource.Combine(costs.Select(cost => new Resource(cost)))
-            .Select(cost => new Resource(cost.Type, cost.Id, (long)MathF.Round(grade.PercentReturn * cost.Value))));
+            .Select(cost => new Resource(cost.Type, cost.Id, (long)MathF.Round(grade.RefundFraction * cost.Value))));
     }
 
     /// <param name="StepFractions">
     /// Fraction of the difference between the bonus values of two stars that each intermediate step adds. The next star
     /// adds the rest.
     /// </param>
-    private sealed record AwakenGrade(int MaxStar, int LevelAdd, float[] StepFractions, float PercentReturn, List<Resource> RewardDefault);
+    private sealed record AwakenGrade(int MaxStar, int LevelsPerStar, float[] StepFractions, float RefundFraction, List<Resource> BaseSaleRewards);
 
-    private sealed record AwakenStep(int Copies, List<Money> StarUp, List<Money> FirstPreUp, List<Money> SecondPreUp);
+    private sealed record AwakenStep(int Copies, List<Money> StarCosts, List<Money> FirstStepCosts, List<Money> SecondStepCosts);
 }
 
 /// <summary>The next step in the awakening of a piece.</summary>

@@ -6,8 +6,8 @@ public sealed class FragmentCosts : SheetAsset<FragmentCosts>
     private readonly Dictionary<RarityType, int> _required = [];
 
     /// <summary>Whether this kind of resource can be combined into items.</summary>
-    public static bool IsFragment(TypeResources type) =>
-        type is TypeResources.EquipmentFragment or TypeResources.RandomFragment or TypeResources.CostumeFragment;
+    public static bool IsFragment(ResourceType type) =>
+        type is ResourceType.EquipmentFragment or ResourceType.RandomFragment or ResourceType.CostumeFragment;
 
     /// <summary>Number of fragments needed; 0 if items of that rarity can't be combined.</summary>
     public int GetRequired(RarityType rarity) => _required.GetValueOrDefault(rarity);

@@ -6,20 +6,20 @@ namespace Eightfold;
 public sealed class FullReward
 {
     [JsonProperty("0")]
-    public List<PlayerEquipment> Items { get; set; } = [];
+    public List<PlayerEquipment> Equipment { get; set; } = [];
 
     [JsonProperty("1")]
-    public List<Resource> Rewards { get; set; } = [];
+    public List<Resource> Resources { get; set; } = [];
 
     [JsonProperty("2")]
     public List<Pet> Pets { get; set; } = [];
 
     [JsonProperty("3")]
-    public List<PlayerItemMap> PlayerItemMaps { get; set; } = [];
+    public List<ExpeditionMap> ExpeditionMaps { get; set; } = [];
 
     /// <summary>All rewards, in display order.</summary>
-    public List<ICellViewInventoryData> GetDataShow() => [.. Items, .. Rewards, .. Pets, .. PlayerItemMaps];
+    public List<IInventoryEntry> GetAll() => [.. Equipment, .. Resources, .. Pets, .. ExpeditionMaps];
 
     /// <summary>Whether there is equipment or a resource. Pets and maps don't count: they have popups of their own.</summary>
-    public bool IsHaveAnyReward() => Items.Count > 0 || Rewards.Count > 0;
+    public bool HasEquipmentOrResources() => Equipment.Count > 0 || Resources.Count > 0;
 }

@@ -27,22 +27,22 @@ public sealed class FullRewardAndShortIdInbound() : FullRewardAndIdInbound(buffe
 public class FullRewardAndIntIdInbound() : FullRewardAndIdInbound(buffer => buffer.GetInt());
 
 /// <summary>Same format as <see cref="FullRewardAndIntIdInbound"/>: the id follows the rewards.</summary>
-public sealed class IntAndFullRewardInbound : FullRewardAndIntIdInbound;
+public sealed class FullRewardAndIntIdCopyInbound : FullRewardAndIntIdInbound;
 
-public sealed class FullRewardAndByteIdAndBoolInbound : FullRewardAndByteIdInbound
+public sealed class FullRewardAndAdFlagInbound : FullRewardAndByteIdInbound
 {
     /// <summary>Whether an ad was watched for the rewards.</summary>
-    public bool IsViewAds { get; private set; }
+    public bool IsAdWatched { get; private set; }
 
     protected override void ReadOnSuccess(ByteBuf buffer)
     {
         base.ReadOnSuccess(buffer);
-        IsViewAds = buffer.GetBool();
+        IsAdWatched = buffer.GetBool();
     }
 }
 
 /// <summary>Rewards of a purchase.</summary>
-public sealed class FullRewardAndIntIdPurchaseInbound : FullRewardAndIntIdInbound
+public sealed class PurchaseRewardInbound : FullRewardAndIntIdInbound
 {
     public string PackageName { get; private set; } = "";
 

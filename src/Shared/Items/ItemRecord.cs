@@ -30,12 +30,12 @@ public sealed class ItemRecord(SheetRow row)
     public int SetId { get; } = row.Int("set_id", fallback: -1);
 
     /// <summary>Id of the special bonus that only this item has; −1 for none.</summary>
-    public int SpecialOptionId { get; } = row.Int("special_opt", fallback: -1);
+    public int SpecialBonusId { get; } = row.Int("special_opt", fallback: -1);
 
     /// <summary>Whether a hero can wear the item in a slot.</summary>
     public bool CanBeWornBy(int heroId, EquipmentType slot) => Slot == slot && (RequiredHeroId < 0 || RequiredHeroId == heroId);
 
-    /// <summary>Id of the loot table that a random item is drawn from, see <see cref="ItemRatePacks"/>.</summary>
+    /// <summary>Id of the loot table that a random item is drawn from, see <see cref="LootTables"/>.</summary>
     public int LootTable { get; } = row.Int("pack");
 
     /// <summary>Prefix of the text keys shown when a chest opens. They end with "_title", "_subtitle" and "_description".</summary>
@@ -48,7 +48,7 @@ public sealed class ItemRecord(SheetRow row)
     public int AdultLevel { get; } = row.Int("level_awaken");
 
     /// <summary>Whether the gallery shows the item to players who don't own it.</summary>
-    public bool ShowInGallery { get; } = row.Bool("show_in_gallery");
+    public bool IsShownInGallery { get; } = row.Bool("show_in_gallery");
 
     /// <summary>Experience that the item gives when fed to equipment or a pet.</summary>
     public int Exp { get; } = row.Int("exp");

@@ -3,25 +3,25 @@ namespace Eightfold;
 /// <summary>Items of one kind by id. A row without an id adds a reward to the item before it.</summary>
 public sealed class ItemRecords : SheetAsset<ItemRecords>
 {
-    private static readonly Dictionary<TypeResources, Loader<ItemRecords>> Tables = new()
+    private static readonly Dictionary<ResourceType, Loader<ItemRecords>> Tables = new()
     {
-        [TypeResources.Equipment] = Loaders.ItemCollection,
-        [TypeResources.EquipmentFragment] = Loaders.ItemCollection,
-        [TypeResources.Rune] = Loaders.Runes,
-        [TypeResources.RuneFragment] = Loaders.Runes,
-        [TypeResources.EnhanceCrystal] = Loaders.EnhanceCrystals,
-        [TypeResources.Costume] = Loaders.Costumes,
-        [TypeResources.CostumeFragment] = Loaders.Costumes,
-        [TypeResources.RandomFragment] = Loaders.FragmentItemDataAsset,
-        [TypeResources.RandomItem] = Loaders.RandomItemDataAsset,
-        [TypeResources.ItemSelect] = Loaders.ItemSelects,
-        [TypeResources.ChestItem] = Loaders.ChestItems,
-        [TypeResources.Avatar] = Loaders.AvatarData,
-        [TypeResources.Pet] = Loaders.PetCollectionDataAsset,
-        [TypeResources.PetEgg] = Loaders.PetEggCollectionDataAsset,
-        [TypeResources.FoodPet] = Loaders.FoodPetDataAsset,
-        [TypeResources.EventExpeditionMap] = Loaders.EventExpeditionItemMapData,
-        [TypeResources.EventExpeditionMapRandom] = Loaders.EventExpeditionItemMapRandomData,
+        [ResourceType.Equipment] = Loaders.Equipment,
+        [ResourceType.EquipmentFragment] = Loaders.Equipment,
+        [ResourceType.Rune] = Loaders.Runes,
+        [ResourceType.RuneFragment] = Loaders.Runes,
+        [ResourceType.EnhanceCrystal] = Loaders.EnhanceCrystals,
+        [ResourceType.Costume] = Loaders.Costumes,
+        [ResourceType.CostumeFragment] = Loaders.Costumes,
+        [ResourceType.RandomFragment] = Loaders.RandomFragments,
+        [ResourceType.RandomItem] = Loaders.RandomItems,
+        [ResourceType.ItemSelect] = Loaders.ItemSelects,
+        [ResourceType.ChestItem] = Loaders.ChestItems,
+        [ResourceType.Avatar] = Loaders.Avatars,
+        [ResourceType.Pet] = Loaders.PetRecords,
+        [ResourceType.PetEgg] = Loaders.PetEggs,
+        [ResourceType.FoodPet] = Loaders.PetFood,
+        [ResourceType.EventExpeditionMap] = Loaders.ExpeditionMaps,
+        [ResourceType.EventExpeditionMapRandom] = Loaders.RandomExpeditionMaps,
     };
 
     private readonly Dictionary<int, ItemRecord> _records = [];
@@ -31,7 +31,7 @@ public sealed class ItemRecords : SheetAsset<ItemRecords>
     public ItemRecord? this[int id] => _records.GetValueOrDefault(id);
 
     /// <summary>The table for a kind of item; null for resources without one, such as currencies and heroes.</summary>
-    public static Loader<ItemRecords>? GetTable(TypeResources type) => Tables.GetValueOrDefault(type);
+    public static Loader<ItemRecords>? GetTable(ResourceType type) => Tables.GetValueOrDefault(type);
 
     protected override void LoadData(List<SheetRow> rows)
     {

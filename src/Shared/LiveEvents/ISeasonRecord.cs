@@ -7,5 +7,5 @@ public interface ISeasonRecord
     long CurrentSeason { get; set; }
 
     /// <summary>Resets the data of the previous season.</summary>
-    void BeginSeason(EventTime season);
+    void BeginSeason(EventRun season);
 }

@@ -97,7 +97,7 @@ public sealed class LiveEvent<T>(GameEventType type) : LiveEvent(type) where T :
 }
 
 /// <summary>Run of an event, with the current time and the game's tables.</summary>
-public readonly record struct EventContext(EventTime Run, long Now, AssetStore Tables)
+public readonly record struct EventContext(EventRun Run, long Now, AssetStore Tables)
 {
     /// <summary>Day of the event, starting at 0.</summary>
     public int Day => (int)((Now - Run.StartTime) / TimeHelper.SecondsInDay);

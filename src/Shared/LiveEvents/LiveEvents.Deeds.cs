@@ -76,7 +76,7 @@ public static partial class LiveEvents
             {
                 RecordOf<PlayerEventArenaCard>(EVENT_ARENA_CARD, player).IsBought = RecordOf<PlayerEventArenaQuest>(EVENT_ARENA_QUEST, player).HasCard = true;
                 // If the payment completes after the end of the event, the player still gets the card, although it has expired.
-                var run = player.Events.GetEventTime(EVENT_ARENA_CARD);
+                var run = player.Events.GetRun(EVENT_ARENA_CARD);
                 player.Info.ArenaCardEnd = run?.EndTime ?? player.Rules.Now;
                 player.Info.ArenaCardInterval =
                     player.Rules.Get(Loaders.EventArenaCardBenefits).GetEventCollection(run?.DataId ?? 0)?.Content.TicketRegenInterval ?? 0;

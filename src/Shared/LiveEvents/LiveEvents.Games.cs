@@ -34,19 +34,19 @@ public static partial class LiveEvents
     {
         EventCurrency = MoneyType.Dice,
         HasAvailableAction = (_, context, player) =>
-            context.Get(Loaders.EventNewServerDiceRollCostData) is { } price && player.Info.IsEnough(price.Content.Cost),
+            context.Get(Loaders.EventNewServerDiceRollCostData) is { } price && player.Info.CanAfford(price.Content.Cost),
     };
     public static readonly LiveEvent<PlayerEventValentineMazeOfLove> MazeOfLove = new(EVENT_VALENTINE_MAZE)
     {
         Claims =
         [
-            new GiftClaim(OpCode.EVENT_VALENTINE_MAZE_LAIM_BIG_REWARD, (progress, context) => ((PlayerEventValentineMazeOfLove)progress).BigReward(context))
+            new GiftClaim(OpCode.EVENT_VALENTINE_MAZE_CLAIM_BIG_REWARD, (progress, context) => ((PlayerEventValentineMazeOfLove)progress).BigReward(context))
                 { MarkClaimed = progress => ((PlayerEventValentineMazeOfLove)progress).EndRound() },
         ],
         EventCurrency = MoneyType.ValentineKeyOfLove,
         // The player first chooses a wish, and then opens cards.
         HasAvailableAction = (progress, context, player) => progress is PlayerEventValentineMazeOfLove maze && !maze.IsCompleted(context)
-            && (maze.GetSelectedWish() < 0 || player.Info.IsEnough(PlayerEventValentineMazeOfLove.CardCost) && !maze.HasOpenedEnough(context)),
+            && (maze.GetSelectedWish() < 0 || player.Info.CanAfford(PlayerEventValentineMazeOfLove.CardCost) && !maze.HasOpenedEnough(context)),
     };
 
     // Wheels

@@ -89,7 +89,7 @@ public static partial class LiveEvents
             Selection = SelectionOf(EVENT_LUNAR_NEW_YEAR_GACHA, OpCode.EVENT_LUNAR_GACHA_ITEM_SELECT),
         },
         HasAvailableAction = static (_, _, player) => LunarNewYearGacha!.Shop is { } shop
-            && shop.Packs.OnSale(player).Any(exchange => shop.RemainingPurchasesOf(exchange, player) != 0 && exchange.Costs.TrueForAll(player.Info.IsEnough)),
+            && shop.Packs.OnSale(player).Any(exchange => shop.RemainingPurchasesOf(exchange, player) != 0 && exchange.Costs.TrueForAll(player.Info.CanAfford)),
     };
     public static readonly LiveEvent<PlayerEventPacks> ValentineDailyOffer = Shop(
         EVENT_VALENTINE_DAILY_OFFER, Loaders.EventValentineDailyOfferData, OpCode.EVENT_VALENTINE_DAILY_OFFER_PURCHASE_PACK);
@@ -217,7 +217,7 @@ public static partial class LiveEvents
 
     /// <summary>Returns the rewards of a pack, with gems instead of heroes that the player already owns.</summary>
     internal static List<Resource> ReplaceOwnedHeroes(PlayerContext player, PurchasePack pack) =>
-        pack.GetRewards().ConvertAll(reward => reward.Type == TypeResources.Hero && player.Owns(reward)
-            ? new Resource(TypeResources.Money, (int)MoneyType.Gem, GemsPerOwnedHero)
+        pack.GetRewards().ConvertAll(reward => reward.Type == ResourceType.Hero && player.Owns(reward)
+            ? new Resource(ResourceType.Money, (int)MoneyType.Gem, GemsPerOwnedHero)
             : reward);
 }

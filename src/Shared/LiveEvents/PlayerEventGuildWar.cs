@@ -16,7 +16,7 @@ public sealed class PlayerEventGuildWar
     [JsonIgnore]
     public GuildWar War { get; set; } = new();
 
-    public bool CanClaimReward(int stageId) => PlayedStageIds.Contains(stageId) && !ClaimedStageIds.Contains(stageId) && War.CurrentGuildStageId > stageId;
+    public bool CanClaimReward(int stageId) => PlayedStageIds.Contains(stageId) && !ClaimedStageIds.Contains(stageId) && War.CurrentStageId > stageId;
 
     /// <summary>
     /// Whether the start time of the war was set since the last update. Screens then request a new record before they

@@ -24,7 +24,7 @@ public sealed class PrizeWheel(OpCode opCode, Loader<EventData<PrizeWheelData>> 
     /// <summary>Whether a spin is free, or affordable with the event's own currency.</summary>
     public bool IsClaimable(object progress, PlayerContext player, MoneyType eventCurrency, EventContext context) =>
         PaymentMethodOf(progress, context) == PaymentMethod.Free
-        || context.Get(wheel) is not null && CostOf(isMultiple: false, context) is var cost && cost.MoneyType == eventCurrency && player.Info.IsEnough(cost);
+        || context.Get(wheel) is not null && CostOf(isMultiple: false, context) is var cost && cost.MoneyType == eventCurrency && player.Info.CanAfford(cost);
 
     /// <summary>Returns the price and effect of a spin, or the reason for a refusal. The server applies it first, then the client.</summary>
     public AccountChange Spin(object progress, PaymentMethod method, bool isMultiple, EventContext context)

@@ -103,7 +103,7 @@ public abstract class BattleMode(TypeMode type)
 /// <summary>Identifies where a battle takes place: a stage, a floor or a dungeon.</summary>
 /// <param name="Id">Full id of the stage, or number of the floor, dungeon or map.</param>
 /// <param name="Difficulty">Difficulty, if the id doesn't include it.</param>
-public readonly record struct BattlePlace([property: JsonProperty("0")] int Id, [property: JsonProperty("1")] DifficultLevel Difficulty = default);
+public readonly record struct BattlePlace([property: JsonProperty("0")] int Id, [property: JsonProperty("1")] DifficultyLevel Difficulty = default);
 
 /// <summary>Request to enter a battle.</summary>
 /// <param name="Heroes">Ids of the heroes; null if the request doesn't contain them.</param>

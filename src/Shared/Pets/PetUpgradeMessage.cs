@@ -10,11 +10,11 @@ public sealed class PetUpgradeMessage : Outbound
 
     /// <summary>Amount of food by id.</summary>
     [JsonProperty("1")]
-    public Dictionary<int, int> ListFoodPetIds { get; set; } = [];
+    public Dictionary<int, int> FoodCounts { get; set; } = [];
 
     /// <summary>Unique ids of the pets that are consumed.</summary>
     [JsonProperty("2")]
-    public List<int> ListPetUIds { get; set; } = [];
+    public List<int> ConsumedPetUIds { get; set; } = [];
 
     public void Serialize(ByteBuf buffer) => buffer.PutJson(this);
 }

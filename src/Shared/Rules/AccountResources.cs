@@ -13,19 +13,19 @@ public static class AccountResources
         account.Bag.Equipments.Concat(account.Heroes.Heroes.SelectMany(hero => hero.Equipment.Values));
 
     public static bool HasAvatar(this IAccount account, int id, RuleBook rules) =>
-        rules.Find(TypeResources.Avatar, id) is { } avatar && (avatar.IsDefault || account.Info.OwnedAvatars.Contains(id));
+        rules.Find(ResourceType.Avatar, id) is { } avatar && (avatar.IsDefault || account.Info.OwnedAvatars.Contains(id));
 
     /// <summary>Converts a costume that the player already owns to gems. Returns any other resource unchanged.</summary>
     public static Resource ReplaceDuplicateCostume(this IAccount account, Resource resource) =>
-        resource.Type == TypeResources.Costume && account.Bag.ListCostume.Contains(resource.Id)
-            ? new Resource(TypeResources.Money, (int)MoneyType.Gem, GemsPerDuplicateCostume)
+        resource.Type == ResourceType.Costume && account.Bag.Costumes.Contains(resource.Id)
+            ? new Resource(ResourceType.Money, (int)MoneyType.Gem, GemsPerDuplicateCostume)
             : resource;
 
     /// <summary>Adds the items with unique ids: equipment, pets and maps. The reward's other resources aren't added.</summary>
     public static void AddItems(this IAccount account, FullReward reward)
     {
-        account.Bag.Equipments.AddRange(reward.Items);
-        AddNew(account.Bag.ItemMapExpeditions, reward.PlayerItemMaps);
+        account.Bag.Equipments.AddRange(reward.Equipment);
+        AddNew(account.Bag.ExpeditionMaps, reward.ExpeditionMaps);
         AddNew(account.Pets.AllPets, reward.Pets);
     }
 
@@ -33,16 +33,16 @@ public static class AccountResources
     {
         switch (resource.Type)
         {
-            case TypeResources.Money:
+            case ResourceType.Money:
                 account.Info.Earn((MoneyType)resource.Id, resource.Value, rules);
                 break;
-            case TypeResources.Avatar:
+            case ResourceType.Avatar:
                 if (!account.Info.OwnedAvatars.Contains(resource.Id)) account.Info.OwnedAvatars.Add(resource.Id);
                 break;
-            case TypeResources.Hero:
-                if (!account.Heroes.IsUnlock(resource.Id)) account.Heroes.AddNewHero(resource.Id, rules);
+            case ResourceType.Hero:
+                if (!account.Heroes.IsUnlocked(resource.Id)) account.Heroes.AddNewHero(resource.Id, rules);
                 break;
-            case TypeResources.HeroExp:
+            case ResourceType.HeroExp:
                 account.Heroes.FindExpRecipient(resource)?.GainExp(resource.Value, account.Info.Server, rules);
                 break;
             default:
@@ -54,14 +54,14 @@ public static class AccountResources
     /// <summary>Removes a resource without checking that the account has it.</summary>
     public static void Remove(this IAccount account, Resource resource)
     {
-        if (resource.Type == TypeResources.Money) account.Info.Money[(MoneyType)resource.Id] = account.Info.GetMoney((MoneyType)resource.Id) - resource.Value;
-        else if (resource.Type == TypeResources.Hero) account.Heroes.RemoveHero(resource.Id);
+        if (resource.Type == ResourceType.Money) account.Info.Money[(MoneyType)resource.Id] = account.Info.GetMoney((MoneyType)resource.Id) - resource.Value;
+        else if (resource.Type == ResourceType.Hero) account.Heroes.RemoveHero(resource.Id);
         else account.Change(resource.Type, resource.Id, -resource.Value);
     }
 
-    private static void Change(this IAccount account, TypeResources type, int id, long change)
+    private static void Change(this IAccount account, ResourceType type, int id, long change)
     {
-        if (type is TypeResources.PetEgg or TypeResources.FoodPet) account.Pets.Change(type, id, change);
+        if (type is ResourceType.PetEgg or ResourceType.FoodPet) account.Pets.Change(type, id, change);
         else account.Bag.Change(type, id, change);
     }
 

@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class ArenaConfigData : SheetAsset<ArenaConfigData>
 {
     /// <summary>Maximum number of tickets that regenerate, without the VIP bonus.</summary>
-    public int MaxTicket { get; private set; }
+    public int MaxTickets { get; private set; }
 
     /// <summary>Seconds until one ticket regenerates.</summary>
     public int TicketRegenInterval { get; private set; }
@@ -17,10 +17,10 @@ public sealed class ArenaConfigData : SheetAsset<ArenaConfigData>
     public Money BuyTicketCost { get; private set; } = new();
 
     /// <summary>Maximum number of tickets per day for watching ads.</summary>
-    public int DailyAds { get; private set; }
+    public int MaxDailyAds { get; private set; }
 
     /// <summary>Number of a new player's placement matches, and of opponent changes after a search.</summary>
-    public int NumberPlacementMatch { get; private set; }
+    public int PlacementMatchCount { get; private set; }
 
     /// <summary>Factor for the rating change in a placement match.</summary>
     public int PlacementMatchEloMultiplier { get; private set; }
@@ -29,25 +29,25 @@ public sealed class ArenaConfigData : SheetAsset<ArenaConfigData>
     public int ArenaBattleDuration { get; private set; }
 
     /// <summary>Coins for a victory.</summary>
-    public int WinCoin { get; private set; }
+    public int VictoryCoins { get; private set; }
 
     /// <summary>Coins for a defeat.</summary>
-    public int LoseCoin { get; private set; }
+    public int DefeatCoins { get; private set; }
 
     /// <summary>Stat bonuses of all heroes in the arena, on both sides.</summary>
-    public StaticOpt BuffOpt { get; private set; } = new();
+    public ModifierDefinition HeroBonuses { get; private set; } = new();
 
     /// <summary>Maximum number of tickets that regenerate, including the VIP bonus.</summary>
-    public int GetMaxTicket(VipData? vipData, int vipLevel) => MaxTicket + (vipData?.GetVipConfigData(vipLevel)?.BonusArenaTicketLimit ?? 0);
+    public int GetMaxTickets(VipData? vipData, int vipLevel) => MaxTickets + (vipData?.GetLevelConfig(vipLevel)?.BonusArenaTicketLimit ?? 0);
 
     protected override void LoadData(List<SheetRow> rows)
     {
         var row = rows[0];
-        (MaxTicket, TicketRegenInterval, StartElo) = (row.Int("max_ticket"), row.Int("ticket_regen_interval"), row.Int("start_elo"));
+        (MaxTickets, TicketRegenInterval, StartElo) = (row.Int("max_ticket"), row.Int("ticket_regen_interval"), row.Int("start_elo"));
         (ChangeOpponentCost, BuyTicketCost) = (new Money(MoneyType.Gem, row.Int("change_opponent_gem")), new Money(MoneyType.Gem, row.Int("gem_price")));
-        (DailyAds, ArenaBattleDuration) = (row.Int("daily_ads"), row.Int("arena_battle_duration"));
-        (NumberPlacementMatch, PlacementMatchEloMultiplier) = (row.Int("number_placement_match"), row.Int("placement_match_elo_multiplier"));
-        (WinCoin, LoseCoin) = (row.Int("win_coin"), row.Int("lose_coin"));
-        BuffOpt = new StaticOpt(rows);
+        (MaxDailyAds, ArenaBattleDuration) = (row.Int("daily_ads"), row.Int("arena_battle_duration"));
+        (PlacementMatchCount, PlacementMatchEloMultiplier) = (row.Int("number_placement_match"), row.Int("placement_match_elo_multiplier"));
+        (VictoryCoins, DefeatCoins) = (row.Int("win_coin"), row.Int("lose_coin"));
+        HeroBonuses = new ModifierDefinition(rows);
     }
 }

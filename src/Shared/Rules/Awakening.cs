@@ -5,25 +5,25 @@ public static class Awakening
 {
     /// <summary>Takes the next awakening step of a piece.</summary>
     /// <param name="drawBonus">Returns the bonus for the first star. The server draws it; the client passes the server's result.</param>
-    public static AccountChange Awaken(IAccount account, ItemAwakenMessage message, RuleBook rules, Func<PlayerEquipment, PlayerItemOpt> drawBonus)
+    public static AccountChange Awaken(IAccount account, ItemAwakenMessage message, RuleBook rules, Func<PlayerEquipment, RolledBonus> drawBonus)
     {
         if (account.FindGear(message.ItemUId) is not { } piece) return LogicCode.ITEM_NOT_FOUND;
         var (data, rarity) = (rules.Get(Loaders.AwakenData), rules.RarityOf(piece));
         if (data.GetNextStep(piece, rarity) is not { } next) return LogicCode.ITEM_ALREADY_AWAKEN;
-        if (next.IsStar && piece.Level < rules.MaxLevelOf(piece)) return LogicCode.ITEM_NOT_ENOUGH_LEVEL;
+        if (next.IsStar && piece.Level < rules.MaxLevelWithCurrentStars(piece)) return LogicCode.ITEM_NOT_ENOUGH_LEVEL;
         if (message.CopyItemUIds.Count != next.Copies) return LogicCode.INVALID_INPUT_DATA;
         if (ConsumedItems.FindInBag(account, message.CopyItemUIds) is not { } copies) return LogicCode.ITEM_NOT_FOUND;
         if (copies.Pieces.Any(copy => copy.Id != piece.Id || copy == piece)) return LogicCode.ITEM_MISMATCH;
         return new AccountChange(next.Costs, () =>
         {
             copies.Consume(account);
-            (piece.AwakenStar, piece.AwakenPreUpLevel) = (next.Star, next.Step);
-            piece.AwakenOpt = piece.AwakenOpt is { } option ? Grow(option) : drawBonus(piece);
+            (piece.AwakeningStars, piece.AwakeningSteps) = (next.Star, next.Step);
+            piece.AwakeningBonus = piece.AwakeningBonus is { } option ? Grow(option) : drawBonus(piece);
             // A pending reroll gets the values of the new step, too.
             if (account.Bag.PendingRerolls.GetValueOrDefault(RollKind.Awakening) is { } pending && pending.ItemUId == piece.UId)
-                pending.Options = pending.Options.ConvertAll(Grow);
+                pending.Bonuses = pending.Bonuses.ConvertAll(Grow);
         });
 
-        PlayerItemOpt Grow(PlayerItemOpt option) => PlayerItemOpt.Create(option.Id, data.GetValue(option.Id, rarity, next.Star, next.Step));
+        RolledBonus Grow(RolledBonus option) => RolledBonus.Create(option.Id, data.GetValue(option.Id, rarity, next.Star, next.Step));
     }
 }

@@ -9,14 +9,14 @@ public sealed record ConsumedItems(IReadOnlyList<PlayerEquipment> Pieces, IReadO
     /// <param name="pieces">Unique ids of the gear.</param>
     public static ConsumedItems? FindInBag(IAccount account, IReadOnlyCollection<int> pieces, params IEnumerable<Resource> resources)
     {
-        var found = account.Bag.Equipments.FindAll(piece => pieces.Contains(piece.UId) && !piece.IsLock);
+        var found = account.Bag.Equipments.FindAll(piece => pieces.Contains(piece.UId) && !piece.IsLocked);
         List<Resource> counted = [.. resources];
         return found.Count == pieces.Count
             && counted.TrueForAll(resource => resource.Value > 0 && account.Bag.GetCount(resource.Type, resource.Id) >= resource.Value)
             ? new ConsumedItems(found, counted) : null;
     }
 
-    public static IEnumerable<Resource> FromCounts(TypeResources type, IReadOnlyDictionary<int, int> counts) =>
+    public static IEnumerable<Resource> FromCounts(ResourceType type, IReadOnlyDictionary<int, int> counts) =>
         counts.Select(count => new Resource(type, count.Key, count.Value));
 
     /// <summary>Removes the items from the bag. The player keeps runes from the sockets of the gear.</summary>
@@ -24,7 +24,7 @@ public sealed record ConsumedItems(IReadOnlyList<PlayerEquipment> Pieces, IReadO
     {
         var bag = account.Bag;
         bag.Equipments.RemoveAll(Pieces.Contains);
-        foreach (var rune in Pieces.SelectMany(piece => piece.ListSocket).Where(Runes.IsRune)) bag.Change(TypeResources.Rune, rune, 1);
+        foreach (var rune in Pieces.SelectMany(piece => piece.Sockets).Where(Runes.IsRune)) bag.Change(ResourceType.Rune, rune, 1);
         foreach (var resource in Resources) bag.Change(resource.Type, resource.Id, -resource.Value);
     }
 }

@@ -7,12 +7,12 @@ public static class Enhancing
 
     public static AccountChange Enhance(IAccount account, ItemUpgradeMessage message, RuleBook rules)
     {
-        if (account.FindGear(message.ItemUId) is not { } piece || message.ListItemsUIds.Contains(message.ItemUId)) return LogicCode.ITEM_NOT_FOUND;
-        if (ConsumedItems.FindInBag(account, message.ListItemsUIds,
-            ConsumedItems.FromCounts(TypeResources.EnhanceCrystal, message.ListCrystalsIds)) is not { } materials)
+        if (account.FindGear(message.ItemUId) is not { } piece || message.ConsumedItemUIds.Contains(message.ItemUId)) return LogicCode.ITEM_NOT_FOUND;
+        if (ConsumedItems.FindInBag(account, message.ConsumedItemUIds,
+            ConsumedItems.FromCounts(ResourceType.EnhanceCrystal, message.CrystalCounts)) is not { } materials)
             return LogicCode.ITEM_NOT_FOUND;
         if (materials.Count is < 1 or > MaxMaterials) return LogicCode.INVALID_INPUT_DATA;
-        if (piece.Level >= rules.MaxLevelOf(piece)) return LogicCode.ITEM_LEVEL_LIMIT_REACHED;
+        if (piece.Level >= rules.MaxLevelWithCurrentStars(piece)) return LogicCode.ITEM_LEVEL_LIMIT_REACHED;
         var cost = rules.Get(Loaders.ItemEnhanceData).GetCost(rules.RarityOf(piece));
         return new AccountChange([cost with { Value = cost.Value * materials.Count }], () =>
         {
@@ -24,16 +24,16 @@ public static class Enhancing
     /// <summary>Level and experience of a piece after a gain. Levels beyond the maximum are lost.</summary>
     public static (int Level, int Exp) LevelAfter(PlayerEquipment piece, int gain, RuleBook rules)
     {
-        var need = rules.Get(Loaders.ItemEnhanceData).GetItemExpNeed(rules.RarityOf(piece));
+        var need = rules.Get(Loaders.ItemEnhanceData).GetExpPerLevel(rules.RarityOf(piece));
         if (need < 1) return (piece.Level, piece.Exp);
         var (levels, exp) = Math.DivRem(piece.Exp + gain, need);
-        return (Math.Min(piece.Level + levels, rules.MaxLevelOf(piece)), exp);
+        return (Math.Min(piece.Level + levels, rules.MaxLevelWithCurrentStars(piece)), exp);
     }
 
     /// <summary>Experience that an item gives when fed to gear.</summary>
-    public static int GetExpGain(ICellViewInventoryData item, RuleBook rules) => item is PlayerEquipment piece
-        ? rules.Get(Loaders.ItemEnhanceData).GetItemExpGain(rules.RarityOf(piece))
-        : rules.Find(item.GetTypeResource(), item.GetId())?.Exp ?? 0;
+    public static int GetExpGain(IInventoryEntry item, RuleBook rules) => item is PlayerEquipment piece
+        ? rules.Get(Loaders.ItemEnhanceData).GetExpAsMaterial(rules.RarityOf(piece))
+        : rules.Find(item.GetResourceType(), item.GetId())?.Exp ?? 0;
 
     private static int GetExpGain(ConsumedItems materials, RuleBook rules) =>
         materials.Pieces.Sum(piece => GetExpGain(piece, rules)) + materials.Resources.Sum(resource => (int)resource.Value * GetExpGain(resource, rules));

@@ -10,12 +10,12 @@ public static class Equipping
     {
         if (slot == EquipmentType.Skin)
         {
-            hero.ReplaceCostume(id);
+            hero.SetCostume(id);
             return;
         }
         if (hero.Equipment.Remove((int)slot, out var previous)) bag.Equipments.Add(previous);
         if (id == NoItem || bag.GetEquipment(id) is not { } piece) return;
         bag.Equipments.Remove(piece);
-        hero.ReplaceEquip((int)slot, piece);
+        hero.SetEquipment((int)slot, piece);
     }
 }

@@ -26,10 +26,10 @@ public static class Fusing
     /// </summary>
     public static List<ItemRecord> GetResults(IReadOnlyList<PlayerEquipment> pieces, RuleBook rules)
     {
-        var kinds = pieces.Select(piece => rules.Find(TypeResources.Equipment, piece.Id)).OfType<ItemRecord>().ToList();
+        var kinds = pieces.Select(piece => rules.Find(ResourceType.Equipment, piece.Id)).OfType<ItemRecord>().ToList();
         return kinds.Exists(kind => kind.Rarity != kinds[0].Rarity) ? [] : [.. kinds.Select(Better).OfType<ItemRecord>()];
 
-        ItemRecord? Better(ItemRecord kind) => rules.Get<ItemRecords>(Loaders.ItemCollection.Path).All.FirstOrDefault(
+        ItemRecord? Better(ItemRecord kind) => rules.Get<ItemRecords>(Loaders.Equipment.Path).All.FirstOrDefault(
             candidate => candidate.Rarity == kind.Rarity + 1 && candidate.Slot == kind.Slot && candidate.RequiredHeroId == kind.RequiredHeroId);
     }
 

@@ -9,7 +9,7 @@ public static class HeroGrowth
         var hero = new PlayerHero(heroId);
         hero.LearnSkills(rules.Skills);
         heroes.AddHero(hero);
-        if (heroes.GetOwnFormation(TypeMode.PVEMode) is [var onlyHero] && onlyHero != hero) heroes.AddOrReplaceFormation(TypeMode.PVEMode,
+        if (heroes.GetOwnFormation(TypeMode.PVEMode) is [var onlyHero] && onlyHero != hero) heroes.SetFormation(TypeMode.PVEMode,
             [onlyHero.HeroId, heroId]);
         return hero;
     }
@@ -32,8 +32,8 @@ public static class HeroGrowth
     /// <param name="server">Groups of servers may have their own level tables.</param>
     public static void GainExp(this PlayerHero hero, long gained, int server, RuleBook rules)
     {
-        hero.OldLevel = hero.Level;
-        (hero.Level, hero.Exp) = rules.Get(Loaders.HeroDataLevelConfig, server, hero.HeroId).AddExp(hero.Level, hero.Exp, gained);
+        hero.PreviousLevel = hero.Level;
+        (hero.Level, hero.Exp) = rules.Get(Loaders.HeroLevelConfig, server, hero.HeroId).AddExp(hero.Level, hero.Exp, gained);
         hero.LearnSkills(rules.Skills);
     }
 }

@@ -8,7 +8,7 @@ public static class PetCare
     /// <summary>Finds a pet by its unique id, in the inventory or with a hero.</summary>
     public static Pet? FindPet(this IAccount account, int uid) => account.Pets.AllPets.Find(pet => pet.UId == uid) ?? account.Heroes.GetPet(uid);
 
-    public static int Capacity(this PlayerPets pets, RuleBook rules) => rules.Get(Loaders.PetInventorySlotData).GetCapacity(pets.Level);
+    public static int Capacity(this PlayerPets pets, RuleBook rules) => rules.Get(Loaders.PetInventorySlotData).GetCapacity(pets.ExpansionCount);
 
     /// <summary>Whether the pet inventory is full. Pets that follow a hero take no space.</summary>
     public static bool IsFull(this PlayerPets pets, RuleBook rules) => pets.AllPets.Count >= pets.Capacity(rules);
@@ -17,8 +17,8 @@ public static class PetCare
     public static AccountChange Enlarge(IAccount account, RuleBook rules)
     {
         var (pets, slots) = (account.Pets, rules.Get(Loaders.PetInventorySlotData));
-        return pets.Capacity(rules) < slots.GetCapacity(pets.Level + 1)
-            ? new AccountChange([slots.GetCost(pets.Level)], () => pets.Level++)
+        return pets.Capacity(rules) < slots.GetCapacity(pets.ExpansionCount + 1)
+            ? new AccountChange([slots.GetCost(pets.ExpansionCount)], () => pets.ExpansionCount++)
             : LogicCode.ITEM_INVENTORY_MAX_LEVEL;
     }
 
@@ -46,9 +46,9 @@ public static class PetCare
     /// <summary>Removes eggs. The server draws the pets. A single free slot is enough for any number of eggs.</summary>
     public static AccountChange Hatch(IAccount account, int egg, int count, RuleBook rules)
     {
-        if (count is < 1 or > MaxEggs || rules.Find(TypeResources.PetEgg, egg) is null) return LogicCode.INVALID_INPUT_DATA;
+        if (count is < 1 or > MaxEggs || rules.Find(ResourceType.PetEgg, egg) is null) return LogicCode.INVALID_INPUT_DATA;
         if (account.Pets.PetEggs.GetValueOrDefault(egg) < count) return LogicCode.NOT_ENOUGH_RESOURCES;
-        return account.Pets.IsFull(rules) ? LogicCode.ITEM_FULL_SLOT : new AccountChange([], () => account.Pets.Change(TypeResources.PetEgg, egg, -count));
+        return account.Pets.IsFull(rules) ? LogicCode.ITEM_FULL_SLOT : new AccountChange([], () => account.Pets.Change(ResourceType.PetEgg, egg, -count));
     }
 
     /// <summary>Sells all of these pets, or none. Pets that follow a hero can't be sold.</summary>
@@ -59,7 +59,7 @@ public static class PetCare
         return sold.Count == uids.Count ? new AccountChange([], () => account.Pets.AllPets.RemoveAll(sold.Contains)) : LogicCode.ITEM_NOT_FOUND;
     }
 
-    public static Resource PriceOf(Pet pet, RuleBook rules) => rules.Get(Loaders.PetSellDataAsset).GetSellPrice(rules.RarityOf(pet), pet.Level);
+    public static Resource PriceOf(Pet pet, RuleBook rules) => rules.Get(Loaders.PetSalePrices).GetSellPrice(rules.RarityOf(pet), pet.Level);
 
-    public static RarityType RarityOf(this RuleBook rules, Pet pet) => rules.Find(TypeResources.Pet, pet.PetId)?.Rarity ?? RarityType.None;
+    public static RarityType RarityOf(this RuleBook rules, Pet pet) => rules.Find(ResourceType.Pet, pet.PetId)?.Rarity ?? RarityType.None;
 }

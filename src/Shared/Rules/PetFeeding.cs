@@ -7,34 +7,34 @@ public static class PetFeeding
 
     public static AccountChange Feed(IAccount account, PetUpgradeMessage message, RuleBook rules)
     {
-        if (account.FindPet(message.PetUId) is not { } pet || message.ListPetUIds.Contains(message.PetUId)) return LogicCode.ITEM_NOT_FOUND;
-        var fedPets = account.Pets.AllPets.FindAll(fedPet => message.ListPetUIds.Contains(fedPet.UId));
-        if (fedPets.Count != message.ListPetUIds.Count
-            || message.ListFoodPetIds.Any(food => food.Value < 1 || account.Pets.FoodPets.GetValueOrDefault(food.Key) < food.Value))
+        if (account.FindPet(message.PetUId) is not { } pet || message.ConsumedPetUIds.Contains(message.PetUId)) return LogicCode.ITEM_NOT_FOUND;
+        var fedPets = account.Pets.AllPets.FindAll(fedPet => message.ConsumedPetUIds.Contains(fedPet.UId));
+        if (fedPets.Count != message.ConsumedPetUIds.Count
+            || message.FoodCounts.Any(food => food.Value < 1 || account.Pets.FoodPets.GetValueOrDefault(food.Key) < food.Value))
             return LogicCode.ITEM_NOT_FOUND;
-        var count = fedPets.Count + message.ListFoodPetIds.Values.Sum(amount => (long)amount);
+        var count = fedPets.Count + message.FoodCounts.Values.Sum(amount => (long)amount);
         if (count is < 1 or > MaxFood) return LogicCode.INVALID_INPUT_DATA;
         if (!CanGrow(pet, rules)) return LogicCode.ITEM_LEVEL_LIMIT_REACHED;
         var cost = CostOf(pet, rules);
         return new AccountChange([cost with { Value = cost.Value * count }], () =>
         {
             pet.Exp += fedPets.Sum(fedPet => GetExpGain(fedPet, rules))
-                + message.ListFoodPetIds.Sum(food => food.Value * GetExpGain(new Resource(TypeResources.FoodPet, food.Key, 1), rules));
+                + message.FoodCounts.Sum(food => food.Value * GetExpGain(new Resource(ResourceType.FoodPet, food.Key, 1), rules));
             pet.Level = LevelsOf(pet, rules).GetLevel(pet.Exp);
             account.Pets.AllPets.RemoveAll(fedPets.Contains);
-            foreach (var (food, amount) in message.ListFoodPetIds) account.Pets.Change(TypeResources.FoodPet, food, -amount);
+            foreach (var (food, amount) in message.FoodCounts) account.Pets.Change(ResourceType.FoodPet, food, -amount);
         });
     }
 
     public static bool CanGrow(Pet pet, RuleBook rules) => pet.Level < LevelsOf(pet, rules).MaxLevel;
 
     /// <summary>Price per item or pet that is fed to this pet.</summary>
-    public static Money CostOf(Pet pet, RuleBook rules) => rules.Get(Loaders.PetCostUpgradeDataAsset).GetPetCostUpgrade(rules.RarityOf(pet))!.Cost;
+    public static Money CostOf(Pet pet, RuleBook rules) => rules.Get(Loaders.PetFeedingCosts).GetCost(rules.RarityOf(pet))!.Cost;
 
     /// <summary>Experience that an item or pet gives when fed to a pet. A fed pet's own experience is lost.</summary>
-    public static int GetExpGain(ICellViewInventoryData food, RuleBook rules) => food is Pet pet
-        ? rules.Get(Loaders.PetCostUpgradeDataAsset).GetPetCostUpgrade(rules.RarityOf(pet))?.ExpAsFood ?? 0
-        : rules.Find(food.GetTypeResource(), food.GetId())?.Exp ?? 0;
+    public static int GetExpGain(IInventoryEntry food, RuleBook rules) => food is Pet pet
+        ? rules.Get(Loaders.PetFeedingCosts).GetCost(rules.RarityOf(pet))?.ExpAsFood ?? 0
+        : rules.Find(food.GetResourceType(), food.GetId())?.Exp ?? 0;
 
-    public static PetDataAsset LevelsOf(Pet pet, RuleBook rules) => rules.Get(Loaders.PetDataAsset, pet.PetId);
+    public static PetLevelTable LevelsOf(Pet pet, RuleBook rules) => rules.Get(Loaders.PetLevels, pet.PetId);
 }

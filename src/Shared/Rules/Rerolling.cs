@@ -15,11 +15,11 @@ public static class Rerolling
 
     /// <summary>Rerolls bonuses. The piece keeps its bonuses until the player accepts the result. There is no time limit for that.</summary>
     /// <param name="drawBonuses">Returns the new bonuses. The server draws them; the client passes the server's result.</param>
-    public static AccountChange Reroll(IAccount account, int uid, RollKind kind, RuleBook rules, Func<PlayerEquipment, List<PlayerItemOpt>> drawBonuses) =>
+    public static AccountChange Reroll(IAccount account, int uid, RollKind kind, RuleBook rules, Func<PlayerEquipment, List<RolledBonus>> drawBonuses) =>
         account.FindGear(uid) is not { } piece ? LogicCode.ITEM_NOT_FOUND
         : !CanReroll(piece, kind, rules) ? LogicCode.ITEM_MISMATCH
         : kind == RollKind.Values && !piece.IsMaxBasicLevel ? LogicCode.ITEM_NOT_ENOUGH_LEVEL
-        : new AccountChange(CostsOf(piece, kind, rules), () => account.Bag.PendingRerolls[kind] = new PendingReroll { ItemUId = uid, Options = drawBonuses(piece) });
+        : new AccountChange(CostsOf(piece, kind, rules), () => account.Bag.PendingRerolls[kind] = new PendingReroll { ItemUId = uid, Bonuses = drawBonuses(piece) });
 
     /// <summary>Accepts or rejects the latest reroll.</summary>
     public static AccountChange AcceptOrReject(IAccount account, RollKind kind, bool isAccepted)
@@ -32,10 +32,10 @@ public static class Rerolling
             if (!isAccepted) return;
             if (kind == RollKind.Awakening)
             {
-                piece.AwakenOpt = reroll.Options[0];
+                piece.AwakeningBonus = reroll.Bonuses[0];
                 return;
             }
-            piece.ListOpt = reroll.Options;
+            piece.Bonuses = reroll.Bonuses;
             // Other rerolls of this piece are based on its old bonuses, and would bring them back.
             foreach (var otherKind in (RollKind[])[RollKind.Options, RollKind.Values])
                 if (pendingRerolls.GetValueOrDefault(otherKind)?.ItemUId == piece.UId) pendingRerolls.Remove(otherKind);
@@ -44,13 +44,13 @@ public static class Rerolling
 
     public static IReadOnlyList<Money> CostsOf(PlayerEquipment piece, RollKind kind, RuleBook rules) => rules.Get(kind switch
     {
-        RollKind.Options => Loaders.ResetOptDataAsset,
-        RollKind.Values => Loaders.ResetValueItemDataAsset,
-        _ => Loaders.ResetAwakenDataAsset,
+        RollKind.Options => Loaders.BonusRerollCosts,
+        RollKind.Values => Loaders.ValueRerollCosts,
+        _ => Loaders.AwakeningRerollCosts,
     }).GetCosts(rules.RarityOf(piece));
 
     /// <summary>Whether a piece has bonuses of this kind that can be rerolled. The awakening bonus of a weapon is permanent.</summary>
     public static bool CanReroll(PlayerEquipment piece, RollKind kind, RuleBook rules) => kind == RollKind.Awakening
-        ? piece.AwakenOpt is not null && rules.Find(TypeResources.Equipment, piece.Id)?.Slot != EquipmentType.Weapon
-        : piece.ListOpt.Count > 0;
+        ? piece.AwakeningBonus is not null && rules.Find(ResourceType.Equipment, piece.Id)?.Slot != EquipmentType.Weapon
+        : piece.Bonuses.Count > 0;
 }

@@ -12,19 +12,20 @@ public readonly record struct RuleBook(AssetStore Content, long Now)
     public SkillConfig Skills => Get(Loaders.SkillConfig);
 
     /// <summary>Returns a table. The ids replace the placeholders in its path.</summary>
-    public T Get<T>(Loader<T> table, int first = 0, int second = 0) where T : class, IAsset<T> =>
-        GetOptional(table, first, second) ?? throw Missing<T>(table.PathOf(first, second));
+    public T Get<T>(Loader<T> table, int firstId = 0, int secondId = 0) where T : class, IAsset<T> =>
+        GetOptional(table, firstId, secondId) ?? throw Missing<T>(table.PathOf(firstId, secondId));
 
     /// <summary>Returns null if the table is missing, which is possible for ids that a client sends.</summary>
-    public T? GetOptional<T>(Loader<T> table, int first = 0, int second = 0) where T : class, IAsset<T> =>
-        Content.GetOptional<T>(table.PathOf(first, second)) ?? (table.Fallback is { } fallback ? Content.GetOptional<T>(table.PathOf(fallback, second)) : null);
+    public T? GetOptional<T>(Loader<T> table, int firstId = 0, int secondId = 0) where T : class, IAsset<T> =>
+        Content.GetOptional<T>(table.PathOf(firstId, secondId))
+            ?? (table.Fallback is { } fallback ? Content.GetOptional<T>(table.PathOf(fallback, secondId)) : null);
 
     /// <summary>Returns a table by its path, for tables without a shared loader.</summary>
     public T Get<T>(string path) where T : class, IAsset<T> => Content.GetOptional<T>(path) ?? throw Missing<T>(path);
 
     /// <summary>Item with this type and id, or null.</summary>
     /// <param name="server">Id of the player's server. Some items differ between servers.</param>
-    public ItemRecord? Find(TypeResources type, int id, int server = 0) => ItemRecords.GetTable(type) is { } table ? Get(table, server)[id] : null;
+    public ItemRecord? Find(ResourceType type, int id, int server = 0) => ItemRecords.GetTable(type) is { } table ? Get(table, server)[id] : null;
 
     private static FileNotFoundException Missing<T>(string path) => new($"there is no {typeof(T).Name} \"{path}\"");
 }

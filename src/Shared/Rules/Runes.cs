@@ -14,15 +14,15 @@ public static class Runes
     public static AccountChange Insert(IAccount account, int uid, int rune, RuleBook rules)
     {
         if (account.FindGear(uid) is not { } piece
-            || rules.Find(TypeResources.Rune, rune) is null
-            || ConsumedItems.FindInBag(account, [], new Resource(TypeResources.Rune, rune, 1)) is not { } taken)
+            || rules.Find(ResourceType.Rune, rune) is null
+            || ConsumedItems.FindInBag(account, [], new Resource(ResourceType.Rune, rune, 1)) is not { } taken)
             return LogicCode.ITEM_NOT_FOUND;
-        var free = piece.ListSocket.FindIndex(socket => !IsRune(socket));
+        var free = piece.Sockets.FindIndex(socket => !IsRune(socket));
         if (free < 0) return LogicCode.ITEM_NOT_ENOUGH_SOCKET;
         return new AccountChange([], () =>
         {
             taken.Consume(account);
-            piece.ListSocket[free] = rune;
+            piece.Sockets[free] = rune;
         });
     }
 
@@ -30,26 +30,26 @@ public static class Runes
     public static AccountChange Remove(IAccount account, int uid, IReadOnlyCollection<int> sockets, RuleBook rules)
     {
         if (account.FindGear(uid) is not { } piece) return LogicCode.ITEM_NOT_FOUND;
-        var runes = sockets.Distinct().Select(socket => piece.ListSocket.ElementAtOrDefault(socket)).ToList();
+        var runes = sockets.Distinct().Select(socket => piece.Sockets.ElementAtOrDefault(socket)).ToList();
         if (runes.Count == 0 || runes.Count < sockets.Count || !runes.TrueForAll(IsRune)) return LogicCode.INVALID_INPUT_DATA;
-        var prices = rules.Get(Loaders.RunePrices);
-        return new AccountChange(Money.Sum(runes.Select(rune => prices.GetRemoveCost(rules.Find(TypeResources.Rune, rune)?.Rarity ?? RarityType.None))), () =>
+        var prices = rules.Get(Loaders.RuneCosts);
+        return new AccountChange(Money.Sum(runes.Select(rune => prices.GetRemoveCost(rules.Find(ResourceType.Rune, rune)?.Rarity ?? RarityType.None))), () =>
         {
-            foreach (var rune in runes) account.Bag.Change(TypeResources.Rune, rune, 1);
-            foreach (var socket in sockets) piece.ListSocket[socket] = EmptySocket;
+            foreach (var rune in runes) account.Bag.Change(ResourceType.Rune, rune, 1);
+            foreach (var socket in sockets) piece.Sockets[socket] = EmptySocket;
         });
     }
 
     /// <summary>Combines three equal runes into one of the next rarity.</summary>
     public static AccountChange Combine(IAccount account, int rune, RuleBook rules)
     {
-        if (rules.Find(TypeResources.Rune, rune) is not { } kind || rules.Find(TypeResources.Rune, rune + NextRarityOffset) is not { } next)
+        if (rules.Find(ResourceType.Rune, rune) is not { } kind || rules.Find(ResourceType.Rune, rune + NextRarityOffset) is not { } next)
             return LogicCode.INVALID_INPUT_DATA;
-        if (ConsumedItems.FindInBag(account, [], new Resource(TypeResources.Rune, rune, CombineCount)) is not { } used) return LogicCode.NOT_ENOUGH_RESOURCES;
-        return new AccountChange([rules.Get(Loaders.RunePrices).GetCombineCost(kind.Rarity)], () =>
+        if (ConsumedItems.FindInBag(account, [], new Resource(ResourceType.Rune, rune, CombineCount)) is not { } used) return LogicCode.NOT_ENOUGH_RESOURCES;
+        return new AccountChange([rules.Get(Loaders.RuneCosts).GetCombineCost(kind.Rarity)], () =>
         {
             used.Consume(account);
-            account.Bag.Change(TypeResources.Rune, next.Id, 1);
+            account.Bag.Change(ResourceType.Rune, next.Id, 1);
         });
     }
 }

@@ -14,11 +14,11 @@ public static class Selling
 
     /// <summary>Resources that the player gets for the items. Items that can't be sold give none.</summary>
     public static IEnumerable<Resource> Price(IAccount account, ItemSellMessage sold, RuleBook rules) => ItemsOf(account, sold) is not { } items ? [] :
-        items.Pieces.SelectMany(piece => rules.Get(Loaders.AwakenData).GetSellItemReward(piece, rules.RarityOf(piece)))
+        items.Pieces.SelectMany(piece => rules.Get(Loaders.AwakenData).GetSaleRewards(piece, rules.RarityOf(piece)))
             .Concat(items.Resources.SelectMany(resource =>
                 rules.Find(resource.Type, resource.Id)?.Rewards.Select(price => new Resource(price.Type, price.Id, price.Value * resource.Value)) ?? []));
 
     private static ConsumedItems? ItemsOf(IAccount account, ItemSellMessage sold) => ConsumedItems.FindInBag(
-        account, sold.ListItemsUIds,
-        ConsumedItems.FromCounts(TypeResources.EnhanceCrystal, sold.ListCrystalsIds).Concat(ConsumedItems.FromCounts(TypeResources.Rune, sold.ListRunesIds)));
+        account, sold.EquipmentUIds,
+        ConsumedItems.FromCounts(ResourceType.EnhanceCrystal, sold.CrystalCounts).Concat(ConsumedItems.FromCounts(ResourceType.Rune, sold.RuneCounts)));
 }

@@ -21,10 +21,10 @@ public static class SkillGrowth
     public static AccountChange Reset(IAccount account, int heroId, RuleBook rules) =>
         account.Heroes.GetPlayerHero(heroId) is not { } hero ? LogicCode.HERO_NOT_FOUND
         : !HasUpgrades(hero, rules.Skills) ? LogicCode.INVALID_INPUT_DATA
-        : new AccountChange([rules.Get(Loaders.SkillCostReset).Cost], () => hero.ResetSkill(rules.Skills));
+        : new AccountChange([rules.Get(Loaders.SkillResetCost).Cost], () => hero.ResetSkills(rules.Skills));
 
     /// <summary>Resources that the player gets back for a reset.</summary>
-    public static List<Resource> Refund(PlayerHero hero, RuleBook rules) => rules.Get(Loaders.SkillCostReset).Refund(
+    public static List<Resource> Refund(PlayerHero hero, RuleBook rules) => rules.Get(Loaders.SkillResetCost).Refund(
         hero.Skills.SelectMany(skill => Costs(skill.Key, InitialLevel(skill.Key, rules.Skills), skill.Value - InitialLevel(skill.Key, rules.Skills), rules)));
 
     public static bool HasUpgrades(PlayerHero hero, SkillConfig skills) => hero.Skills.Any(skill => skill.Value > InitialLevel(skill.Key, skills));
@@ -32,10 +32,10 @@ public static class SkillGrowth
     private static LogicCode Check(PlayerHero hero, int skill, int levels, IReadOnlyDictionary<int, int> levelsToAdd, SkillConfig skills)
     {
         if (levels < 1) return LogicCode.INVALID_INPUT_DATA;
-        if (skills.GetLevelUnlock(skill) is var unlockLevel && unlockLevel < 0) return LogicCode.HERO_SKILL_NOT_FOUND;
+        if (skills.GetUnlockLevel(skill) is var unlockLevel && unlockLevel < 0) return LogicCode.HERO_SKILL_NOT_FOUND;
         if (hero.Level < unlockLevel) return LogicCode.HERO_SKILL_NOT_UNLOCK;
         var alternative = skills.GetAlternativePassive(skill);
-        if (alternative >= 0 && (hero.CheckUnlockSkill(alternative) || levelsToAdd.ContainsKey(alternative))) return LogicCode.HERO_SKILL_NOT_UNLOCK;
+        if (alternative >= 0 && (hero.HasLearnedSkill(alternative) || levelsToAdd.ContainsKey(alternative))) return LogicCode.HERO_SKILL_NOT_UNLOCK;
         return hero.GetSkillLevel(skill) + levels > hero.Level ? LogicCode.HERO_LEVEL_NOT_ENOUGH : LogicCode.SUCCESS;
     }
 
@@ -44,9 +44,9 @@ public static class SkillGrowth
 
     private static IEnumerable<Money> Costs(int skill, int from, int levels, RuleBook rules)
     {
-        var table = rules.Skills.FindByActiveSkill(skill) is null ? TypeSkillCost.PassiveSkill
-            : skill == UltimateSkillId ? TypeSkillCost.UltimateSkill : TypeSkillCost.NormalSkill;
-        var costs = rules.Get<SkillCostUpgrade>(Loaders.SkillCostUpgrade.PathOf(name: table.ToString()));
-        return Enumerable.Range(from, Math.Max(0, levels)).Select(costs.GetCostUpgradeBySkillLevel);
+        var table = rules.Skills.FindByActiveSkill(skill) is null ? SkillCostType.PassiveSkill
+            : skill == UltimateSkillId ? SkillCostType.UltimateSkill : SkillCostType.NormalSkill;
+        var costs = rules.Get<SkillUpgradeCosts>(Loaders.SkillUpgradeCosts.PathOf(name: table.ToString()));
+        return Enumerable.Range(from, Math.Max(0, levels)).Select(costs.GetStepCost);
     }
 }

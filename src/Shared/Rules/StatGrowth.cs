@@ -13,19 +13,19 @@ public static class StatGrowth
         var costs = new List<Money>();
         foreach (var (id, levels) in levelsToAdd)
         {
-            var (stat, level) = ((StatType)id, hero.GetStatsUpgradeLevel((StatType)id));
+            var (stat, level) = ((StatType)id, hero.GetStatUpgradeLevel((StatType)id));
             if (levels < 1) return LogicCode.INVALID_INPUT_DATA;
             if (!PlayerHero.UpgradableStats.Contains(stat)) return LogicCode.HERO_STAT_NOT_FOUND;
             foreach (var next in Enumerable.Range(level + 1, levels))
             {
                 if (rules.Get(Loaders.StatUpgradeData).GetStatUpgradeData(stat, next) is not { } row) return LogicCode.HERO_STAT_MAX_LEVEL;
-                costs.AddRange([row.CoinUpgrade, row.SoulUpgrade]);
+                costs.AddRange([row.CoinCost, row.SoulCost]);
             }
             if (level + levels > hero.Level) return LogicCode.HERO_LEVEL_NOT_ENOUGH;
         }
         return new AccountChange(Money.Sum(costs), () =>
         {
-            foreach (var (stat, levels) in levelsToAdd) hero.StatsUpgrade[(StatType)stat] = hero.GetStatsUpgradeLevel((StatType)stat) + levels;
+            foreach (var (stat, levels) in levelsToAdd) hero.StatUpgradeLevels[(StatType)stat] = hero.GetStatUpgradeLevel((StatType)stat) + levels;
         });
     }
 
@@ -33,13 +33,13 @@ public static class StatGrowth
     public static AccountChange Reset(IAccount account, int heroId, RuleBook rules) =>
         account.Heroes.GetPlayerHero(heroId) is not { } hero ? LogicCode.HERO_NOT_FOUND
         : !HasUpgrades(hero) ? LogicCode.INVALID_INPUT_DATA
-        : new AccountChange([rules.Get(Loaders.SkillCostReset).Cost], hero.ResetStatsUpgrade);
+        : new AccountChange([rules.Get(Loaders.SkillResetCost).Cost], hero.ResetStatUpgrades);
 
     /// <summary>Resources that the player gets back for a reset: souls, but no gold.</summary>
-    public static List<Resource> Refund(PlayerHero hero, RuleBook rules) => rules.Get(Loaders.SkillCostReset).Refund(
-        from stat in hero.StatsUpgrade
+    public static List<Resource> Refund(PlayerHero hero, RuleBook rules) => rules.Get(Loaders.SkillResetCost).Refund(
+        from stat in hero.StatUpgradeLevels
         from level in Enumerable.Range(1, stat.Value)
-        select rules.Get(Loaders.StatUpgradeData).GetStatUpgradeData(stat.Key, level)!.SoulUpgrade);
+        select rules.Get(Loaders.StatUpgradeData).GetStatUpgradeData(stat.Key, level)!.SoulCost);
 
-    public static bool HasUpgrades(PlayerHero hero) => hero.StatsUpgrade.Values.Any(level => level >= MinLevelToReset);
+    public static bool HasUpgrades(PlayerHero hero) => hero.StatUpgradeLevels.Values.Any(level => level >= MinLevelToReset);
 }

@@ -24,7 +24,7 @@ public static class Training
     {
         var bonus = VipBonuses(player, rules).Sum(row => row.BonusTrainingReward);
         return rules.GetOptional(Loaders.TrainingStageReward, stage) is not { } rewards ? [] : [.. rewards.Steps[0].Rewards.Select(reward => new Resource(
-            reward.Type, reward.Type == TypeResources.HeroExp ? hero : reward.Id, (long)((bonus * reward.Value + reward.Value) * steps)))];
+            reward.Type, reward.Type == ResourceType.HeroExp ? hero : reward.Id, (long)((bonus * reward.Value + reward.Value) * steps)))];
     }
 
     /// <summary>Rewards accumulated since the training began.</summary>
@@ -34,7 +34,7 @@ public static class Training
     public static void Begin(this PlayerTraining training, int hero, int stage, RuleBook rules) =>
         (training.HeroId, training.StageId, training.StartTime) = (hero, stage, rules.Now);
 
-    private static IEnumerable<VipConfigData> VipBonuses(PlayerBasicInfo player, RuleBook rules) =>
-        new[] { rules.Get(Loaders.VipData).GetVipConfigData(player.VipLevel), rules.Get(Loaders.VipIaaData).GetVipConfigData(player.VipIaaLevel) }
-            .OfType<VipConfigData>();
+    private static IEnumerable<VipLevelConfig> VipBonuses(PlayerBasicInfo player, RuleBook rules) =>
+        new[] { rules.Get(Loaders.VipData).GetLevelConfig(player.VipLevel), rules.Get(Loaders.VipIaaData).GetLevelConfig(player.VipIaaLevel) }
+            .OfType<VipLevelConfig>();
 }

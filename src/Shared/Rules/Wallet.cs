@@ -4,22 +4,22 @@ namespace Eightfold;
 public static class Wallet
 {
     /// <summary>Points for each ad that is watched to the end. They raise the VIP level for watching ads.</summary>
-    public static readonly Money AdViewPoint = new(MoneyType.VipIaaPoint, 1);
+    public static readonly Money PointPerAd = new(MoneyType.VipIaaPoint, 1);
 
     public static int MaxStamina(this PlayerBasicInfo info, RuleBook rules) => rules.AccountRules.GetMaxStamina(info.Level);
 
-    public static int MaxTickets(this PlayerBasicInfo info, RuleBook rules) =>
-        rules.Get(Loaders.ArenaConfig).GetMaxTicket(rules.Get(Loaders.VipData), info.VipLevel);
+    public static int MaxArenaTickets(this PlayerBasicInfo info, RuleBook rules) =>
+        rules.Get(Loaders.ArenaConfig).GetMaxTickets(rules.Get(Loaders.VipData), info.VipLevel);
 
     /// <summary>Price of the next name change. The first one is free.</summary>
-    public static Money NameCost(this PlayerBasicInfo info, RuleBook rules) =>
+    public static Money NameChangeCost(this PlayerBasicInfo info, RuleBook rules) =>
         info.NameChangeCount == 0 ? new Money(MoneyType.Gem, 0) : rules.AccountRules.ChangeNameCost;
 
     /// <summary>Regeneration of stamina or arena tickets: maximum, interval in seconds, and amount per interval.</summary>
     public static (int Max, int Seconds, int Amount) RegenerationOf(this PlayerBasicInfo info, MoneyType type, RuleBook rules) => type == MoneyType.PVPTicket
-        ? (info.MaxTickets(rules),
+        ? (info.MaxArenaTickets(rules),
             rules.Now < info.ArenaCardEnd && info.ArenaCardInterval > 0 ? info.ArenaCardInterval : rules.Get(Loaders.ArenaConfig).TicketRegenInterval, 1)
-        : (info.MaxStamina(rules), rules.AccountRules.StaminaIntervalTime, rules.AccountRules.StaminaIntervalValue);
+        : (info.MaxStamina(rules), rules.AccountRules.StaminaRegenSeconds, rules.AccountRules.StaminaRegenAmount);
 
     /// <summary>Adds the stamina and arena tickets that have regenerated since the last call.</summary>
     public static void Regenerate(this PlayerBasicInfo info, RuleBook rules)
@@ -51,18 +51,18 @@ public static class Wallet
 
     /// <summary>Updates the VIP benefits, which can change or expire without a new level.</summary>
     public static void UpdateVipBenefits(this PlayerBasicInfo info, RuleBook rules) =>
-        info.IsSkipAdsIAP = rules.Get(Loaders.VipData).IsSkipAds(info.VipLevel, rules.Now);
+        info.CanSkipAds = rules.Get(Loaders.VipData).CanSkipAds(info.VipLevel, rules.Now);
 
     /// <summary>Pays a price. Returns false if there isn't enough money, and changes nothing then.</summary>
     public static bool TryPay(this PlayerBasicInfo info, Money cost, RuleBook rules)
     {
         if (cost.Value < 0) return false;
         info.Regenerate(rules);
-        if (!info.IsEnough(cost)) return false;
+        if (!info.CanAfford(cost)) return false;
         if (cost.Value == 0) return true;
         // A currency that was full starts to regenerate now.
         if (cost.MoneyType is MoneyType.Stamina or MoneyType.PVPTicket && info.GetMoney(cost.MoneyType) >= info.RegenerationOf(cost.MoneyType, rules).Max)
-            info.SetTimeRegen(cost.MoneyType, rules.Now);
+            info.SetLastRegenTime(cost.MoneyType, rules.Now);
         info.Money[cost.MoneyType] -= cost.Value;
         return true;
     }
@@ -75,7 +75,7 @@ public static class Wallet
         var stamina = info.MaxStamina(rules);
         if (info.Level == before || info.GetMoney(MoneyType.Stamina) >= stamina) return;
         info.Money[MoneyType.Stamina] = stamina;
-        info.SetTimeRegen(MoneyType.Stamina, rules.Now);
+        info.SetLastRegenTime(MoneyType.Stamina, rules.Now);
     }
 
     private static void Regenerate(this PlayerBasicInfo info, MoneyType type, RuleBook rules)
@@ -83,7 +83,7 @@ public static class Wallet
         var (max, seconds, amount) = info.RegenerationOf(type, rules);
         var lastTime = info.LastRegenTimes is { } times ? times.GetValueOrDefault(type) : rules.Now;
         var (gained, time) = Regeneration.Calculate(rules.Now, lastTime, info.GetMoney(type), max, seconds, amount);
-        info.SetTimeRegen(type, time);
+        info.SetLastRegenTime(type, time);
         if (gained > 0) info.Money[type] = info.GetMoney(type) + gained;
     }
 }

@@ -6,18 +6,18 @@ public static class WeaponComparison
     /// <param name="bossHealth">Remaining health of the boss, in percent.</param>
     public static bool WouldHaveWon(PlayerHero hero, Resource weapon, int bossHealth, int server, RuleBook rules)
     {
-        if (weapon.Type != TypeResources.Equipment
-            || rules.Find(TypeResources.Equipment, weapon.Id) is not { } kind
+        if (weapon.Type != ResourceType.Equipment
+            || rules.Find(ResourceType.Equipment, weapon.Id) is not { } kind
             || !kind.CanBeWornBy(hero.HeroId, EquipmentType.Weapon)) return false;
-        var level = rules.Get(Loaders.HeroDataLevelConfig, server, hero.HeroId).GetDataLevel(hero.Level);
+        var level = rules.Get(Loaders.HeroLevelConfig, server, hero.HeroId).GetLevelStats(hero.Level);
         var heroDamage = ((StatType[])[StatType.PhysicalDamage, StatType.MagicalDamage]).Sum(stat =>
-            level.GetStat(stat) + (rules.Get(Loaders.StatUpgradeData).GetStatUpgradeData(stat, hero.GetStatsUpgradeLevel(stat))?.BonusStat ?? 0));
-        var weaponDamage = hero.GetCurrentEquipment((int)EquipmentType.Weapon) is { } piece && rules.Find(TypeResources.Equipment, piece.Id) is { } wornRecord
+            level.GetStat(stat) + (rules.Get(Loaders.StatUpgradeData).GetStatUpgradeData(stat, hero.GetStatUpgradeLevel(stat))?.TotalBonus ?? 0));
+        var weaponDamage = hero.GetCurrentEquipment((int)EquipmentType.Weapon) is { } piece && rules.Find(ResourceType.Equipment, piece.Id) is { } wornRecord
             ? Strength(wornRecord.Rarity, piece.MainValue, piece.Level) : 0;
         // Assumes the lowest main stat that a new weapon of this rarity can have.
         return (100 - bossHealth) * (heroDamage + Strength(kind.Rarity, rolledValue: 0, level: 0)) >= 100 * (heroDamage + weaponDamage);
 
         float Strength(RarityType grade, float rolledValue, int level) =>
-            rules.Get(Loaders.MainOpts).Find((int)EquipmentType.Weapon, grade)?.GetValue(rolledValue, level) ?? 0;
+            rules.Get(Loaders.MainStatRanges).Find((int)EquipmentType.Weapon, grade)?.GetValue(rolledValue, level) ?? 0;
     }
 }

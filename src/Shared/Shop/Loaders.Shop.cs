@@ -29,15 +29,15 @@ public static partial class Loaders
     public static readonly Loader<PurchaseData> StarterPack2Data = new("conf/special_offer/starter_pack_2");
     public static readonly Loader<OfferVariant> ConfigStarterPack2Data = new("conf/special_offer/config_starter_pack_2_{0}")
     {
-        AbTest = AbTest.TestingStarterPack2Info, Fallback = 0
+        AbTest = AbTest.StarterPack2, Fallback = 0
     };
     public static readonly Loader<OfferVariant> ConfigFlashSale3Data = new("conf/special_offer/config_flash_sale_3_{0}")
     {
-        AbTest = AbTest.TestingFlashSale3Info, Fallback = 0
+        AbTest = AbTest.FlashSale3, Fallback = 0
     };
     public static readonly Loader<OfferVariant> ConfigFullSetOfferData = new("conf/special_offer/config_full_set_offer_{0}")
     {
-        AbTest = AbTest.TestingFullSetOfferInfo, Fallback = 0
+        AbTest = AbTest.FullSetOffer, Fallback = 0
     };
     public static readonly Loader<PurchaseData> FlashSale3Data = new("conf/special_offer/flash_sale_3_packs");
     public static readonly Loader<PurchaseData> FirstPurchaseData = new("conf/special_offer/first_purchase");

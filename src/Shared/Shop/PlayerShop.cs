@@ -98,10 +98,10 @@ public sealed class PlayerShop
 
     /// <param name="accountLevel">The player's current level.</param>
     public bool CanClaimGrowthReward(RewardStep step, bool isPremium, int accountLevel) =>
-        accountLevel >= step.Id && (isPremium ? IsGrowthFundBought && step.Premium.Count > 0 : step.Rewards.Count > 0)
+        accountLevel >= step.Id && (isPremium ? IsGrowthFundBought && step.PremiumRewards.Count > 0 : step.Rewards.Count > 0)
         && !(isPremium ? ClaimedPremiumGrowthLevels : ClaimedFreeGrowthLevels).Contains(step.Id);
 
-    public bool CanClaimVipPointReward(RewardStep step, long vipPoints) => vipPoints >= step.Required && !ClaimedVipPointRewards.Contains(step.Id);
+    public bool CanClaimVipPointReward(RewardStep step, long vipPoints) => vipPoints >= step.RequiredAmount && !ClaimedVipPointRewards.Contains(step.Id);
 
     public void MarkGrowthRewardClaimed(bool isPremium, int level) => (isPremium ? ClaimedPremiumGrowthLevels : ClaimedFreeGrowthLevels).Add(level);
 

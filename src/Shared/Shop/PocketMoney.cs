@@ -28,7 +28,7 @@ public sealed class PocketMoney
     /// <param name="joined">Time when the player joined.</param>
     public void Begin(long joined)
     {
-        if (NextMonday == 0) NextMonday = TimeHelper.NextMonday(joined);
+        if (NextMonday == 0) NextMonday = TimeHelper.GetNextMonday(joined);
     }
 
     /// <summary>Returns the cents that can be spent now.</summary>
@@ -38,7 +38,7 @@ public sealed class PocketMoney
     /// <param name="dollars">The price.</param>
     public bool IsEnough(float dollars, long now) => Cents(dollars) <= BalanceAt(now);
 
-    public void Pay(float dollars, long now) => (Balance, NextMonday) = (Math.Max(0, BalanceAt(now) - Cents(dollars)), TimeHelper.NextMonday(now));
+    public void Pay(float dollars, long now) => (Balance, NextMonday) = (Math.Max(0, BalanceAt(now) - Cents(dollars)), TimeHelper.GetNextMonday(now));
 
     private static int Cents(float dollars) => (int)MathF.Round(dollars * 100);
 }

@@ -13,7 +13,7 @@ public class FriendTests
         using var world = new GameWorld();
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         GameManager.SetServerTime(2_000_000_000);
-        var friend = new PlayerFriend { LastTimeLogin = 2_000_000_000 - seconds };
+        var friend = new PlayerFriend { LastLoginTime = 2_000_000_000 - seconds };
         Assert.Equal((isOnline, expectedText), (friend.IsOnline(), friend.FormatLastActivity()));
     }
 
@@ -22,7 +22,7 @@ public class FriendTests
     {
         using var world = new GameWorld();
         GameManager.SetServerTime(2_000_000_000);
-        var friend = new PlayerFriend { LastTimeLogin = 2_000_000_000 };
+        var friend = new PlayerFriend { LastLoginTime = 2_000_000_000 };
         Assert.True(friend.IsOnline());
         world.Step(181 * 60);
         Assert.False(friend.IsOnline());

@@ -16,22 +16,22 @@ public class HeroTests
         using var world = new GameWorld();
         var hero = new PlayerHero(0) { Level = 10, Skills = { [4] = 3 } };
         hero.LearnSkills(SkillConfig.Instance);
-        Assert.Equal([1, 7], hero.SkillUnlockNew);
+        Assert.Equal([1, 7], hero.NewSkills);
         Assert.Equal([3, 1, 1], new[] { 4, 1, 7 }.Select(hero.GetSkillLevel));
         hero.LearnSkills(SkillConfig.Instance);
-        Assert.Empty(hero.SkillUnlockNew);
-        hero.ResetSkill(SkillConfig.Instance);
-        Assert.Equal((1, 0), (hero.GetSkillLevel(4), hero.SkillUnlockNew.Count));
+        Assert.Empty(hero.NewSkills);
+        hero.ResetSkills(SkillConfig.Instance);
+        Assert.Equal((1, 0), (hero.GetSkillLevel(4), hero.NewSkills.Count));
     }
 
     [Fact]
     public void TenfoldSkillUpgradeCostsOnlyRemainingLevels()
     {
         using var world = new GameWorld();
-        var costs = Loaders.SkillCostUpgrade.Get<SkillCostUpgrade>(nameof(TypeSkillCost.PassiveSkill))!;
-        Assert.Equal(costs.GetCostUpgradeBySkillLevel(8).Value + costs.GetCostUpgradeBySkillLevel(9).Value, costs.GetCost(8, 10, levelMax: 10).Value);
+        var costs = Loaders.SkillUpgradeCosts.Get<SkillUpgradeCosts>(nameof(SkillCostType.PassiveSkill))!;
+        Assert.Equal(costs.GetStepCost(8).Value + costs.GetStepCost(9).Value, costs.GetTotalCost(8, 10, maxLevel: 10).Value);
         var hero = new PlayerHero(0) { Level = 30, Skills = { [2] = 8 } };
-        Assert.Equal(costs.GetCost(8, 10, levelMax: 30), HeroHelper.GetSkillUpgradePrice(hero, 2, isBulk: true, maxLevel: 30));
+        Assert.Equal(costs.GetTotalCost(8, 10, maxLevel: 30), HeroHelper.GetSkillUpgradePrice(hero, 2, isBulk: true, maxLevel: 30));
         Assert.Null(HeroHelper.GetSkillUpgradePrice(hero, 99, isBulk: false, maxLevel: 30));
         // The last skill is the most expensive one.
         Assert.True(HeroHelper.GetSkillUpgradePrice(hero, 10, isBulk: false, 30)!.Value.Value
@@ -53,12 +53,12 @@ public class HeroTests
     {
         using var world = new GameWorld();
         var hero = new PlayerHero(0);
-        for (var slot = 1; slot <= 7; slot++) hero.ReplaceEquip(slot, new PlayerEquipment { Id = id, Level = level, AwakenStar = awakeningStars });
+        for (var slot = 1; slot <= 7; slot++) hero.SetEquipment(slot, new PlayerEquipment { Id = id, Level = level, AwakeningStars = awakeningStars });
         Assert.Equal((setEffect, weaponEffect), (hero.GetArmourEffectName(isUI: false), hero.GetWeaponEffectName(isUI: false)));
         if (setEffect.Length > 0) Assert.Equal(setEffect + "_ui", hero.GetArmourEffectName(isUI: true));
         Assert.Equal((setEffect.Length > 0, weaponEffect.Length > 0),
             (hero.GetArmourEffect(isUI: true) is not null, hero.GetWeaponEffect(5, isUI: true) is not null));
-        hero.RemoveEquip((int)EquipmentType.Helm);
+        hero.RemoveEquipment((int)EquipmentType.Helm);
         Assert.Empty(hero.GetArmourEffectName(isUI: false));
     }
 
@@ -87,9 +87,9 @@ public class HeroTests
 
         var now = GameManager.GetCurrentTime();
         DataAccountPlayer.PlayerSurvival2 = new PlayerSurvival2 { HeroId = 6, CostumeId = 3 };
-        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.SURVIVAL2] = new EventTime { StartTime = now, EndTime = now + 10, DataId = 1 };
+        DataAccountPlayer.PlayerEventTimes.Runs[GameEventType.SURVIVAL2] = new EventRun { StartTime = now, EndTime = now + 10, DataId = 1 };
         var presetHero = Assert.Single(heroes.GetFormation(TypeMode.Survival2Mode));
-        Assert.Equal((6, 3, 16, 5), (presetHero.HeroId, presetHero.Skin, presetHero.Level, presetHero.GetStatsUpgradeLevel(StatType.Health)));
+        Assert.Equal((6, 3, 16, 5), (presetHero.HeroId, presetHero.Skin, presetHero.Level, presetHero.GetStatUpgradeLevel(StatType.Health)));
     }
 
     [Fact]
@@ -99,7 +99,7 @@ public class HeroTests
         PlayerEquipment[] sorted =
         [
             new() { Id = 1001, Level = 20 }, new() { Id = 1006 }, new() { Id = 1006, MainValue = 0.5f }, new() { Id = 1006, Level = 3 },
-            new() { Id = 1006, AwakenStar = 1 },
+            new() { Id = 1006, AwakeningStars = 1 },
         ];
         PlayerEquipment[] unsorted = [sorted[3], sorted[0], sorted[4], sorted[2], sorted[1]];
         Assert.Equal(sorted, unsorted.WorstFirst());
@@ -125,16 +125,16 @@ public class HeroTests
     [Fact]
     public void StageIdsAreEncodedAndStarsCounted()
     {
-        Assert.Equal(110101, CampaignHelper.GetFullStageId(1, 1, DifficultLevel.Normal));
-        Assert.Equal((2, DifficultLevel.Nightmare, 12, 34),
-            CampaignHelper.ExpandFullStageId(CampaignHelper.GetFullStageId(12, 34, DifficultLevel.Nightmare, 2)));
-        Assert.Equal((2, DifficultLevel.Nightmare, 5), CampaignHelper.ExpandFullMapId(2305));
+        Assert.Equal(110101, CampaignHelper.GetFullStageId(1, 1, DifficultyLevel.Normal));
+        Assert.Equal((2, DifficultyLevel.Nightmare, 12, 34),
+            CampaignHelper.ExpandFullStageId(CampaignHelper.GetFullStageId(12, 34, DifficultyLevel.Nightmare, 2)));
+        Assert.Equal((2, DifficultyLevel.Nightmare, 5), CampaignHelper.ExpandFullMapId(2305));
         var campaign = new PlayerCampaign();
         campaign.RecordVictory(110101, 0b1001);
         campaign.RecordVictory(110101, 0b0100);
         campaign.RecordVictory(110102, 0b0111);
         campaign.RecordVictory(120101, 0b0111);
-        Assert.Equal(5, CampaignHelper.GetTotalStar(campaign.QuestMasks, CampaignHelper.GetFullMapId(1, DifficultLevel.Normal)));
+        Assert.Equal(5, CampaignHelper.GetTotalStars(campaign.QuestMasks, CampaignHelper.GetFullMapId(1, DifficultyLevel.Normal)));
         Assert.True(CampaignHelper.HasUnclaimedReward([3, 6, 9], stars: 7, claimedBits: 0b01));
         Assert.False(CampaignHelper.HasUnclaimedReward([3, 6, 9], stars: 7, claimedBits: 0b11));
     }
@@ -151,9 +151,9 @@ public class HeroTests
         Assert.True(CampaignExtensions.HasAnyUnclaimedStarReward());
         campaign.ClaimStarReward(1101, 0);
         Assert.False(CampaignExtensions.HasAnyUnclaimedStarReward());
-        Assert.Equal([1101, 1101], [CampaignExtensions.ClampToReachedMap(1103), CampaignExtensions.GetFurthestMap(DifficultLevel.Hard, world: 1)]);
+        Assert.Equal([1101, 1101], [CampaignExtensions.ClampToReachedMap(1103), CampaignExtensions.GetFurthestMap(DifficultyLevel.Hard, world: 1)]);
         for (var stage = 110105; stage <= 110110; stage++) campaign.RecordVictory(stage, 0b001);
-        Assert.Equal([1102, 1102], [CampaignExtensions.ClampToReachedMap(1103), CampaignExtensions.GetFurthestMap(DifficultLevel.Normal, world: 1)]);
+        Assert.Equal([1102, 1102], [CampaignExtensions.ClampToReachedMap(1103), CampaignExtensions.GetFurthestMap(DifficultyLevel.Normal, world: 1)]);
         Assert.False(CampaignExtensions.IsWorldCompleted(1));
     }
 

@@ -46,7 +46,7 @@ public class OfferTests
         GameManager.SetServerTime(1_000_000);
         DataAccountPlayer.PlayerFlashSale3 = new PlayerFlashSale3 { StartTimes = { [1] = 1_000_000, [2] = 1_000_000 } };
         DataAccountPlayer.PlayerStarterWeapon = new PlayerStarterWeapon { OfferStartTime = 1_000_000 };
-        foreach (var abTest in (AbTest[])[AbTest.TestingFlashSale3Info, AbTest.TestingPriceStarterWeaponInfo])
+        foreach (var abTest in (AbTest[])[AbTest.FlashSale3, AbTest.StarterWeaponPrice])
             FirebaseRemoteConfigManager.Instance.SetOverride(abTest, variant);
         Assert.Equal(groups, PurchaseFamily.FlashSales3.Packs.OnSale(PlayerContext.Local).Select(pack => pack.Group).Distinct());
         Assert.Equal(price, PurchaseFamily.StarterWeapons.Packs.OnSale(PlayerContext.Local).Single().PriceValue);
@@ -61,7 +61,7 @@ public class OfferTests
         using var world = new GameWorld();
         var player = new PlayerBasicInfo();
         player.Earn(MoneyType.VipPoint, points, DataAccountPlayer.Rules with { Now = now });
-        Assert.Equal(skipsAds, player.IsSkipAdsIAP);
+        Assert.Equal(skipsAds, player.CanSkipAds);
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public class PlayerDataTests
         buffer.PutJson(new PlayerBasicInfo { Level = 7 });
         buffer.PutString("no packed text", isShortString: false);
         buffer.PutJson(new[] { 1 });
-        buffer.PutJson(new PlayerPets { Level = 3 });
+        buffer.PutJson(new PlayerPets { ExpansionCount = 3 });
         // Guild members get a second record.
         buffer.PutJson(new PlayerGuild { GuildId = 12 });
         buffer.PutJson(new GuildDetail { GuildId = 12 });
@@ -38,14 +38,14 @@ public class PlayerDataTests
         using var world = new GameWorld();
         var account = Install(new PlayerBasicInfo { Money = { [MoneyType.Stamina] = 5 } });
         var config = World.Assets.Get<BasicInfoConfig>("conf/player/common/basic_info_config")!;
-        var needed = config.AccountLevelConfigs[0].ExpNext + config.AccountLevelConfigs[1].ExpNext;
-        ResourcesUtil.Instance.AddResource(TypeResources.Money, (int)MoneyType.AccountExp, needed + 7);
+        var needed = config.AccountLevelConfigs[0].ExpToNextLevel + config.AccountLevelConfigs[1].ExpToNextLevel;
+        ResourcesUtil.Instance.AddResource(ResourceType.Money, (int)MoneyType.AccountExp, needed + 7);
         Assert.Equal((3, 7), (account.Level, account.GetAccountExp()));
         Assert.Equal(config.GetMaxStamina(3), account.GetMoney(MoneyType.Stamina));
 
         // The level stops at its maximum.
-        ResourcesUtil.Instance.AddResource(TypeResources.Money, (int)MoneyType.AccountExp, int.MaxValue);
-        Assert.Equal((config.LevelMax, (long)config.AccountLevelConfigs[^1].ExpNext), (account.Level, account.GetAccountExp()));
+        ResourcesUtil.Instance.AddResource(ResourceType.Money, (int)MoneyType.AccountExp, int.MaxValue);
+        Assert.Equal((config.MaxLevel, (long)config.AccountLevelConfigs[^1].ExpToNextLevel), (account.Level, account.GetAccountExp()));
     }
 
     [Fact]

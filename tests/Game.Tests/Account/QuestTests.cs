@@ -42,6 +42,6 @@ public class QuestTests
             [1] = new() { Progress = 1, State = QuestState.Claimed }, [2] = new() { Progress = 1 }, [3] = new() { Progress = 90 },
             [4] = new() { Progress = 30, State = QuestState.Done },
         };
-        Assert.Equal([4, 3, 2, 1], quests.Sorted(Loaders.QuestData.Get()!.QuestData.Take(4)).Select(quest => quest.Id));
+        Assert.Equal([4, 3, 2, 1], quests.Sorted(Loaders.QuestData.Get()!.Quests.Take(4)).Select(quest => quest.Id));
     }
 }

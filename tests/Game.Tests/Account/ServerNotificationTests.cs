@@ -33,11 +33,12 @@ public sealed class ServerNotificationTests : IDisposable
         Notify(NotificationType.QUEST_UPDATE, NotificationType.QUEST_COMPLETE, NotificationType.FRIEND_ADD,
             NotificationType.GUILD_UPDATE, NotificationType.SKILL);
         Assert.Equal((true, true, false, 0),
-            (DataAccountPlayer.PlayerQuest.IsUpdate, DataAccountPlayer.PlayerQuest.IsComplete, DataAccountPlayer.PlayerMailbox.IsNewMail, changes));
+            (DataAccountPlayer.PlayerQuest.HasNewProgress, DataAccountPlayer.PlayerQuest.HasNewlyCompleted, DataAccountPlayer.PlayerMailbox.HasUnfetchedMail,
+                changes));
 
         DataAccountPlayer.PlayerFriendBox = new PlayerFriendBox();
         Notify(NotificationType.FRIEND_ADD, NotificationType.MAIL_CHANGED);
-        Assert.Equal((true, 1, 1), (DataAccountPlayer.PlayerMailbox.IsNewMail, DataAccountPlayer.PlayerFriendBox.NewFriends, changes));
+        Assert.Equal((true, 1, 1), (DataAccountPlayer.PlayerMailbox.HasUnfetchedMail, DataAccountPlayer.PlayerFriendBox.NewFriendCount, changes));
         Assert.Empty(_world.LoggedProblems);
     }
 

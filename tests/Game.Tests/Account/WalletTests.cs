@@ -19,7 +19,7 @@ public sealed class WalletTests : IDisposable
     [InlineData(30, -3600, 40, 70)]
     public void RegeneratedStaminaIsAddedBeforeReward(int ownedStamina, int secondsAgo, int reward, int expected)
     {
-        Assert.Equal((60, 300, 1), (Rules.AccountRules.GetMaxStamina(1), Rules.AccountRules.StaminaIntervalTime, Rules.AccountRules.StaminaIntervalValue));
+        Assert.Equal((60, 300, 1), (Rules.AccountRules.GetMaxStamina(1), Rules.AccountRules.StaminaRegenSeconds, Rules.AccountRules.StaminaRegenAmount));
         var info = new PlayerBasicInfo { Money = { [MoneyType.Stamina] = ownedStamina }, LastRegenTimes = new() { [MoneyType.Stamina] = Now - secondsAgo } };
         info.Earn(MoneyType.Stamina, reward, Rules);
         Assert.Equal(expected, info.GetMoney(MoneyType.Stamina));

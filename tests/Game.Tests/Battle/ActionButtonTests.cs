@@ -7,7 +7,7 @@ public class ActionButtonTests
     {
         using var world = new GameWorld();
         LanguageManager.Instance.SetLanguage(LanguageType.English);
-        BattleParameters.Instance.PrepareCampaign(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Forest_1");
+        BattleParameters.Instance.PrepareCampaign(DifficultyLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Forest_1");
         BattleParameters.Instance.PlayerTeam = new TeamData { Heroes = [new PlayerHero(0) { Level = 1, Skills = { [1] = 1 } }] };
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } battle && battle.PlayerTeam.CurrentHero.State.IsControlled);

@@ -93,7 +93,7 @@ public sealed class BossPhaseTests : HeroTestBase
     [InlineData(false)]
     public void ShadeHurtsOrHealsThanatos(bool isKilled)
     {
-        BattleParameters.Instance.Difficulty = DifficultLevel.Hard;
+        BattleParameters.Instance.Difficulty = DifficultyLevel.Hard;
         var boss = SpawnBoss(EnemyIdEnum.BossTowerThanatosPhase2);
         Hit(boss, 0.5f);
         boss.Cast(boss.GetSkill(12)!);
@@ -131,7 +131,7 @@ public sealed class BossPhaseTests : HeroTestBase
     [InlineData(EnemyIdEnum.BossTowerThanatos)]
     public void EveryBossSkillIsUsableOnEachDifficulty(EnemyIdEnum kind)
     {
-        foreach (var difficulty in (ReadOnlySpan<DifficultLevel>)[DifficultLevel.Normal, DifficultLevel.Hard, DifficultLevel.Nightmare])
+        foreach (var difficulty in (ReadOnlySpan<DifficultyLevel>)[DifficultyLevel.Normal, DifficultyLevel.Hard, DifficultyLevel.Nightmare])
         {
             BattleParameters.Instance.Difficulty = difficulty;
             var boss = SpawnBoss(kind);
@@ -171,7 +171,7 @@ public sealed class BossPhaseTests : HeroTestBase
     [MemberData(nameof(Bosses))]
     public void DeathEndsEveryBossSkill(EnemyIdEnum kind)
     {
-        BattleParameters.Instance.Difficulty = DifficultLevel.Nightmare;
+        BattleParameters.Instance.Difficulty = DifficultyLevel.Nightmare;
         var slots = SpawnBoss(kind).Skills.ConvertAll(skill => skill.Slot).Distinct().ToList();
         var initialState = "";
         foreach (var slot in slots)
@@ -302,9 +302,9 @@ public sealed class BossPhaseTests : HeroTestBase
 
     /// <summary>The moths spawn above the boss, on both sides. Higher difficulties have more pairs.</summary>
     [Theory]
-    [InlineData(DifficultLevel.Normal, 8)]
-    [InlineData(DifficultLevel.Nightmare, 12)]
-    public void MothsSpawnInPairs(DifficultLevel difficulty, int pairs)
+    [InlineData(DifficultyLevel.Normal, 8)]
+    [InlineData(DifficultyLevel.Nightmare, 12)]
+    public void MothsSpawnInPairs(DifficultyLevel difficulty, int pairs)
     {
         BattleParameters.Instance.Difficulty = difficulty;
         var (boss, knownMoths) = (SpawnBoss(EnemyIdEnum.BossTowerMagic), new HashSet<Bullet>());

@@ -217,12 +217,12 @@ public sealed class EnemyKindTests : HeroTestBase
         var enemy = SpawnEnemy(EnemyIdEnum.Sword, 2);
         enemy.Stat.ReduceEndurance(float.MaxValue);
         enemy.ProcessHealth.ReduceHealth(1, default);
-        HitEnemy(enemy, isStunned ? [new EffectData { Statics = { [OptParamType.EffectType] = (int)EffectId.Stun, [OptParamType.Duration] = 1 } }] : []);
+        HitEnemy(enemy, isStunned ? [new EffectData { Values = { [ModifierParam.EffectType] = (int)EffectId.Stun, [ModifierParam.Duration] = 1 } }] : []);
         Assert.Equal((isStunned, isStunned ? null : 3), (enemy.IsStunned(), enemy.CurrentSkill?.Slot));
     }
 
     private static float GetCastDistance(EnemyIdEnum kind, int slot) =>
-        GameLoaders.EnemySkills.Get()!.GetSkill((int)kind, slot, DifficultLevel.Normal, isElite: true) is { } row
+        GameLoaders.EnemySkills.Get()!.GetSkill((int)kind, slot, DifficultyLevel.Normal, isElite: true) is { } row
             ? Math.Clamp(row.MaxRange * 0.7f, row.MinRange + 0.2f, 6)
             : 2;
 
@@ -376,7 +376,7 @@ public sealed class EnemyKindTests : HeroTestBase
     {
         var lady = HeroBattle.SpawnEnemy(_hero, "ladymidday", _hero.Transform.Position + new Vector3(2, 0, 0), isElite: true);
         _world.StepUntil(() => lady.State.IsGrounded);
-        lady.EffectManager.GetOrCreateEffect(EffectId.Freeze, _hero.UnitGuid)!.ApplyEffect(lady, new EffectData { Statics = { [OptParamType.Duration] = 1 } });
+        lady.EffectManager.GetOrCreateEffect(EffectId.Freeze, _hero.UnitGuid)!.ApplyEffect(lady, new EffectData { Values = { [ModifierParam.Duration] = 1 } });
         _world.Step(10);
         var startPosition = lady.Position2D;
         lady.ProcessHealth.ReduceHealth(lady.Stat.Health.Max * 0.6f, default);

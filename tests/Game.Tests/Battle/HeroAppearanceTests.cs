@@ -13,7 +13,7 @@ public sealed class HeroAppearanceTests : IDisposable
         var hero = HeroBattle.Start("####").Hero;
         var defaultSkeleton = hero.SkeletonAnimation.Data;
         var playerHero = new PlayerHero(0) { Skin = 100 };
-        playerHero.ReplaceEquip((int)EquipmentType.Weapon, new PlayerEquipment { Id = 1006, Level = 20 });
+        playerHero.SetEquipment((int)EquipmentType.Weapon, new PlayerEquipment { Id = 1006, Level = 20 });
         for (var i = 0; i < 3; i++) hero.LoadHero(playerHero);
         _world.Step();
         Assert.Equal(GameLoaders.CostumeAppearance.Get<CostumeAppearance>(100)!.MainColor, hero.SkeletonAnimation.Glow);
@@ -44,7 +44,7 @@ public sealed class HeroAppearanceTests : IDisposable
     public void CostumeHidesWeapon(int hero, int costume, int weapon, string? skin)
     {
         var playerHero = new PlayerHero(hero) { Skin = costume };
-        if (weapon > 0) playerHero.ReplaceEquip((int)EquipmentType.Weapon, new PlayerEquipment { Id = weapon, Level = 1 });
+        if (weapon > 0) playerHero.SetEquipment((int)EquipmentType.Weapon, new PlayerEquipment { Id = weapon, Level = 1 });
         Assert.Equal(skin, HeroAppearance.GetSkin(playerHero));
     }
 
@@ -57,10 +57,11 @@ public sealed class HeroAppearanceTests : IDisposable
     [InlineData(5, false, 9, false, null)]
     public void HeroWearsCrownOfPlayersVipLevel(int vipLevel, bool isVipCrownShown, int adVipLevel, bool isAdCrownShown, string? crown)
     {
-        var playerInfo = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { VipLevel = 10, IsShowVip = true };
+        var playerInfo = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { VipLevel = 10, IsVipVisible = true };
         var hero = HeroBattle.Start("####").Hero;
         _world.Step();
-        (playerInfo.VipLevel, playerInfo.IsShowVip, playerInfo.VipIaaLevel, playerInfo.IsShowVipIaa) = (vipLevel, isVipCrownShown, adVipLevel, isAdCrownShown);
+        (playerInfo.VipLevel, playerInfo.IsVipVisible, playerInfo.VipIaaLevel, playerInfo.IsVipIaaVisible) = (vipLevel, isVipCrownShown, adVipLevel,
+            isAdCrownShown);
         VipSignals.VipVisibilityChanged.Post();
         _world.Step();
         var parts = new List<PartFollower>();

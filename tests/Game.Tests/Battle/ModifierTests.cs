@@ -23,8 +23,8 @@ public sealed class ModifierTests : IDisposable
         foreach (var receiver in receivers) bridge.RegisterReceiver(receiver);
         var modifier = new Modifier
         {
-            ListStat = { new ModifierStat(type, 2, CalculationType.Raw, 5, id) },
-            ListDamage = { new ModifierDamage { AffectType = type, AffectId = id } },
+            Stats = { new ModifierStat(type, 2, CalculationType.Raw, 5, id) },
+            Damages = { new ModifierDamage { AffectType = type, AffectId = id } },
         };
         bridge.ApplyModifier(modifier);
         bridge.ApplyModifier(modifier);
@@ -47,15 +47,15 @@ public sealed class ModifierTests : IDisposable
     [InlineData(CalculationType.Raw, "0.126")]
     [InlineData(CalculationType.PercentAdd, "13%")]
     public void FractionsAreShownAsPercentages(CalculationType calculation, string expected) =>
-        Assert.Equal(expected, new ModifierStat(StatType.Health, calculation, 1).ToStringValue(0.126f));
+        Assert.Equal(expected, new ModifierStat(StatType.Health, calculation, 1).FormatValue(0.126f));
 
     [Theory]
     [InlineData(CalculationType.Raw, 12.9f, 12)]
     [InlineData(CalculationType.PercentMultiplier, 0.35f, 0.35f)]
     public void RolledDamageIsTruncatedOnlyForFlatAmounts(CalculationType calculation, float rolledValue, float expected)
     {
-        var option = new DynamicOptElement { Statics = { [OptParamType.Calculation] = (int)calculation }, Dynamics = { [OptParamType.Value] = new(0, 20) } };
-        var rolled = new PlayerParamValue { Values = { [(int)OptParamType.Value] = rolledValue } };
+        var option = new RangedModifierElement { Values = { [ModifierParam.Calculation] = (int)calculation }, Ranges = { [ModifierParam.Value] = new(0, 20) } };
+        var rolled = new RolledElement { Values = { [(int)ModifierParam.Value] = rolledValue } };
         Assert.Equal(expected, new ModifierDamage(option, rolled).StatValue);
         Assert.Equal(rolledValue, new ModifierStat(option, rolled).Value);
     }
@@ -91,7 +91,7 @@ public sealed class ModifierTests : IDisposable
         var hero = HeroBattle.Start("####").Hero;
         var effect = new EffectData
         {
-            Statics = { [OptParamType.TriggerStart] = (int)type, [OptParamType.TriggerValueStart] = value, [OptParamType.StackType] = (int)stackType }
+            Values = { [ModifierParam.TriggerStart] = (int)type, [ModifierParam.TriggerValueStart] = value, [ModifierParam.StackType] = (int)stackType }
         };
         hero.ModifierBridge.ApplyModifier(effect);
         var (startedEffects, startIndices) = (new List<EffectData>(), new List<int>());
@@ -157,8 +157,8 @@ public sealed class ModifierTests : IDisposable
             """;
         var hero = HeroBattle.Start("####").Hero;
         var health = hero.Stat.Health.Max;
-        var option = new PlayerItemOpt { Id = 1, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 30 } }] };
-        hero.PlayerHero.Equipment[1] = new PlayerEquipment { Id = 1003, Level = level, ListOpt = [option, option, option] };
+        var option = new RolledBonus { Id = 1, Elements = [new RolledElement { Values = { [(int)ModifierParam.Value] = 30 } }] };
+        hero.PlayerHero.Equipment[1] = new PlayerEquipment { Id = 1003, Level = level, Bonuses = [option, option, option] };
         hero.UpdateInfo();
         Assert.Equal((health + 20 * unlockedCount, unlockedCount), (hero.Stat.Health.Max, hero.ModifierReceiver!.ReceiverInfo.ListModifierDamage.Count));
     }
@@ -169,9 +169,9 @@ public sealed class ModifierTests : IDisposable
         var hero = HeroBattle.Start("####").Hero;
         var swordModifier = new Modifier
         {
-            ListStat = { new ModifierStat(StatType.PhysicalDamage, CalculationType.Raw, 20) }, ListDamage = { new ModifierDamage { AffectId = -1 } }
+            Stats = { new ModifierStat(StatType.PhysicalDamage, CalculationType.Raw, 20) }, Damages = { new ModifierDamage { AffectId = -1 } }
         };
-        swordModifier.ListEffect.Add(new EffectData { Statics = { [OptParamType.TriggerStart] = (int)CharacterEventType.OnDealHitAttack } });
+        swordModifier.Effects.Add(new EffectData { Values = { [ModifierParam.TriggerStart] = (int)CharacterEventType.OnDealHitAttack } });
         var initialStats = ApplySword();
         for (var revival = 0; revival < 3; revival++)
         {
@@ -189,7 +189,7 @@ public sealed class ModifierTests : IDisposable
         }
     }
 
-    private sealed class Receiver(string name, AffectType type, int id = ModifierStat.AllReceivers) : IModifierReceiver
+    private sealed class Receiver(string name, AffectType type, int id = ModifierStat.AllSkills) : IModifierReceiver
     {
         public string Name => name;
 

@@ -164,10 +164,11 @@ public sealed class PetTests : IDisposable
         StartBattle(0);
         _hero.Stat.Health.SetPercent(0.5f);
         var before = _hero.Stat.Health.Value;
-        var heal = new EffectData { Statics =
+        var heal = new EffectData { Values =
         {
-            [OptParamType.EffectType] = (int)EffectId.Healing, [OptParamType.IsPet] = 1, [OptParamType.Duration] = 1.5f, [OptParamType.TickTime] = 1,
-            [OptParamType.StatId] = (int)StatType.PhysicalDamage, [OptParamType.Calculation] = (int)CalculationType.PercentMultiplier, [OptParamType.Value] = 1,
+            [ModifierParam.EffectType] = (int)EffectId.Healing, [ModifierParam.IsPet] = 1, [ModifierParam.Duration] = 1.5f, [ModifierParam.TickTime] = 1,
+            [ModifierParam.StatId] = (int)StatType.PhysicalDamage, [ModifierParam.Calculation] = (int)CalculationType.PercentMultiplier,
+                [ModifierParam.Value] = 1,
         } };
         _hero.EffectManager.AddEffect(heal, new DamageAttacker { Unit = isFromPet ? Pet.Unit : _hero });
         _world.Step(100);
@@ -338,7 +339,7 @@ public sealed class PetTests : IDisposable
     [Fact]
     public void InnatePetBonusesUnlockWithLevel()
     {
-        var innateBonus = new PlayerItemOpt { Id = 1, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 50 } }] };
+        var innateBonus = new RolledBonus { Id = 1, Elements = [new RolledElement { Values = { [(int)ModifierParam.Value] = 50 } }] };
         var hero = new PlayerHero(0);
         var damageFactors = new[] { 4, 5, 9, 10 }.Select(level => GetDamage(level) / GetDamage(level, withoutBonuses: true)).ToArray();
         Assert.Equal(1, damageFactors[0]);
@@ -346,7 +347,7 @@ public sealed class PetTests : IDisposable
         Assert.True(damageFactors[1] > 1 && damageFactors[3] > damageFactors[2]);
 
         float GetDamage(int level, bool withoutBonuses = false) =>
-            new PetStatController(new Pet { PetId = 0, Level = level, ListOpt = withoutBonuses ? [] : [innateBonus, innateBonus] },
+            new PetStatController(new Pet { PetId = 0, Level = level, Bonuses = withoutBonuses ? [] : [innateBonus, innateBonus] },
                 hero).StatCollection.GetValue(StatType.PhysicalDamage);
     }
 

@@ -237,7 +237,7 @@ public sealed class SkillTests : IDisposable
             1,4,8,5,9,6
             1,1,20,2,30,6,40
             """, "rules.csv"));
-        Assert.Equal((level, alternative), (rules.GetLevelUnlock(skill), rules.GetAlternativePassive(skill)));
+        Assert.Equal((level, alternative), (rules.GetUnlockLevel(skill), rules.GetAlternativePassive(skill)));
     }
 
     /// <summary>Rows without a level belong to the one above. A table without a level column has a single level.</summary>

@@ -83,7 +83,7 @@ public sealed class StatTests : IDisposable
         Assert.Empty(Values(1, 2, 1));
         Assert.Equal(70, data.Endurance.GetValue(5));
 
-        IEnumerable<float> Values(int level, int state, float rate) => data.GetListStat(level, state, rate).Select(stat => stat.Value);
+        IEnumerable<float> Values(int level, int state, float rate) => data.GetStats(level, state, rate).Select(stat => stat.Value);
     }
 
     [Fact]
@@ -98,16 +98,16 @@ public sealed class StatTests : IDisposable
             }
         for (var hero = 0; hero < PlayerHeroes.PlayableCount; hero++)
         {
-            var levels = DataLevelConfig.Of(hero).DataLevel;
+            var levels = HeroLevelConfig.Of(hero).Levels;
             Assert.Equal(60, levels.Count);
             for (var level = 1; level < 60; level++)
-                Assert.True(levels[level].NextExp > levels[level - 1].NextExp
+                Assert.True(levels[level].ExpToNextLevel > levels[level - 1].ExpToNextLevel
                     && levels[level].GetStat(StatType.Health) > levels[level - 1].GetStat(StatType.Health), $"hero {hero}, level {level + 1}");
         }
         Assert.Empty(_world.LoggedProblems);
 
         static float Health(StatEnemyData data, bool isSpecial) =>
-            data.GetStatEnemyConfig(isSpecial).GetListStat(10, 0, 1).First(stat => stat.Stat == StatType.Health).Value;
+            data.GetStatEnemyConfig(isSpecial).GetStats(10, 0, 1).First(stat => stat.Stat == StatType.Health).Value;
     }
 
     /// <summary>Modifiers for a missing stat are added to its default value.</summary>

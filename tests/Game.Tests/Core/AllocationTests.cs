@@ -24,7 +24,7 @@ public class AllocationTests
         {
             pool.Despawn(pool.Spawn(template, Vector3.One, Quaternion.Identity));
             BagSignals.NewRuneReceived.Post(1000);
-            _ = Tags.PlayerAttack.FastToString();
+            _ = Tags.PlayerAttack.GetName();
             _ = "gold".Localize();
             _ = Localize.GetLocalizedString($"map_name_{3}");
             _ = LoadResourcesController.Instance.Load<VersionConfig>("version/", "version");

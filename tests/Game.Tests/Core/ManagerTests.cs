@@ -16,7 +16,7 @@ public class ManagerTests
         using var world = new GameWorld();
         Template.FromText("<object name='hub'/>", "scenes/SceneDemo");
         var scenes = SceneManager.Instance;
-        var delayedCall = GameManager.Instance.StartDelayMethod(5, null);
+        var delayedCall = GameManager.Instance.InvokeAfter(5, null);
         scenes.LoadScene(SceneName.SceneDemo);
         Assert.Equal((SceneName.loadingMenu, SceneName.loadingScene, false), (scenes.LastScene, scenes.CurrentScene, delayedCall.IsRunning));
         Assert.Equal("hub", SoundManager.BgmAudio!.Name);

@@ -2,9 +2,9 @@ namespace Eightfold.Tests;
 
 public class RandomChoiceTests
 {
-    private sealed record Prize(string Name, float Rate) : IGetRate
+    private sealed record Prize(string Name, float Rate) : IWeighted
     {
-        public float GetRate() => Rate;
+        public float GetWeight() => Rate;
     }
 
     [Fact]
@@ -14,20 +14,20 @@ public class RandomChoiceTests
         Prize[] weights = [new("rare", 1), new("common", 3)];
         Prize[] cumulativeRates = [new("rare", 0.25f), new("common", 1)];
         foreach (var (prizes, isCumulative) in (ReadOnlySpan<(Prize[], bool)>)[(weights, false), (cumulativeRates, true)])
-            Assert.InRange(Enumerable.Range(0, 1000).Count(_ => RateHelper.GetItem(prizes, isCumulative).Name == "common"), 700, 800);
+            Assert.InRange(Enumerable.Range(0, 1000).Count(_ => WeightedRandom.Draw(prizes, isCumulative).Name == "common"), 700, 800);
     }
 
     /// <summary>The rate of an option depends on how often the item already has it. Options above the item's rarity are never drawn.</summary>
     [Fact]
     public void OnlyAvailableGearOptionsAreDrawn()
     {
-        SubOptRate[] options =
+        BonusRate[] options =
         [
-            new() { OptId = 1, Rates = [10, 5] }, new() { OptId = 2, MinRarity = 5, Rates = [1000] }, new() { OptId = 3, Rates = [10, 0] },
+            new() { BonusId = 1, Weights = [10, 5] }, new() { BonusId = 2, MinRarity = 5, Weights = [1000] }, new() { BonusId = 3, Weights = [10, 0] },
         ];
-        PlayerItemOpt[] existingOptions = [new() { Id = 1 }, new() { Id = 3 }];
-        for (var i = 0; i < 50; i++) Assert.Equal(1, OptionRates.Draw(options, existingOptions, rarity: 4, Random.Shared));
-        Assert.Equal(-1, OptionRates.Draw(options, [.. existingOptions, .. existingOptions], rarity: 4, Random.Shared));
+        RolledBonus[] existingOptions = [new() { Id = 1 }, new() { Id = 3 }];
+        for (var i = 0; i < 50; i++) Assert.Equal(1, BonusRates.Draw(options, existingOptions, rarity: 4, Random.Shared));
+        Assert.Equal(-1, BonusRates.Draw(options, [.. existingOptions, .. existingOptions], rarity: 4, Random.Shared));
     }
 
     [Fact]

@@ -26,7 +26,7 @@ public sealed class ReminderTests : IDisposable
     public void ArenaReminderIsDueSixHoursBeforeEndOfSeason(int hoursLeft, int? hours)
     {
         var now = GameManager.GetCurrentTime();
-        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.ARENA] = new EventTime { StartTime = now - 10, EndTime = now + hoursLeft * 3600 };
+        DataAccountPlayer.PlayerEventTimes.Runs[GameEventType.ARENA] = new EventRun { StartTime = now - 10, EndTime = now + hoursLeft * 3600 };
         DataAccountPlayer.ServerFeatureManager.ServerFeatures = [new ServerFeature { FeatureId = FeatureType.ARENA, State = ServerFeatureState.OPEN }];
         Assert.Equal(hours is { } expected ? [TimeSpan.FromHours(expected)] : [], ReminderSchedule.GetTimes(CreateRecord(ReminderType.EndPvP), Friday));
     }

@@ -16,7 +16,7 @@ public class TextTests
     [InlineData(15_000_000_000_000, "15.00T", "15.00T")]
     public void LargeNumbersAreAbbreviated(long count, string exact, string roundedDown)
     {
-        Assert.Equal((exact, roundedDown), (UtilityGame.ConvertKMT(count), count.ConvertKMT()));
+        Assert.Equal((exact, roundedDown), (UtilityGame.Abbreviate(count), count.Abbreviate()));
     }
 
     /// <summary>At low levels, an upgrade adds less than one.</summary>
@@ -26,7 +26,7 @@ public class TextTests
     [InlineData(StatType.PhysicalDamage, 18.9f, 18.9f, "19", "19")]
     [InlineData(StatType.CriticalRate, 0.03f, 0.035f, "3%", "3.5%")]
     public void SmallStatGainIsVisible(StatType stat, float currentValue, float nextValue, string currentText, string nextText) =>
-        Assert.Equal((currentText, nextText), OptHelper.GetChangeOfStat(stat, currentValue, nextValue));
+        Assert.Equal((currentText, nextText), StatFormatter.FormatChange(stat, currentValue, nextValue));
 
     /// <summary>Only texts that players read use the system's format. Tables, saved records and messages are culture-invariant.</summary>
     [Fact]
@@ -40,7 +40,7 @@ public class TextTests
             label.Write($"{1234.5f:N1}");
             Assert.Equal(
                 ("1.234,5", "12,50K", "9.999", "3,5%", "23.12.2026"),
-                (label.Content, UtilityGame.ConvertKMT(12_500f), 9_999L.ConvertKMT(), OptHelper.GetValueStat(StatType.CriticalRate, 0.035f),
+                (label.Content, UtilityGame.Abbreviate(12_500f), 9_999L.Abbreviate(), StatFormatter.FormatStat(StatType.CriticalRate, 0.035f),
                     UtilityGame.ConvertTimeStampToShortDateString(1_798_027_200)));
         }
         finally
@@ -61,14 +61,14 @@ public class TextTests
     {
         using var world = new GameWorld();
         LanguageManager.Instance.SetLanguage(LanguageType.English);
-        Assert.Equal("1 d 01:01:01", TimeHelper.ToTimeSpanString(90061));
-        Assert.Equal("1d:01h:01m:01s", TimeHelper.ToTimeSpanStringFull(90061));
-        Assert.Equal("59 s ago", TimeHelper.ToTimeSpanStringBattleLog(59));
-        Assert.Equal("1 h ago", TimeHelper.ToTimeSpanStringBattleLog(3600));
-        Assert.Equal("01 day 02 h", UtilityGame.GetTimeAmountString(93784, numberMode: false, singleValue: false));
-        Assert.Equal("00:59", UtilityGame.GetTimeAmountString(59, numberMode: true, singleValue: false));
-        Assert.Equal("12:30 PM", TimeHelper.ToTimeSpan12HoursString(new TimeSpan(12, 30, 0)));
-        Assert.Equal(86399, TimeHelper.NextMidNightTimeStamp(0));
+        Assert.Equal("1 d 01:01:01", TimeHelper.FormatTime(90061));
+        Assert.Equal("1d:01h:01m:01s", TimeHelper.ToFullDurationString(90061));
+        Assert.Equal("59 s ago", TimeHelper.ToTimeAgoString(59));
+        Assert.Equal("1 h ago", TimeHelper.ToTimeAgoString(3600));
+        Assert.Equal("01 day 02 h", UtilityGame.FormatDuration(93784, omitsUnits: false, onlyLargestUnit: false));
+        Assert.Equal("00:59", UtilityGame.FormatDuration(59, omitsUnits: true, onlyLargestUnit: false));
+        Assert.Equal("12:30 PM", TimeHelper.To12HourString(new TimeSpan(12, 30, 0)));
+        Assert.Equal(86399, TimeHelper.GetLastSecondOfDayTimestamp(0));
     }
 
     [Fact]

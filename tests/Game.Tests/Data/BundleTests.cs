@@ -17,8 +17,8 @@ public sealed class BundleTests : IDisposable
     [InlineData("", -1)]
     public void ExactVersionWinsOverNewestOlderVersion(string versions, int expectedIndex)
     {
-        var entries = versions.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(version => new LinkVersion { ProgramVersion = version }).ToList();
-        Assert.Equal(expectedIndex < 0 ? null : entries[expectedIndex], LinkVersion.Choose(entries, "1.2.3"));
+        var entries = versions.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(version => new ContentLink { ProgramVersion = version }).ToList();
+        Assert.Equal(expectedIndex < 0 ? null : entries[expectedIndex], ContentLink.Choose(entries, "1.2.3"));
     }
 
     [Fact]
@@ -83,7 +83,7 @@ public sealed class BundleTests : IDisposable
 
         var cache = new BundleCache(cachePath);
         Assert.True(cache.Store(bundle, memory.ToArray()));
-        cache.Activate(new AssetBundleConfig { Bundles = [bundle] });
+        cache.Activate(new BundleManifest { Bundles = [bundle] });
         Assert.Equal("7", cache.Read("conf/shop/prices.csv"));
     }
 

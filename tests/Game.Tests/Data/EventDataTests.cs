@@ -20,8 +20,8 @@ public sealed class EventDataTests : IDisposable
         var data = Loaders.EventSpendGemData.Get()!;
         var first = data.GetEventCollection(3)!;
         Assert.Equal((new Money(MoneyType.Gem, 20), 2), (first.Cost, first.Content.Steps.Count));
-        Assert.Equal((1, 100, 2), (first.Content[1]!.Id, first.Content[1]!.Required, first.Content[1]!.Rewards.Count));
-        Assert.Equal(70, data.GetEventCollection(8)!.Content[1]!.Required);
+        Assert.Equal((1, 100, 2), (first.Content[1]!.Id, first.Content[1]!.RequiredAmount, first.Content[1]!.Rewards.Count));
+        Assert.Equal(70, data.GetEventCollection(8)!.Content[1]!.RequiredAmount);
         Assert.Null(data.GetEventCollection(1));
     }
 
@@ -42,7 +42,7 @@ public sealed class EventDataTests : IDisposable
         ];
         foreach (var track in tracks)
         {
-            Assert.Equal(track.Steps.Select(step => step.Required).Distinct().Order(), track.Steps.Select(step => step.Required));
+            Assert.Equal(track.Steps.Select(step => step.RequiredAmount).Distinct().Order(), track.Steps.Select(step => step.RequiredAmount));
             Assert.All(track.Steps, step => Assert.NotEmpty(step.Rewards));
         }
         Assert.Empty(_world.LoggedProblems);

@@ -39,9 +39,9 @@ public partial class LoaderTests(ITestOutputHelper output)
         using var world = new GameWorld();
         World.Assets.TextOverride = file => file is "map/1_2_Hard.xml" or "map/1_2_Normal.xml" or "pack_1/data.xml" ? $"<object name=\"{file}\" />" : null;
         var map = new Loader("map/{0}_{1}_{2}");
-        Assert.Equal("map/1_2_Hard", map.Get<Template>(1, 2, DifficultLevel.Nightmare)!.Path);
-        Assert.Equal("map/1_2_Normal", map.Get<Template>(1, 2, DifficultLevel.Normal)!.Path);
-        Assert.Null(map.Get<Template>(1, 3, DifficultLevel.Nightmare));
+        Assert.Equal("map/1_2_Hard", map.Get<Template>(1, 2, DifficultyLevel.Nightmare)!.Path);
+        Assert.Equal("map/1_2_Normal", map.Get<Template>(1, 2, DifficultyLevel.Normal)!.Path);
+        Assert.Null(map.Get<Template>(1, 3, DifficultyLevel.Nightmare));
         Assert.Equal("pack_1/data", new Loader("pack_{0}/data") { Fallback = 1 }.Get<Template>(3)!.Path);
         Assert.Empty(world.LoggedProblems);
     }
@@ -55,7 +55,7 @@ public partial class LoaderTests(ITestOutputHelper output)
             or "Player/skill/Char_3/Jump.xml" or "Player/skill/Char_3_Magic_Damage/Jump.xml" ? "<object />" : null;
         var (remote, enemy) = (FirebaseRemoteConfigManager.Instance, GameLoaders.EnemyStats.Get(0));
         Assert.Equal("Player/skill/Char_4/Jump", GameLoaders.HeroAction.Get<Template>(4, "Jump")!.Path);
-        remote.SetOverride(AbTest.TestingHeroMagicInfo, 2);
+        remote.SetOverride(AbTest.MagicalDamage, 2);
         Assert.Equal("Player/skill/Char_4_Magic_Damage/Jump", GameLoaders.HeroAction.Get<Template>(4, "Jump")!.Path);
         Assert.Equal("Player/skill/Char_3/Jump", GameLoaders.HeroAction.Get<Template>(3, "Jump")!.Path);
         Assert.NotSame(enemy, GameLoaders.EnemyStats.Get(0));

@@ -34,6 +34,6 @@ public sealed class OptionTests : IDisposable
             1,2,Health,Raw,10~20
             1,5,Health,Raw,30~50
             """;
-        Assert.Equal(expectedMax, (int?)Loaders.SubOpts.Get()!.Find(1, rarity)?.Value.Max);
+        Assert.Equal(expectedMax, (int?)Loaders.BonusRanges.Get()!.Find(1, rarity)?.ValueRange.Max);
     }
 }

@@ -15,12 +15,12 @@ public sealed class RewardDataTests : IDisposable
     public void EveryItemHasNameDescriptionAndIcon()
     {
         var incomplete = new List<string>();
-        foreach (var type in Enum.GetValues<TypeResources>())
+        foreach (var type in Enum.GetValues<ResourceType>())
             foreach (var record in ItemRecords.Of(type)?.All ?? [])
             {
                 var text = ItemTexts.GetDescription(type, record.Id)
-                    + (type == TypeResources.RuneFragment ? "" : ItemTexts.GetName(type, record.Id));
-                var isNamed = type == TypeResources.RuneFragment || ItemTexts.GetName(type, record.Id).Length > 0;
+                    + (type == ResourceType.RuneFragment ? "" : ItemTexts.GetName(type, record.Id));
+                var isNamed = type == ResourceType.RuneFragment || ItemTexts.GetName(type, record.Id).Length > 0;
                 if (!isNamed || text.Contains('#') || text.Contains('{') || IconHelper.GetIcon(type, record.Id) is null)
                     incomplete.Add($"{type} {record.Id}");
             }
@@ -46,20 +46,20 @@ public sealed class RewardDataTests : IDisposable
 
         static bool Exists(Resource reward) => reward.Type switch
         {
-            TypeResources.Money => ItemTexts.GetName(reward.Type, reward.Id).Length > 0,
-            TypeResources.Hero => reward.Id is >= 0 and < 8,
-            TypeResources.HeroExp => true,
+            ResourceType.Money => ItemTexts.GetName(reward.Type, reward.Id).Length > 0,
+            ResourceType.Hero => reward.Id is >= 0 and < 8,
+            ResourceType.HeroExp => true,
             _ => ItemRecords.Find(reward.Type, reward.Id) is not null,
         };
     }
 
     [Theory]
-    [InlineData(TypeResources.Money, 2, "", "")]
-    [InlineData(TypeResources.EquipmentFragment, 2005, "Starforged Helmet (fragment)", "80 of these fragments make the whole.")]
-    [InlineData(TypeResources.Rune, 9999, "Something went wrong", "Something went wrong")]
-    [InlineData(TypeResources.RandomFragment, 9999, "RandomFragment", "")]
-    [InlineData(TypeResources.RuneFragment, 11, "RuneFragment", "")]
-    public void ItemsHaveNamesAndDescriptions(TypeResources type, int id, string name, string description)
+    [InlineData(ResourceType.Money, 2, "", "")]
+    [InlineData(ResourceType.EquipmentFragment, 2005, "Starforged Helmet (fragment)", "80 of these fragments make the whole.")]
+    [InlineData(ResourceType.Rune, 9999, "Something went wrong", "Something went wrong")]
+    [InlineData(ResourceType.RandomFragment, 9999, "RandomFragment", "")]
+    [InlineData(ResourceType.RuneFragment, 11, "RuneFragment", "")]
+    public void ItemsHaveNamesAndDescriptions(ResourceType type, int id, string name, string description)
     {
         Assert.Equal(name, ItemTexts.GetName(type, id));
         Assert.Equal(description, ItemTexts.GetDescription(type, id));
@@ -68,7 +68,7 @@ public sealed class RewardDataTests : IDisposable
     [Fact]
     public void CombineMergesEqualRewardsWithoutChangingThem()
     {
-        Resource[] rewards = [Gold(100), new(TypeResources.Money, 1, 5), Gold(50)];
+        Resource[] rewards = [Gold(100), new(ResourceType.Money, 1, 5), Gold(50)];
         Assert.Equal([150, 5], Resource.Combine(rewards).Select(reward => reward.Value));
         Assert.Equal([100, 5, 50], rewards.Select(reward => reward.Value));
     }
@@ -93,13 +93,13 @@ public sealed class RewardDataTests : IDisposable
     public void ThirteenRewardsFillThreeToastsWithEquipmentFirst()
     {
         var equipment = Enumerable.Range(0, 8).Select(_ => new PlayerEquipment { Id = 2005 });
-        RewardHelper.ShowToastRewards(new FullReward { Items = [.. equipment], Rewards = [.. Enumerable.Range(0, 5).Select(_ => Gold(1))] });
+        RewardHelper.ShowToastRewards(new FullReward { Equipment = [.. equipment], Resources = [.. Enumerable.Range(0, 5).Select(_ => Gold(1))] });
         var toasts = new List<(int, int)>();
         for (var second = 0; second < 3; second++)
         {
             _world.Step(second == 0 ? 5 : 60);
             var cells = GetVisibleCells();
-            toasts.Add((cells.Count(cell => cell.Entry.Type == TypeResources.Equipment), cells.Count(cell => cell.Entry.Type == TypeResources.Money)));
+            toasts.Add((cells.Count(cell => cell.Entry.Type == ResourceType.Equipment), cells.Count(cell => cell.Entry.Type == ResourceType.Money)));
         }
         Assert.Equal([(6, 0), (2, 4), (0, 1)], toasts);
         _world.Step(200);
@@ -111,7 +111,7 @@ public sealed class RewardDataTests : IDisposable
     [Fact]
     public void SaleRefundsMostAwakeningCostsFromNewestStar()
     {
-        var equipment = new PlayerEquipment { Id = 2005, AwakenStar = 2, AwakenPreUpLevel = 1 };
+        var equipment = new PlayerEquipment { Id = 2005, AwakeningStars = 2, AwakeningSteps = 1 };
         var prices = RewardHelper.GetGearSalePrice(equipment).Select(price => (price.Id, price.Value));
         Assert.Equal([(0, 10000), (22, 6), (20, 26), (0, 32000), (20, 13), (21, 48), (20, 13), (0, 16000), (20, 6), (21, 24), (22, 2)], prices);
         Assert.Equal([(0, 10000), (22, 6)], RewardHelper.GetGearSalePrice(new PlayerEquipment { Id = 2005 }).Select(price => (price.Id, price.Value)));
@@ -139,7 +139,7 @@ public sealed class RewardDataTests : IDisposable
     [InlineData(2006, 36, 8, "icon_ultimate_20_max_awaken")]
     public void EquipmentFrameShowsLevelAndStars(int id, int level, int stars, string frame) =>
         Assert.Same(World.Assets.Sprite($"frames/{frame}"),
-            IconHelper.GetGearFrame(new PlayerEquipment { Id = id, Level = level, AwakenStar = stars }));
+            IconHelper.GetGearFrame(new PlayerEquipment { Id = id, Level = level, AwakeningStars = stars }));
 
-    private static Resource Gold(long value) => new(TypeResources.Money, 0, value);
+    private static Resource Gold(long value) => new(ResourceType.Money, 0, value);
 }

@@ -15,7 +15,7 @@ public class SheetTests
         {
             var row = Sheet.Read("rate,money_type,money_value\n1.5,-1,0\n", "test.csv")[0];
             Assert.Equal(1.5f, row.Float("rate"));
-            Assert.True(row.Cost().IsMoneyWatchAd);
+            Assert.True(row.Cost().IsPaidByAd);
         }
         finally
         {
@@ -61,6 +61,6 @@ public class SheetTests
     [Fact]
     public void RewardValueMayExceedIntRange()
     {
-        Assert.Equal(5_000_000_000, Json.Read<Reward>("""{"0":2,"1":0,"2":5000000000}""")!.ConvertToResource().Value);
+        Assert.Equal(5_000_000_000, Json.Read<MailAttachment>("""{"0":2,"1":0,"2":5000000000}""")!.ToResource().Value);
     }
 }

@@ -78,7 +78,7 @@ public sealed class ShopTests : IDisposable
             [MoneyType.PuriStone] = Loaders.WeeklyShopData.Get()!.GetEventCollection(1)!.Content.Packs, [MoneyType.DygitStone] = Loaders.ArenaShopData.Get()!.Packs,
         };
         Assert.Equal([], packsByCurrency.Where(entry => !entry.Value.Exists(pack =>
-            pack.Rewards.Exists(reward => reward.Type == TypeResources.Money && reward.Id == (int)entry.Key))).Select(entry => entry.Key));
+            pack.Rewards.Exists(reward => reward.Type == ResourceType.Money && reward.Id == (int)entry.Key))).Select(entry => entry.Key));
     }
 
     [Theory]
@@ -95,10 +95,10 @@ public sealed class ShopTests : IDisposable
     {
         foreach (var chest in Loaders.ShopGacha.Get()!.Packs)
         {
-            var (regularTable, eventTable) = (ItemRatePacks.Instance[chest.DropTable]!, ItemRatePacks.Instance[chest.EventDropTable]!);
-            foreach (var (i, rarityRate) in regularTable.ItemRarities.Index())
+            var (regularTable, eventTable) = (LootTables.Instance[chest.DropTable]!, LootTables.Instance[chest.EventDropTable]!);
+            foreach (var (i, rarityRate) in regularTable.Rarities.Index())
                 if (rarityRate.Rarity > RarityType.Epic) Assert.Equal(2 * regularTable.GetChance(i),
-                    eventTable.GetChance(eventTable.GetItemRarityIndex(rarityRate.Rarity)), 1e-4f);
+                    eventTable.GetChance(eventTable.GetRarityIndex(rarityRate.Rarity)), 1e-4f);
         }
     }
 
@@ -107,8 +107,8 @@ public sealed class ShopTests : IDisposable
     public void DrawsMatchDisplayedChances()
     {
         const int drawCount = 40_000;
-        var (chest, items) = (Loaders.ShopGacha.Get()!.GetShopGachaPack(1)!, Loaders.ItemCollection.Get()!);
-        var (pack, weights) = (ItemRatePacks.Instance[chest.DropTable]!, chest.GetDrawWeight([2, 5, 7], items));
+        var (chest, items) = (Loaders.ShopGacha.Get()!.GetShopGachaPack(1)!, Loaders.Equipment.Get()!);
+        var (pack, weights) = (LootTables.Instance[chest.DropTable]!, chest.GetDrawWeight([2, 5, 7], items));
         var chances = pack.GetChances(weights).ToDictionary(entry => entry.Thing.Id, entry => entry.Chance);
         Assert.Equal(1, chances.Values.Sum(), 1e-4f);
         Assert.Equal(3, chances[1021] / chances[1001], 1e-3f);

@@ -33,7 +33,7 @@ public class StageTests
         {
             var stage = Loaders.StageDefinition.Get(id)!;
             Assert.True(level <= stage.HeroLevel, $"{id} is meant for level {stage.HeroLevel}, not {level}");
-            (level, exp) = DataLevelConfig.Of(0).AddExp(level, exp, stage.RepeatRewards.Find(reward => reward.Type == TypeResources.HeroExp)!.Value);
+            (level, exp) = HeroLevelConfig.Of(0).AddExp(level, exp, stage.RepeatRewards.Find(reward => reward.Type == ResourceType.HeroExp)!.Value);
         }
     }
 
@@ -63,8 +63,8 @@ public class StageTests
             """;
         Assert.Equal((1, 2, 0), (Campaign.GetWorldOfMap(1), Campaign.GetWorldOfMap(4), Campaign.GetWorldOfMap(9)));
         Assert.Equal((110101, 120101, 210402), (Campaign.GetStageUnlockingWorld(1), Campaign.GetStageUnlockingWorld(2), Campaign.GetLastStageOfWorld(2)));
-        Assert.Equal([110101, 110102, 110103], Campaign.GetStages(1, DifficultLevel.Normal));
-        Assert.Empty(Campaign.GetStages(4, DifficultLevel.Hard));
+        Assert.Equal([110101, 110102, 110103], Campaign.GetStages(1, DifficultyLevel.Normal));
+        Assert.Empty(Campaign.GetStages(4, DifficultyLevel.Hard));
         Assert.Equal(30, Stars.GetTiers(1101)[^1].RequiredStars);
     }
 
@@ -96,7 +96,7 @@ public class StageTests
     public void AdBuffIsOfferedThreeTimesADay()
     {
         using var world = new GameWorld();
-        var changes = Loaders.CampaignBuffCards.Get()!.GetModifier().ListStat;
+        var changes = Loaders.CampaignBuffCards.Get()!.GetModifier().Stats;
         Assert.Equal([((int)StatType.PhysicalDamage, 0.25f), ((int)StatType.Health, 0.2f), ((int)StatType.MagicalDamage, 0.25f)],
             changes.Select(change => (change.StatId, change.Value)));
         var offer = Loaders.BuffCardConfigData.Get()!;
@@ -116,7 +116,7 @@ public class StageTests
         using var world = new GameWorld();
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         foreach (var id in Enumerable.Range(1, 6)
-            .SelectMany(map => Enumerable.Range(1, 3).SelectMany(difficulty => Campaign.GetStages(map, (DifficultLevel)difficulty))))
+            .SelectMany(map => Enumerable.Range(1, 3).SelectMany(difficulty => Campaign.GetStages(map, (DifficultyLevel)difficulty))))
         {
             var stage = Loaders.StageDefinition.Get(id)!;
             if (stage.HiddenRewards.Count > 0) Assert.Contains('*', World.Assets.ReadText($"campaign/map/{stage.MapOverride}.xml")!);

@@ -48,7 +48,7 @@ public sealed class SurvivalTests : IDisposable
     {
         var rankTable = Loaders.SurvivalRankRewards.Get()!;
         var range = rankTable.Find(rank, percent);
-        Assert.Equal((name, caption), (range?.RankRangeKeyLocalize.Localize(), range is null ? null : rankTable.GetCaption(range)));
+        Assert.Equal((name, caption), (range?.RangeTextKey.Localize(), range is null ? null : rankTable.GetCaption(range)));
         Assert.Equal(badge, rankTable.GetBadge(rank));
     }
 

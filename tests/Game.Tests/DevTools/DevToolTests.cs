@@ -8,8 +8,8 @@ public class DevToolTests
     [Fact]
     public void BagStatisticsCountItemsSocketsAndBonuses()
     {
-        var sword = new PlayerEquipment { Id = 1001, MainValue = 3, ListSocket = [-1, -1],
-            ListOpt = [PlayerItemOpt.Create(4, 7.4f), PlayerItemOpt.Create(4, 0.25f)] };
+        var sword = new PlayerEquipment { Id = 1001, MainValue = 3, Sockets = [-1, -1],
+            Bonuses = [RolledBonus.Create(4, 7.4f), RolledBonus.Create(4, 0.25f)] };
         var text = BagStatistics.CreateCsv([sword, sword, new PlayerEquipment { Id = 2001, MainValue = 7 }]);
         Assert.StartsWith(
             "\nNUMBER ITEM \n id, number \n \n1001,2 \n2001,1\n\nNUMBER SOCKET \n socket number, number item \n \n2,2 \n0,1\n\nNUMBER SUB OPT", text);
@@ -24,9 +24,9 @@ public class DevToolTests
     {
         using var world = new GameWorld();
         Assert.Equal("1.5,\"a, b\",\"say \"\"x\"\"\",", StatisticsFile.JoinCells(1.5, "a, b", "say \"x\"", null));
-        var rerolls = new List<PlayerItemOptList>
+        var rerolls = new List<RolledBonusList>
         {
-            new() { ListOpt = [PlayerItemOpt.Create(3, 60)] }, new() { ListOpt = [PlayerItemOpt.Create(3, 70), PlayerItemOpt.Create(1, 9)] }
+            new() { Bonuses = [RolledBonus.Create(3, 60)] }, new() { Bonuses = [RolledBonus.Create(3, 70), RolledBonus.Create(1, 9)] }
         };
         var lines = RerollStatistics.CreateCsv(rerolls, RarityType.Epic).ReplaceLineEndings("\n").Split('\n');
         Assert.Equal(["NUMBER OF RESET", "2", "", "id,name,number"], lines[..4]);
@@ -34,7 +34,7 @@ public class DevToolTests
         Assert.Equal("roll,,1,3", lines[9]);
         Assert.StartsWith("1,,,", lines[10]);
         var growthLines = GrowthStatistics.CreateCsv().ReplaceLineEndings("\n").TrimEnd().Split('\n');
-        Assert.Equal(1 + Enumerable.Range(0, PlayerHeroes.PlayableCount).Sum(hero => DataLevelConfig.Of(hero).DataLevel.Count), growthLines.Length);
+        Assert.Equal(1 + Enumerable.Range(0, PlayerHeroes.PlayableCount).Sum(hero => HeroLevelConfig.Of(hero).Levels.Count), growthLines.Length);
     }
 
     /// <summary>Each stage is named once, in the order in which one comes there; what is wrapped is found too.</summary>

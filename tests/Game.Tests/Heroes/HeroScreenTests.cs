@@ -25,21 +25,21 @@ public sealed class HeroScreenTests : IDisposable
     public void TenfoldUpgradeStopsWhenMoneyRunsOut()
     {
         var levels = Enumerable.Range(1, 4).Select(level => Loaders.StatUpgradeData.Get()!.GetStatUpgradeData(StatType.PhysicalDamage, level)!).ToList();
-        (Money[MoneyType.Gold], Money[MoneyType.SoulUpgrade]) = (1_000_000, levels.Sum(level => level.SoulUpgrade.Value) + 1);
+        (Money[MoneyType.Gold], Money[MoneyType.SoulUpgrade]) = (1_000_000, levels.Sum(level => level.SoulCost.Value) + 1);
         var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
         screen.Object.Child("statsPage/boardPlace/board/ways/tenButton")!.Get<Button>()!.Click();
-        Assert.Equal(4, Hero.GetStatsUpgradeLevel(StatType.PhysicalDamage));
-        Assert.Equal((1_000_000 - levels.Sum(level => level.CoinUpgrade.Value), 1), (Money[MoneyType.Gold], Money[MoneyType.SoulUpgrade]));
+        Assert.Equal(4, Hero.GetStatUpgradeLevel(StatType.PhysicalDamage));
+        Assert.Equal((1_000_000 - levels.Sum(level => level.CoinCost.Value), 1), (Money[MoneyType.Gold], Money[MoneyType.SoulUpgrade]));
         for (var i = 0; i < 10; i++) HeroInteractsHandler.UpgradeStatHero(0, StatType.PhysicalDamage);
-        Assert.Equal(4, Hero.GetStatsUpgradeLevel(StatType.PhysicalDamage));
+        Assert.Equal(4, Hero.GetStatUpgradeLevel(StatType.PhysicalDamage));
     }
 
     /// <summary>At the maximum, a stat must not ask for a hero level that doesn't exist.</summary>
     [Fact]
     public void FullyUpgradedStatsShowNoRequirement()
     {
-        Hero.Level = DataLevelConfig.Of(0).DataLevel.Count;
-        foreach (var stat in PlayerHero.UpgradableStats) Hero.StatsUpgrade[stat] = Hero.Level;
+        Hero.Level = HeroLevelConfig.Of(0).Levels.Count;
+        foreach (var stat in PlayerHero.UpgradableStats) Hero.StatUpgradeLevels[stat] = Hero.Level;
         var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
         var stats = MenuScene.FindActive<AttributeUpgrade>(screen.Object);
         Assert.Equal(PlayerHero.UpgradableStats.Length, stats.Count);
@@ -55,8 +55,8 @@ public sealed class HeroScreenTests : IDisposable
             var previousBonus = 0f;
             for (var level = 1; Loaders.StatUpgradeData.Get()!.GetStatUpgradeData(stat, level) is { } row; level++)
             {
-                Assert.True(row.BonusStat > previousBonus, $"{stat} {level}");
-                previousBonus = row.BonusStat;
+                Assert.True(row.TotalBonus > previousBonus, $"{stat} {level}");
+                previousBonus = row.TotalBonus;
             }
             Assert.True(previousBonus > 0);
         }
@@ -105,10 +105,10 @@ public sealed class HeroScreenTests : IDisposable
     public void HeroIsOfferedAfterTryoutOnceUnlocked()
     {
         var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
-        screen.OnOpened(HubRequest.OpenHeroFunction, 3);
+        screen.OnOpened(HubRequest.OpenHeroes, 3);
         Assert.Equal(MainMenuPanelType.CharacterSelectScreen, _scene.Panels.CurrentPanel);
         DataAccountPlayer.PlayerCampaign!.QuestMasks[HeroPacks.Find(3, DataAccountPlayer.Rules)!.Condition.ConditionValue] = 1;
-        screen.OnOpened(HubRequest.OpenHeroFunction, 3);
+        screen.OnOpened(HubRequest.OpenHeroes, 3);
         Assert.Equal(MainMenuPanelType.Notification, _scene.Panels.CurrentPanel);
     }
 
@@ -148,7 +148,7 @@ public sealed class HeroScreenTests : IDisposable
     [Fact]
     public void NewCostumeBadgeDisappearsOnCostumeTab()
     {
-        ResourcesUtil.Instance.AddResource(new Resource(TypeResources.Costume, 100, 1));
+        ResourcesUtil.Instance.AddResource(new Resource(ResourceType.Costume, 100, 1));
         var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
         var badge = screen.Object.Child("tabs/clothesTab/badge")!;
         Assert.Equal((true, true), (badge.ActiveSelf, NewItemBadges.HasNewItems(InventoryTab.Costume)));

@@ -14,7 +14,7 @@ public sealed class LiveEventTests : IDisposable
         foreach (var liveEvent in LiveEvents.All.Values)
             foreach (var claim in liveEvent.Claims.Where(claim => claim is not (GiftClaim or DailyMapClaim)))
             {
-                var context = new EventContext(new EventTime { DataId = 1 }, 0, World.Assets);
+                var context = new EventContext(new EventRun { DataId = 1 }, 0, World.Assets);
                 var record = liveEvent.CreateRecord();
                 claim.Prepare(record, context);
                 var steps = claim.Steps(context);
@@ -47,7 +47,7 @@ public sealed class LiveEventTests : IDisposable
         World.Assets.TextOverride = file => file is "conf/event/event_bingo_config.csv" or "conf/pet_bingo/pet_bingo_reward_config.csv"
             ? "id,required_1,required_2\n0,0,1\n1,,\n2,4,"
             : null;
-        var context = new EventContext(new EventTime { DataId = 1 }, 0, World.Assets);
+        var context = new EventContext(new EventRun { DataId = 1 }, 0, World.Assets);
         Assert.Equal((0, 1), (CountReadySteps(LiveEvents.Bingo), CountReadySteps(LiveEvents.PetBingo)));
 
         int CountReadySteps(LiveEvent liveEvent)
@@ -62,7 +62,7 @@ public sealed class LiveEventTests : IDisposable
     [Fact]
     public void UnclaimedLuckyDayIsMissed()
     {
-        var context = new EventContext(new EventTime { DataId = 1 }, 3 * TimeHelper.SecondsInDay, World.Assets);
+        var context = new EventContext(new EventRun { DataId = 1 }, 3 * TimeHelper.SecondsInDay, World.Assets);
         var record = new PlayerEventLuckyDay();
         record.BeginDay(0, daysPassed: 1);
         record.BeginDay(3, daysPassed: 3);
@@ -74,7 +74,7 @@ public sealed class LiveEventTests : IDisposable
     [Fact]
     public void LastDayHasNoCountdownToNextReward()
     {
-        var eventTime = new EventTime { DataId = 1, EndTime = 3 * TimeHelper.SecondsInDay };
+        var eventTime = new EventRun { DataId = 1, EndTime = 3 * TimeHelper.SecondsInDay };
         var record = new PlayerEventCheckIn();
         record.BeginDay(1, daysPassed: 1);
         Assert.Equal(TimeHelper.SecondsInDay - 60, GetSecondsLeft(day: 1));
@@ -88,7 +88,7 @@ public sealed class LiveEventTests : IDisposable
     [Fact]
     public void RewardsUnreachableBeforeMidnightAreMissed()
     {
-        var context = new EventContext(new EventTime { DataId = 1 }, TimeHelper.SecondsInDay - 600, World.Assets);
+        var context = new EventContext(new EventRun { DataId = 1 }, TimeHelper.SecondsInDay - 600, World.Assets);
         var onlineTime = new PlayerEventOnline();
         onlineTime.StartTiming(context.Now, isNewDay: true);
         Assert.Equal([(StepState.NotReached, 300L), (StepState.Missed, null), (StepState.Missed, null)],
@@ -99,7 +99,7 @@ public sealed class LiveEventTests : IDisposable
     [Fact]
     public void OnlineTimeWithoutStartDoesNotCount()
     {
-        var context = new EventContext(new EventTime { DataId = 1 }, 100 * TimeHelper.SecondsInDay, World.Assets);
+        var context = new EventContext(new EventRun { DataId = 1 }, 100 * TimeHelper.SecondsInDay, World.Assets);
         var onlineTime = new PlayerEventOnline();
         onlineTime.StopTiming(context.Now);
         onlineTime.StartTiming(context.Now, isNewDay: false);
@@ -116,8 +116,8 @@ public sealed class LiveEventTests : IDisposable
     public void ClaimableRewardIsPending()
     {
         var now = GameManager.GetCurrentTime();
-        var eventTime = new EventTime { EventType = GameEventType.EVENT_WEEKLY_CHALLENGE, DataId = 1, StartTime = now - 10, EndTime = now + 1000 };
-        DataAccountPlayer.PlayerEventTimes.EventTimes[eventTime.EventType] = eventTime;
+        var eventTime = new EventRun { EventType = GameEventType.EVENT_WEEKLY_CHALLENGE, DataId = 1, StartTime = now - 10, EndTime = now + 1000 };
+        DataAccountPlayer.PlayerEventTimes.Runs[eventTime.EventType] = eventTime;
         Assert.False(HasPending());
         var challenge = LiveEvents.WeeklyChallenge.PlayerProgress = new PlayerEventWeeklyChallenge();
         Assert.False(HasPending());
@@ -138,7 +138,7 @@ public sealed class LiveEventTests : IDisposable
     public void QuestsAreNotPendingAtMaxPassLevel()
     {
         var (liveEvent, now) = (LiveEvents.BattlePass, GameManager.GetCurrentTime());
-        DataAccountPlayer.PlayerEventTimes.EventTimes[liveEvent.Type] = new EventTime
+        DataAccountPlayer.PlayerEventTimes.Runs[liveEvent.Type] = new EventRun
         {
             EventType = liveEvent.Type, DataId = 1, StartTime = now - 10, EndTime = now + 1000
         };

@@ -84,7 +84,7 @@ public sealed class HubTests : IDisposable
     [Fact]
     public void LockedFeatureExplainsItselfAndUnlocksWhileVisible()
     {
-        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.TOWER] = new EventTime { StartTime = 1_000_000, EndTime = 1_001_000 };
+        DataAccountPlayer.PlayerEventTimes.Runs[GameEventType.TOWER] = new EventRun { StartTime = 1_000_000, EndTime = 1_001_000 };
         DataAccountPlayer.PlayerPets = new PlayerPets { PetEggs = { [1] = 1 } };
         EnterHub();
         var lockIcon = Find<FeatureButton>("tower").Object.Child("lock")!;
@@ -98,7 +98,7 @@ public sealed class HubTests : IDisposable
         DataAccountPlayer.ServerFeatureManager.ServerFeatures =
             [
                 new() { FeatureId = FeatureType.SHOP_PET, State = ServerFeatureState.OPEN },
-                new() { FeatureId = FeatureType.PET, State = ServerFeatureState.OPEN_BY_CAMPAIGN, StageCampaignRequired = 110203 }
+                new() { FeatureId = FeatureType.PET, State = ServerFeatureState.OPEN_BY_CAMPAIGN, RequiredStage = 110203 }
             ];
         ClickButton("pets");
         Assert.Equal("Win stage 2–3 (Normal) to open this.",
@@ -148,7 +148,7 @@ public sealed class HubTests : IDisposable
     public void QuestOpensItsCampaignMap(string type, int target, int map)
     {
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
-        foreach (var stage in Land.Campaign.Config.GetStages(1, DifficultLevel.Normal).Concat(Land.Campaign.Config.GetStages(2, DifficultLevel.Normal)))
+        foreach (var stage in Land.Campaign.Config.GetStages(1, DifficultyLevel.Normal).Concat(Land.Campaign.Config.GetStages(2, DifficultyLevel.Normal)))
             DataAccountPlayer.PlayerCampaign.RecordVictory(stage, questMask: 1);
         EnterHub();
         QuestNavigation.Open(CampaignScreen, CreateQuest(type, target));
@@ -188,8 +188,8 @@ public sealed class HubTests : IDisposable
     [InlineData("friendButton", FriendScreen)]
     public void OutdatedDataIsFetchedBeforeScreenOpens(string button, MainMenuPanelType screen)
     {
-        DataAccountPlayer.PlayerQuest = new PlayerQuest { IsUpdate = true };
-        DataAccountPlayer.PlayerMailbox = new PlayerMailbox { IsNewMail = true };
+        DataAccountPlayer.PlayerQuest = new PlayerQuest { HasNewProgress = true };
+        DataAccountPlayer.PlayerMailbox = new PlayerMailbox { HasUnfetchedMail = true };
         DataAccountPlayer.PlayerFriendBox = new PlayerFriendBox();
         EnterHub();
         foreach (var (resultCode, expected) in ((LogicCode, MainMenuPanelType)[])[(LogicCode.PLAYER_NOT_FOUND, MainScreen), (LogicCode.SUCCESS, screen)])
@@ -208,7 +208,7 @@ public sealed class HubTests : IDisposable
     public void TutorialLeadsToBetterWeapon(bool hasWeapon, int expected)
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_EQUIP;
-        DataAccountPlayer.PlayerHeroes!.Heroes[0].ReplaceEquip((int)EquipmentType.Weapon, new PlayerEquipment { UId = 1, Id = 1001 });
+        DataAccountPlayer.PlayerHeroes!.Heroes[0].SetEquipment((int)EquipmentType.Weapon, new PlayerEquipment { UId = 1, Id = 1001 });
         DataAccountPlayer.PlayerInventory = new PlayerInventory { Equipments = hasWeapon ? [new PlayerEquipment { UId = 2, Id = 1002 }] : [] };
         EnterHub();
         _world.Step(30);
@@ -262,7 +262,7 @@ public sealed class HubTests : IDisposable
     [Fact]
     public void UnlockedFeatureRestoresButtonAction()
     {
-        var feature = new ServerFeature { FeatureId = FeatureType.CHAT, State = ServerFeatureState.COMING_SOON, TimeOpen = 1_000_500 };
+        var feature = new ServerFeature { FeatureId = FeatureType.CHAT, State = ServerFeatureState.COMING_SOON, OpeningTime = 1_000_500 };
         DataAccountPlayer.ServerFeatureManager.ServerFeatures = [feature];
         EnterHub();
         ClickButton("chatButton");
@@ -281,7 +281,7 @@ public sealed class HubTests : IDisposable
     [InlineData(ServerFeatureState.MAINTAIN, 0, "soon", false)]
     [InlineData(ServerFeatureState.NONE, 0, "", false)]
     public void FeatureOpensByTimeAndVersion(ServerFeatureState state, long time, string version, bool isOpen) =>
-        Assert.Equal(isOpen, new ServerFeature { State = state, TimeOpen = time, Version = version }.IsOpen());
+        Assert.Equal(isOpen, new ServerFeature { State = state, OpeningTime = time, Version = version }.IsOpen());
 
     [Fact]
     public void HiddenFeatureAppearsOnceServerOpensIt()
@@ -301,7 +301,7 @@ public sealed class HubTests : IDisposable
     [Fact]
     public void EventButtonIsVisibleWhileEventRuns()
     {
-        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_BUNDLE] = new EventTime { StartTime = 1_000_000, EndTime = 1_001_000, DataId = 3 };
+        DataAccountPlayer.PlayerEventTimes.Runs[GameEventType.EVENT_BUNDLE] = new EventRun { StartTime = 1_000_000, EndTime = 1_001_000, DataId = 3 };
         EnterHub();
         var (supportButton, chestWeekButton) = (Find<FeatureButton>("EnhanceSupport").Object, Find<FeatureButton>("GachaWeek").Object);
         Assert.Equal((true, false), (supportButton.ActiveSelf, chestWeekButton.ActiveSelf));
@@ -315,7 +315,7 @@ public sealed class HubTests : IDisposable
     [Fact]
     public void EventButtonAppearsAsSoonAsProgressIsLoaded()
     {
-        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_STARTER_ACCUMULATION] = new EventTime
+        DataAccountPlayer.PlayerEventTimes.Runs[GameEventType.EVENT_STARTER_ACCUMULATION] = new EventRun
         {
             StartTime = 1_000_000, EndTime = 1_001_000, DataId = 1
         };
@@ -391,7 +391,7 @@ public sealed class HubTests : IDisposable
     {
         EnterHub();
         ModuleUIDrawResult.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(1)!, isSingle: true,
-            new FullReward { Rewards = [new Resource(TypeResources.Money, (int)MoneyType.Gold, 5)] });
+            new FullReward { Resources = [new Resource(ResourceType.Money, (int)MoneyType.Gold, 5)] });
         for (var i = 0; i < 10; i++)
         {
             Panels.GoBack();
@@ -411,7 +411,7 @@ public sealed class HubTests : IDisposable
         DataAccountPlayer.ServerFeatureManager.ServerFeatures =
             [.. Enum.GetValues<FeatureType>().Select(feature => new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
         var costume = Loaders.ShopCostumeData.Get()!.Packs[^1];
-        TryoutBattle.Start(ItemRecords.Find(TypeResources.Costume, costume.Rewards[0].Id)!.RequiredHeroId, costume.Rewards[0].Id, isCostume: true);
+        TryoutBattle.Start(ItemRecords.Find(ResourceType.Costume, costume.Rewards[0].Id)!.RequiredHeroId, costume.Rewards[0].Id, isCostume: true);
         _world.StepUntil(() => ManagerModeBase.Instance is ManagerTryCostumeMode { PlayerTeam: not null });
         ManagerModeBase.Instance!.ReturnToHub();
         _world.StepUntil(() => HubScene.Instance is not null);
@@ -428,7 +428,7 @@ public sealed class HubTests : IDisposable
     {
         EnterHub();
         ModuleUIDrawResult.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(3)!, isSingle: false,
-            new FullReward { Rewards = [new Resource(TypeResources.Money, (int)MoneyType.Gold, 5)] });
+            new FullReward { Resources = [new Resource(ResourceType.Money, (int)MoneyType.Gold, 5)] });
         _world.Step(60);
         ClickButton("card");
         Assert.Equal("270", GetPrice());
@@ -442,9 +442,9 @@ public sealed class HubTests : IDisposable
 
     /// <summary>A back key press that was meant for the previous popup must not close the new one.</summary>
     [Theory]
-    [InlineData(TypeResources.Hero, 1, 1, ReceiveHeroPopup)]
-    [InlineData(TypeResources.HeroExp, 0, 400, LevelUpHero)]
-    public void NewAnnouncementIgnoresBackKeyAtFirst(TypeResources type, int id, int amount, MainMenuPanelType expected)
+    [InlineData(ResourceType.Hero, 1, 1, ReceiveHeroPopup)]
+    [InlineData(ResourceType.HeroExp, 0, 400, LevelUpHero)]
+    public void NewAnnouncementIgnoresBackKeyAtFirst(ResourceType type, int id, int amount, MainMenuPanelType expected)
     {
         EnterHub();
         ResourcesUtil.Instance.AddResource(type, id, amount);
@@ -477,7 +477,7 @@ public sealed class HubTests : IDisposable
     {
         DataAccountPlayer.PlayerHeroes!.Heroes.Add(new PlayerHero(1));
         DataAccountPlayer.PlayerInventory = new PlayerInventory();
-        (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (HubRequest.OpenUpdateEquipment, 1);
+        (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (HubRequest.OpenEquipment, 1);
         EnterHub();
         Assert.Equal(1, ModuleUIEquipment.CurrentHero!.HeroId);
         ClickButton("backButton");
@@ -497,7 +497,7 @@ public sealed class HubTests : IDisposable
     {
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign
         {
-            Stage = 110205, QuestMasks = Enumerable.Range(110101, 10).Concat(Enumerable.Range(110201, 5)).ToDictionary(stage => stage, _ => 7)
+            NewestClearedStage = 110205, QuestMasks = Enumerable.Range(110101, 10).Concat(Enumerable.Range(110201, 5)).ToDictionary(stage => stage, _ => 7)
         };
         (BattleParameters.Instance.MapOrFloorId, BattleParameters.Instance.StageId) = (map, 3);
         SceneManager.Instance.EventChangeScene = request;
@@ -630,7 +630,7 @@ public sealed class HubTests : IDisposable
     [InlineData(GameEventType.EVENT_MID_AUTUMN, 0, 110101, "EventBattlePassMidAutumn")]
     public void RunningEventHasItsButton(GameEventType type, int dataId, int wonStage, string expected)
     {
-        DataAccountPlayer.PlayerEventTimes.EventTimes[type] = new EventTime { StartTime = 1_000_000, EndTime = 1_000_100, DataId = dataId };
+        DataAccountPlayer.PlayerEventTimes.Runs[type] = new EventRun { StartTime = 1_000_000, EndTime = 1_000_100, DataId = dataId };
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign { QuestMasks = { [110104] = 7, [wonStage] = 7 } };
         AddPlaceholderPanels();
         EnterHub();
@@ -679,13 +679,13 @@ public sealed class HubTests : IDisposable
     public void WorldMapListsUnlockedLands()
     {
         foreach (var type in (GameEventType[])[GameEventType.EVENT_FROZEN_LAND, GameEventType.EVENT_RAREDU_LAND])
-            DataAccountPlayer.PlayerEventTimes.EventTimes[type] = new EventTime { StartTime = 1_000_000, EndTime = 1_000_100 };
+            DataAccountPlayer.PlayerEventTimes.Runs[type] = new EventRun { StartTime = 1_000_000, EndTime = 1_000_100 };
         EnterHub();
         Assert.Equal(("", "frozenLand"), GetVisibleLands());
         DataAccountPlayer.ServerFeatureManager.ServerFeatures =
             [.. ((FeatureType[])[FeatureType.HERO_LAND_VIDEVU, FeatureType.HERO_LAND_RUDEVAV])
                 .Select(feature => new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
-        DataAccountPlayer.PlayerEventTimes.EventTimes.Remove(GameEventType.EVENT_FROZEN_LAND);
+        DataAccountPlayer.PlayerEventTimes.Runs.Remove(GameEventType.EVENT_FROZEN_LAND);
         // The land of the seventh hero is hidden until that hero is available.
         Assert.Equal(("videvu", "rareduLand"), GetVisibleLands());
 
@@ -740,7 +740,7 @@ public sealed class HubTests : IDisposable
     {
         DataAccountPlayer.PlayerHeroes!.Heroes = [new PlayerHero(0) { Level = 60 }, new PlayerHero(1) { Level = 60 }, new PlayerHero(2) { Level = 60 }];
         foreach (var hero in DataAccountPlayer.PlayerHeroes.Heroes) hero.LearnSkills(SkillConfig.Instance);
-        foreach (var hero in DataAccountPlayer.PlayerHeroes.Heroes) hero.SkillUnlockNew.Clear();
+        foreach (var hero in DataAccountPlayer.PlayerHeroes.Heroes) hero.NewSkills.Clear();
         DataAccountPlayer.ServerFeatureManager.ServerFeatures = [new ServerFeature { FeatureId = FeatureType.PET, State = ServerFeatureState.OPEN }];
         DataAccountPlayer.PlayerPets = new PlayerPets();
         foreach (var money in Enum.GetValues<MoneyType>()) DataAccountPlayer.PlayerBasicInfo!.Money[money] = 1_000_000;
@@ -787,7 +787,7 @@ public sealed class HubTests : IDisposable
         Assert.True(HasBadge());
         ClickButton("vip");
         foreach (var (level, claim) in Enumerable.Range(1, 6)
-            .Select(level => (level, (Action)(() => player.ClaimVipFirstReward(level))))
+            .Select(level => (level, (Action)(() => player.ClaimVipReward(level))))
             .Append((6, () => player.ClaimVipIAPDailyReward(6))))
         {
             Assert.True(HasBadge());
@@ -829,7 +829,7 @@ public sealed class HubTests : IDisposable
     [InlineData(110210, RudevavLandBannerPopup)]
     public void NewHeroLandIsAnnouncedIfUnlocked(int wonStage, MainMenuPanelType expected)
     {
-        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_RUDEVAV_TRAINING] = new EventTime
+        DataAccountPlayer.PlayerEventTimes.Runs[GameEventType.EVENT_RUDEVAV_TRAINING] = new EventRun
         {
             StartTime = 1_000_000, EndTime = 1_001_000, DataId = 6
         };
@@ -852,7 +852,7 @@ public sealed class HubTests : IDisposable
     public void MostImportantEventIsAnnouncedAtStart(int step, int wonStage, MainMenuPanelType expected)
     {
         foreach (var type in (ReadOnlySpan<GameEventType>)[GameEventType.EVENT_BOSS_TRIAL, GameEventType.EVENT_FROZEN_LAND])
-            DataAccountPlayer.PlayerEventTimes.EventTimes[type] = new EventTime { StartTime = 1_000_000, EndTime = 1_001_000 };
+            DataAccountPlayer.PlayerEventTimes.Runs[type] = new EventRun { StartTime = 1_000_000, EndTime = 1_001_000 };
         LiveEvents.FrozenLand.PlayerProgress = new PlayerLand();
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign { QuestMasks = { [110104] = 7, [wonStage] = 7 } };
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = step;
@@ -869,10 +869,10 @@ public sealed class HubTests : IDisposable
     }
 
     [Theory]
-    [InlineData(TypeResources.Hero, 1, 1, ReceiveHeroPopup)]
-    [InlineData(TypeResources.HeroExp, 0, 400, AutoUnlockSkill)]
-    [InlineData(TypeResources.Money, (int)MoneyType.VipPoint, 700, VipLevelUp)]
-    public void PendingAnnouncementsSurviveRestart(TypeResources type, int id, int amount, MainMenuPanelType expected)
+    [InlineData(ResourceType.Hero, 1, 1, ReceiveHeroPopup)]
+    [InlineData(ResourceType.HeroExp, 0, 400, AutoUnlockSkill)]
+    [InlineData(ResourceType.Money, (int)MoneyType.VipPoint, 700, VipLevelUp)]
+    public void PendingAnnouncementsSurviveRestart(ResourceType type, int id, int amount, MainMenuPanelType expected)
     {
         ResourcesUtil.Instance.AddResource(type, id, amount);
         PopupManager_uGUI.Instance.Object.DestroyNow();
@@ -907,7 +907,7 @@ public sealed class HubTests : IDisposable
     [Fact]
     public void StoneShopReturnsToPreviousScreen()
     {
-        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_WEEKLY_SHOP] = new EventTime
+        DataAccountPlayer.PlayerEventTimes.Runs[GameEventType.EVENT_WEEKLY_SHOP] = new EventRun
         {
             StartTime = 1_000_000, EndTime = 1_001_000, DataId = 1
         };
@@ -985,9 +985,9 @@ public sealed class HubTests : IDisposable
         ClickButton("equipment");
         FindAll<Toggle>()[(int)InventoryTab.Consumable].On = true;
         Assert.Equal(2, CountChests());
-        ResourcesUtil.Instance.RemoveResource(TypeResources.ChestItem, 5, 1);
+        ResourcesUtil.Instance.RemoveResource(ResourceType.ChestItem, 5, 1);
         Assert.Equal(1, CountChests());
-        ResourcesUtil.Instance.RemoveResource(TypeResources.ChestItem, 5, 1);
+        ResourcesUtil.Instance.RemoveResource(ResourceType.ChestItem, 5, 1);
         Assert.Equal(0, CountChests());
 
         long CountChests()
@@ -1034,7 +1034,7 @@ public sealed class HubTests : IDisposable
     [InlineData(true)]
     public void PremiumPassPutsHeroInSpotlight(bool isPremium)
     {
-        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_DERA_ZUDUDED_PASS] = new EventTime { StartTime = 1_000_000, EndTime = 1_001_000 };
+        DataAccountPlayer.PlayerEventTimes.Runs[GameEventType.EVENT_DERA_ZUDUDED_PASS] = new EventRun { StartTime = 1_000_000, EndTime = 1_001_000 };
         EnterHub();
         _world.Step(30);
         var hero = FindAll<ModuleItemCharacter>().Single();
@@ -1053,7 +1053,7 @@ public sealed class HubTests : IDisposable
     [Fact]
     public void SecretBoxButtonShowsDailyState()
     {
-        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_SECRET_BOX] = new EventTime { StartTime = 1_000_000, EndTime = 1_001_000 };
+        DataAccountPlayer.PlayerEventTimes.Runs[GameEventType.EVENT_SECRET_BOX] = new EventRun { StartTime = 1_000_000, EndTime = 1_001_000 };
         var box = LiveEvents.SecretBox.PlayerProgress = new PlayerEventSecretBox();
         EnterHub();
         _world.Step();
@@ -1086,12 +1086,12 @@ public sealed class HubTests : IDisposable
     public void NewItemsHaveBadgesUntilSeen()
     {
         DataAccountPlayer.PlayerInventory = new PlayerInventory();
-        var (chest, rune) = (new Resource(TypeResources.ChestItem, 5, 1), new Resource(TypeResources.Rune, 12, 1));
+        var (chest, rune) = (new Resource(ResourceType.ChestItem, 5, 1), new Resource(ResourceType.Rune, 12, 1));
         EnterHub();
         Assert.Equal((false, false), (HasBadge("equipment"), HasBadge("heroes")));
         ResourcesUtil.Instance.AddFullReward(new FullReward
         {
-            Rewards = [rune, chest, chest, new Resource(TypeResources.Costume, 101, 1)], Items = [new PlayerEquipment { Id = 1005, UId = 7 }],
+            Resources = [rune, chest, chest, new Resource(ResourceType.Costume, 101, 1)], Equipment = [new PlayerEquipment { Id = 1005, UId = 7 }],
         });
         _world.Step(40);
         Assert.Equal((true, true), (HasBadge("equipment"), HasBadge("heroes")));
@@ -1100,7 +1100,7 @@ public sealed class HubTests : IDisposable
         FindAll<Toggle>().Where(toggle => toggle.Group != null && toggle.IsActive).ElementAt((int)InventoryTab.Consumable).On = true;
         _world.Step(2);
         Assert.Equal((false, true, true), (NewItemBadges.HasNewItems(InventoryTab.Equipment), NewItemBadges.IsNew(rune), NewItemBadges.IsNew(chest)));
-        FindAll<InventoryCell>().Single(cell => cell.IsActive && cell.Entry?.GetTypeResource() == TypeResources.ChestItem).Object.Get<Button>()!.Click();
+        FindAll<InventoryCell>().Single(cell => cell.IsActive && cell.Entry?.GetResourceType() == ResourceType.ChestItem).Object.Get<Button>()!.Click();
         Assert.False(NewItemBadges.IsNew(chest));
 
         static bool HasBadge(string button) => Find<FeatureButton>(button).Object.Child("badge")!.ActiveSelf;

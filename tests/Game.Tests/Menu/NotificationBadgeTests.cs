@@ -15,7 +15,7 @@ public sealed class NotificationBadgeTests : IDisposable
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { Level = 30 };
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0) { Level = 4 }] };
         DataAccountPlayer.PlayerHeroes.Heroes[0].LearnSkills(SkillConfig.Instance);
-        DataAccountPlayer.PlayerHeroes.Heroes[0].SkillUnlockNew.Clear();
+        DataAccountPlayer.PlayerHeroes.Heroes[0].NewSkills.Clear();
         DataAccountPlayer.ServerFeatureManager.ServerFeatures = [new ServerFeature { FeatureId = FeatureType.ARENA, State = ServerFeatureState.OPEN }];
     }
 
@@ -23,11 +23,11 @@ public sealed class NotificationBadgeTests : IDisposable
 
     public static TheoryData<string, Action, NotificationType[]> AccountStates => new()
     {
-        { "a letter came", () => DataAccountPlayer.PlayerMailbox = new PlayerMailbox { IsNewMail = true }, [MAIL_CHANGED] },
+        { "a letter came", () => DataAccountPlayer.PlayerMailbox = new PlayerMailbox { HasUnfetchedMail = true }, [MAIL_CHANGED] },
         { "somebody wants to be a friend", () => DataAccountPlayer.PlayerFriendBox = new PlayerFriendBox { HasNewRequest = true }, [FRIEND_REQUEST] },
         { "a friend sent a point", () => DataAccountPlayer.PlayerFriendBox = new PlayerFriendBox { HasNewPoint = true }, [FRIEND_CAN_CLAIM_POINT] },
         { "somebody speaks at the fire", () => DataAccountPlayer.PlayerChatPublic = new PlayerChatPublic { HasUnread = true }, [CHAT_PUBLIC] },
-        { "a quest is done", () => DataAccountPlayer.PlayerQuest = new PlayerQuest { IsComplete = true }, [QUEST_COMPLETE] },
+        { "a quest is done", () => DataAccountPlayer.PlayerQuest = new PlayerQuest { HasNewlyCompleted = true }, [QUEST_COMPLETE] },
         { "a gift of the day", () => DataAccountPlayer.PlayerDailyLogin = new PlayerDailyLogin { HasUnclaimedReward = true }, [DAILY_REWARD] },
         { "gold for a skill", () => DataAccountPlayer.PlayerBasicInfo!.Money[MoneyType.Gold] = 100_000, [HERO_FUNCTION] },
         {
@@ -72,14 +72,14 @@ public sealed class NotificationBadgeTests : IDisposable
         DataAccountPlayer.PlayerBasicInfo!.Money[MoneyType.Gold] = 10_000_000;
         (hero.Level, hero.Skills[row.Active], hero.Skills[row.Passive1]) = (heroLevel, activeSkillLevel, passiveSkillLevel);
         Assert.Equal((hasActiveBadge, hasPassiveBadge), (HeroHelper.NeedsSkillBadge(hero, row.Active), HeroHelper.NeedsSkillBadge(hero, row.Passive2)));
-        hero.SkillUnlockNew.Add(row.Active);
+        hero.NewSkills.Add(row.Active);
         Assert.True(HeroHelper.NeedsSkillBadge(hero, row.Active));
     }
 
     private static void AddNewRune(int ownedCount)
     {
-        (DataAccountPlayer.PlayerInventory = new PlayerInventory()).Change(TypeResources.Rune, 1001, ownedCount);
-        NewItemBadges.Add(new Resource(TypeResources.Rune, 1001, 1));
+        (DataAccountPlayer.PlayerInventory = new PlayerInventory()).Change(ResourceType.Rune, 1001, ownedCount);
+        NewItemBadges.Add(new Resource(ResourceType.Rune, 1001, 1));
     }
 
     private static List<NotificationType> GetActiveNotifications() => [.. Enum.GetValues<NotificationType>().Distinct().Where(NotificationManager.IsOn)];

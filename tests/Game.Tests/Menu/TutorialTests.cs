@@ -66,8 +66,8 @@ public sealed class TutorialTests : IDisposable
         StartTutorial(step: TutorialManagerNew.STEP_CAMPAIGN12);
         _world.Step(5);
         // The victory isn't recorded in the account yet.
-        BattleParameters.Instance.PrepareCampaign(DifficultLevel.Normal, mapId: 1, stageId: 2, battleId: 0);
-        DataAccountPlayer.PlayerHeroes!.Heroes[0].ReplaceEquip((int)EquipmentType.Weapon, new PlayerEquipment { UId = 1, Id = 1001 });
+        BattleParameters.Instance.PrepareCampaign(DifficultyLevel.Normal, mapId: 1, stageId: 2, battleId: 0);
+        DataAccountPlayer.PlayerHeroes!.Heroes[0].SetEquipment((int)EquipmentType.Weapon, new PlayerEquipment { UId = 1, Id = 1001 });
         Action[] events =
         [
             () => TutorialManagerNew.Instance.CompleteStep(TutorialManagerNew.STEP_CAMPAIGN12),
@@ -265,7 +265,7 @@ public sealed class TutorialTests : IDisposable
         var account = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { Name = "Emberwake", Level = 4, TutorialStep = step };
         account.ReactivePlayerInfo = new ReactivePlayerInfo(account);
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)] };
-        DataAccountPlayer.PlayerInventory = new PlayerInventory { EnhanceCrystal = { [1] = 2 }, Equipments = [new PlayerEquipment { UId = 2, Id = 1002 }] };
+        DataAccountPlayer.PlayerInventory = new PlayerInventory { EnhanceCrystals = { [1] = 2 }, Equipments = [new PlayerEquipment { UId = 2, Id = 1002 }] };
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign { QuestMasks = { [110101] = 7 } };
         Tutorial.LoadLastStep(step);
         World.Scenes.Load(nameof(SceneName.SceneDemo));

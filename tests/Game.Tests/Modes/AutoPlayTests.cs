@@ -52,7 +52,7 @@ public sealed class AutoPlayTests : IDisposable
     public void HintsAreHiddenForAutomaticActions()
     {
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
-        BattleParameters.Instance.PrepareCampaign(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0);
+        BattleParameters.Instance.PrepareCampaign(DifficultyLevel.Normal, mapId: 1, stageId: 1, battleId: 0);
         StartBattle(id: 0);
         Hero.SetPosition(Battle.Arenas[0].Transform.Position + new Vector3(-5, 0.1f, 0));
         _world.StepUntil(() => !Battle.AreEnteredArenasCleared);

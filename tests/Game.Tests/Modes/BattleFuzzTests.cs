@@ -35,8 +35,8 @@ public sealed class BattleFuzzTests : IDisposable
         ["survival"] = () => PrepareBattle(SceneName.gameplaySurvivalMode, battleData => battleData.PrepareSurvival(SurvivalBattles.MapId)),
         ["waves"] = () => PrepareBattle(SceneName.gameplaySurvival2Mode, battleData => battleData.PrepareSurvival2(20)),
         ["dungeon"] = () =>
-            PrepareBattle(SceneName.gameplayDailyDungeonMode, battleData => battleData.PrepareDungeon(1, DifficultLevel.Nightmare, battleId: 0)),
-        ["trial"] = () => PrepareBattle(SceneName.gameplayBossTrialMode, battleData => battleData.PrepareBossTrial(DifficultLevel.Nightmare, battleId: 0)),
+            PrepareBattle(SceneName.gameplayDailyDungeonMode, battleData => battleData.PrepareDungeon(1, DifficultyLevel.Nightmare, battleId: 0)),
+        ["trial"] = () => PrepareBattle(SceneName.gameplayBossTrialMode, battleData => battleData.PrepareBossTrial(DifficultyLevel.Nightmare, battleId: 0)),
         ["duel"] = () =>
             PrepareBattle(SceneName.gameplayPVPMode, battleData => battleData.PrepareArena(new TeamData { Heroes = [CreateHero(2), CreateHero(5)] })),
         ["guild"] = () => PrepareBattle(SceneName.gameplayGuildMode, battleData => battleData.PrepareGuildWar(configurationId: 1, mapId: 10)),
@@ -76,7 +76,7 @@ public sealed class BattleFuzzTests : IDisposable
         // Beginners have unlimited revives.
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_CAMPAIGN12 };
         foreach (var eventType in (GameEventType[])[LiveEvents.BossTrial.Type, LiveEvents.FrozenLand.Type])
-            DataAccountPlayer.PlayerEventTimes.EventTimes[eventType] = new EventTime { EventType = eventType, StartTime = 0, EndTime = 2 * Now, DataId = 1,
+            DataAccountPlayer.PlayerEventTimes.Runs[eventType] = new EventRun { EventType = eventType, StartTime = 0, EndTime = 2 * Now, DataId = 1,
                 Season = 1 };
         var scene = Battles[battleName]();
         BattleParameters.Instance.PlayerTeam = new TeamData { Heroes = [CreateHero(seed % 8), CreateHero((seed + 1 + seed / 8) % 8)] };
@@ -122,8 +122,8 @@ public sealed class BattleFuzzTests : IDisposable
     private static SceneName PrepareStage(Land land, int id) => PrepareBattle(land.Scene, _ => new LandStage(land, id).SelectForBattle(battleId: 0));
 
     private static SceneName PrepareTowerFloor(int floor) => PrepareBattle(SceneName.gameplayTowerMode, battleData =>
-        battleData.PrepareTower(floor, DifficultLevel.Normal, battleId: 0, season: 1,
-            TowerFloors.Of(DifficultLevel.Normal).GetFloor(floor)!.Map));
+        battleData.PrepareTower(floor, DifficultyLevel.Normal, battleId: 0, season: 1,
+            TowerFloors.Of(DifficultyLevel.Normal).GetFloor(floor)!.Map));
 
     private static SceneName PrepareBattle(SceneName scene, Action<BattleParameters> saveBattleData)
     {

@@ -2,7 +2,7 @@ namespace Eightfold.Tests;
 
 public sealed class BattleResultTests : IDisposable
 {
-    private static readonly FullReward Reward = new() { Rewards = [new Resource(TypeResources.Money, (int)MoneyType.Gold, 100)] };
+    private static readonly FullReward Reward = new() { Resources = [new Resource(ResourceType.Money, (int)MoneyType.Gold, 100)] };
 
     private static readonly Dictionary<SceneName, (MainMenuPanelType Panel, Action<MenuPanel, ManagerModeBase> Show)> ResultPanels = new()
     {
@@ -14,7 +14,7 @@ public sealed class BattleResultTests : IDisposable
         [SceneName.gameplaySurvival2Mode] = (MainMenuPanelType.Survival2Result,
             (panel, battle) => ((ModuleUISurvival2Result)panel).ShowWin((ManagerSurvival2Mode)battle, Reward, canNextWave: false)),
         [SceneName.gameplayBossTrialMode] = (MainMenuPanelType.EventTrialBossBattleResult, (panel, battle) => ((ModuleUIEventTrialBossBattleResult)panel).Show(
-            (ManagerBossTrial)battle, "", EventBossTrialData.FindLatest(PlayerContext.Local, DifficultLevel.Normal)!, new BossTrialResultMessage(), Reward)),
+            (ManagerBossTrial)battle, "", EventBossTrialData.FindLatest(PlayerContext.Local, DifficultyLevel.Normal)!, new BossTrialResultMessage(), Reward)),
         [SceneName.gameplaySurvivalMode] =
             (MainMenuPanelType.SurvivalBattleResult, (panel, _) => ((ModuleUISurvivalResult)panel).Show(new SurvivalRunMessage(), Reward)),
         [SceneName.gameplayTryCostume] =
@@ -40,19 +40,19 @@ public sealed class BattleResultTests : IDisposable
         GameManager.SetServerTime(1_000_000);
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_COMPLETE };
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)] };
-        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_BOSS_TRIAL] = new EventTime
+        DataAccountPlayer.PlayerEventTimes.Runs[GameEventType.EVENT_BOSS_TRIAL] = new EventRun
         {
             EventType = GameEventType.EVENT_BOSS_TRIAL, DataId = 1, StartTime = 0, EndTime = 2_000_000
         };
         var battle = PlayBattle(mode, isWin: true);
         var (result, show) = ResultPanels[mode];
         show(Panels.OpenInPlace(result)!, battle);
-        ResourcesUtil.Instance.AddResource(TypeResources.HeroExp, 0, 100_000);
-        ResourcesUtil.Instance.AddResource(TypeResources.Hero, 2, 1);
+        ResourcesUtil.Instance.AddResource(ResourceType.HeroExp, 0, 100_000);
+        ResourcesUtil.Instance.AddResource(ResourceType.Hero, 2, 1);
         ResourcesUtil.Instance.AddMoney(new Money(MoneyType.AccountExp, 1000));
         ResourcesUtil.Instance.AddMoney(new Money(MoneyType.VipPoint, 700));
         VipSignals.VipIaaLevelIncreased.Post(1);
-        PopupManager_uGUI.Instance.ShowRewardPopup(null, [.. Reward.Rewards]);
+        PopupManager_uGUI.Instance.ShowRewardPopup(null, [.. Reward.Resources]);
 
         List<MainMenuPanelType> shownPanels = [];
         for (var attempt = 0; attempt < 60 && ManagerModeBase.Instance is not null; attempt++)
@@ -99,7 +99,7 @@ public sealed class BattleResultTests : IDisposable
         var result = (ModuleUIStageResult)Panels.OpenInPlace(MainMenuPanelType.BattleResultPopup)!;
         result.ShowWin(battle, isFirstWin: false, new FullReward
         {
-            Rewards = [new Resource(TypeResources.HeroExp, 0, 2268), new Resource(TypeResources.Money, (int)MoneyType.AccountExp, 90)],
+            Resources = [new Resource(ResourceType.HeroExp, 0, 2268), new Resource(ResourceType.Money, (int)MoneyType.AccountExp, 90)],
         });
         _world.Step(150);
         var (texts, isMaxLevel) = (MenuScene.FindActive<Text>(result.Object), heroLevel == 60);

@@ -17,11 +17,11 @@ public sealed class BossFormChangeTests : IDisposable
     [InlineData(6, 0.55f)]
     public void BattleReportContainsHealthOfNewForm(int season, float damageRatio)
     {
-        DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_BOSS_TRIAL] = new EventTime
+        DataAccountPlayer.PlayerEventTimes.Runs[GameEventType.EVENT_BOSS_TRIAL] = new EventRun
         {
             StartTime = 0, EndTime = long.MaxValue, DataId = 1, Season = season
         };
-        BattleParameters.Instance.PrepareBossTrial(DifficultLevel.Normal, 0);
+        BattleParameters.Instance.PrepareBossTrial(DifficultyLevel.Normal, 0);
         ModeManager.Instance.CurrentMode = TypeMode.EventBossTrialMode;
         World.Scenes.Load(nameof(SceneName.gameplayBossTrialMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } battle && battle.PlayerTeam.CurrentHero.State.IsControlled);

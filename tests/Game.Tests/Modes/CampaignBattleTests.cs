@@ -52,7 +52,7 @@ public sealed class CampaignBattleTests : IDisposable
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
         // A toast with rewards appears over the fight.
-        PopupManager_uGUI.Instance.OpenToastRewards([new Resource(TypeResources.Money, (int)MoneyType.Gold, 9)], 9);
+        PopupManager_uGUI.Instance.OpenToastRewards([new Resource(ResourceType.Money, (int)MoneyType.Gold, 9)], 9);
         _world.Step(30);
         foreach (var key in (ReadOnlySpan<Key>)[walkKey, walkKey, jumpKey]) _world.Press(key, 3, framesAfterRelease: 3);
         Assert.Equal((false, false, MainMenuPanelType.None),
@@ -202,7 +202,7 @@ public sealed class CampaignBattleTests : IDisposable
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
         var result = MainMenuCanvas.Open<ModuleUIGuildWarBattleResult>(MainMenuPanelType.GuildWarBattleResult)!;
-        result.Show(stage: 1, new GuildWarBattleComplete { LogicCode = LogicCode.GUILD_NOT_FOUND });
+        result.Show(stage: 1, new GuildWarBattleResponse { LogicCode = LogicCode.GUILD_NOT_FOUND });
         var clickCount = 0;
         result.Object.Child("backButton")!.Get<Button>()!.Clicked.Add(_ => clickCount++);
         PressJumpKey(6, Key.PadSouth);
@@ -223,7 +223,7 @@ public sealed class CampaignBattleTests : IDisposable
         _world.StepUntil(() => GameApp.IsGamePause);
         var panels = MainMenuCanvas.Instance!.Panels;
         var result = (ModuleUIStageResult)panels.OpenInPlace(MainMenuPanelType.BattleResultPopup)!;
-        var reward = new FullReward { Rewards = [new Resource(TypeResources.HeroExp, 0, 1000), new Resource(TypeResources.HeroExp, 1, 1000)] };
+        var reward = new FullReward { Resources = [new Resource(ResourceType.HeroExp, 0, 1000), new Resource(ResourceType.HeroExp, 1, 1000)] };
         result.ShowWin(Battle, isFirstWin: true, reward);
         ResourcesUtil.Instance.AddFullReward(reward);
         _world.Step(60);
@@ -257,7 +257,7 @@ public sealed class CampaignBattleTests : IDisposable
     [Fact]
     public void BattleAnalyticsCountHeroActions()
     {
-        BattleParameters.Instance.PrepareCampaign(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Forest_1");
+        BattleParameters.Instance.PrepareCampaign(DifficultyLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Forest_1");
         BattleParameters.Instance.PlayerTeam = new TeamData { Heroes = [TestHeroes.CreateHero(0)] };
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
@@ -304,7 +304,7 @@ public sealed class CampaignBattleTests : IDisposable
 
         void StartStage()
         {
-            BattleParameters.Instance.PrepareCampaign(DifficultLevel.Normal, mapId: 1, stageId: 4, battleId: 0, "Forest_2");
+            BattleParameters.Instance.PrepareCampaign(DifficultyLevel.Normal, mapId: 1, stageId: 4, battleId: 0, "Forest_2");
             BattleParameters.Instance.PlayerTeam = new TeamData { Heroes = [TestHeroes.CreateHero(0)] };
             World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
             _world.Step(2);
@@ -443,7 +443,7 @@ public sealed class CampaignBattleTests : IDisposable
     [InlineData(1)]
     public void AutoPlayWinsStage(int heroId)
     {
-        BattleParameters.Instance.PrepareCampaign(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Forest_1");
+        BattleParameters.Instance.PrepareCampaign(DifficultyLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Forest_1");
         BattleParameters.Instance.PlayerTeam = new TeamData { Heroes = [TestHeroes.CreateHero(heroId)] };
         (GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill) = (true, true);
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
@@ -459,7 +459,7 @@ public sealed class CampaignBattleTests : IDisposable
         World.Assets.TextOverride = file => file == "conf/campaign/stage_spawn_3/110101.csv"
             ? "LocationId,TurnId,HellGateId,EnemyId,IsSpecial,Level,Amount,WaitClear,DelaySpawnTime,IsMoveLeft\n0,0,0,0,false,1,1,false,0,true"
             : null;
-        FirebaseRemoteConfigManager.Instance.SetOverride(AbTest.CampaignLevelDesignId, 3);
+        FirebaseRemoteConfigManager.Instance.SetOverride(AbTest.CampaignStages, 3);
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
     }
 

@@ -181,8 +181,8 @@ public sealed class HeroSwitchTests : IDisposable
     public void SwitchHintDisappearsAfterSwitch()
     {
         var previousBattle = Battle;
-        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { Stage = 110103 };
-        BattleParameters.Instance.PrepareCampaign(DifficultLevel.Normal, mapId: 1, stageId: 4, battleId: 0, "Forest_1");
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { NewestClearedStage = 110103 };
+        BattleParameters.Instance.PrepareCampaign(DifficultyLevel.Normal, mapId: 1, stageId: 4, battleId: 0, "Forest_1");
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } battle && battle != previousBattle && Hero.State.IsControlled);
         var hint = World.Scenes.Find<BoardDisplayTutorial>()!.Object.Child("words")!.Get<Group>()!;

@@ -19,16 +19,16 @@ public class LandProgressTests
     {
         using var world = new GameWorld();
         var (difficulty, map, stage) = stageText.Split(' ').Select(int.Parse).ToArray() is [var a, var b, var c] ? (a, b, c) : default;
-        Assert.Equal(isUnlocked, CreateProgress(0, wonStages).IsUnlocked(map, stage, (DifficultLevel)difficulty));
+        Assert.Equal(isUnlocked, CreateProgress(0, wonStages).IsUnlocked(map, stage, (DifficultyLevel)difficulty));
     }
 
     [Fact]
     public void DifficultyIsUnlockedByPreviousOne()
     {
         using var world = new GameWorld();
-        Assert.False(CreateProgress(0, "110110 110210").IsDifficultyUnlocked(1, DifficultLevel.Hard));
-        Assert.True(CreateProgress(0, "110310").IsDifficultyUnlocked(1, DifficultLevel.Hard));
-        Assert.False(CreateProgress(0, "110310").IsDifficultyUnlocked(1, DifficultLevel.Nightmare));
+        Assert.False(CreateProgress(0, "110110 110210").IsDifficultyUnlocked(1, DifficultyLevel.Hard));
+        Assert.True(CreateProgress(0, "110310").IsDifficultyUnlocked(1, DifficultyLevel.Hard));
+        Assert.False(CreateProgress(0, "110310").IsDifficultyUnlocked(1, DifficultyLevel.Nightmare));
     }
 
     [Theory]

@@ -11,7 +11,7 @@ public sealed class LeaveBattleTests : IDisposable
     /// <summary>After a defeat, the player may choose to improve his equipment first.</summary>
     [Theory]
     [InlineData(HubRequest.None, HubRequest.OpenSurvival2)]
-    [InlineData(HubRequest.OpenUpdateEquipment, HubRequest.OpenUpdateEquipment)]
+    [InlineData(HubRequest.OpenEquipment, HubRequest.OpenEquipment)]
     public void BattleReturnsToItsScreenUnlessAnotherIsRequested(HubRequest request, HubRequest expected)
     {
         World.Scenes.Load(nameof(SceneName.gameplaySurvival2Mode));

@@ -36,7 +36,7 @@ public class ReturnToScreenTests
     {
         using var scene = new MenuScene();
         scene.AddTestPanel(MainMenuPanelType.QuestScreen);
-        scene.Popups.ShowRewardPopup(null, [new Resource(TypeResources.Money, 0, 5), new Resource(TypeResources.Money, 1, 5)]);
+        scene.Popups.ShowRewardPopup(null, [new Resource(ResourceType.Money, 0, 5), new Resource(ResourceType.Money, 1, 5)]);
         scene.Step(2);
         scene.Panels.OpenInPlace(MainMenuPanelType.QuestScreen);
         scene.Step(2);

@@ -16,7 +16,7 @@ public class StageMapTests
 
         map.NextStageNode!.Open();
         scene.Step(60);
-        DataAccountPlayer.PlayerHeroes.AddOrReplaceFormation(TypeMode.PVEMode, [1]);
+        DataAccountPlayer.PlayerHeroes.SetFormation(TypeMode.PVEMode, [1]);
         ((ModuleUIStageInfo)scene.Panels.FindCreatedPanel(MainMenuPanelType.StageInfoPopup)!).OnSwitchBTClick();
         scene.Step(60);
         scene.Press(Key.Enter);
@@ -131,8 +131,8 @@ public class StageMapTests
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
-        var training = new EventTime { EventType = GameEventType.EVENT_RUDEVAV_TRAINING, DataId = 6, EndTime = 1_000_100 };
-        DataAccountPlayer.PlayerEventTimes.EventTimes[training.EventType] = training;
+        var training = new EventRun { EventType = GameEventType.EVENT_RUDEVAV_TRAINING, DataId = 6, EndTime = 1_000_100 };
+        DataAccountPlayer.PlayerEventTimes.Runs[training.EventType] = training;
         var map = MainMenuCanvas.Open<ModuleUICampaign>(MainMenuPanelType.CampaignScreen)!;
         scene.Step(2);
         Assert.True(map.Object.Child("trainingNotice/plate")!.ActiveSelf);

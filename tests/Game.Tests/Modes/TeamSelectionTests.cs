@@ -8,7 +8,7 @@ public class TeamSelectionTests
     {
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)] };
-        DataAccountPlayer.PlayerHeroes.AddOrReplaceFormation(TypeMode.PVEMode, [0]);
+        DataAccountPlayer.PlayerHeroes.SetFormation(TypeMode.PVEMode, [0]);
         ModuleUISwitchHero.Open(TypeMode.PVEMode);
         scene.Step(60);
         var card = MenuScene.FindActive<HeroSelectionCard>(scene.Panels.GetCurrentPanel()!.Object).Find(card => card.Hero.HeroId == 1)!;

@@ -14,7 +14,7 @@ public sealed class TowerBattleTests : IDisposable
     [Fact]
     public void EveryFloorIsPlayable()
     {
-        foreach (var difficulty in (DifficultLevel[])[DifficultLevel.Normal, DifficultLevel.Hard])
+        foreach (var difficulty in (DifficultyLevel[])[DifficultyLevel.Normal, DifficultyLevel.Hard])
         {
             var floors = TowerFloors.Of(difficulty).Floors;
             Assert.Equal(Enumerable.Range(1, TowerHelper.FinalFloor), floors.Select(floor => floor.FloorId));
@@ -38,10 +38,10 @@ public sealed class TowerBattleTests : IDisposable
     {
         Assert.Equal((50, 2050, 23050),
             (TowerHelper.GetTableId(50, 0, -1), TowerHelper.GetTableId(50, 2, -1), TowerHelper.GetTableId(50, 3, 2)));
-        Assert.Equal([EnemyIdEnum.BossTowerPhysic, EnemyIdEnum.BossTowerMagic], GetFinalEnemies(DifficultLevel.Normal));
-        Assert.Equal([EnemyIdEnum.BossTowerMagic, EnemyIdEnum.BossTowerPhysic], GetFinalEnemies(DifficultLevel.Hard));
+        Assert.Equal([EnemyIdEnum.BossTowerPhysic, EnemyIdEnum.BossTowerMagic], GetFinalEnemies(DifficultyLevel.Normal));
+        Assert.Equal([EnemyIdEnum.BossTowerMagic, EnemyIdEnum.BossTowerPhysic], GetFinalEnemies(DifficultyLevel.Hard));
 
-        static IEnumerable<EnemyIdEnum> GetFinalEnemies(DifficultLevel difficulty) =>
+        static IEnumerable<EnemyIdEnum> GetFinalEnemies(DifficultyLevel difficulty) =>
             TowerHelper.GetTowerSpawn(50, difficulty, seasonVariant: 1).EnemyIds.Select(id => (EnemyIdEnum)id);
     }
 
@@ -49,7 +49,7 @@ public sealed class TowerBattleTests : IDisposable
     [Fact]
     public void TimeLimitEndsBattleWithDefeat()
     {
-        TowerLauncher.StartFloor(4, DifficultLevel.Normal, [0, 1]);
+        TowerLauncher.StartFloor(4, DifficultyLevel.Normal, [0, 1]);
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
         Assert.Equal(Battle.Floor.TimeLimit, Battle.DisplayedSeconds);
         var deaths = new List<string>();
@@ -66,7 +66,7 @@ public sealed class TowerBattleTests : IDisposable
         World.Assets.TextOverride = static file => file == "conf/tower/stage_spawn/1001.csv"
             ? "LocationId,TurnId,HellGateId,EnemyId,IsSpecial,Level,Amount,WaitClear,DelaySpawnTime,IsMoveLeft\n0,0,0,0,false,1,1,false,0,true"
             : null;
-        TowerLauncher.StartFloor(1, DifficultLevel.Normal, [0]);
+        TowerLauncher.StartFloor(1, DifficultyLevel.Normal, [0]);
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Battle.PlayerTeam.CurrentHero.State.IsControlled);
         var hero = Battle.PlayerTeam.CurrentHero;
         hero.SetPosition(Battle.Arenas[0].Transform.Position + new Vector3(0, 0.1f, 0));

@@ -17,7 +17,7 @@ public class TowerScreenTests
         scene.Step(2);
         Assert.Equal(1, CountHeroesInRoom());
 
-        DataAccountPlayer.PlayerHeroes.AddOrReplaceFormation(TypeMode.TowerMode, [0, 1]);
+        DataAccountPlayer.PlayerHeroes.SetFormation(TypeMode.TowerMode, [0, 1]);
         screen.Object.GetInChildren<TeamSlots>()!.Changed!();
         scene.Step(2);
         Assert.Equal(2, CountHeroesInRoom());

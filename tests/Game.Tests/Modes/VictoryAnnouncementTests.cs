@@ -14,7 +14,7 @@ public sealed class VictoryAnnouncementTests : IDisposable
     {
         var stage = Loaders.StarterPackData.Get()!.Packs[0].Condition.ConditionValue;
         Assert.Equal(expected, WinAndGetAnnouncements(stage, isFirst,
-            new ServerFeature { FeatureId = FeatureType.TOWER, State = ServerFeatureState.OPEN_BY_CAMPAIGN, StageCampaignRequired = stage }));
+            new ServerFeature { FeatureId = FeatureType.TOWER, State = ServerFeatureState.OPEN_BY_CAMPAIGN, RequiredStage = stage }));
     }
 
     /// <summary>
@@ -70,7 +70,7 @@ public sealed class VictoryAnnouncementTests : IDisposable
         {
             _world.StepUntil(() => Panels.OrNull()?.CurrentPanel == MainMenuPanelType.CharacterSelectScreen);
             // A player who gets the hero there returns to the home screen.
-            ResourcesUtil.Instance.AddResource(TypeResources.Hero, 6, 1);
+            ResourcesUtil.Instance.AddResource(ResourceType.Hero, 6, 1);
             _world.StepUntil(() => Panels!.CurrentPanel == MainMenuPanelType.ReceiveHeroPopup);
             _world.Step(120);
             var popup = (ModuleUIReceiveHero)Panels!.GetCurrentPanel()!;

@@ -161,7 +161,7 @@ public sealed class WaveTests : IDisposable
     [Fact]
     public void BarrierOnSlopeDoesNotPushEnemyIntoGround()
     {
-        BattleParameters.Instance.PrepareCampaign(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Ice_2");
+        BattleParameters.Instance.PrepareCampaign(DifficultyLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Ice_2");
         StartStage("0,0,0,0,Fire,false,1,1,false,0,true\n1,0,4,3,PrePose,false,1,1,false,0,true");
         EnterArena(arena: 1);
         _world.Step(60);
@@ -173,7 +173,7 @@ public sealed class WaveTests : IDisposable
     [Fact]
     public void CameraShowsEnemyBelowHero()
     {
-        BattleParameters.Instance.PrepareCampaign(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Rudevav_1");
+        BattleParameters.Instance.PrepareCampaign(DifficultyLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Rudevav_1");
         StartStage("0,0,0,0,PrePose,false,1,1,false,0,true\n1,0,18,0,PrePose,false,1,1,false,0,true");
         EnterArena(arena: 1);
         Hero.SetPosition(new Vector3(Battle.Arenas[1].Arena.Left + 2, 0.1f, 0));
@@ -209,7 +209,7 @@ public sealed class WaveTests : IDisposable
     [Fact]
     public void PatrolsCountForVictoryButNotForArena()
     {
-        BattleParameters.Instance.PrepareCampaign(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Sands_6");
+        BattleParameters.Instance.PrepareCampaign(DifficultyLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Sands_6");
         StartStage("0,0,0,0,PrePose,false,1,1,false,0,true");
         var patrols = LivingEnemies.Where(enemy => enemy.ArenaIndex < 0).ToList();
         var startPositions = patrols.ConvertAll(patrol => patrol.Position2D.X);
@@ -226,7 +226,7 @@ public sealed class WaveTests : IDisposable
     [Fact]
     public void PatrolsLeaveDropsForOtherEnemies()
     {
-        BattleParameters.Instance.PrepareCampaign(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Sands_6");
+        BattleParameters.Instance.PrepareCampaign(DifficultyLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Sands_6");
         StartStage("0,0,0,0,PrePose,false,1,1,false,0,true");
         EnterArena();
         foreach (var patrol in LivingEnemies.Where(enemy => enemy.ArenaIndex < 0).ToList()) patrol.OnDead(default);
@@ -246,7 +246,7 @@ public sealed class WaveTests : IDisposable
     [Fact]
     public void ShaftClosesAboveHero()
     {
-        BattleParameters.Instance.PrepareCampaign(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Sands_6");
+        BattleParameters.Instance.PrepareCampaign(DifficultyLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Sands_6");
         StartStage("0,0,0,0,Fire,false,1,1,false,0,true\n1,0,0,0,PrePose,false,1,1,false,0,true");
         var (shaft, topBarrier) = (Battle.Arenas[1], Battle.Arenas[1].Object.Get<ArenaBarriers>()!.Barriers[0]);
         var (floor, barrierY) = (shaft.Transform.Position, topBarrier.Transform.Position.Y);
@@ -269,7 +269,7 @@ public sealed class WaveTests : IDisposable
     [Fact]
     public void SkippedShaftStillHasToBeCleared()
     {
-        BattleParameters.Instance.PrepareCampaign(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Sands_6");
+        BattleParameters.Instance.PrepareCampaign(DifficultyLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Sands_6");
         StartStage("0,0,0,0,PrePose,false,1,1,false,0,true\n1,0,0,0,PrePose,false,1,1,false,0,true\n2,0,0,0,PrePose,false,1,1,false,0,true");
         var shaft = Battle.Arenas[1];
         EnterArena();

@@ -23,7 +23,7 @@ public class ByteBufTests
         buffer.PutInt(7);
         Assert.True(buffer.HasOverflowed);
         buffer.PutByte(5);
-        Assert.Equal(1, buffer.WritePos);
+        Assert.Equal(1, buffer.WritePosition);
 
         buffer = new ByteBuf();
         buffer.PutString(new string('é', 128), isShortString: true);

@@ -12,8 +12,8 @@ public class RemoteConfigTests
     }
 
     [Theory]
-    [InlineData(AbTest.CampaignLevelDesignId, 3)]
-    [InlineData(AbTest.TestingHeroMagicInfo, 0)]
+    [InlineData(AbTest.CampaignStages, 3)]
+    [InlineData(AbTest.MagicalDamage, 0)]
     public void OnlySomeOverridesWinOverRemoteConfiguration(AbTest param, int expected)
     {
         using var world = new GameWorld();

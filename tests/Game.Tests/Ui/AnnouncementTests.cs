@@ -30,7 +30,7 @@ public sealed class AnnouncementTests
     public void SeasonRewardsAreGroupedByRankRange()
     {
         using var scene = new MenuScene();
-        var ranks = SeasonRankDetail.Read(Sheet.Read("""
+        var ranks = SeasonRankRange.Read(Sheet.Read("""
             id,type,top_start,top_end,rank_range_key_localize,res_type,res_id,res_value
             1,Number,1,1,get_rank,2,0,500
             ,,,,,2,1,20

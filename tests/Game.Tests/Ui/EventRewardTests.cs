@@ -2,7 +2,7 @@ namespace Eightfold.Tests;
 
 public class EventRewardTests
 {
-    private static readonly Resource Gems = new(TypeResources.Money, (int)MoneyType.Gem, 120);
+    private static readonly Resource Gems = new(ResourceType.Money, (int)MoneyType.Gem, 120);
 
     [Theory]
     [InlineData(QuestState.Doing, MainMenuPanelType.ResourceDetail)]

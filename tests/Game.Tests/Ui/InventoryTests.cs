@@ -8,7 +8,7 @@ public class InventoryTests
         using var scene = new MenuScene();
         var bag = World.Assets.Template("ui/menu/inventory")!.Create(MainMenuCanvas.Instance!.Transform);
         var inventory = bag.Get<ModuleShowInventory>()!;
-        var items = Enumerable.Range(0, 503).Select(ICellViewInventoryData (i) => new Resource(TypeResources.Rune, i, i)).ToList();
+        var items = Enumerable.Range(0, 503).Select(IInventoryEntry (i) => new Resource(ResourceType.Rune, i, i)).ToList();
         var local = PlayerLocalData.Instance;
         local.ListRuneNew.Add(502);
         var clicked = new List<int>();
@@ -69,7 +69,7 @@ public class InventoryTests
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
         DataAccountPlayer.PlayerInventory = new PlayerInventory { Equipments = [new PlayerEquipment { UId = 1, Id = 2003 }] };
-        var newCostume = new Resource(TypeResources.Costume, 100, 1);
+        var newCostume = new Resource(ResourceType.Costume, 100, 1);
         var screen = scene.Panels.OpenOver(MainMenuPanelType.EquipmentScreen)!;
         var bag = screen.Object.GetInChildren<BagView>()!;
         bag.OpenTab(InventoryTab.Costume);
@@ -130,7 +130,7 @@ public class InventoryTests
         Assert.Equal(9, Assert.Single(remaining).Value);
 
         void Fill() => inventory.Show(
-            [.. remaining.Select(ICellViewInventoryData (stack) => new Resource(TypeResources.EnhanceCrystal, stack.Key, stack.Value))], cell =>
+            [.. remaining.Select(IInventoryEntry (stack) => new Resource(ResourceType.EnhanceCrystal, stack.Key, stack.Value))], cell =>
             {
                 remaining.ChangeCount(cell.Entry!.GetId(), -1);
                 Fill();
@@ -149,7 +149,7 @@ public class InventoryTests
     {
         using var scene = new MenuScene();
         var cell = World.Assets.Template("ui/ui_item/ItemInventory")!.Create(MainMenuCanvas.Instance!.Transform).Get<InventoryCell>()!;
-        cell.LoadItem(new Resource(TypeResources.Rune, 1, 99));
+        cell.LoadItem(new Resource(ResourceType.Rune, 1, 99));
         var count = 0;
         cell.SetOnClick(_ => count++, repeatsWhileHeld: true);
         var button = cell.Object.Get<Button>()!;

@@ -144,7 +144,7 @@ public class PanelTests
             scene.AddTestPanel(type).WindowKind = PanelKind.Screen;
         MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(CampaignScreen);
         scene.Panels.OpenOver(StageInfoPopup);
-        HubNavigation.Navigate(HubRequest.OpenUpdateEquipment);
+        HubNavigation.Navigate(HubRequest.OpenEquipment);
         Assert.Equal("EquipmentScreen", scene.OpenPanels);
         scene.Panels.GoBack();
         Assert.Equal("CampaignScreen", scene.OpenPanels);
@@ -237,7 +237,7 @@ public class PanelTests
         var now = GameManager.GetCurrentTime();
         foreach (var eventType in (GameEventType[])[GameEventType.EVENT_BLACK_FRIDAY, GameEventType.EVENT_CELESTIAL_HAVEN, GameEventType.EVENT_CUSTOMIZE_BUNDLE,
             GameEventType.EVENT_SHOP_BATTLE_PASS, GameEventType.EVENT_STARTER_ACCUMULATION, GameEventType.EVENT_SUMMER_SALE])
-            DataAccountPlayer.PlayerEventTimes.EventTimes[eventType] = new EventTime { EventType = eventType, DataId = 1, StartTime = now - 1,
+            DataAccountPlayer.PlayerEventTimes.Runs[eventType] = new EventRun { EventType = eventType, DataId = 1, StartTime = now - 1,
                 EndTime = now + 1000 };
         return scene;
     }

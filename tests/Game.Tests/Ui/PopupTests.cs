@@ -125,8 +125,8 @@ public class PopupTests
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1), new PlayerHero(2)] };
         // Hero 0 rises by two levels. A popup has room for two heroes and the account.
         foreach (var (hero, level) in (ReadOnlySpan<(int, int)>)[(0, 1), (0, 2), (1, 1), (2, 1)])
-            ResourcesUtil.Instance.AddResource(TypeResources.HeroExp, hero, DataLevelConfig.Of(hero).GetDataLevel(level).NextExp);
-        ResourcesUtil.Instance.AddResource(TypeResources.Money, (int)MoneyType.AccountExp, 1000);
+            ResourcesUtil.Instance.AddResource(ResourceType.HeroExp, hero, HeroLevelConfig.Of(hero).GetLevelStats(level).ExpToNextLevel);
+        ResourcesUtil.Instance.AddResource(ResourceType.Money, (int)MoneyType.AccountExp, 1000);
         List<int> results = [];
         for (var i = 0; i < 8; i++)
         {

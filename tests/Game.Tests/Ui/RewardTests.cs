@@ -4,14 +4,14 @@ namespace Eightfold.Tests;
 
 public class RewardTests
 {
-    private static Resource Gold(long value) => new(TypeResources.Money, (int)MoneyType.Gold, value);
+    private static Resource Gold(long value) => new(ResourceType.Money, (int)MoneyType.Gold, value);
 
     [Fact]
     public void AmountsAreAbbreviatedAndZeroIsLeftOut()
     {
         using var scene = new MenuScene();
         var strip = World.Assets.Template("ui/menu/reward_strip")!.Create(MainMenuCanvas.Instance!.Transform).Get<ModuleShowRewards>()!;
-        strip.ShowRewards([Gold(9999), Gold(12_500), Gold(0), Gold(3_000_000), new Resource(TypeResources.Hero, 1, 1)], "×{0}");
+        strip.ShowRewards([Gold(9999), Gold(12_500), Gold(0), Gold(3_000_000), new Resource(ResourceType.Hero, 1, 1)], "×{0}");
         Assert.Equal(["×9,999", "×12.50K", "×3M", "Rezidu"], GetAmounts());
         strip.ShowRewards([Gold(5)]);
         Assert.Equal(["5"], GetAmounts());
@@ -26,7 +26,7 @@ public class RewardTests
         using var scene = new MenuScene();
         var closedPopups = new List<string>();
         scene.Popups.ShowRewardPopup(null, [], () => closedPopups.Add("nothing"));
-        scene.Popups.ShowRewardPopup(null, [Gold(5), new Resource(TypeResources.Equipment, 3, 1)], () => closedPopups.Add("one"));
+        scene.Popups.ShowRewardPopup(null, [Gold(5), new Resource(ResourceType.Equipment, 3, 1)], () => closedPopups.Add("one"));
         Assert.Equal(OneRewardScreen, scene.Panels.CurrentPanel);
         var screen = scene.Panels.GetCurrentPanel()!;
         screen.Close();
@@ -86,7 +86,7 @@ public class RewardTests
     public void EnterOpensEggAndClosesPopup()
     {
         using var scene = new MenuScene();
-        ModuleUIPetEggOpen.Open(new FullReward { Pets = [new Pet { PetId = 1 }] }, new Resource(TypeResources.PetEgg, 1, 1));
+        ModuleUIPetEggOpen.Open(new FullReward { Pets = [new Pet { PetId = 1 }] }, new Resource(ResourceType.PetEgg, 1, 1));
         scene.Step(10);
         scene.Press(Key.Enter);
         scene.Step(60);

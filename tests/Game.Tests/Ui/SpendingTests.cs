@@ -12,7 +12,7 @@ public class SpendingTests
     public void FragmentCountLimitsCombinations(int id, long ownedCount, int maxCount, bool canCombine)
     {
         using var scene = new MenuScene();
-        RewardDetails.TryOpenConversion(new Resource(TypeResources.EquipmentFragment, id, ownedCount));
+        RewardDetails.TryOpenConversion(new Resource(ResourceType.EquipmentFragment, id, ownedCount));
         var popup = scene.Panels.GetCurrentPanel()!;
         var count = popup.Object.GetInChildren<CountSelector>()!;
         Assert.Equal(maxCount, count.Value);
@@ -28,7 +28,7 @@ public class SpendingTests
     public void SelectionBeyondLimitIsReverted()
     {
         using var scene = new MenuScene();
-        RewardDetails.TryOpenConversion(new Resource(TypeResources.ItemSelect, 1, 1));
+        RewardDetails.TryOpenConversion(new Resource(ResourceType.ItemSelect, 1, 1));
         var popup = scene.Panels.GetCurrentPanel()!;
         var claim = popup.Object.Child("board/claimButton")!.Get<Button>()!;
         var choices = MenuScene.FindActive<Toggle>(popup.Object);
@@ -40,7 +40,7 @@ public class SpendingTests
 
         // The previous selection must not carry over to the next item.
         popup.Close();
-        RewardDetails.TryOpenConversion(new Resource(TypeResources.ItemSelect, 2, 1));
+        RewardDetails.TryOpenConversion(new Resource(ResourceType.ItemSelect, 2, 1));
         Assert.DoesNotContain(MenuScene.FindActive<Toggle>(popup.Object), choice => choice.On);
         Assert.False(claim.IsUsable);
         Assert.Equal(ConsumableItemSelect, scene.Panels.CurrentPanel);
@@ -65,12 +65,12 @@ public class SpendingTests
         Assert.Equal("enhance awaken sell EQUIP", GetActions(new PlayerEquipment { UId = 1, Id = 1003 }));
         Assert.Equal("enhance awaken EQUIP", GetActions(new PlayerEquipment { UId = 1, Id = 1003, LockState = 1 }));
         Assert.Equal("enhance awaken set_runes bonuses sell EQUIP",
-            GetActions(new PlayerEquipment { UId = 1, Id = 1005, Level = 19, ListSocket = [-1], ListOpt = [PlayerItemOpt.Create(1, 1)] }));
+            GetActions(new PlayerEquipment { UId = 1, Id = 1005, Level = 19, Sockets = [-1], Bonuses = [RolledBonus.Create(1, 1)] }));
         Assert.Equal("awaken sell EQUIP", GetActions(new PlayerEquipment { UId = 1, Id = 1005, Level = 20 }));
         Assert.Equal("awaken take_off ENHANCE", GetActions(equippedItem));
-        Assert.Equal("sell FUSE", GetActions(new Resource(TypeResources.Rune, 1001, 4)));
+        Assert.Equal("sell FUSE", GetActions(new Resource(ResourceType.Rune, 1001, 4)));
 
-        string GetActions(ICellViewInventoryData item)
+        string GetActions(IInventoryEntry item)
         {
             actions.Show(item);
             return string.Join(' ', MenuScene.FindActive<Button>(actions.Object.Child("foot")!)
@@ -86,7 +86,7 @@ public class SpendingTests
         var hero = new PlayerHero(0) { Equipment = { [3] = new PlayerEquipment { UId = 1, Id = 3004 } } };
         var equipment = new PlayerEquipment
         {
-            UId = 2, Id = 2004, Level = 5, ListOpt = [PlayerItemOpt.Create(3, 80), PlayerItemOpt.Create(6, 0.012f)], ListSocket = [1001, -1]
+            UId = 2, Id = 2004, Level = 5, Bonuses = [RolledBonus.Create(3, 80), RolledBonus.Create(6, 0.012f)], Sockets = [1001, -1]
         };
         Assert.Equal(
         [
@@ -106,6 +106,6 @@ public class SpendingTests
         popup.Init(105);
         var lines = MenuScene.FindActive<Text>(popup.Object.Child("board/view/room/rates")!).Select(text => text.Content);
         Assert.Equal(["<color=#FF8C0D>Legendary</color> 66.67%", "<color=#FF6215>Ultimate</color> 33.33%"], lines);
-        Assert.Equal(TypeResources.RandomItem, MenuScene.FindActive<ModuleItemReward>(popup.Object)[0].Entry.Type);
+        Assert.Equal(ResourceType.RandomItem, MenuScene.FindActive<ModuleItemReward>(popup.Object)[0].Entry.Type);
     }
 }

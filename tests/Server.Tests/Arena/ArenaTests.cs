@@ -152,7 +152,7 @@ public sealed class ArenaTests : IDisposable
                 _client, OpCode.RANKING_GET_DATA,
                 new OutboundBuilder().PutLong(1L << (int)RankingType.ARENA_GROUP_RANKING | 1L << (int)RankingType.ARENA_SERVER_RANKING));
             Assert.Equal(2, rankings.Data.Count);
-            var group = (RankingBoard<ArenaRankingInBound>)rankings.Data[RankingType.ARENA_GROUP_RANKING];
+            var group = (RankingBoard<ArenaRankingRow>)rankings.Data[RankingType.ARENA_GROUP_RANKING];
             Assert.InRange(group.RankingList.Count, 10, 50);
             Assert.Equal(group.RankingList.OrderByDescending(row => row.Elo), group.RankingList);
             Assert.Equal(_client.Login.PlayerId, group.RankingList[group.Rank - 1].PlayerId);
@@ -198,7 +198,7 @@ public sealed class ArenaTests : IDisposable
                 best = _server.CreateAccount();
                 (best.Get<PlayerArena>().Elo, best.Get<ArenaJournal>().Season) = (elo, _server.ArenaLeaderboard.Season.Season);
                 best.Heroes.Heroes = [.. heroes.OrderBy(variants => variants.Key).Select(variants => variants.ElementAt(elo % variants.Count()))];
-                best.Heroes.AddOrReplaceFormation(TypeMode.PVPMode, [.. best.Heroes.Heroes.Select(hero => hero.HeroId)]);
+                best.Heroes.SetFormation(TypeMode.PVPMode, [.. best.Heroes.Heroes.Select(hero => hero.HeroId)]);
                 _server.ArenaLeaderboard.UpdateScore(best);
             }
         });
@@ -225,7 +225,7 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal(eloChange, result.OpponentEloChange);
         Assert.InRange(eloChange, 1, 150);
         var board = Ask<GameRankingInbound>(_client, OpCode.RANKING_GET_DATA, new OutboundBuilder().PutLong(1L << (int)RankingType.ARENA_SERVER_RANKING));
-        var row = ((RankingBoard<ArenaRankingInBound>)board.Data[RankingType.ARENA_SERVER_RANKING]).RankingList.Find(row => row.PlayerId == opponent.PlayerId);
+        var row = ((RankingBoard<ArenaRankingRow>)board.Data[RankingType.ARENA_SERVER_RANKING]).RankingList.Find(row => row.PlayerId == opponent.PlayerId);
         Assert.Equal(opponent.Elo + (isWin ? -eloChange : eloChange), row!.Elo);
     }
 
@@ -238,7 +238,7 @@ public sealed class ArenaTests : IDisposable
         _clock.Set("2026-07-14");
         FindOpponents(_client);
         Assert.Equal(2900, Elo);
-        Change(account => Assert.Equal(360, account.Get<PlayerMailbox>().PlayerMails[0].ResourcesRewards[0].Value));
+        Change(account => Assert.Equal(360, account.Get<PlayerMailbox>().PlayerMails[0].ResourceRewards[0].Value));
         // A season without a battle earns no reward.
         _clock.Set("2026-07-21");
         FindOpponents(_client);
@@ -325,7 +325,7 @@ public sealed class ArenaTests : IDisposable
         _clock.Set("2026-07-14");
         foreach (var player in players) FindOpponents(player);
         Assert.Equal([1440, 720], players.Select(player =>
-            Read(player, account => account.Get<PlayerMailbox>().PlayerMails.Find(mail => mail.Subject == "mail_arena")!.ResourcesRewards[0].Value)));
+            Read(player, account => account.Get<PlayerMailbox>().PlayerMails.Find(mail => mail.Subject == "mail_arena")!.ResourceRewards[0].Value)));
     }
 
     private int Elo => Read(_client, account => account.Get<PlayerArena>().Elo);

@@ -14,7 +14,7 @@ public sealed class BossTrialTests : ServerTestBase
         ChangeAccount(account =>
         {
             Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.BossTrial, day: 0);
-            Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Stamina, 100));
+            Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)MoneyType.Stamina, 100));
         });
         Assert.Equal(LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, StartBattle(difficulty: 2));
         // The last task is the victory itself. Without it, nothing is rewarded.
@@ -37,7 +37,7 @@ public sealed class BossTrialTests : ServerTestBase
         {
             foreach (var liveEvent in (LiveEvent[])[LiveEvents.BossTrial, LiveEvents.MidAutumnPass])
                 Server.Feature<LiveEventFeature>().StartForDeveloper(account, liveEvent, day: 0);
-            Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Stamina, 100));
+            Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)MoneyType.Stamina, 100));
             GetRecord(account).CompletedTasks[2] = [1, 4];
         });
         FightForMedals(1, 3);
@@ -68,7 +68,7 @@ public sealed class BossTrialTests : ServerTestBase
             }
         }
         Assert.Equal([1, 1, 2, 2], rewardMails.ConvertAll(mails => mails.Count));
-        Assert.Equal(1000, rewardMails[0][0].ResourcesRewards.Find(reward => reward.Type == TypeResources.Money)!.Value);
+        Assert.Equal(1000, rewardMails[0][0].ResourceRewards.Find(reward => reward.Type == ResourceType.Money)!.Value);
     }
 
     /// <summary>
@@ -87,12 +87,12 @@ public sealed class BossTrialTests : ServerTestBase
             {
                 var ranked = difficulty == 1 ? account : Server.CreateAccount();
                 var result = BossTrialBattles.ResultOf(new() { Difficulty = difficulty, DurationSeconds = time, CompletedTasks = [4] });
-                BattleModes.BossTrial.RecordVictory(Server.ContextOf(ranked), BossTrialBattles.PlaceOf((DifficultLevel)difficulty), result);
+                BattleModes.BossTrial.RecordVictory(Server.ContextOf(ranked), BossTrialBattles.PlaceOf((DifficultyLevel)difficulty), result);
                 Server.Feature<RankingFeature>().SeasonBoards.UpdateScores(ranked, TypeMode.EventBossTrialMode, season: 1);
                 accounts.Add(ranked);
             }
         });
-        var leaderboard = (RankingBoard<EventBossTrialRanking>)Ask<GameRankingInbound>(
+        var leaderboard = (RankingBoard<BossTrialRankingRow>)Ask<GameRankingInbound>(
             OpCode.RANKING_GET_DATA,
             new OutboundBuilder().PutLong(1L << (int)RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING)).Data[RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING];
         Assert.Equal((accounts[2].Id, 20, 50), (leaderboard.RankingList[0].PlayerId, leaderboard.RankingList[0].BattleTime, leaderboard.RankingList.Count));
@@ -101,7 +101,7 @@ public sealed class BossTrialTests : ServerTestBase
 
         Clock.Set("2026-08-03", "00:01");
         var displayedRank = ReadSeason().Rank;
-        Assert.Equal([$"{displayedRank + 1}"], FetchData<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails.Find(mail => mail.Subject == "mail_boss_trial")!.ContentMetadata);
+        Assert.Equal([$"{displayedRank + 1}"], FetchData<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails.Find(mail => mail.Subject == "mail_boss_trial")!.ContentArguments);
     }
 
     [Theory]
@@ -158,8 +158,8 @@ public sealed class BossTrialTests : ServerTestBase
 
     private void GiveStaminaAndMedals(Account account)
     {
-        Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Stamina, 100));
-        Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.HonorMedal, 20_000));
+        Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)MoneyType.Stamina, 100));
+        Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)MoneyType.HonorMedal, 20_000));
     }
 
     private LogicCode Buy(int pack) =>
@@ -168,7 +168,7 @@ public sealed class BossTrialTests : ServerTestBase
     /// <summary>Reads the season's tasks, the player's rank, the sold packs and the number of reward mails.</summary>
     private (string Tasks, int Rank, int PacksSold, int RewardMails) ReadSeason()
     {
-        var season = FetchData<PlayerEventTimes>(PlayerDataType.EVENT_TIME).GetEventTime(GameEventType.EVENT_BOSS_TRIAL)!.Season;
+        var season = FetchData<PlayerEventTimes>(PlayerDataType.EVENT_TIME).GetRun(GameEventType.EVENT_BOSS_TRIAL)!.Season;
         return (Json.Write(Ask<QuestBossTrialInBound>(OpCode.EVENT_TRIAL_BOSS_QUEST, new OutboundBuilder().PutLong(season)).Quest),
             Ask<GameRankingInbound>(OpCode.RANKING_GET_DATA,
                 new OutboundBuilder().PutLong(
@@ -183,8 +183,8 @@ public sealed class BossTrialTests : ServerTestBase
     private long FightForMedals(params int[] tasks)
     {
         Assert.Equal(LogicCode.SUCCESS, StartBattle());
-        return CompleteBattle(tasks).FullReward.Rewards
-            .Where(reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.HonorMedal })
+        return CompleteBattle(tasks).FullReward.Resources
+            .Where(reward => reward is { Type: ResourceType.Money, Id: (int)MoneyType.HonorMedal })
             .Sum(reward => reward.Value);
     }
 

@@ -9,7 +9,7 @@ public sealed class DailyDungeonTests : ServerTestBase
 
     private long TicketBalance => FetchData<PlayerBasicInfo>(PlayerDataType.BASIC_INFO).GetMoney(MoneyType.DungeonCrystalTicket);
 
-    private long CrystalCount => FetchData<PlayerInventory>(PlayerDataType.INVENTORY).EnhanceCrystal.GetValueOrDefault(2);
+    private long CrystalCount => FetchData<PlayerInventory>(PlayerDataType.INVENTORY).EnhanceCrystals.GetValueOrDefault(2);
 
     [Fact]
     public void OnlyVictoriesCostTicketsAndEachIsRewardedOnce()
@@ -32,7 +32,7 @@ public sealed class DailyDungeonTests : ServerTestBase
     {
         ChangeAccount(account => account.Get<PlayerDailyDungeon>().UnlockedDifficulties[MineDungeonId] = 2);
         Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Skip());
-        ChangeAccount(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.SkipTicket, 3)));
+        ChangeAccount(account => Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)MoneyType.SkipTicket, 3)));
         Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.NOT_ENOUGH_RESOURCES],
             [Skip(difficulty: 2), Skip(), Skip(), Skip()]);
         Assert.Equal((0, 10), (TicketBalance, CrystalCount));
@@ -49,7 +49,7 @@ public sealed class DailyDungeonTests : ServerTestBase
         {
             account.Get<PlayerDailyDungeon>().UnlockedDifficulties[MineDungeonId] = 2;
             account.Info.Money[MoneyType.DungeonCrystalTicket] = 1;
-            Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.SkipTicket, 1));
+            Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)MoneyType.SkipTicket, 1));
         });
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.SUCCESS], [StartBattle(), Skip(), CompleteBattle()]);
         Assert.Equal((0, 5), (TicketBalance, CrystalCount));

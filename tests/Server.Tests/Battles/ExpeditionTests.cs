@@ -17,16 +17,16 @@ public sealed class ExpeditionTests : ServerTestBase
         {
             Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.ExpeditionChallenge, day: 0);
             foreach (var money in (MoneyType[])[MoneyType.Stamina, MoneyType.Gem]) account.Info.Money[money] = 100;
-            Server.Rewards.Grant(account, [new Resource(TypeResources.EventExpeditionMap, AshLandId, 1)]);
-            account.Bag.ItemMapExpeditions[0].TriesLeft = 2;
+            Server.Rewards.Grant(account, [new Resource(ResourceType.EventExpeditionMap, AshLandId, 1)]);
+            account.Bag.ExpeditionMaps[0].TriesLeft = 2;
         });
-        var map = Assert.Single(Bag.ItemMapExpeditions);
+        var map = Assert.Single(Bag.ExpeditionMaps);
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, StartExpedition(map.UId, land: 5));
         Assert.Equal(LogicCode.SUCCESS, StartExpedition(map.UId, AshLandId));
-        Assert.Equal((88, 1), (BasicInfo.GetMoney(MoneyType.Stamina), Assert.Single(Bag.ItemMapExpeditions).TriesLeft));
+        Assert.Equal((88, 1), (BasicInfo.GetMoney(MoneyType.Stamina), Assert.Single(Bag.ExpeditionMaps).TriesLeft));
 
         Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.RE_ROLL_ITEM_MAP, new OutboundBuilder().PutInt(map.UId)));
-        var rerolled = Assert.Single(Bag.ItemMapExpeditions);
+        var rerolled = Assert.Single(Bag.ExpeditionMaps);
         Assert.Equal((map.UId, 1, 80), (rerolled.UId, rerolled.TriesLeft, BasicInfo.GetMoney(MoneyType.Gem)));
         Assert.NotEqual(AshLandId, rerolled.Id);
         Assert.Equal(LogicCode.BATTLE_NOT_FOUND, CompleteExpedition(map.UId, rerolled.Id).LogicCode);
@@ -34,13 +34,13 @@ public sealed class ExpeditionTests : ServerTestBase
         Assert.Equal(LogicCode.BATTLE_NOT_FOUND, CompleteExpedition(map.UId, AshLandId).LogicCode);
 
         Assert.Equal(LogicCode.SUCCESS, StartExpedition(map.UId, rerolled.Id));
-        Assert.Empty(Bag.ItemMapExpeditions);
+        Assert.Empty(Bag.ExpeditionMaps);
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, StartExpedition(map.UId, rerolled.Id));
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask(OpCode.RE_ROLL_ITEM_MAP, new OutboundBuilder().PutInt(map.UId)));
     }
 
     private static long CountCoins(FullRewardInbound response) =>
-        response.FullReward.Rewards.Find(reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.ExpeditionCoin })!.Value;
+        response.FullReward.Resources.Find(reward => reward is { Type: ResourceType.Money, Id: (int)MoneyType.ExpeditionCoin })!.Value;
 
     private LogicCode StartExpedition(int uid, int land) =>
         Ask<BattleLogicCodeInBound>(OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, new OutboundBuilder().PutInt(uid).PutShort(land)).LogicCode;

@@ -83,7 +83,7 @@ public sealed class BattleResultReportTests : ClientServerTestBase
         Game.StepUntil(() => MainMenuCanvas.Instance?.Panels.CurrentPanel == MainMenuPanelType.MainScreen);
         Assert.Equal((gold, stamina),
             (DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold), DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina)));
-        Assert.False(DataAccountPlayer.PlayerCampaign!.IsPassStage(StageId));
+        Assert.False(DataAccountPlayer.PlayerCampaign!.HasClearedStage(StageId));
         Assert.Equal(1, World.Time.Scale.Value);
         Assert.Equal(0, PlayerLocalData.Instance.FightStamina);
     }

@@ -21,10 +21,10 @@ public sealed class CampaignTests : ServerTestBase
         var gold = BasicInfo.GetMoney(MoneyType.Gold);
         // A hero listed twice would gain experience twice.
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, ReportResult(OpCode.CAMPAIGN_STAGE_COMPLETE, FirstStageId, stars: 5, heroes: [0, 0]));
-        var rewards = Ask<FullRewardInbound>(OpCode.CAMPAIGN_STAGE_COMPLETE, CreateResult(FirstStageId, stars: 5)).FullReward.Rewards;
-        Assert.Equal(gold + rewards.Find(reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.Gold })!.Value,
+        var rewards = Ask<FullRewardInbound>(OpCode.CAMPAIGN_STAGE_COMPLETE, CreateResult(FirstStageId, stars: 5)).FullReward.Resources;
+        Assert.Equal(gold + rewards.Find(reward => reward is { Type: ResourceType.Money, Id: (int)MoneyType.Gold })!.Value,
             BasicInfo.GetMoney(MoneyType.Gold));
-        Assert.Contains(rewards, reward => reward is { Type: TypeResources.HeroExp, Id: 0 });
+        Assert.Contains(rewards, reward => reward is { Type: ResourceType.HeroExp, Id: 0 });
         Assert.Equal(LogicCode.BATTLE_NOT_FOUND, ReportResult(OpCode.CAMPAIGN_STAGE_COMPLETE, FirstStageId, stars: 7));
         // No battle is running.
         Assert.Equal(LogicCode.BATTLE_NOT_FOUND, ReportResult(OpCode.CAMPAIGN_STAGE_LOSE, stage: 0, stars: 0));
@@ -34,13 +34,13 @@ public sealed class CampaignTests : ServerTestBase
         Assert.True(BasicInfo.GetMoney(MoneyType.Stamina) < stamina);
         Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Revive());
         // An ad pays for one revival. A second one in the same battle is refused.
-        ChangeAccount(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Gem, 100)));
+        ChangeAccount(account => Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)MoneyType.Gem, 100)));
         var gems = BasicInfo.GetMoney(MoneyType.Gem);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Revive(isWatchAds: true), Revive()]);
         Assert.Equal(gems, BasicInfo.GetMoney(MoneyType.Gem));
         Assert.Equal(LogicCode.SUCCESS, ReportResult(OpCode.CAMPAIGN_STAGE_LOSE, SecondStageId, stars: 0));
         var campaign = FetchData<PlayerCampaign>(PlayerDataType.CAMPAIGN);
-        Assert.Equal((FirstStageId, 2), (campaign.Stage, campaign.GetNumberStar(FirstStageId)));
+        Assert.Equal((FirstStageId, 2), (campaign.NewestClearedStage, campaign.GetStarCount(FirstStageId)));
     }
 
     [Fact]
@@ -52,8 +52,8 @@ public sealed class CampaignTests : ServerTestBase
         // 20 % for the VIP level by purchases, 5 % for the VIP level by ads.
         Assert.Equal(baseValues.Select(value => value + (long)MathF.Round(0.25f * value)), WinAgain());
 
-        List<long> WinAgain() => Win(FirstStageId).FullReward.Rewards
-            .FindAll(reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.Gold } or { Type: TypeResources.HeroExp })
+        List<long> WinAgain() => Win(FirstStageId).FullReward.Resources
+            .FindAll(reward => reward is { Type: ResourceType.Money, Id: (int)MoneyType.Gold } or { Type: ResourceType.HeroExp })
             .ConvertAll(reward => reward.Value);
     }
 
@@ -62,16 +62,16 @@ public sealed class CampaignTests : ServerTestBase
     public void GoldMatchesStagePreview()
     {
         ChangeAccount(account => account.Info.VipLevel = 2);
-        for (var number = 1; number <= UtilityGame.MAX_STAGE_IN_MAP; number++)
+        for (var number = 1; number <= UtilityGame.STAGES_PER_MAP; number++)
         {
-            var (stage, expectedGold) = (CampaignHelper.GetFullStageId(1, number, DifficultLevel.Normal), 0L);
+            var (stage, expectedGold) = (CampaignHelper.GetFullStageId(1, number, DifficultyLevel.Normal), 0L);
             ChangeAccount(account => expectedGold =
                 GetGold(VictoryRewards.AddVipBonus(Resource.Combine(Land.Campaign.GetRewards(Server.ContextOf(account), new(stage), 0)), account.Info, Server.RuleBook)));
             ChangeAccount(account => account.Info.Money[MoneyType.Stamina] = 20);
-            Assert.Equal((stage, expectedGold), (stage, GetGold(Win(stage).FullReward.Rewards)));
+            Assert.Equal((stage, expectedGold), (stage, GetGold(Win(stage).FullReward.Resources)));
         }
 
-        static long GetGold(List<Resource> rewards) => Assert.Single(rewards, reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.Gold }).Value;
+        static long GetGold(List<Resource> rewards) => Assert.Single(rewards, reward => reward is { Type: ResourceType.Money, Id: (int)MoneyType.Gold }).Value;
     }
 
     /// <summary>Skipping a stage needs all stars and costs a skip ticket and stamina. Ads pay for three battles a day.</summary>
@@ -93,7 +93,7 @@ public sealed class CampaignTests : ServerTestBase
         Assert.Equal(price - 1, BasicInfo.GetMoney(MoneyType.Stamina));
 
         void Give(MoneyType money, int amount) =>
-            ChangeAccount(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)money, amount)));
+            ChangeAccount(account => Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)money, amount)));
         LogicCode Skip(params int[] heroes) =>
             Ask(OpCode.CAMPAIGN_SKIP, new OutboundBuilder().PutInt(FirstStageId).PutIntList(heroes is [] ? [0] : heroes).PutInt(0));
         LogicCode StartForAd() => Ask(OpCode.CAMPAIGN_STAGE_START, new OutboundBuilder().PutInt(FirstStageId).PutBool(true));

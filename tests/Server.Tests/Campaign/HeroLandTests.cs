@@ -25,7 +25,7 @@ public sealed class HeroLandTests : ClientServerTestBase
         {
             account.Info.Money[MoneyType.Stamina] = 500;
             if (land.Event is { } liveEvent) server.Feature<LiveEventFeature>().StartForDeveloper(account, liveEvent, day: 0);
-            if (land.HeroId >= 0) server.Treasury.Give(account, new Resource(TypeResources.Hero, land.HeroId, 1));
+            if (land.HeroId >= 0) server.Treasury.Give(account, new Resource(ResourceType.Hero, land.HeroId, 1));
         });
         FetchAccount();
 
@@ -40,7 +40,7 @@ public sealed class HeroLandTests : ClientServerTestBase
         ReadRecord(record => Assert.Equal((0b111, FirstStageId), (record.QuestMasks[FirstStageId], record.CurrentStage)));
 
         // The last stage unlocks the next difficulty. The bonus for victories with the land's own hero is paid once.
-        var stages = land.Config.GetMaps(1, DifficultLevel.Normal).SelectMany(map => land.Config.GetStages(map, DifficultLevel.Normal)).ToList();
+        var stages = land.Config.GetMaps(1, DifficultyLevel.Normal).SelectMany(map => land.Config.GetStages(map, DifficultyLevel.Normal)).ToList();
         ReadRecord(record => stages.ForEach(stage => record.RecordVictory(stage, questMask: 1)));
         Assert.True(TryStart(stages[^1]) && TryWin(stages[^1], stars: 0b001) && TryStart(FirstStageId + 10_000));
         if (land.HeroBonusRequest is null) return;
@@ -101,7 +101,7 @@ public sealed class HeroLandTests : ClientServerTestBase
         var stageData = land.FindStage(DuelStageId, PlayerContext.Local)!;
         Assert.Equal(gold + stageData.RepeatRewards[0].Value + stageData.FirstClearRewards[0].Value,
             DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
-        Assert.Equal((true, false), (land.Player!.QuestMasks.IsPassed(DuelStageId), DataAccountPlayer.PlayerCampaign!.IsPassStage(DuelStageId)));
+        Assert.Equal((true, false), (land.Player!.QuestMasks.IsPassed(DuelStageId), DataAccountPlayer.PlayerCampaign!.HasClearedStage(DuelStageId)));
 
         battle.ReturnToMap();
         Game.StepUntil(() => MainMenuCanvas.Instance?.Panels.GetCurrentPanel() is ModuleUIStageInfo);

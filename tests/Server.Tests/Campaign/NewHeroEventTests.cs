@@ -20,7 +20,7 @@ public sealed class NewHeroEventTests : ServerTestBase
             new OutboundBuilder().PutJson(new BattleResultMessage { StageId = StageId, StarMask = 7, HeroIds = [0, newHeroId] }));
         Assert.Equal(2 * GetExperience(0), GetExperience(newHeroId));
 
-        long GetExperience(int heroId) => result.FullReward.Rewards.Find(reward => reward.Type == TypeResources.HeroExp && reward.Id == heroId)!.Value;
+        long GetExperience(int heroId) => result.FullReward.Resources.Find(reward => reward.Type == ResourceType.HeroExp && reward.Id == heroId)!.Value;
     }
 
     /// <summary>Dig site 3 is only accessible after site 1. Each site can be dug up once, for iron bars.</summary>
@@ -30,7 +30,7 @@ public sealed class NewHeroEventTests : ServerTestBase
         ChangeAccount(account =>
         {
             Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.NewHeroTreasure, day: 0);
-            Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.IronBar, 16));
+            Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)MoneyType.IronBar, 16));
         });
         Assert.Equal([false, true, false, true, false], new[] { 3, 1, 1, 3, 4 }
             .Select(site => Ask(OpCode.EVENT_TREASURE_HUNTER_EXCHANGE_REWARD, new OutboundBuilder().PutByte(site)) == LogicCode.SUCCESS));
@@ -42,7 +42,7 @@ public sealed class NewHeroEventTests : ServerTestBase
     public void LandBonusIsPaidOncePerEventRun()
     {
         var land = Land.ByName("Rudevav");
-        ChangeAccount(account => Server.Treasury.Give(account, new Resource(TypeResources.Hero, land.HeroId, 1)));
+        ChangeAccount(account => Server.Treasury.Give(account, new Resource(ResourceType.Hero, land.HeroId, 1)));
         foreach (var day in (string[])["2026-07-10", "2027-07-06", "2028-07-04"])
         {
             Clock.Set(day);

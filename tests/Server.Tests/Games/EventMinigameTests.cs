@@ -41,11 +41,11 @@ public sealed class EventMinigameTests : HubTestBase
     [Fact]
     public void FreeSpinsAreLimited()
     {
-        StartEvent(LiveEvents.GemWheel, new Resource(TypeResources.Money, (int)MoneyType.Gem, 60));
+        StartEvent(LiveEvents.GemWheel, new Resource(ResourceType.Money, (int)MoneyType.Gem, 60));
         var gems = GetBalance(MoneyType.Gem);
         for (var spin = 0; spin < 4; spin++)
-            PerformAndWait(() => LiveEventRequests.Spin(LiveEvents.GemWheel, isMultiple: false, result => gems += result.FullReward.Rewards
-                .Where(reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.Gem })
+            PerformAndWait(() => LiveEventRequests.Spin(LiveEvents.GemWheel, isMultiple: false, result => gems += result.FullReward.Resources
+                .Where(reward => reward is { Type: ResourceType.Money, Id: (int)MoneyType.Gem })
                 .Sum(reward => reward.Value)));
         Assert.Equal((1, 3, gems),
             (LiveEvents.GemWheel.PlayerProgress!.UsedFreeSpins, LiveEvents.GemWheel.PlayerProgress!.UsedAdSpins, GetBalance(MoneyType.Gem)));
@@ -54,7 +54,7 @@ public sealed class EventMinigameTests : HubTestBase
                 LiveEvents.GemWheel.PrizeWheel.CreateRequest(paymentMethod, isMultiple: false), answer =>
                     Assert.Equal(LogicCode.INVALID_INPUT_DATA, answer.LogicCode)));
         PerformAndWait(() => LiveEventRequests.Spin(LiveEvents.GemWheel, isMultiple: false, result =>
-            gems += result.FullReward.Rewards.Where(reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.Gem }).Sum(reward => reward.Value)));
+            gems += result.FullReward.Resources.Where(reward => reward is { Type: ResourceType.Money, Id: (int)MoneyType.Gem }).Sum(reward => reward.Value)));
         Assert.Equal(gems - 60, GetBalance(MoneyType.Gem));
         AssertMatchesServer(LiveEvents.GemWheel);
 
@@ -70,8 +70,8 @@ public sealed class EventMinigameTests : HubTestBase
     [Fact]
     public void MazeOfLoveEndsAfterTheLastRound()
     {
-        StartEvent(LiveEvents.MazeOfLove, new Resource(TypeResources.Money, (int)MoneyType.ValentineKeyOfLove, 25),
-            new Resource(TypeResources.Money, (int)MoneyType.Gem, 9000));
+        StartEvent(LiveEvents.MazeOfLove, new Resource(ResourceType.Money, (int)MoneyType.ValentineKeyOfLove, 25),
+            new Resource(ResourceType.Money, (int)MoneyType.Gem, 9000));
         // The message contains the number as a byte, in which 256 would be 0.
         PerformAndWait(() => EventMinigames.BuyKeys(256));
         // All keys that the round needs can be bought at once.
@@ -146,12 +146,12 @@ public sealed class EventMinigameTests : HubTestBase
     [Fact]
     public void SkippedStagesDropBoxesToo()
     {
-        StartEvent(LiveEvents.HarvestNight, new Resource(TypeResources.Money, (int)MoneyType.SkipTicket, 2),
-            new Resource(TypeResources.Money, (int)MoneyType.Stamina, 500));
+        StartEvent(LiveEvents.HarvestNight, new Resource(ResourceType.Money, (int)MoneyType.SkipTicket, 2),
+            new Resource(ResourceType.Money, (int)MoneyType.Stamina, 500));
         ChangeAccount(LiveEvents.HarvestNight, account => account.Get<PlayerCampaign>().RecordVictory(CampaignConfig.FirstStage, questMask: 7));
         PerformAndWait(() => CampaignHandler.SkipStage(CampaignConfig.FirstStage, [0], () => { }));
         var chestId = LiveEvents.HarvestNight.ActiveContext!.Value.Get(LiveEvents.HarvestNight.BoxDropTable!)!.Content.ChestId;
-        Assert.Equal(1, DataAccountPlayer.PlayerInventory!.GetCount(TypeResources.ChestItem, chestId));
+        Assert.Equal(1, DataAccountPlayer.PlayerInventory!.GetCount(ResourceType.ChestItem, chestId));
         ReloadProgress(LiveEvents.HarvestNight);
         Assert.Equal(1, LiveEvents.HarvestNight.PlayerProgress!.DailyBoxCount);
     }
@@ -160,15 +160,15 @@ public sealed class EventMinigameTests : HubTestBase
     [Fact]
     public void DuplicateCostumeBecomesGems()
     {
-        var costume = new Resource(TypeResources.Costume, 111, 1);
-        Assert.Equal(TypeResources.Costume, DataAccountPlayer.Account.ReplaceDuplicateCostume(costume).Type);
+        var costume = new Resource(ResourceType.Costume, 111, 1);
+        Assert.Equal(ResourceType.Costume, DataAccountPlayer.Account.ReplaceDuplicateCostume(costume).Type);
         ChangeAccount(LiveEvents.DiceBoard, account =>
         {
-            Assert.Equal(TypeResources.Costume, Server.Rewards.Grant(account, [costume]).Rewards.Single().Type);
-            Assert.Equal((TypeResources.Money, (int)MoneyType.Gem, 1000L),
-                Server.Rewards.Grant(account, [costume]).Rewards.Single() is var gems ? (gems.Type, gems.Id, gems.Value) : default);
+            Assert.Equal(ResourceType.Costume, Server.Rewards.Grant(account, [costume]).Resources.Single().Type);
+            Assert.Equal((ResourceType.Money, (int)MoneyType.Gem, 1000L),
+                Server.Rewards.Grant(account, [costume]).Resources.Single() is var gems ? (gems.Type, gems.Id, gems.Value) : default);
         });
-        Assert.Equal(TypeResources.Money, DataAccountPlayer.Account.ReplaceDuplicateCostume(costume).Type);
+        Assert.Equal(ResourceType.Money, DataAccountPlayer.Account.ReplaceDuplicateCostume(costume).Type);
     }
 
     private static long GetBalance(MoneyType money) => DataAccountPlayer.PlayerBasicInfo!.GetMoney(money);

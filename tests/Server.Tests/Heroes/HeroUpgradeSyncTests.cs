@@ -40,7 +40,7 @@ public sealed class HeroUpgradeSyncTests : ClientServerTestBase
         {
             case 0: HeroInteractsHandler.ResetSkillHero(hero, () => { }); break;
             case 1: HeroInteractsHandler.ResetStatHero(hero, () => { }); break;
-            case 2: TrainingHandler.StartTraining(hero, DataAccountPlayer.PlayerCampaign!.Stage); break;
+            case 2: TrainingHandler.StartTraining(hero, DataAccountPlayer.PlayerCampaign!.NewestClearedStage); break;
             case 3: HeroInteractsHandler.EquipHeroItem(hero, EquipmentType.Helm, Equipping.NoItem); break;
             case 4 when hero > 2: HeroInteractsHandler.SellHero(hero); break;
             case < 8: HeroInteractsHandler.UpgradeStatHero(hero, PlayerHero.UpgradableStats[random.Next(5)], random.Next(1, 4)); break;

@@ -4,16 +4,16 @@ namespace Eightfold.Server.Tests;
 public sealed class BagTests : ServerTestBase
 {
     [Theory]
-    [InlineData(TypeResources.EquipmentFragment, 1003, 65, 2, LogicCode.SUCCESS, 5)]
-    [InlineData(TypeResources.EquipmentFragment, 1003, 65, 3, LogicCode.NOT_ENOUGH_RESOURCES, 65)]
-    [InlineData(TypeResources.EquipmentFragment, 1003, 65, 0, LogicCode.INVALID_INPUT_DATA, 65)]
-    [InlineData(TypeResources.EquipmentFragment, 1003, 65, -1, LogicCode.INVALID_INPUT_DATA, 65)]
-    [InlineData(TypeResources.EquipmentFragment, 999, 65, 1, LogicCode.INVALID_INPUT_DATA, 65)]
-    [InlineData(TypeResources.RandomFragment, 2, 200, 10, LogicCode.SUCCESS, 0)]
-    [InlineData(TypeResources.RandomFragment, 2, 900, 11, LogicCode.INVALID_INPUT_DATA, 900)]
-    [InlineData(TypeResources.CostumeFragment, 3, 99, 2, LogicCode.INVALID_INPUT_DATA, 99)]
-    [InlineData(TypeResources.Rune, 1001, 99, 1, LogicCode.INVALID_INPUT_DATA, 99)]
-    public void FragmentsCombineIntoGear(TypeResources type, int id, int owned, int count, LogicCode expected, int remaining)
+    [InlineData(ResourceType.EquipmentFragment, 1003, 65, 2, LogicCode.SUCCESS, 5)]
+    [InlineData(ResourceType.EquipmentFragment, 1003, 65, 3, LogicCode.NOT_ENOUGH_RESOURCES, 65)]
+    [InlineData(ResourceType.EquipmentFragment, 1003, 65, 0, LogicCode.INVALID_INPUT_DATA, 65)]
+    [InlineData(ResourceType.EquipmentFragment, 1003, 65, -1, LogicCode.INVALID_INPUT_DATA, 65)]
+    [InlineData(ResourceType.EquipmentFragment, 999, 65, 1, LogicCode.INVALID_INPUT_DATA, 65)]
+    [InlineData(ResourceType.RandomFragment, 2, 200, 10, LogicCode.SUCCESS, 0)]
+    [InlineData(ResourceType.RandomFragment, 2, 900, 11, LogicCode.INVALID_INPUT_DATA, 900)]
+    [InlineData(ResourceType.CostumeFragment, 3, 99, 2, LogicCode.INVALID_INPUT_DATA, 99)]
+    [InlineData(ResourceType.Rune, 1001, 99, 1, LogicCode.INVALID_INPUT_DATA, 99)]
+    public void FragmentsCombineIntoGear(ResourceType type, int id, int owned, int count, LogicCode expected, int remaining)
     {
         ChangeBag(inventory => inventory.Change(type, id, owned));
         var response = Ask<FullRewardInbound>(OpCode.ITEM_COMBINE_FRAGMENT, new OutboundBuilder().PutByte((int)type).PutInt(id).PutInt(count));
@@ -23,7 +23,7 @@ public sealed class BagTests : ServerTestBase
             Assert.Equal(remaining, inventory.GetCount(type, id));
             Assert.Equal(expected == LogicCode.SUCCESS ? count : 0, inventory.Equipments.Count);
             if (expected != LogicCode.SUCCESS) return;
-            Assert.Equal(inventory.Equipments.Select(piece => piece.UId), response.FullReward.Items.Select(piece => piece.UId).Distinct());
+            Assert.Equal(inventory.Equipments.Select(piece => piece.UId), response.FullReward.Equipment.Select(piece => piece.UId).Distinct());
             Assert.All(inventory.Equipments, piece => Assert.True(piece.MainValue > 0));
         });
     }
@@ -33,15 +33,15 @@ public sealed class BagTests : ServerTestBase
     {
         ChangeBag(inventory =>
         {
-            inventory.Change(TypeResources.EquipmentFragment, 1001, 20);
+            inventory.Change(ResourceType.EquipmentFragment, 1001, 20);
             for (var i = 0; i < 59; i++) inventory.Equipments.Add(new PlayerEquipment());
         });
         Assert.Equal(LogicCode.ITEM_FULL_SLOT, Combine(2));
-        ChangeBag(inventory => Assert.Equal(20, inventory.GetCount(TypeResources.EquipmentFragment, 1001)));
+        ChangeBag(inventory => Assert.Equal(20, inventory.GetCount(ResourceType.EquipmentFragment, 1001)));
         Assert.Equal(LogicCode.SUCCESS, Combine(1));
 
         LogicCode Combine(int count) => Ask(
-            OpCode.ITEM_COMBINE_FRAGMENT, new OutboundBuilder().PutByte((int)TypeResources.EquipmentFragment).PutInt(1001).PutInt(count));
+            OpCode.ITEM_COMBINE_FRAGMENT, new OutboundBuilder().PutByte((int)ResourceType.EquipmentFragment).PutInt(1001).PutInt(count));
     }
 
     [Theory]
@@ -51,14 +51,14 @@ public sealed class BagTests : ServerTestBase
     [InlineData(3, 0, LogicCode.INVALID_INPUT_DATA)]
     public void SeveralChestsAreOpenedAtOnce(int owned, int count, LogicCode expected)
     {
-        ChangeBag(inventory => inventory.Change(TypeResources.ChestItem, 6, owned));
+        ChangeBag(inventory => inventory.Change(ResourceType.ChestItem, 6, owned));
         var response = Ask<ItemChestOpenInbound>(OpCode.OPEN_INVENTORY_CHEST_ITEM, new OutboundBuilder().PutInt(6).PutInt(count));
         Assert.Equal(expected, response.LogicCode);
-        ChangeBag(inventory => Assert.Equal(response.IsSuccess ? owned - count : owned, inventory.GetCount(TypeResources.ChestItem, 6)));
+        ChangeBag(inventory => Assert.Equal(response.IsSuccess ? owned - count : owned, inventory.GetCount(ResourceType.ChestItem, 6)));
         if (!response.IsSuccess) return;
         Assert.Equal((6, count), (response.ChestItemId, response.Number));
-        Assert.True(response.FullReward.IsHaveAnyReward());
-        Assert.DoesNotContain(response.FullReward.Rewards, reward => reward.Value < 1 || reward.Type == TypeResources.RandomItem);
+        Assert.True(response.FullReward.HasEquipmentOrResources());
+        Assert.DoesNotContain(response.FullReward.Resources, reward => reward.Value < 1 || reward.Type == ResourceType.RandomItem);
     }
 
     /// <summary>A server group's folder contains only the tables that differ from the common ones.</summary>
@@ -76,28 +76,28 @@ public sealed class BagTests : ServerTestBase
         ChangeAccount(account => account.Info.Server = server);
         ChangeBag(bag =>
         {
-            bag.Change(TypeResources.ChestItem, 2, 1);
-            bag.Change(TypeResources.ItemSelect, 1, 1);
+            bag.Change(ResourceType.ChestItem, 2, 1);
+            bag.Change(ResourceType.ItemSelect, 1, 1);
         });
         var chestResult = Ask<FullRewardInbound>(OpCode.OPEN_INVENTORY_CHEST_ITEM, new OutboundBuilder().PutInt(2).PutInt(1));
-        Assert.Equal(isOverridden, chestResult.FullReward.Rewards is [{ Value: 777 }]);
+        Assert.Equal(isOverridden, chestResult.FullReward.Resources is [{ Value: 777 }]);
         var selectionResult = Ask(OpCode.SELECT_ITEM,
-            new OutboundBuilder().PutInt(1).PutLongString(Json.Write(new List<Resource> { new(TypeResources.Money, 60, 888) })));
+            new OutboundBuilder().PutInt(1).PutLongString(Json.Write(new List<Resource> { new(ResourceType.Money, 60, 888) })));
         Assert.Equal(isOverridden, selectionResult == LogicCode.SUCCESS);
     }
 
     [Fact]
     public void SelectionGiftGrantsOnlyListedItems()
     {
-        var selectionGift = Server.RuleBook.Find(TypeResources.ItemSelect, 1)!;
-        ChangeBag(inventory => inventory.Change(TypeResources.ItemSelect, 1, 1));
+        var selectionGift = Server.RuleBook.Find(ResourceType.ItemSelect, 1)!;
+        ChangeBag(inventory => inventory.Change(ResourceType.ItemSelect, 1, 1));
         var offered = selectionGift.Rewards[0];
-        Assert.NotEqual(LogicCode.SUCCESS, Select(new Resource(TypeResources.Money, (int)MoneyType.Gem, 1_000_000)));
+        Assert.NotEqual(LogicCode.SUCCESS, Select(new Resource(ResourceType.Money, (int)MoneyType.Gem, 1_000_000)));
         Assert.NotEqual(LogicCode.SUCCESS, Select(new Resource(offered.Type, offered.Id, offered.Value + 5)));
         Assert.NotEqual(LogicCode.SUCCESS, Select(offered, offered));
         Assert.NotEqual(LogicCode.SUCCESS, Select());
         Assert.NotEqual(LogicCode.SUCCESS, Ask(OpCode.SELECT_ITEM, new OutboundBuilder().PutInt(1).PutLongString("[{")));
-        Assert.Equal(offered.Id, Assert.Single(Ask<FullRewardInbound>(OpCode.SELECT_ITEM, CreateRequest(offered)).FullReward.Items).Id);
+        Assert.Equal(offered.Id, Assert.Single(Ask<FullRewardInbound>(OpCode.SELECT_ITEM, CreateRequest(offered)).FullReward.Equipment).Id);
         Assert.Equal(LogicCode.ITEM_NOT_FOUND, Select(offered));
         Assert.Empty(Complaints);
 
@@ -111,22 +111,22 @@ public sealed class BagTests : ServerTestBase
         ChangeBag(inventory =>
         {
             inventory.Equipments.AddRange([new PlayerEquipment { UId = 1, Id = 1001 }, new PlayerEquipment { UId = 2, Id = 1003 }]);
-            inventory.Change(TypeResources.Rune, 1001, 3);
+            inventory.Change(ResourceType.Rune, 1001, 3);
         });
         SetLock(2, true);
-        Assert.NotEqual(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListItemsUIds = [1, 2] }));
-        Assert.NotEqual(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListItemsUIds = [1, 1] }));
-        Assert.NotEqual(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListRunesIds = { [1001] = 4 } }));
-        Assert.NotEqual(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListItemsUIds = [1], ListRunesIds = { [1001] = -5 } }));
+        Assert.NotEqual(LogicCode.SUCCESS, Sell(new ItemSellMessage { EquipmentUIds = [1, 2] }));
+        Assert.NotEqual(LogicCode.SUCCESS, Sell(new ItemSellMessage { EquipmentUIds = [1, 1] }));
+        Assert.NotEqual(LogicCode.SUCCESS, Sell(new ItemSellMessage { RuneCounts = { [1001] = 4 } }));
+        Assert.NotEqual(LogicCode.SUCCESS, Sell(new ItemSellMessage { EquipmentUIds = [1], RuneCounts = { [1001] = -5 } }));
         Assert.NotEqual(LogicCode.SUCCESS, Sell(new ItemSellMessage { AwakenStonesAmount = 1 }));
-        ChangeBag(inventory => Assert.Equal((2, 3), (inventory.Equipments.Count, inventory.GetCount(TypeResources.Rune, 1001))));
+        ChangeBag(inventory => Assert.Equal((2, 3), (inventory.Equipments.Count, inventory.GetCount(ResourceType.Rune, 1001))));
 
-        var result = Ask<FullRewardInbound>(OpCode.ITEM_DISMANTLE, new ItemSellMessage { ListItemsUIds = [1], ListRunesIds = { [1001] = 2 } });
+        var result = Ask<FullRewardInbound>(OpCode.ITEM_DISMANTLE, new ItemSellMessage { EquipmentUIds = [1], RuneCounts = { [1001] = 2 } });
         // 50 for the piece and 100 for each rune.
-        Assert.Equal(250, result.FullReward.Rewards.Find(reward => reward.Id == (int)MoneyType.Gold)!.Value);
+        Assert.Equal(250, result.FullReward.Resources.Find(reward => reward.Id == (int)MoneyType.Gold)!.Value);
         SetLock(2, false);
-        Assert.Equal(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListItemsUIds = [2] }));
-        ChangeBag(inventory => Assert.Equal((0, 1), (inventory.Equipments.Count, inventory.GetCount(TypeResources.Rune, 1001))));
+        Assert.Equal(LogicCode.SUCCESS, Sell(new ItemSellMessage { EquipmentUIds = [2] }));
+        ChangeBag(inventory => Assert.Equal((0, 1), (inventory.Equipments.Count, inventory.GetCount(ResourceType.Rune, 1001))));
 
         LogicCode Sell(ItemSellMessage items) => Ask(OpCode.ITEM_DISMANTLE, items);
 
@@ -170,13 +170,13 @@ public sealed class BagTests : ServerTestBase
     [InlineData(102, LogicCode.ITEM_NOT_FOUND)]
     public void EquippedAndDefaultCostumesCannotBeSold(int id, LogicCode expected)
     {
-        ChangeBag(inventory => inventory.ListCostume = [1, 100, 101]);
+        ChangeBag(inventory => inventory.Costumes = [1, 100, 101]);
         ChangeAccount(account => account.Get<PlayerHeroes>().GetPlayerHero(0)!.Skin = 100);
         var response = Ask<FullRewardInbound>(OpCode.COSTUME_SELL, new OutboundBuilder().PutShort(id));
         Assert.Equal(expected, response.LogicCode);
         var isSold = expected == LogicCode.SUCCESS;
-        Assert.Equal(isSold, response.FullReward.Rewards is [{ Value: > 0 }]);
-        ChangeBag(inventory => Assert.Equal(isSold ? [1, 100] : [1, 100, 101], inventory.ListCostume));
+        Assert.Equal(isSold, response.FullReward.Resources is [{ Value: > 0 }]);
+        ChangeBag(inventory => Assert.Equal(isSold ? [1, 100] : [1, 100, 101], inventory.Costumes));
     }
 
     private void ChangeBag(Action<PlayerInventory> change) => ChangeAccount(account => change(account.Get<PlayerInventory>()));

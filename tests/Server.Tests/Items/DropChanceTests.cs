@@ -15,7 +15,7 @@ public sealed class DropChanceTests : ServerTestBase
                 var pack = Server.Rewards.GetDropTable(player, chest.LootTable);
                 Compare($"chest {chest.Id}",
                     Enumerable.Range(0,
-                        pack.ItemRarities.Count).SelectMany(rarity => pack.GetChances(rarity)).Select(entry => (Describe(entry.Thing), entry.Chance)),
+                        pack.Rarities.Count).SelectMany(rarity => pack.GetChances(rarity)).Select(entry => (Describe(entry.Thing), entry.Chance)),
                     () => [Describe(Server.Rewards.Draw(player, chest.LootTable))]);
             }
         });
@@ -31,20 +31,20 @@ public sealed class DropChanceTests : ServerTestBase
     public void NewGearMatchesDisplayedChances(int id, RarityType rarity)
     {
         var random = new Random(8);
-        Compare($"gear {id}", GetCountChances("bonus", Loaders.OptionCountRates).Concat(GetCountChances("socket", Loaders.SocketCountRates)).Concat(GetFirstBonusChances()), () =>
+        Compare($"gear {id}", GetCountChances("bonus", Loaders.BonusCountChances).Concat(GetCountChances("socket", Loaders.SocketCountChances)).Concat(GetFirstBonusChances()), () =>
         {
             var piece = Server.Rewards.Create(id, 1, random);
             return [
-                .. piece.ListOpt.Take(1).Select(bonus => $"first {bonus.Id}"), .. piece.ListOpt.Select((_, i) => $"bonus {i}"),
-                .. piece.ListSocket.Select((_, i) => $"socket {i}")
+                .. piece.Bonuses.Take(1).Select(bonus => $"first {bonus.Id}"), .. piece.Bonuses.Select((_, i) => $"bonus {i}"),
+                .. piece.Sockets.Select((_, i) => $"socket {i}")
             ];
         });
 
-        IEnumerable<(string, float)> GetFirstBonusChances() => Server.GetTable(Loaders.OptionRates).GetChances(EquipmentType.Helm, rarity)
-            .Select(option => ($"first {option.Id}", option.Chance * Server.GetTable(Loaders.OptionCountRates).GetChances(rarity).FirstOrDefault()));
+        IEnumerable<(string, float)> GetFirstBonusChances() => Server.GetTable(Loaders.BonusRates).GetChances(EquipmentType.Helm, rarity)
+            .Select(option => ($"first {option.Id}", option.Chance * Server.GetTable(Loaders.BonusCountChances).GetMinimumChances(rarity).FirstOrDefault()));
 
-        IEnumerable<(string, float)> GetCountChances(string name, Loader<NumberRates> table) =>
-            Server.GetTable(table).GetChances(rarity).Select((chance, i) => ($"{name} {i}", chance));
+        IEnumerable<(string, float)> GetCountChances(string name, Loader<CountChances> table) =>
+            Server.GetTable(table).GetMinimumChances(rarity).Select((chance, i) => ($"{name} {i}", chance));
     }
 
     /// <summary>Fails if a frequency deviates from its chance by more than six standard deviations.</summary>

@@ -37,7 +37,7 @@ public sealed class ForgeScreenTests : ClientServerTestBase
     [InlineData(23, 170, 2, 1, 2, 1)]
     public void EnhancementPreviewMatchesResult(int level, int exp, int stars, int crystals, int materialPieces, int usedMaterials)
     {
-        GiveGearAndMaterials(piece => (piece.Level, piece.Exp, piece.AwakenStar) = (level, exp, stars), materialPieces);
+        GiveGearAndMaterials(piece => (piece.Level, piece.Exp, piece.AwakeningStars) = (level, exp, stars), materialPieces);
         SelectMaterials(PieceUid, crystals, materialPieces);
         var preview = ReadText("enhanceWork/levelText");
         ClickActionButton();
@@ -74,7 +74,7 @@ public sealed class ForgeScreenTests : ClientServerTestBase
     {
         GiveGearAndMaterials(_ =>
         {
-            foreach (var crystal in (int[])[1, 5, 6]) ServerAccount.Bag.Change(TypeResources.EnhanceCrystal, crystal, 50);
+            foreach (var crystal in (int[])[1, 5, 6]) ServerAccount.Bag.Change(ResourceType.EnhanceCrystal, crystal, 50);
         }, materialPieces: 0);
         _server.Accounts.Change(() => ServerAccount.Info.Money[MoneyType.Gold] = gold);
         FetchAccount();
@@ -93,7 +93,7 @@ public sealed class ForgeScreenTests : ClientServerTestBase
         GiveGearAndMaterials(_ => ServerAccount.Bag.Equipments.AddRange(
             [new PlayerEquipment { UId = FirstMaterialUid, Id = bootsId }, new PlayerEquipment { UId = FirstMaterialUid + 1, Id = bootsId, Level = 1 }]),
                 materialPieces: 0);
-        _server.Accounts.Change(() => ServerAccount.Bag.Change(TypeResources.EnhanceCrystal, EpicCrystalId, -50));
+        _server.Accounts.Change(() => ServerAccount.Bag.Change(ResourceType.EnhanceCrystal, EpicCrystalId, -50));
         FetchAccount();
         SelectMaterials(PieceUid, crystals: 0, materialPieces: 0);
         Forge.Object.Child("works/enhanceWork")!.Get<EnhanceView>()!.Fill();
@@ -111,19 +111,20 @@ public sealed class ForgeScreenTests : ClientServerTestBase
     {
         GiveGearAndMaterials(piece =>
         {
-            (piece.Level, piece.AwakenStar, piece.AwakenPreUpLevel) = (level, stars, steps);
-            if (stars > 0) piece.AwakenOpt = _server.Rewards.DrawAwakening(piece, _server.Random);
+            (piece.Level, piece.AwakeningStars, piece.AwakeningSteps) = (level, stars, steps);
+            if (stars > 0) piece.AwakeningBonus = _server.Rewards.DrawAwakening(piece, _server.Random);
         }, materialPieces: 0);
         ForgeScreen.Open(ForgeMode.Awaken, DataAccountPlayer.Account.FindGear(PieceUid));
         var (capPreview, bonusPreview) = (ReadText("awakenWork/cap/capText"), ReadText("awakenWork/option/optionValue"));
         ClickActionButton();
         var piece = ReadServerAccount(account => account.FindGear(PieceUid)!);
-        Assert.NotEqual((stars, steps), (piece.AwakenStar, piece.AwakenPreUpLevel));
+        Assert.NotEqual((stars, steps), (piece.AwakeningStars, piece.AwakeningSteps));
         Assert.Contains(Loaders.AwakenData.Get()!.GetMaxLevel(piece, RarityType.Epic).ToString(Text.Culture), capPreview);
         if (stars > 0)
             Assert.Contains(
-                "→ " + OptHelper.GetValueBonus(GameLoaders.AwakenOpts.Get()![piece.AwakenOpt!.Id]!.GetModifier(piece.AwakenOpt).ListStat[0]), bonusPreview);
-        Assert.Equal(piece.AwakenOpt!.Value, DataAccountPlayer.Account.FindGear(PieceUid)!.AwakenOpt!.Value);
+                "→ " + StatFormatter.FormatBonus(GameLoaders.AwakenOpts.Get()![piece.AwakeningBonus!.Id]!.GetModifier(piece.AwakeningBonus).Stats[0]),
+                    bonusPreview);
+        Assert.Equal(piece.AwakeningBonus!.Value, DataAccountPlayer.Account.FindGear(PieceUid)!.AwakeningBonus!.Value);
     }
 
     /// <summary>If the player has selected another piece meanwhile, the materials chosen for it stay selected.</summary>
@@ -154,7 +155,7 @@ public sealed class ForgeScreenTests : ClientServerTestBase
         _server.Accounts.Change(() => ServerAccount.FindGear(PieceUid)!.Level = 20);
         ClickActionButton();
         Assert.Equal((InitialGold, 50, 0), (DataAccountPlayer.Account.Info.GetMoney(MoneyType.Gold),
-            DataAccountPlayer.Account.Bag.GetCount(TypeResources.EnhanceCrystal, EpicCrystalId), DataAccountPlayer.Account.FindGear(PieceUid)!.Level));
+            DataAccountPlayer.Account.Bag.GetCount(ResourceType.EnhanceCrystal, EpicCrystalId), DataAccountPlayer.Account.FindGear(PieceUid)!.Level));
         Assert.Equal(InitialGold, ReadServerAccount(account => account.Info.GetMoney(MoneyType.Gold)));
         Assert.True(ActionButton.IsUsable);
     }
@@ -191,17 +192,17 @@ public sealed class ForgeScreenTests : ClientServerTestBase
     [Fact]
     public void SeveralRunesAreRemovedAtOnce()
     {
-        GiveGearAndMaterials(piece => piece.ListSocket = [1001, Runes.EmptySocket, 2001], materialPieces: 0);
+        GiveGearAndMaterials(piece => piece.Sockets = [1001, Runes.EmptySocket, 2001], materialPieces: 0);
         ForgeScreen.Open(ForgeMode.Runes, DataAccountPlayer.Account.FindGear(PieceUid));
         string[] sockets = ["first", "second", "third"];
         foreach (var socket in sockets) GetSocket(socket).Get<Button>()!.Click();
         ClickActionButton();
-        Assert.Equal([1001, Runes.EmptySocket, 2001], ReadServerAccount(account => account.FindGear(PieceUid)!.ListSocket));
+        Assert.Equal([1001, Runes.EmptySocket, 2001], ReadServerAccount(account => account.FindGear(PieceUid)!.Sockets));
         World.Scenes.Find<ModuleUINotification>()!.Object.Child("board/yesNoBar/yesButton")!.Get<Button>()!.Click();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Assert.Equal([Runes.EmptySocket, Runes.EmptySocket, Runes.EmptySocket], ReadServerAccount(account => account.FindGear(PieceUid)!.ListSocket));
-        Assert.Equal((1, 1), ReadServerAccount(account => (account.Bag.GetCount(TypeResources.Rune, 1001), account.Bag.GetCount(TypeResources.Rune, 2001))));
-        var prices = Loaders.RunePrices.Get()!;
+        Assert.Equal([Runes.EmptySocket, Runes.EmptySocket, Runes.EmptySocket], ReadServerAccount(account => account.FindGear(PieceUid)!.Sockets));
+        Assert.Equal((1, 1), ReadServerAccount(account => (account.Bag.GetCount(ResourceType.Rune, 1001), account.Bag.GetCount(ResourceType.Rune, 2001))));
+        var prices = Loaders.RuneCosts.Get()!;
         Assert.Equal(InitialGold - prices.GetRemoveCost(RarityType.Common).Value - prices.GetRemoveCost(RarityType.Rare).Value,
             ReadServerAccount(account => account.Info.GetMoney(MoneyType.Gold)));
         Game.Step(60);
@@ -215,14 +216,14 @@ public sealed class ForgeScreenTests : ClientServerTestBase
     public void RuneCanBeFusedFromItsCard()
     {
         const int runeId = 1001;
-        GiveGearAndMaterials(_ => ServerAccount.Bag.Change(TypeResources.Rune, runeId, 3), materialPieces: 0);
+        GiveGearAndMaterials(_ => ServerAccount.Bag.Change(ResourceType.Rune, runeId, 3), materialPieces: 0);
         var card = MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(MainMenuPanelType.EquipmentScreen)!.Object.GetInChildren<ItemActions>(includeInactive: true)!;
-        card.Show(new Resource(TypeResources.Rune, runeId, 3));
+        card.Show(new Resource(ResourceType.Rune, runeId, 3));
         card.PerformMainAction();
         ClickActionButton();
         Assert.Equal(
             (0, 1), ReadServerAccount(account =>
-                (account.Bag.GetCount(TypeResources.Rune, runeId), account.Bag.GetCount(TypeResources.Rune, runeId + Runes.NextRarityOffset))));
+                (account.Bag.GetCount(ResourceType.Rune, runeId), account.Bag.GetCount(ResourceType.Rune, runeId + Runes.NextRarityOffset))));
     }
 
     private Account ServerAccount => _server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
@@ -263,20 +264,20 @@ public sealed class ForgeScreenTests : ClientServerTestBase
     [InlineData(RollKind.Values)]
     public void PendingRerollCanBeAcceptedLater(RollKind kind)
     {
-        GiveGearAndMaterials(piece => (piece.Level, piece.ListOpt) = (UtilityGame.MAX_EQUIPMENT_LEVEL, [PlayerItemOpt.Create(1, 1)]), materialPieces: 0);
+        GiveGearAndMaterials(piece => (piece.Level, piece.Bonuses) = (UtilityGame.MAX_EQUIPMENT_LEVEL, [RolledBonus.Create(1, 1)]), materialPieces: 0);
         _server.Accounts.Change(() =>
             ServerAccount.Info.Money[Rerolling.CostsOf(ServerAccount.FindGear(PieceUid)!, kind, _server.RuleBook)[0].MoneyType] = InitialGold);
         FetchAccount();
         ForgeRequests.Reroll(PieceUid, kind, () => { });
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        var rerolledBonuses = ReadServerAccount(account => Json.Write(account.Bag.PendingRerolls[kind].Options));
+        var rerolledBonuses = ReadServerAccount(account => Json.Write(account.Bag.PendingRerolls[kind].Bonuses));
         FetchAccount();
         ForgeScreen.Open(ForgeMode.Bonuses, DataAccountPlayer.Account.FindGear(PieceUid));
         ClickActionButton();
         World.Scenes.Find<ModuleUINotification>()!.Object.Child("board/yesNoBar/yesButton")!.Get<Button>()!.Click();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Assert.Equal((rerolledBonuses, 0), ReadServerAccount(account => (Json.Write(account.FindGear(PieceUid)!.ListOpt), account.Bag.PendingRerolls.Count)));
-        Assert.Equal(rerolledBonuses, Json.Write(DataAccountPlayer.Account.FindGear(PieceUid)!.ListOpt));
+        Assert.Equal((rerolledBonuses, 0), ReadServerAccount(account => (Json.Write(account.FindGear(PieceUid)!.Bonuses), account.Bag.PendingRerolls.Count)));
+        Assert.Equal(rerolledBonuses, Json.Write(DataAccountPlayer.Account.FindGear(PieceUid)!.Bonuses));
     }
 
     private T ReadServerAccount<T>(Func<Account, T> read)
@@ -295,7 +296,7 @@ public sealed class ForgeScreenTests : ClientServerTestBase
             configurePiece(piece);
             ServerAccount.Bag.Equipments.AddRange([piece, new PlayerEquipment { UId = OtherPieceUid, Id = EpicHelmId, MainValue = 170 }]);
             for (var i = 0; i < materialPieces; i++) ServerAccount.Bag.Equipments.Add(new PlayerEquipment { UId = FirstMaterialUid + i, Id = EpicHelmId });
-            ServerAccount.Bag.Change(TypeResources.EnhanceCrystal, EpicCrystalId, 50);
+            ServerAccount.Bag.Change(ResourceType.EnhanceCrystal, EpicCrystalId, 50);
             foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.AwakenStone, MoneyType.BasicMaterial]) ServerAccount.Info.Money[money] = InitialGold;
         });
         FetchAccount();
@@ -305,7 +306,7 @@ public sealed class ForgeScreenTests : ClientServerTestBase
     {
         ForgeScreen.Open(ForgeMode.Enhance, DataAccountPlayer.Account.FindGear(piece));
         var modeView = Forge.Object.Child("works/enhanceWork")!.Get<EnhanceView>()!;
-        for (var i = 0; i < crystals; i++) modeView.Select(new Resource(TypeResources.EnhanceCrystal, EpicCrystalId, 1));
+        for (var i = 0; i < crystals; i++) modeView.Select(new Resource(ResourceType.EnhanceCrystal, EpicCrystalId, 1));
         for (var i = 0; i < materialPieces; i++) modeView.Select(DataAccountPlayer.Account.FindGear(FirstMaterialUid + i)!);
         Forge.Refresh();
     }

@@ -8,7 +8,7 @@ public sealed class ForgeTests : ServerTestBase
     public ForgeTests() => ChangeAccount(account =>
     {
         account.Info.Money[MoneyType.Gold] = account.Info.Money[MoneyType.AwakenStone] = 1_000_000;
-        account.Bag.Equipments.Add(new PlayerEquipment { UId = TargetUid, Id = EpicHelmId, ListSocket = [-1] });
+        account.Bag.Equipments.Add(new PlayerEquipment { UId = TargetUid, Id = EpicHelmId, Sockets = [-1] });
     });
 
     /// <summary>An epic piece needs 180 experience per level, and an epic crystal gives 90. Each star raises the maximum level by two.</summary>
@@ -27,12 +27,12 @@ public sealed class ForgeTests : ServerTestBase
         ChangeAccount(account =>
         {
             var piece = account.FindGear(TargetUid)!;
-            (piece.Level, piece.Exp, piece.AwakenStar) = (level, exp, stars);
-            account.Bag.Change(TypeResources.EnhanceCrystal, 3, 50);
-            for (var i = 0; i < materialPieces; i++) account.Bag.Equipments.Add(new PlayerEquipment { UId = 10 + i, Id = EpicHelmId, ListSocket = [1001] });
+            (piece.Level, piece.Exp, piece.AwakeningStars) = (level, exp, stars);
+            account.Bag.Change(ResourceType.EnhanceCrystal, 3, 50);
+            for (var i = 0; i < materialPieces; i++) account.Bag.Equipments.Add(new PlayerEquipment { UId = 10 + i, Id = EpicHelmId, Sockets = [1001] });
         });
-        var request = new ItemUpgradeMessage { ItemUId = TargetUid, ListItemsUIds = [.. Enumerable.Range(10, materialPieces)] };
-        if (crystals > 0) request.ListCrystalsIds[3] = crystals;
+        var request = new ItemUpgradeMessage { ItemUId = TargetUid, ConsumedItemUIds = [.. Enumerable.Range(10, materialPieces)] };
+        if (crystals > 0) request.CrystalCounts[3] = crystals;
         Assert.Equal(expected, Ask(OpCode.ITEM_UPGRADE, request));
         ChangeAccount(account =>
         {
@@ -41,7 +41,7 @@ public sealed class ForgeTests : ServerTestBase
             var usedMaterials = expected == LogicCode.SUCCESS ? crystals + materialPieces : 0;
             Assert.Equal(1_000_000 - 500 * usedMaterials, account.Info.GetMoney(MoneyType.Gold));
             // Runes in used-up gear return to the bag.
-            Assert.Equal(materialPieces, account.Bag.GetCount(TypeResources.Rune, 1001));
+            Assert.Equal(materialPieces, account.Bag.GetCount(ResourceType.Rune, 1001));
         });
     }
 
@@ -53,16 +53,16 @@ public sealed class ForgeTests : ServerTestBase
     {
         ChangeAccount(account =>
         {
-            var protectedPiece = new PlayerEquipment { UId = ProtectedUid, Id = EpicHelmId, Level = 20, IsLock = !isEquipped };
-            if (isEquipped) account.Heroes.Heroes[0].ReplaceEquip((int)EquipmentType.Helm, protectedPiece);
+            var protectedPiece = new PlayerEquipment { UId = ProtectedUid, Id = EpicHelmId, Level = 20, IsLocked = !isEquipped };
+            if (isEquipped) account.Heroes.Heroes[0].SetEquipment((int)EquipmentType.Helm, protectedPiece);
             else account.Bag.Equipments.Add(protectedPiece);
             account.Bag.Equipments.Add(new PlayerEquipment { UId = 3, Id = EpicHelmId, Level = 20 });
         });
-        Assert.Equal(LogicCode.ITEM_NOT_FOUND, Ask(OpCode.ITEM_DISMANTLE, new ItemSellMessage { ListItemsUIds = [ProtectedUid] }));
-        Assert.Equal(LogicCode.ITEM_NOT_FOUND, Ask(OpCode.ITEM_UPGRADE, new ItemUpgradeMessage { ItemUId = TargetUid, ListItemsUIds = [ProtectedUid] }));
+        Assert.Equal(LogicCode.ITEM_NOT_FOUND, Ask(OpCode.ITEM_DISMANTLE, new ItemSellMessage { EquipmentUIds = [ProtectedUid] }));
+        Assert.Equal(LogicCode.ITEM_NOT_FOUND, Ask(OpCode.ITEM_UPGRADE, new ItemUpgradeMessage { ItemUId = TargetUid, ConsumedItemUIds = [ProtectedUid] }));
         Assert.Equal(LogicCode.ITEM_NOT_FOUND, Ask(OpCode.ITEM_FUSE, new OutboundBuilder().PutByte(1).PutInt(3).PutInt(ProtectedUid)));
         ChangeAccount(account => (account.FindGear(TargetUid)!.Level, account.FindGear(TargetUid)!.Id, account.FindGear(ProtectedUid)!.Id) = (26, 2004, 2004));
-        ChangeAccount(account => (account.FindGear(TargetUid)!.AwakenStar, account.FindGear(TargetUid)!.AwakenPreUpLevel) = (3, 2));
+        ChangeAccount(account => (account.FindGear(TargetUid)!.AwakeningStars, account.FindGear(TargetUid)!.AwakeningSteps) = (3, 2));
         Assert.Equal(LogicCode.ITEM_NOT_FOUND, Ask(OpCode.AWAKEN_ITEM, new ItemAwakenMessage { ItemUId = TargetUid, CopyItemUIds = [ProtectedUid] }));
         ChangeAccount(account => Assert.NotNull(account.FindGear(ProtectedUid)));
     }
@@ -70,7 +70,7 @@ public sealed class ForgeTests : ServerTestBase
     [Fact]
     public void RunesAreInsertedAndRemovedForGold()
     {
-        ChangeAccount(account => account.Bag.Change(TypeResources.Rune, 2001, 4));
+        ChangeAccount(account => account.Bag.Change(ResourceType.Rune, 2001, 4));
         Assert.Equal(LogicCode.SUCCESS, Insert());
         Assert.Equal(LogicCode.ITEM_NOT_ENOUGH_SOCKET, Insert());
         Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.ITEM_COMBINE_RUNE, new OutboundBuilder().PutShort(2001)));
@@ -80,7 +80,7 @@ public sealed class ForgeTests : ServerTestBase
         Assert.Equal(LogicCode.SUCCESS, Remove(0));
         ChangeAccount(account =>
         {
-            Assert.Equal((1, 1), (account.Bag.GetCount(TypeResources.Rune, 2001), account.Bag.GetCount(TypeResources.Rune, 3001)));
+            Assert.Equal((1, 1), (account.Bag.GetCount(ResourceType.Rune, 2001), account.Bag.GetCount(ResourceType.Rune, 3001)));
             Assert.Equal(1_000_000 - 900 - 300, account.Info.GetMoney(MoneyType.Gold));
         });
 
@@ -131,8 +131,8 @@ public sealed class ForgeTests : ServerTestBase
         ChangeAccount(account =>
         {
             var (piece, data) = (account.FindGear(TargetUid)!, Server.RuleBook.Get(Loaders.AwakenData));
-            Assert.Equal((1, 1), (piece.AwakenStar, piece.AwakenPreUpLevel));
-            Assert.Equal(data.GetValue(piece.AwakenOpt!.Id, RarityType.Epic, 1, 1), piece.AwakenOpt.Value);
+            Assert.Equal((1, 1), (piece.AwakeningStars, piece.AwakeningSteps));
+            Assert.Equal(data.GetValue(piece.AwakeningBonus!.Id, RarityType.Epic, 1, 1), piece.AwakeningBonus.Value);
         });
     }
 
@@ -140,8 +140,8 @@ public sealed class ForgeTests : ServerTestBase
     {
         var piece = account.FindGear(TargetUid)!;
         foreach (var money in Enum.GetValues<MoneyType>()) account.Info.Money[money] = 1_000_000;
-        (piece.Level, piece.AwakenStar, piece.ListOpt) = (UtilityGame.MAX_EQUIPMENT_LEVEL, 1, [PlayerItemOpt.Create(1, 1)]);
-        piece.AwakenOpt = Server.Rewards.DrawAwakening(piece, Server.Random);
+        (piece.Level, piece.AwakeningStars, piece.Bonuses) = (UtilityGame.MAX_EQUIPMENT_LEVEL, 1, [RolledBonus.Create(1, 1)]);
+        piece.AwakeningBonus = Server.Rewards.DrawAwakening(piece, Server.Random);
     });
 
     private LogicCode Reroll(RollKind kind) => Ask(Rerolling.RerollRequestOf(kind), new OutboundBuilder().PutInt(TargetUid));

@@ -25,11 +25,11 @@ public sealed class GearSaleScreenTests : ClientServerTestBase
             var account = server.Accounts.Open(player)!;
             account.Bag.Equipments =
             [
-                new PlayerEquipment { UId = 901, Id = CommonHelmId }, new PlayerEquipment { UId = 902, Id = CommonHelmId, IsLock = true },
+                new PlayerEquipment { UId = 901, Id = CommonHelmId }, new PlayerEquipment { UId = 902, Id = CommonHelmId, IsLocked = true },
                 new PlayerEquipment { UId = 903, Id = EpicHelmId }, new PlayerEquipment { UId = 904, Id = LegendaryHelmId },
                 new PlayerEquipment { UId = 906, Id = CommonBootsId },
             ];
-            account.Heroes.Heroes[0].ReplaceEquip((int)EquipmentType.Helm, new PlayerEquipment { UId = 905, Id = CommonHelmId });
+            account.Heroes.Heroes[0].SetEquipment((int)EquipmentType.Helm, new PlayerEquipment { UId = 905, Id = CommonHelmId });
         });
         FetchAccount();
 
@@ -90,7 +90,7 @@ public sealed class GearSaleScreenTests : ClientServerTestBase
         {
             var account = server.Accounts.Open(player)!;
             account.Bag.Equipments = [.. Enumerable.Range(KeptUid, 2 * SlotCount).Select(uid => new PlayerEquipment { UId = uid, Id = CommonHelmId })];
-            account.Heroes.Heroes[0].ReplaceEquip((int)EquipmentType.Helm, new PlayerEquipment { UId = KeptUid - 1, Id = CommonHelmId });
+            account.Heroes.Heroes[0].SetEquipment((int)EquipmentType.Helm, new PlayerEquipment { UId = KeptUid - 1, Id = CommonHelmId });
         });
         FetchAccount();
 

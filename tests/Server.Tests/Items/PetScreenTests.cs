@@ -12,7 +12,7 @@ public sealed class PetScreenTests : HubTestBase
             account.Heroes.AddNewHero(1, Server.RuleBook);
             account.Heroes.Heroes[0].Pets = [new Pet { UId = MaxLevelPetUid, PetId = StagPetId, Level = 30, Exp = 10_000, PassiveSkillId = 1 }];
             account.Pets.AllPets = [new Pet { UId = YoungPetUid, PetId = StagPetId, Level = 1, PassiveSkillId = 1 }];
-            account.Pets.Change(TypeResources.FoodPet, 1, 5);
+            account.Pets.Change(ResourceType.FoodPet, 1, 5);
         });
         FetchAccount();
     }

@@ -10,8 +10,8 @@ public sealed class PetTests : ServerTestBase
         account.Info.Money[MoneyType.Gold] = 9000;
         account.Pets.AllPets = [new Pet { UId = TargetUid, PetId = StagPetId, Level = 1 }];
         account.Heroes.Heroes[0].Pets = [new Pet { UId = EquippedUid, PetId = StagPetId, Level = 4 }];
-        account.Pets.Change(TypeResources.FoodPet, 1, 100);
-        account.Pets.Change(TypeResources.PetEgg, StormEggId, 5);
+        account.Pets.Change(ResourceType.FoodPet, 1, 100);
+        account.Pets.Change(ResourceType.PetEgg, StormEggId, 5);
     });
 
     /// <summary>Each meal costs 2,000 gold, so the player can pay for four of ten.</summary>
@@ -19,7 +19,7 @@ public sealed class PetTests : ServerTestBase
     public void FeedingStopsWhenGoldIsSpent()
     {
         var mealCount = Enumerable.Range(0, 10).Count(_ =>
-            Ask(OpCode.PET_UPGRADE, new PetUpgradeMessage { PetUId = TargetUid, ListFoodPetIds = { [1] = 1 } }) == LogicCode.SUCCESS);
+            Ask(OpCode.PET_UPGRADE, new PetUpgradeMessage { PetUId = TargetUid, FoodCounts = { [1] = 1 } }) == LogicCode.SUCCESS);
         Assert.Equal(4, mealCount);
         ChangeAccount(account => Assert.Equal((1000, 96, 80, 2),
             (account.Info.GetMoney(MoneyType.Gold), account.Pets.FoodPets[1], account.FindPet(TargetUid)!.Exp, account.FindPet(TargetUid)!.Level)));
@@ -32,21 +32,21 @@ public sealed class PetTests : ServerTestBase
         ChangeAccount(account =>
         {
             account.Info.Money[MoneyType.Gold] = 1_000_000;
-            account.Pets.Change(TypeResources.FoodPet, 4, 2);
+            account.Pets.Change(ResourceType.FoodPet, 4, 2);
         });
-        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.PET_UPGRADE, new PetUpgradeMessage { PetUId = TargetUid, ListFoodPetIds = { [4] = 2 } }));
+        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.PET_UPGRADE, new PetUpgradeMessage { PetUId = TargetUid, FoodCounts = { [4] = 2 } }));
         ChangeAccount(account => Assert.Equal((1000, 9, 996_000),
             (account.FindPet(TargetUid)!.Exp, account.FindPet(TargetUid)!.Level, account.Info.GetMoney(MoneyType.Gold))));
-        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.PET_THINGS_SELL, new PetThingSellMessage { ListPetUIds = [TargetUid] }));
+        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.PET_THINGS_SELL, new PetSellMessage { PetUIds = [TargetUid] }));
         ChangeAccount(account => Assert.Equal(996_000 + 8_800, account.Info.GetMoney(MoneyType.Gold)));
     }
 
     [Fact]
     public void EquippedPetIsNeitherSoldNorConsumed()
     {
-        Assert.Equal(LogicCode.ITEM_NOT_FOUND, Ask(OpCode.PET_THINGS_SELL, new PetThingSellMessage { ListPetUIds = [TargetUid, EquippedUid] }));
-        Assert.Equal(LogicCode.ITEM_NOT_FOUND, Ask(OpCode.PET_UPGRADE, new PetUpgradeMessage { PetUId = TargetUid, ListPetUIds = [EquippedUid] }));
-        Assert.Equal(LogicCode.ITEM_NOT_FOUND, Ask(OpCode.PET_UPGRADE, new PetUpgradeMessage { PetUId = TargetUid, ListPetUIds = [TargetUid] }));
+        Assert.Equal(LogicCode.ITEM_NOT_FOUND, Ask(OpCode.PET_THINGS_SELL, new PetSellMessage { PetUIds = [TargetUid, EquippedUid] }));
+        Assert.Equal(LogicCode.ITEM_NOT_FOUND, Ask(OpCode.PET_UPGRADE, new PetUpgradeMessage { PetUId = TargetUid, ConsumedPetUIds = [EquippedUid] }));
+        Assert.Equal(LogicCode.ITEM_NOT_FOUND, Ask(OpCode.PET_UPGRADE, new PetUpgradeMessage { PetUId = TargetUid, ConsumedPetUIds = [TargetUid] }));
         ChangeAccount(account =>
             Assert.Equal((9000, 1, 1), (account.Info.GetMoney(MoneyType.Gold), account.Pets.AllPets.Count, account.Heroes.Heroes[0].Pets.Count)));
     }

@@ -73,7 +73,7 @@ public sealed class AccountRecordTests : IDisposable
         {
             _server.CountAction(account, QuestType.ENEMY_KILLER, 3, target: 7);
             _server.CountAction(account, QuestType.ENEMY_KILLER, 2, target: 7);
-            _server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Gem, 50));
+            _server.Treasury.Give(account, new Resource(ResourceType.Money, (int)MoneyType.Gem, 50));
             Assert.True(_server.Treasury.TryPay(account, new Money(MoneyType.Gem, 20)));
             var statistics = account.Get<PlayerStatistics>();
             Assert.Equal((5, 50, 20), (statistics.KillsByEnemy[7], statistics.MoneyEarned[MoneyType.Gem], statistics.MoneySpent[MoneyType.Gem]));

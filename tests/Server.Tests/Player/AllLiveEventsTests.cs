@@ -36,7 +36,7 @@ public sealed class AllLiveEventsTests : ServerTestBase
             foreach (var accountAgeDays in (int[])[3, 10, 1000]) scheduledEvents.UnionWith(GetRunningEvents(accountAgeDays));
             Assert.NotEqual(GetRunningEvents(1000).Contains(GameEventType.EVENT_BOSS_TRIAL), GetRunningEvents(1000).Contains(GameEventType.EVENT_BOSS_TRIAL_LEADERBOARD));
 
-            HashSet<GameEventType> GetRunningEvents(int accountAgeDays) => [.. calendar.GetEventTimes(now, now - accountAgeDays * TimeHelper.SecondsInDay).EventTimes.Values
+            HashSet<GameEventType> GetRunningEvents(int accountAgeDays) => [.. calendar.GetEventTimes(now, now - accountAgeDays * TimeHelper.SecondsInDay).Runs.Values
                 .Where(run => run.StartTime <= now && now < run.EndTime)
                 .Select(run => run.EventType)];
         }
@@ -56,7 +56,7 @@ public sealed class AllLiveEventsTests : ServerTestBase
         {
             var now = Server.Now + week * 7 * TimeHelper.SecondsInDay;
             // Excludes events that begin with the account: they run only once.
-            foreach (var run in calendar.GetEventTimes(now, Server.Now).EventTimes.Values.Where(run => run.StartTime > Server.Now && now < run.EndTime))
+            foreach (var run in calendar.GetEventTimes(now, Server.Now).Runs.Values.Where(run => run.StartTime > Server.Now && now < run.EndTime))
             {
                 if (!LiveEvents.All.TryGetValue(run.EventType, out var liveEvent)) continue;
                 var context = new EventContext(run, now, Server.Content);
@@ -79,7 +79,7 @@ public sealed class AllLiveEventsTests : ServerTestBase
             foreach (var liveEvent in LiveEvents.All.Values)
                 if (events.Find(account, liveEvent) is ({ } record, var context))
                     progressValues.AddRange(liveEvent.Claims.OfType<QuestClaim>().SelectMany(claim => claim.Quests(context)
-                        .Where(quest => quest is { Type: QuestType.CAMPAIGN_WIN, TargetId: BaseQuestData.AnyTarget, Required: > 1 }
+                        .Where(quest => quest is { Type: QuestType.CAMPAIGN_WIN, TargetId: BaseQuestData.AnyTarget, RequiredProgress: > 1 }
                             && claim.SelectQuests(record).QuestProgress.ContainsKey(quest.Id))
                         .Select(quest => claim.SelectQuests(record).QuestProgress[quest.Id].Progress)));
         });

@@ -60,7 +60,7 @@ public sealed class CheatRequestTests() : ServerTestBase("2026-07-12")
         SendSuccessfully(CheatDataType.CAMPAIGN_SET_PROCESS, FirstStageId + 3);
         SendSuccessfully(CheatDataType.SET_MONEY, (int)MoneyType.Gem, 1L << 33);
         SendSuccessfully(CheatDataType.ADD_PET, 1, 7);
-        SendSuccessfully(CheatDataType.ADD_RESOURCE, (int)TypeResources.Equipment, 1006, 1, 0);
+        SendSuccessfully(CheatDataType.ADD_RESOURCE, (int)ResourceType.Equipment, 1006, 1, 0);
         SendSuccessfully(CheatDataType.MAX_AWAKEN_ITEM, 1006);
         SendSuccessfully(CheatDataType.ADD_FAKE_MAIL);
         SendSuccessfully(CheatDataType.ADD_FRIEND_REQUEST_RANDOM, 3);
@@ -68,19 +68,19 @@ public sealed class CheatRequestTests() : ServerTestBase("2026-07-12")
         ChangeAccount(account =>
         {
             Assert.Equal([1, 2, 3, 4], account.Get<PlayerCampaign>().QuestMasks.Keys.Select(stage => stage - FirstStageId + 1).Order());
-            Assert.Equal(FirstStageId + 3, account.Get<PlayerCampaign>().Stage);
+            Assert.Equal(FirstStageId + 3, account.Get<PlayerCampaign>().NewestClearedStage);
             Assert.Equal(1L << 33, account.Info.GetMoney(MoneyType.Gem));
             Assert.Equal((1, 7), account.Pets.AllPets.Select(pet => (pet.PetId, pet.Level)).Last());
             var piece = account.Bag.Equipments.Last(piece => piece.Id == 1006);
-            Assert.True(piece.AwakenStar > 0 && piece.Level > UtilityGame.MAX_EQUIPMENT_LEVEL);
+            Assert.True(piece.AwakeningStars > 0 && piece.Level > UtilityGame.MAX_EQUIPMENT_LEVEL);
             Assert.Equal(
                 (4, 1),
-                (account.Get<PlayerMailbox>().PlayerMails[0].ResourcesRewards.Count, account.Get<PlayerMailbox>().PlayerMails[0].EquipmentRewards.Count));
+                (account.Get<PlayerMailbox>().PlayerMails[0].ResourceRewards.Count, account.Get<PlayerMailbox>().PlayerMails[0].EquipmentRewards.Count));
             Assert.Equal(5, account.Get<PlayerFriendBox>().IncomingRequests.Count);
             Assert.Equal(QuestState.Done, account.Get<PlayerQuest>().QuestProgress[1].State);
         });
-        SendSuccessfully(CheatDataType.ADD_RESOURCE, (int)TypeResources.Equipment, 1006, -5, 0);
-        SendSuccessfully(CheatDataType.ADD_RESOURCE, (int)TypeResources.Money, (int)MoneyType.Gem, int.MinValue + 1, 0);
+        SendSuccessfully(CheatDataType.ADD_RESOURCE, (int)ResourceType.Equipment, 1006, -5, 0);
+        SendSuccessfully(CheatDataType.ADD_RESOURCE, (int)ResourceType.Money, (int)MoneyType.Gem, int.MinValue + 1, 0);
         ChangeAccount(account => Assert.DoesNotContain(account.Bag.Equipments, piece => piece.Id == 1006));
         ChangeAccount(account => Assert.Equal((1L << 33) - int.MaxValue, account.Info.GetMoney(MoneyType.Gem)));
         SendSuccessfully(CheatDataType.CLEAR_ALL_HEROES);

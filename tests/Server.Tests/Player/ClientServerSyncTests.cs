@@ -48,9 +48,9 @@ public sealed class ClientServerSyncTests : ClientServerTestBase
         Game.StepUntil(() => _comparisonText.Content != "");
         Assert.Equal(SyncedText, _comparisonText.Content);
         var helm = ItemActionScenario.Helm;
-        Assert.Equal((1, 1, 21, 1), (helm.AwakenStar, helm.AwakenPreUpLevel, helm.Level, DataAccountPlayer.PlayerInventory!.Level));
-        Assert.Equal([Runes.EmptySocket], helm.ListSocket);
-        Assert.Contains(DataAccountPlayer.PlayerInventory.Equipments, piece => piece.IsLock);
+        Assert.Equal((1, 1, 21, 1), (helm.AwakeningStars, helm.AwakeningSteps, helm.Level, DataAccountPlayer.PlayerInventory!.ExpansionCount));
+        Assert.Equal([Runes.EmptySocket], helm.Sockets);
+        Assert.Contains(DataAccountPlayer.PlayerInventory.Equipments, piece => piece.IsLocked);
         // Opening a chest and unequipping the helmet are refused while the bag is full.
         Assert.Equal(Enumerable.Repeat($"LOGIC_CODE: {(int)LogicCode.ITEM_FULL_SLOT}", 2), Game.LoggedProblems);
 

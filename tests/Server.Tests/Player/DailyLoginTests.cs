@@ -18,6 +18,6 @@ public sealed class DailyLoginTests : ServerTestBase
 
         long? Claim(bool isWatchAd) =>
             Ask<FullRewardInbound>(OpCode.DAILY_REWARD_CLAIM,
-                new OutboundBuilder().PutBool(isWatchAd).PutBool(false)).FullReward.Rewards.FirstOrDefault()?.Value;
+                new OutboundBuilder().PutBool(isWatchAd).PutBool(false)).FullReward.Resources.FirstOrDefault()?.Value;
     }
 }

@@ -28,26 +28,26 @@ public sealed class LargestAccountTests : ServerTestBase
 
     private void FillAccount(Account account)
     {
-        var ultimateGear = Server.GetTable(Loaders.ItemCollection).All.Where(item => item.Rarity == RarityType.Ultimate).ToList();
+        var ultimateGear = Server.GetTable(Loaders.Equipment).All.Where(item => item.Rarity == RarityType.Ultimate).ToList();
         var gold = account.Info.GetMoney(MoneyType.Gold);
-        for (var i = 0; i < 2 * BagCapacity.MaxPieces; i++) Server.Rewards.Grant(account, [new Resource(TypeResources.Equipment, ultimateGear[i % ultimateGear.Count].Id, 1)]);
+        for (var i = 0; i < 2 * BagCapacity.MaxPieces; i++) Server.Rewards.Grant(account, [new Resource(ResourceType.Equipment, ultimateGear[i % ultimateGear.Count].Id, 1)]);
         // Gear beyond the bag's capacity was converted into gold.
         Assert.True(account.Info.GetMoney(MoneyType.Gold) > gold);
         foreach (var hero in account.Heroes.Heroes)
             for (var slot = EquipmentType.Weapon; slot <= EquipmentType.Rings; slot++)
                 if (account.Bag.Equipments.Find(piece => ultimateGear.Exists(item => item.Id == piece.Id && item.CanBeWornBy(hero.HeroId, slot))) is { } piece)
                     Equipping.Equip(account.Bag, hero, slot, piece.UId);
-        Server.Rewards.Grant(account, [new Resource(TypeResources.Equipment, ultimateGear[0].Id, BagCapacity.MaxPieces)]);
+        Server.Rewards.Grant(account, [new Resource(ResourceType.Equipment, ultimateGear[0].Id, BagCapacity.MaxPieces)]);
         foreach (var piece in account.Bag.Equipments.Concat(account.Heroes.Heroes.SelectMany(hero => hero.Equipment.Values))) MaximizeGear(piece);
 
-        foreach (var type in Enum.GetValues<TypeResources>())
-            if (type is not (TypeResources.Equipment or TypeResources.RandomItem) && ItemRecords.GetTable(type) is { } table)
+        foreach (var type in Enum.GetValues<ResourceType>())
+            if (type is not (ResourceType.Equipment or ResourceType.RandomItem) && ItemRecords.GetTable(type) is { } table)
                 foreach (var item in Server.GetTable(table).All) account.Add(new Resource(type, item.Id, 98_765), Server.RuleBook);
         foreach (var money in Enum.GetValues<MoneyType>()) account.Info.Money[money] = 9_876_543_210;
 
         var campaign = Server.GetTable(Loaders.CampaignConfig);
         foreach (var world in (int[])[1, 2])
-            foreach (var difficulty in Enum.GetValues<DifficultLevel>())
+            foreach (var difficulty in Enum.GetValues<DifficultyLevel>())
                 foreach (var stage in campaign.GetMaps(world, difficulty).SelectMany(map => campaign.GetStages(map, difficulty)))
                 {
                     account.Get<PlayerCampaign>().RecordVictory(stage, 0b111);
@@ -58,7 +58,7 @@ public sealed class LargestAccountTests : ServerTestBase
             mails.Send(account, new PlayerMail
             {
                 Subject = "mail_welcome_subject", Content = $"A letter about this and that, the {i}th.", SenderName = "Somebody",
-                ResourcesRewards = [.. Enumerable.Range(0, 5).Select(rewardIndex => new Reward { Type = TypeResources.Money, Id = rewardIndex, Value = i * rewardIndex })],
+                ResourceRewards = [.. Enumerable.Range(0, 5).Select(rewardIndex => new MailAttachment { Type = ResourceType.Money, Id = rewardIndex, Value = i * rewardIndex })],
             });
         FillPrivateChats(account);
     }
@@ -78,11 +78,11 @@ public sealed class LargestAccountTests : ServerTestBase
     /// <summary>Gives all fields long values.</summary>
     private static void MaximizeGear(PlayerEquipment piece)
     {
-        (piece.Exp, piece.Level, piece.AwakenStar, piece.AwakenPreUpLevel, piece.LockState, piece.IsAwakenFlag) = (piece.UId * 7 % 1000, 36, 8, 2, 1, true);
-        for (var i = 0; i < piece.ListSocket.Count; i++) piece.ListSocket[i] = 6000 + (piece.UId + i) % 20;
-        piece.AwakenOpt = new PlayerItemOpt
+        (piece.Exp, piece.Level, piece.AwakeningStars, piece.AwakeningSteps, piece.LockState, piece.IsAwakenFlag) = (piece.UId * 7 % 1000, 36, 8, 2, 1, true);
+        for (var i = 0; i < piece.Sockets.Count; i++) piece.Sockets[i] = 6000 + (piece.UId + i) % 20;
+        piece.AwakeningBonus = new RolledBonus
         {
-            Id = piece.UId % 30, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = piece.UId % 977 / 1000f } }]
+            Id = piece.UId % 30, Elements = [new RolledElement { Values = { [(int)ModifierParam.Value] = piece.UId % 977 / 1000f } }]
         };
     }
 }

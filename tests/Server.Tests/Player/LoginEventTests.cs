@@ -69,7 +69,7 @@ public sealed class LoginEventTests : ServerTestBase
     private bool Claim(OpCode opCode, int id)
     {
         var result = Ask<FullRewardAndByteIdInbound>(opCode, new OutboundBuilder().PutByte(id));
-        if (result.IsSuccess) Assert.Equal((id, true), (result.Id, result.FullReward.Rewards.Count > 0));
+        if (result.IsSuccess) Assert.Equal((id, true), (result.Id, result.FullReward.Resources.Count > 0));
         return result.IsSuccess;
     }
 

@@ -47,7 +47,7 @@ public sealed class LongAbsenceTests : IDisposable
         LogIn("2029-01-01", () => Assert.Equal(passes.Length, GetMailSubjects().Count()));
 
         IEnumerable<string> GetMailSubjects() => _account.Get<PlayerMailbox>().PlayerMails
-            .Where(mail => mail is { Content: "mail_event_rest", ResourcesRewards.Count: > 0 }).Select(mail => mail.Subject).Order();
+            .Where(mail => mail is { Content: "mail_event_rest", ResourceRewards.Count: > 0 }).Select(mail => mail.Subject).Order();
     }
 
     /// <summary>The arena card pays for victories, and adds a reward to each quest. The quest's own reward is mailed as well.</summary>
@@ -64,7 +64,7 @@ public sealed class LongAbsenceTests : IDisposable
         LogIn("2026-11-10", () => Assert.Equal(["event_arena_card: 30 Gem", "event_arena_quest: 2 PVPTicket, 3 KeyBasic"], DescribeMails()));
 
         IEnumerable<string> DescribeMails() => _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Content == "mail_event_rest")
-            .Select(mail => $"{mail.Subject}: {string.Join(", ", mail.ResourcesRewards.Select(reward => $"{reward.Value} {(MoneyType)reward.Id}"))}").Order();
+            .Select(mail => $"{mail.Subject}: {string.Join(", ", mail.ResourceRewards.Select(reward => $"{reward.Value} {(MoneyType)reward.Id}"))}").Order();
     }
 
     /// <summary>The player leaves after one day of growth, and gets the same rewards as by returning on the last day.</summary>
@@ -82,7 +82,7 @@ public sealed class LongAbsenceTests : IDisposable
         LogIn(returnDate, () =>
         {
             var (progress, context) = _server.Feature<LiveEventFeature>().Find(_account, LiveEvents.StarterAccumulation);
-            var mailed = _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Content == "mail_event_rest").SelectMany(mail => mail.ResourcesRewards);
+            var mailed = _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Content == "mail_event_rest").SelectMany(mail => mail.ResourceRewards);
             var claimable = progress is null ? [] : LiveEvents.StarterAccumulation.Claims[0].ReadySteps(progress, context).SelectMany(reward => reward.Rewards);
             Assert.Equal(450, mailed.Where(reward => reward.Id == (int)MoneyType.Gem).Sum(reward => reward.Value)
                 + claimable.Where(reward => reward.Id == (int)MoneyType.Gem).Sum(reward => reward.Value));
@@ -108,7 +108,7 @@ public sealed class LongAbsenceTests : IDisposable
         LogIn(returnDate, () => Assert.Equal((days * subscription.DailyRewards[0].Value, 3 * easterCard.DailyRewards[0].Value), (SumOfMails(subscription), SumOfMails(easterCard))));
 
         long SumOfMails(PurchasePack pack) => _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Subject == pack.NameKey)
-            .Sum(mail => mail.ResourcesRewards[0].Value);
+            .Sum(mail => mail.ResourceRewards[0].Value);
     }
 
     /// <summary>The mailbox was still locked when the player left.</summary>

@@ -37,14 +37,14 @@ public sealed class QuestScreenTests : HubTestBase
     [Fact]
     public void OpenScreenShowsNewQuestProgress()
     {
-        var goldQuest = Loaders.QuestData.Get()!.QuestData.Find(quest => quest.Type == QuestType.EARN_MONEY)!;
+        var goldQuest = Loaders.QuestData.Get()!.Quests.Find(quest => quest.Type == QuestType.EARN_MONEY)!;
         FetchAccount();
         MainMenuCanvas.Open(MainMenuPanelType.QuestScreen);
-        Earn(goldQuest.Required - 1);
-        Game.StepUntil(() => DataAccountPlayer.PlayerQuest!.QuestProgress[goldQuest.Id].Progress == goldQuest.Required - 1);
+        Earn(goldQuest.RequiredProgress - 1);
+        Game.StepUntil(() => DataAccountPlayer.PlayerQuest!.QuestProgress[goldQuest.Id].Progress == goldQuest.RequiredProgress - 1);
         MainMenuCanvas.Open(MainMenuPanelType.ShopScreen);
         Earn(1);
-        Game.StepUntil(() => DataAccountPlayer.PlayerQuest!.IsComplete);
+        Game.StepUntil(() => DataAccountPlayer.PlayerQuest!.HasNewlyCompleted);
         MainMenuCanvas.Instance!.Panels.GetCurrentPanel()!.Close();
         Game.StepUntil(() => DataAccountPlayer.PlayerQuest!.QuestProgress[goldQuest.Id].State == QuestState.Done);
 
@@ -56,7 +56,7 @@ public sealed class QuestScreenTests : HubTestBase
     public void ForgeAchievementAddsNoArenaBadge()
     {
         // Every player has reached the first rank.
-        ChangeAccount(account => account.Get<PlayerAchievement>().AchievementArenaProgress.ClaimAll());
+        ChangeAccount(account => account.Get<PlayerAchievement>().ArenaAchievementProgress.ClaimAll());
         FetchAccount();
         ChangeAccount(account => Server.CountAction(account, QuestType.ITEM_ENHANCE_COUNT, 5));
         Game.StepUntil(() => DataAccountPlayer.PlayerAchievement!.AchievementProgress.Any(QuestState.Done));
@@ -114,7 +114,7 @@ public sealed class QuestScreenTests : HubTestBase
         lists.Child("trial")!.Get<Toggle>()!.On = true;
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.True(lists.Child("trial")!.IsActive);
-        DataAccountPlayer.PlayerEventTimes.EventTimes.Remove(LiveEvents.BossTrial.Type);
+        DataAccountPlayer.PlayerEventTimes.Runs.Remove(LiveEvents.BossTrial.Type);
         ShopSignals.Changed.Post();
         Assert.Equal((false, true), (lists.Child("trial")!.IsActive, lists.Child("today")!.Get<Toggle>()!.On));
     }

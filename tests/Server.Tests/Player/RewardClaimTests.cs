@@ -29,9 +29,9 @@ public sealed class RewardClaimTests : ServerTestBase
     public void DailyQuestIsRewardedOncePerDay()
     {
         // Quest 1 asks for a login, quest 5 for earning 2,000 gold.
-        ChangeAccount(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Gold, 1999)));
+        ChangeAccount(account => Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)MoneyType.Gold, 1999)));
         Assert.Equal(LogicCode.QUEST_NOT_COMPLETE, Claim(5));
-        ChangeAccount(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Gold, 1)));
+        ChangeAccount(account => Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)MoneyType.Gold, 1)));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.QUEST_ALREADY_CLAIM, LogicCode.QUEST_NOT_FOUND], [Claim(5), Claim(5), Claim(77)]);
         Assert.Equal(LogicCode.QUEST_NOT_ENOUGH_POINT, ClaimLandmark());
         Assert.Equal([LogicCode.SUCCESS, LogicCode.QUEST_NOT_COMPLETE], [Ask(OpCode.QUEST_CLAIM_ALL), Ask(OpCode.QUEST_CLAIM_ALL)]);
@@ -39,7 +39,7 @@ public sealed class RewardClaimTests : ServerTestBase
         ChangeAccount(account =>
         {
             Assert.Equal(20, account.Get<PlayerBasicInfo>().GetMoney(MoneyType.QuestPoint));
-            Assert.Equal(2, account.Get<PlayerInventory>().GetCount(TypeResources.EnhanceCrystal, 1));
+            Assert.Equal(2, account.Get<PlayerInventory>().GetCount(ResourceType.EnhanceCrystal, 1));
         });
 
         Clock.Set("2026-07-02");
@@ -65,7 +65,7 @@ public sealed class RewardClaimTests : ServerTestBase
                 {
                     Id = id,
                     EquipmentRewards = [new PlayerEquipment { Id = 1001 }],
-                    ResourcesRewards = [new Reward { Type = TypeResources.Money, Id = (int)MoneyType.Gold, Value = GoldPerMail }],
+                    ResourceRewards = [new MailAttachment { Type = ResourceType.Money, Id = (int)MoneyType.Gold, Value = GoldPerMail }],
                 });
             ids = mailbox.PlayerMails.ConvertAll(mail => mail.Id);
             for (var i = 0; i < 59; i++) account.Get<PlayerInventory>().Equipments.Add(new PlayerEquipment());
@@ -89,7 +89,7 @@ public sealed class RewardClaimTests : ServerTestBase
         });
         Assert.Equal(ids, Ask<MailIdsInbound>(OpCode.MAIL_DELETE, new MailIdsOutbound(ids)).MailIds);
 
-        MailClaimInBound Claim() => Ask<MailClaimInBound>(OpCode.MAIL_REWARD_CLAIM, new MailIdsOutbound(ids));
+        MailClaimInbound Claim() => Ask<MailClaimInbound>(OpCode.MAIL_REWARD_CLAIM, new MailIdsOutbound(ids));
     }
 
     [Fact]
@@ -107,7 +107,7 @@ public sealed class RewardClaimTests : ServerTestBase
             // Removes the gear that the pack granted directly.
             account.Bag.Equipments.Clear();
         });
-        var claimedGear = Ask<MailClaimInBound>(OpCode.MAIL_REWARD_CLAIM, new MailIdsOutbound(ids)).EquipmentList;
+        var claimedGear = Ask<MailClaimInbound>(OpCode.MAIL_REWARD_CLAIM, new MailIdsOutbound(ids)).EquipmentList;
         Assert.NotEmpty(claimedGear);
         ChangeAccount(account => Assert.Equal(claimedGear.Select(piece => piece.UId), account.Bag.Equipments.Select(piece => piece.UId)));
     }
@@ -115,7 +115,7 @@ public sealed class RewardClaimTests : ServerTestBase
     [Fact]
     public void VipLevelIsRewardedOnceAndDaily()
     {
-        ChangeAccount(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 2500)));
+        ChangeAccount(account => Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)MoneyType.VipPoint, 2500)));
         Assert.Equal([true, false, true, false], [TryClaimLevelReward(5), TryClaimLevelReward(5), TryClaimLevelReward(1), TryClaimLevelReward(6)]);
         Assert.Equal([true, false, false], [TryClaimDailyReward(5), TryClaimDailyReward(5), TryClaimDailyReward(4)]);
         Clock.Set("2026-07-02");
@@ -148,7 +148,7 @@ public sealed class RewardClaimTests : ServerTestBase
             EVENT_NEW_SERVER_CHECKIN,1,Newcomer,0,14,,
             """, "events");
         var weeks = Sheet.Read("first_day,programmes\n2026-01-12,Forge Peddler\n2026-01-19,Chests\n2026-02-02,Forge", "weeks");
-        var run = new EventCalendar(rows, weeks).GetEventTimes(ToSeconds(time), ToSeconds("2026-01-05 12:00:00")).GetEventTime(type);
+        var run = new EventCalendar(rows, weeks).GetEventTimes(ToSeconds(time), ToSeconds("2026-01-05 12:00:00")).GetRun(type);
         Assert.Equal(expected, run is not null && run.StartTime <= ToSeconds(time) && ToSeconds(time) < run.EndTime ? $"{run.DataId} {run.Season}" : null);
 
         static long ToSeconds(string time) => DateTimeOffset.Parse(time + "Z", System.Globalization.CultureInfo.InvariantCulture).ToUnixTimeSeconds();

@@ -63,7 +63,7 @@ public sealed class TavernEventTests : ServerTestBase
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask(OpCode.EVENT_TAVERN_REFRESH));
     }
 
-    private bool TryClaim() => Ask<FullRewardInbound>(OpCode.EVENT_TAVERN_QUEST_CLAIM, new OutboundBuilder().PutInt(1)).FullReward.Rewards.Count > 0;
+    private bool TryClaim() => Ask<FullRewardInbound>(OpCode.EVENT_TAVERN_QUEST_CLAIM, new OutboundBuilder().PutInt(1)).FullReward.Resources.Count > 0;
 
     private long? Win(string day, int victories)
     {

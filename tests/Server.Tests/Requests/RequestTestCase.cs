@@ -22,15 +22,15 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         // Bag
         // Before the purchases of this list, as they would claim this reward automatically.
         Case(OpCode.SHOP_CLAIM_ACCUMULATE, Give(MoneyType.VipPoint, 1000), () => ShopHandler.ClaimVipPointReward(1)),
-        Case(OpCode.ITEM_COMBINE_FRAGMENT, Give(TypeResources.EquipmentFragment, 1001, 25),
-            () => BagItemRequests.CombineFragments(new Resource(TypeResources.EquipmentFragment, 1001, 20), 2, _ => { }, FailOnRefusal)),
-        Case(OpCode.OPEN_INVENTORY_CHEST_ITEM, Give(TypeResources.ChestItem, ChestId, 5),
-            () => BagItemRequests.OpenChests(new Resource(TypeResources.ChestItem, ChestId, 3), _ => { }, FailOnRefusal)),
-        Case(OpCode.SELECT_ITEM, Give(TypeResources.ItemSelect, 1, 2),
-            () => BagItemRequests.ClaimChosenRewards(1, [ItemRecords.Find(TypeResources.ItemSelect, 1)!.Rewards[0]], FailOnRefusal)),
-        Case(OpCode.ITEM_DISMANTLE, Give(TypeResources.Rune, RuneId, 5),
-            () => BagItemRequests.SellItem(new ItemSellMessage { ListRunesIds = { [RuneId] = 2 } })),
-        Case(OpCode.COSTUME_SELL, Give(TypeResources.Costume, CostumeId, 1), () => BagItemRequests.SellCostume(CostumeId)),
+        Case(OpCode.ITEM_COMBINE_FRAGMENT, Give(ResourceType.EquipmentFragment, 1001, 25),
+            () => BagItemRequests.CombineFragments(new Resource(ResourceType.EquipmentFragment, 1001, 20), 2, _ => { }, FailOnRefusal)),
+        Case(OpCode.OPEN_INVENTORY_CHEST_ITEM, Give(ResourceType.ChestItem, ChestId, 5),
+            () => BagItemRequests.OpenChests(new Resource(ResourceType.ChestItem, ChestId, 3), _ => { }, FailOnRefusal)),
+        Case(OpCode.SELECT_ITEM, Give(ResourceType.ItemSelect, 1, 2),
+            () => BagItemRequests.ClaimChosenRewards(1, [ItemRecords.Find(ResourceType.ItemSelect, 1)!.Rewards[0]], FailOnRefusal)),
+        Case(OpCode.ITEM_DISMANTLE, Give(ResourceType.Rune, RuneId, 5),
+            () => BagItemRequests.SellItem(new ItemSellMessage { RuneCounts = { [RuneId] = 2 } })),
+        Case(OpCode.COSTUME_SELL, Give(ResourceType.Costume, CostumeId, 1), () => BagItemRequests.SellCostume(CostumeId)),
         Case(OpCode.ITEM_LOCK, PrepareWeapon, () => BagItemRequests.LockItem(GearUid, isLock: true, () => { })),
         Case(OpCode.HERO_ITEM_EQUIP, PrepareWeapon, () => HeroInteractsHandler.EquipHeroItem(heroId: 0, EquipmentType.Weapon, GearUid)),
 
@@ -71,7 +71,8 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
 
         // Forge
         Case(OpCode.ITEM_UPGRADE, PrepareForge(level: 3),
-            () => ForgeRequests.Enhance(new ItemUpgradeMessage { ItemUId = GearUid, ListCrystalsIds = { [3] = 5 }, ListItemsUIds = [GearUid + 1] }, () => { })),
+            () => ForgeRequests.Enhance(new ItemUpgradeMessage { ItemUId = GearUid, CrystalCounts = { [3] = 5 }, ConsumedItemUIds = [GearUid + 1] },
+                () => { })),
         Case(OpCode.ITEM_EQUIP_RUNE, PrepareForge(level: 3), () => ForgeRequests.InsertRune(GearUid, RuneId, () => { })),
         Case(OpCode.ITEM_REMOVE_RUNE, PrepareForge(level: 3), () => ForgeRequests.RemoveRunes(GearUid, [1], () => { })),
         Case(OpCode.ITEM_COMBINE_RUNE, PrepareForge(level: 3), () => ForgeRequests.CombineRunes(RuneId, () => { })),
@@ -89,8 +90,8 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         Case(OpCode.OPEN_PET_EGG, PreparePets, () => PetHandler.OpenPetEgg(egg: 4, count: 3, _ => { })),
         Case(OpCode.PET_INVENTORY_UPGRADE_SLOT, PreparePets, PetHandler.UpgradePetInventorySlot),
         Case(OpCode.PET_UPGRADE, PreparePets,
-            () => PetHandler.UpgradePet(new PetUpgradeMessage { PetUId = PetUid, ListFoodPetIds = { [3] = 4 }, ListPetUIds = [PetUid + 1] }, () => { })),
-        Case(OpCode.PET_THINGS_SELL, PreparePets, () => PetHandler.SellPetThings(new PetThingSellMessage { ListPetUIds = [PetUid, PetUid + 1] })),
+            () => PetHandler.UpgradePet(new PetUpgradeMessage { PetUId = PetUid, FoodCounts = { [3] = 4 }, ConsumedPetUIds = [PetUid + 1] }, () => { })),
+        Case(OpCode.PET_THINGS_SELL, PreparePets, () => PetHandler.SellPetThings(new PetSellMessage { PetUIds = [PetUid, PetUid + 1] })),
 
         // Account
         Case(OpCode.PLAYER_CHANGE_NAME, Give(MoneyType.Gem, 1000), () => AccountDataHandler.SetName("Somebody", _ => { })),
@@ -117,18 +118,18 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
             () => QuestAchievementHandler.ClaimAchievement(1)),
         Case(OpCode.ACHIEVEMENT_CLAIM_ALL, CompleteQuest(account => account.Get<PlayerAchievement>().AchievementProgress),
             () => QuestAchievementHandler.ClaimAllAchievement()),
-        Case(OpCode.ARENA_ACHIEVEMENT_CLAIM, CompleteQuest(account => account.Get<PlayerAchievement>().AchievementArenaProgress),
+        Case(OpCode.ARENA_ACHIEVEMENT_CLAIM, CompleteQuest(account => account.Get<PlayerAchievement>().ArenaAchievementProgress),
             () => QuestAchievementHandler.ClaimArenaAchievement(1)),
-        Case(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL, CompleteQuest(account => account.Get<PlayerAchievement>().AchievementArenaProgress),
+        Case(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL, CompleteQuest(account => account.Get<PlayerAchievement>().ArenaAchievementProgress),
             QuestAchievementHandler.ClaimAllArenaAchievement),
         Case(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, Give(MoneyType.VipPoint, 2500), () => VipHandler.ClaimPurchaseLevelReward(1)),
         Case(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, Give(MoneyType.VipPoint, 2500),
             () => VipHandler.ClaimDailyReward(DataAccountPlayer.PlayerBasicInfo!.VipLevel)),
         Case(OpCode.VIP_IAA_CLAIM_FIRST_TIME_REWARD, Give(MoneyType.VipIaaPoint, 2500), () => VipHandler.ClaimAdLevelReward(1)),
         Case(OpCode.VIP_CHANGE_DISPLAY_STATUS, Give(MoneyType.VipPoint, 2500),
-            () => VipHandler.ShowPurchaseLevel(isShown: !DataAccountPlayer.PlayerBasicInfo!.IsShowVip)),
+            () => VipHandler.ShowPurchaseLevel(isShown: !DataAccountPlayer.PlayerBasicInfo!.IsVipVisible)),
         Case(OpCode.VIP_IAA_CHANGE_DISPLAY_STATUS, Give(MoneyType.VipIaaPoint, 2500),
-            () => VipHandler.ShowAdLevel(isShown: !DataAccountPlayer.PlayerBasicInfo!.IsShowVipIaa)),
+            () => VipHandler.ShowAdLevel(isShown: !DataAccountPlayer.PlayerBasicInfo!.IsVipIaaVisible)),
         Case(OpCode.MAIL_READ, PrepareMail(gold: 0), () => MailInteractsHandler.Read(["mail"])),
         Case(OpCode.MAIL_REWARD_CLAIM, PrepareMail(gold: 70), () => MailInteractsHandler.Claim(["mail"])),
         Case(OpCode.MAIL_DELETE, (server, account) =>
@@ -179,7 +180,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         {
             PrepareEvent(LiveEvents.HungryChest)(server, account);
             Give(MoneyType.Gold, 90_000)(server, account);
-            Give(TypeResources.Rune, 3001, 9)(server, account);
+            Give(ResourceType.Rune, 3001, 9)(server, account);
         }, () =>
             RefreshEvent(LiveEvents.HungryChest,
                 context => EventMinigames.FeedHungryChest(context.Get(Loaders.EventEnhanceScrapData)!.Content[3]!, [], [3001, 3001, 3001, 3001], _ => { }))),
@@ -256,7 +257,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
             CampaignHandler.PayForRevival(new(HeroLand, FirstStage), hasWatchedAd: false, isAdSkipped: false, () => { }, FailOnRefusal))),
         Case(HeroLand.HeroBonusRequest!.Value, (server, account) =>
         {
-            if (!account.Heroes.IsUnlock(HeroLand.HeroId)) Give(TypeResources.Hero, HeroLand.HeroId, 1)(server, account);
+            if (!account.Heroes.IsUnlocked(HeroLand.HeroId)) Give(ResourceType.Hero, HeroLand.HeroId, 1)(server, account);
             var landProgress = SeasonFeature.LandOf(account, HeroLand);
             (landProgress.EarnedHeroBonusStages, landProgress.ClaimedHeroBonusStages) = ([FirstStage, FirstStage + 2], [FirstStage]);
         }, () => CampaignHandler.ClaimBonusReward(HeroLand, () => { }, () => { })),
@@ -306,20 +307,20 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         }, () => Survival2Handler.HealByAd(isAdSkipped: false)),
 
         // Dungeons and tower
-        Case(OpCode.DAILY_DUNGEON_PLAY, PrepareDungeon, () => DailyDungeonHandler.StartDailyDungeon(1, DifficultLevel.Hard, _ => { }, FailOnRefusal)),
+        Case(OpCode.DAILY_DUNGEON_PLAY, PrepareDungeon, () => DailyDungeonHandler.StartDailyDungeon(1, DifficultyLevel.Hard, _ => { }, FailOnRefusal)),
         Case(OpCode.DAILY_DUNGEON_COMPLETE, PrepareDungeon,
-            () => DailyDungeonHandler.StartDailyDungeon(1, DifficultLevel.Hard, _ => DailyDungeonHandler.ReportResult(
+            () => DailyDungeonHandler.StartDailyDungeon(1, DifficultyLevel.Hard, _ => DailyDungeonHandler.ReportResult(
                 new DungeonResultMessage { DungeonId = 1, Difficulty = 2, IsWin = 1, HeroIds = [0] }, _ => { }, FailOnRefusal, FailOnRefusal),
                     FailOnRefusal)),
         Case(OpCode.DAILY_DUNGEON_COMPLETE, PrepareDungeon,
-            () => DailyDungeonHandler.StartDailyDungeon(1, DifficultLevel.Hard, _ => DailyDungeonHandler.ReportResult(
+            () => DailyDungeonHandler.StartDailyDungeon(1, DifficultyLevel.Hard, _ => DailyDungeonHandler.ReportResult(
                 new DungeonResultMessage { DungeonId = 1, Difficulty = 2, HeroIds = [0] }, _ => FailOnRefusal(), () => { }, FailOnRefusal),
                     FailOnRefusal)),
-        Case(OpCode.SKIP_DUNGEON, PrepareDungeon, () => DailyDungeonHandler.SkipDailyDungeon(1, DifficultLevel.Normal, [0], () => { })),
+        Case(OpCode.SKIP_DUNGEON, PrepareDungeon, () => DailyDungeonHandler.SkipDailyDungeon(1, DifficultyLevel.Normal, [0], () => { })),
         Case(OpCode.DAILY_DUNGEON_WATCH_ADS_TICKET, PrepareNothing, () => DailyDungeonHandler.EarnTicketByAd(1, isAdSkipped: false)),
-        Case(OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, PrepareBossTrial, () => BossTrialHandler.StartBossTrial(DifficultLevel.Normal, _ => { }, FailOnRefusal)),
+        Case(OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, PrepareBossTrial, () => BossTrialHandler.StartBossTrial(DifficultyLevel.Normal, _ => { }, FailOnRefusal)),
         Case(OpCode.EVENT_TRIAL_BOSS_BATTLE, PrepareBossTrial,
-            () => BossTrialHandler.StartBossTrial(DifficultLevel.Normal, _ => BossTrialHandler.ReportResult(
+            () => BossTrialHandler.StartBossTrial(DifficultyLevel.Normal, _ => BossTrialHandler.ReportResult(
             new BossTrialResultMessage { Difficulty = 1, DurationSeconds = 70, BossDamageFraction = 1, CompletedTasks = [2, 4] }, _ => { }, FailOnRefusal),
                 FailOnRefusal)),
         Case(OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, PrepareExpedition, () => StartExpedition(_ => { })),
@@ -328,15 +329,15 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         Case(OpCode.EVENT_EXPEDITION_CHALLENGE_LOSE, PrepareExpedition,
             () => StartExpedition(end => ExpeditionHandler.ReportDefeat(end, () => { }, FailOnRefusal))),
         Case(OpCode.RE_ROLL_ITEM_MAP, PrepareExpedition,
-            () => ExpeditionHandler.RerollDestination(DataAccountPlayer.PlayerInventory!.ItemMapExpeditions[^1].UId, () => { })),
+            () => ExpeditionHandler.RerollDestination(DataAccountPlayer.PlayerInventory!.ExpeditionMaps[^1].UId, () => { })),
         Case(OpCode.TOWER_PLAY, PrepareTower, () => StartTower(() => { })),
         Case(OpCode.TOWER_WIN, PrepareTower,
             () => StartTower(() =>
-                TowerHandler.ReportVictory(5, DifficultLevel.Hard, new TowerResultMessage { HighestCombo = 99 }, [0], _ => { }, FailOnRefusal))),
+                TowerHandler.ReportVictory(5, DifficultyLevel.Hard, new TowerResultMessage { HighestCombo = 99 }, [0], _ => { }, FailOnRefusal))),
         Case(OpCode.TOWER_LOSE, PrepareTower, () => StartTower(() => TowerHandler.ReportDefeat(new TowerResultMessage(), [0], () => { }, FailOnRefusal))),
         Case(OpCode.TOWER_WIN_ADS, PrepareTower, () => StartTower(() => TowerHandler.ReportVictory(
-            5, DifficultLevel.Hard, new TowerResultMessage(), [0],
-            _ => TowerHandler.DoubleReward(DifficultLevel.Hard, 5, isAdSkipped: false, _ => { }, FailOnRefusal), FailOnRefusal))),
+            5, DifficultyLevel.Hard, new TowerResultMessage(), [0],
+            _ => TowerHandler.DoubleReward(DifficultyLevel.Hard, 5, isAdSkipped: false, _ => { }, FailOnRefusal), FailOnRefusal))),
 
         // Friends and chat
         Case(OpCode.FRIEND_POINT_CLAIM, PrepareNothing, () => FriendInteractsHandler.ClaimPoints([FriendId], () => { })),
@@ -367,7 +368,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET,
         .. Land.EventLands.Select(land => land.StarRewardRequest), .. Land.All.Skip(1).Select(land => land.HeroBonusRequest).OfType<OpCode>(),
         .. Land.All.Skip(1).SelectMany(land => (OpCode[])[land.StartRequest, land.WinRequest, land.LoseRequest!.Value, land.ReviveRequest!.Value]),
-        OpCode.DELLETE_ACCOUNT, OpCode.FAKE_DATA, OpCode.SURVIVAL_RANDOM_CHEAT_BUFF_CARD,
+        OpCode.DELETE_ACCOUNT, OpCode.FAKE_DATA, OpCode.SURVIVAL_RANDOM_CHEAT_BUFF_CARD,
         OpCode.EVENT_CELESTIAL_HAVEN_FAKE_SPIN, OpCode.EVENT_FROZEN_LUCKY_SPIN_FAKE_SPIN, OpCode.FAKE_EVENT_EASTER_BOX_NUMBER,
         OpCode.FAKE_EVENT_EASTER_BOX_CHECK_RATE, OpCode.FAKE_EVENT_SECRET_BOX_CHECK_RATE,
         OpCode.FRIEND_SEARCH, OpCode.FRIEND_SEARCH_RECOMMENDATION, OpCode.CHAT_SUBSCRIBE, OpCode.CHAT_UNSUBSCRIBE, OpCode.CHAT_PRIVATE_READ,
@@ -390,10 +391,10 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
 
     private static void FailOnRefusal() => Assert.Fail("refused");
 
-    private static Action<GameServer, Account> Give(TypeResources type, int id, int count) =>
+    private static Action<GameServer, Account> Give(ResourceType type, int id, int count) =>
         (server, account) => server.Treasury.Give(account, new Resource(type, id, count));
 
-    private static Action<GameServer, Account> Give(MoneyType money, int amount) => Give(TypeResources.Money, (int)money, amount);
+    private static Action<GameServer, Account> Give(MoneyType money, int amount) => Give(ResourceType.Money, (int)money, amount);
 
     /// <summary>Makes sure that a pack is for sale: removes its unique rewards from the account, and opens its offer for the player.</summary>
     private static Action<GameServer, Account> MakeAvailable(PurchaseFamily family, PurchasePack pack) => (server, account) =>
@@ -409,8 +410,8 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
             server.DeveloperEvents[liveEvent.Type].Season--;
         }
         foreach (var reward in pack.Rewards)
-            if (reward.Type == TypeResources.Costume) account.Bag.ListCostume.Remove(reward.Id);
-            else if (reward.Type == TypeResources.Hero) account.Heroes.Heroes.RemoveAll(hero => hero.HeroId == reward.Id);
+            if (reward.Type == ResourceType.Costume) account.Bag.Costumes.Remove(reward.Id);
+            else if (reward.Type == ResourceType.Hero) account.Heroes.Heroes.RemoveAll(hero => hero.HeroId == reward.Id);
     };
 
     private static void PrepareBossTrial(GameServer server, Account account)
@@ -423,12 +424,12 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
     {
         PrepareEvent(LiveEvents.ExpeditionChallenge)(server, account);
         Give(MoneyType.Stamina, 100)(server, account);
-        server.Rewards.Grant(account, [new Resource(TypeResources.EventExpeditionMap, 3, 1)]);
+        server.Rewards.Grant(account, [new Resource(ResourceType.EventExpeditionMap, 3, 1)]);
     }
 
     private static void StartExpedition(Action<ExpeditionResultMessage> onStarted)
     {
-        var map = DataAccountPlayer.PlayerInventory!.ItemMapExpeditions[^1];
+        var map = DataAccountPlayer.PlayerInventory!.ExpeditionMaps[^1];
         ExpeditionHandler.StartExpedition(map,
             _ => onStarted(new ExpeditionResultMessage { ItemMapUid = map.UId, Rarity = map.Id, HeroIds = [0] }), FailOnRefusal);
     }
@@ -441,7 +442,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
 
     private static void AddSecondHero(GameServer server, Account account)
     {
-        if (!account.Heroes.IsUnlock(3)) Give(TypeResources.Hero, 3, 1)(server, account);
+        if (!account.Heroes.IsUnlocked(3)) Give(ResourceType.Hero, 3, 1)(server, account);
     }
 
     /// <summary>Prepares two heroes without upgrades, and the currency to upgrade them.</summary>
@@ -451,8 +452,8 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.SoulUpgrade, MoneyType.Gem]) Give(money, 100_000)(server, account);
         foreach (var hero in account.Heroes.Heroes)
         {
-            (hero.Level, hero.StatsUpgrade) = (20, []);
-            hero.ResetSkill(server.RuleBook.Skills);
+            (hero.Level, hero.StatUpgradeLevels) = (20, []);
+            hero.ResetSkills(server.RuleBook.Skills);
         }
     }
 
@@ -476,14 +477,14 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
     {
         foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.Gem, MoneyType.AwakenStone, MoneyType.PuriStone, MoneyType.ReAwakenStone,
             MoneyType.DygitStone]) Give(money, 9000)(server, account);
-        Give(TypeResources.EnhanceCrystal, 3, 9)(server, account);
-        Give(TypeResources.Rune, RuneId, 9)(server, account);
+        Give(ResourceType.EnhanceCrystal, 3, 9)(server, account);
+        Give(ResourceType.Rune, RuneId, 9)(server, account);
         account.Bag.Equipments.Clear();
         for (var i = 0; i < 2; i++)
             account.Bag.Equipments.Add(new PlayerEquipment
             {
-                UId = GearUid + i, Id = 2003, Level = level, ListSocket = [Runes.EmptySocket, RuneId], ListOpt = [PlayerItemOpt.Create(3, 50)],
-                AwakenOpt = PlayerItemOpt.Create(1, 0.02f),
+                UId = GearUid + i, Id = 2003, Level = level, Sockets = [Runes.EmptySocket, RuneId], Bonuses = [RolledBonus.Create(3, 50)],
+                AwakeningBonus = RolledBonus.Create(1, 0.02f),
             });
     };
 
@@ -492,8 +493,8 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
     {
         Give(MoneyType.Gold, 90_000)(server, account);
         Give(MoneyType.Gem, 9000)(server, account);
-        Give(TypeResources.PetEgg, 4, 5)(server, account);
-        Give(TypeResources.FoodPet, 3, 9)(server, account);
+        Give(ResourceType.PetEgg, 4, 5)(server, account);
+        Give(ResourceType.FoodPet, 3, 9)(server, account);
         account.Pets.AllPets = [new Pet { UId = PetUid, PetId = 3, Level = 1 }, new Pet { UId = PetUid + 1, PetId = 0, Level = 1 }];
         account.Heroes.GetPlayerHero(0)!.Pets = [new Pet { UId = PetUid + 2, PetId = 1, Level = 1 }];
     }
@@ -502,7 +503,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
     {
         var mails = account.Get<PlayerMailbox>().PlayerMails;
         mails.RemoveAll(mail => mail.Id == "mail");
-        mails.Add(new PlayerMail { Id = "mail", ResourcesRewards = gold == 0 ? [] : [new Reward { Type = TypeResources.Money, Value = gold }] });
+        mails.Add(new PlayerMail { Id = "mail", ResourceRewards = gold == 0 ? [] : [new MailAttachment { Type = ResourceType.Money, Value = gold }] });
     };
 
     private static Action<GameServer, Account> CompleteQuest(Func<Account, Dictionary<int, QuestProgress>> quests) =>
@@ -556,7 +557,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
             case PlayerEventStarterAccumulation trees: trees.PurchaseTreeDays = 1; break;
             case PlayerEventFestivalCheckIn days when claim is GiftClaim: days.ClaimedDayCount = 7; break;
             case PlayerEventEasterCheckIn days
-                when claim is GiftClaim: (days.IsBought, days.PremiumRewards) = (true, [new Resource(TypeResources.Money, (int)MoneyType.Gem, 5)]); break;
+                when claim is GiftClaim: (days.IsBought, days.PremiumRewards) = (true, [new Resource(ResourceType.Money, (int)MoneyType.Gem, 5)]); break;
             case PlayerEventArenaQuest quests when claim is PremiumQuestClaim:
                 quests.HasCard = true;
                 foreach (var quest in quests.QuestProgress.Values) quest.State = QuestState.Claimed;
@@ -582,12 +583,12 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
     private static void StartLandStage(Action onStarted) =>
         CampaignHandler.StartStage(new(HeroLand, FirstStage), hasWatchedAd: false, _ => onStarted(), FailOnRefusal);
 
-    private static void StartTower(Action onStarted) => TowerHandler.StartTower(5, DifficultLevel.Hard, [0], _ => onStarted(), FailOnRefusal);
+    private static void StartTower(Action onStarted) => TowerHandler.StartTower(5, DifficultyLevel.Hard, [0], _ => onStarted(), FailOnRefusal);
 
     private static void PrepareTower(GameServer server, Account account)
     {
         Give(MoneyType.Stamina, 500)(server, account);
-        account.Get<PlayerTower>().SetCompletedFloor(4, (int)DifficultLevel.Hard);
+        account.Get<PlayerTower>().SetCompletedFloor(4, (int)DifficultyLevel.Hard);
     }
 
     private static void PrepareSurvival(GameServer server, Account account)

@@ -117,7 +117,7 @@ public sealed class RequestTests : ClientServerTestBase
         {
             foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.SoulUpgrade])
                 server.Treasury.Give(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!,
-                    new Resource(TypeResources.Money, (int)money, 100_000));
+                    new Resource(ResourceType.Money, (int)money, 100_000));
         });
         FetchAccount();
         SimulateFullDisk(server, lastRequest: 0);
@@ -127,7 +127,7 @@ public sealed class RequestTests : ClientServerTestBase
         SimulateFullDisk(server, lastRequest: long.MaxValue);
         Game.Step(11 * 60);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Assert.Equal(0, DataAccountPlayer.PlayerHeroes!.GetPlayerHero(0)!.GetStatsUpgradeLevel(StatType.Health));
+        Assert.Equal(0, DataAccountPlayer.PlayerHeroes!.GetPlayerHero(0)!.GetStatUpgradeLevel(StatType.Health));
     }
 
     /// <summary>If the request were sent again after a session on another device, the upgrade would be made and paid twice.</summary>
@@ -145,7 +145,7 @@ public sealed class RequestTests : ClientServerTestBase
         Game.StepUntil(() =>
         {
             var level = 0;
-            server.Accounts.Change(() => level = account.Heroes.GetPlayerHero(0)!.GetStatsUpgradeLevel(StatType.Health));
+            server.Accounts.Change(() => level = account.Heroes.GetPlayerHero(0)!.GetStatUpgradeLevel(StatType.Health));
             return level == 1;
         });
     }
@@ -159,7 +159,7 @@ public sealed class RequestTests : ClientServerTestBase
         LogIn();
         var panels = CreateMenuCanvas();
         var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
-        server.Accounts.Change(() => server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Gem, 100)));
+        server.Accounts.Change(() => server.Treasury.Give(account, new Resource(ResourceType.Money, (int)MoneyType.Gem, 100)));
         FetchAccount();
         var pack = PurchaseFamily.Currency.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.GameCurrency);
         proxy.IsStalled = true;
@@ -196,7 +196,7 @@ public sealed class RequestTests : ClientServerTestBase
         LogIn();
         CreateMenuCanvas();
         var player = NetworkController.ConnectionHandler!.PlayerId;
-        proxy.BreakAtResponse = OpCode.DELLETE_ACCOUNT;
+        proxy.BreakAtResponse = OpCode.DELETE_ACCOUNT;
         AccountDataHandler.DeleteAccount();
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.loadingMenu));
         server.Accounts.Change(() => Assert.Null(server.Accounts.Open(player)));
@@ -212,7 +212,7 @@ public sealed class RequestTests : ClientServerTestBase
         var secret = PlayerLocalData.Instance.AuthToken;
         proxy.IsStalled = true;
         AccountDataHandler.DeleteAccount();
-        SimulateRefusal(OpCode.DELLETE_ACCOUNT, LogicCode.SERVER_ERROR);
+        SimulateRefusal(OpCode.DELETE_ACCOUNT, LogicCode.SERVER_ERROR);
         Game.Step(30);
         Assert.Equal(MainMenuPanelType.Notification, panels.CurrentPanel);
         Assert.Contains(FindIn<Text>(panels.GetCurrentPanel()!.Object), text => text.Content == LogicCode.SERVER_ERROR.Localize());
@@ -233,11 +233,11 @@ public sealed class RequestTests : ClientServerTestBase
         LogIn();
         var panels = CreateMenuCanvas();
         server.Accounts.Change(() =>
-            server.Treasury.Give(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, new Resource(TypeResources.Rune, 1001, 205)));
+            server.Treasury.Give(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, new Resource(ResourceType.Rune, 1001, 205)));
         FetchAccount();
         proxy.IsStalled = true;
         var responseCount = 0;
-        for (var i = 0; i < 100; i++) BagItemRequests.SellItem(new ItemSellMessage { ListRunesIds = { [1001] = 2 } }, () => responseCount++);
+        for (var i = 0; i < 100; i++) BagItemRequests.SellItem(new ItemSellMessage { RuneCounts = { [1001] = 2 } }, () => responseCount++);
         Assert.True(panels.RequestBlocker.IsOpened);
         Game.Step(11 * 60);
         var question = (ModuleUINotification)panels.GetCurrentPanel()!;
@@ -246,9 +246,9 @@ public sealed class RequestTests : ClientServerTestBase
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal(100, responseCount);
         Assert.False(question.IsOpened || panels.RequestBlocker.IsOpened);
-        Assert.Equal(5, DataAccountPlayer.PlayerInventory!.GetCount(TypeResources.Rune, 1001));
+        Assert.Equal(5, DataAccountPlayer.PlayerInventory!.GetCount(ResourceType.Rune, 1001));
         FetchAccount();
-        Assert.Equal(5, DataAccountPlayer.PlayerInventory!.GetCount(TypeResources.Rune, 1001));
+        Assert.Equal(5, DataAccountPlayer.PlayerInventory!.GetCount(ResourceType.Rune, 1001));
     }
 
     /// <summary>Account data requested before a sale doesn't include it, even if both responses have to be sent again.</summary>
@@ -259,21 +259,21 @@ public sealed class RequestTests : ClientServerTestBase
         using var proxy = new ConnectionProxy(server.Port);
         LogIn();
         var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
-        server.Accounts.Change(() => server.Treasury.Give(account, new Resource(TypeResources.Rune, 1001, 9)));
+        server.Accounts.Change(() => server.Treasury.Give(account, new Resource(ResourceType.Rune, 1001, 9)));
         FetchAccount();
         proxy.IsStalled = true;
         AccountDataHandler.RequestParts(PlayerDataType.INVENTORY);
-        BagItemRequests.SellItem(new ItemSellMessage { ListRunesIds = { [1001] = 2 } });
+        BagItemRequests.SellItem(new ItemSellMessage { RuneCounts = { [1001] = 2 } });
         Game.StepUntil(() =>
         {
             var remaining = 0;
-            server.Accounts.Change(() => remaining = account.Bag.GetCount(TypeResources.Rune, 1001));
+            server.Accounts.Change(() => remaining = account.Bag.GetCount(ResourceType.Rune, 1001));
             return remaining == 7;
         });
         NetworkController.Instance.Connector!.Disconnect();
         proxy.IsStalled = false;
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Assert.Equal(7, DataAccountPlayer.PlayerInventory!.GetCount(TypeResources.Rune, 1001));
+        Assert.Equal(7, DataAccountPlayer.PlayerInventory!.GetCount(ResourceType.Rune, 1001));
     }
 
     /// <summary>Changes that the client makes without waiting for the server are newer than account data requested before them.</summary>

@@ -41,7 +41,7 @@ public sealed class ChestShopTests : ServerTestBase
             if (!hasFreeDraw) account.Get<PlayerShop>().NextFreeDrawTimes[BronzeChest] = long.MaxValue;
         });
         Assert.Equal(isDrawn ? LogicCode.SUCCESS : LogicCode.NOT_ENOUGH_RESOURCES, Open(BronzeChest, isSingle));
-        Assert.Equal(!isDrawn ? 0 : isSingle ? 1 : 10, _lastReward.Items.Count);
+        Assert.Equal(!isDrawn ? 0 : isSingle ? 1 : 10, _lastReward.Equipment.Count);
         ChangeAccount(account =>
         {
             Assert.Equal((expectedKeys, expectedGems), (account.Info.GetMoney(MoneyType.KeyBasic), account.Info.GetMoney(MoneyType.Gem)));
@@ -103,11 +103,11 @@ public sealed class ChestShopTests : ServerTestBase
         ChangeAccount(account => (account.Info.VipLevel, account.Info.Money[MoneyType.KeyPremium]) = (10, 10));
         Assert.Equal(LogicCode.SUCCESS, Claim());
         // The milestones before the last one give 1 and 5 golden keys.
-        Assert.Equal(6, _lastReward.Rewards.Single(reward => reward.Type == TypeResources.Money).Value);
+        Assert.Equal(6, _lastReward.Resources.Single(reward => reward.Type == ResourceType.Money).Value);
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Claim());
         Assert.Equal(LogicCode.SUCCESS, Open(GoldenChest, isSingle: false));
         Assert.Equal(LogicCode.SUCCESS, Claim());
-        Assert.Equal((1, 0), (_lastReward.Items.Count, _lastReward.Rewards.Count));
+        Assert.Equal((1, 0), (_lastReward.Equipment.Count, _lastReward.Resources.Count));
         ChangeAccount(account => Assert.Equal(5, account.Get<PlayerShop>().DrawPoints[GoldenChest]));
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Claim());
     }
@@ -119,7 +119,7 @@ public sealed class ChestShopTests : ServerTestBase
         ChangeAccount(account => account.Info.Money[MoneyType.KeyPremium] = 20);
         Assert.Equal(LogicCode.SHOP_GACHA_NOT_FOUND, Open(zezozirChest, isSingle: false));
         Assert.Equal(LogicCode.SUCCESS, Open(ruziroChest, isSingle: false));
-        Assert.Equal(10, _lastReward.Items.Count(piece => Server.GetTable(Loaders.ItemCollection)[piece.Id]!.RequiredHeroId == 3));
+        Assert.Equal(10, _lastReward.Equipment.Count(piece => Server.GetTable(Loaders.Equipment)[piece.Id]!.RequiredHeroId == 3));
         ChangeAccount(account => Assert.Equal(0, account.Info.GetMoney(MoneyType.KeyPremium)));
     }
 
@@ -135,14 +135,14 @@ public sealed class ChestShopTests : ServerTestBase
                 (account.Get<PlayerShop>().WishListHeroes, account.Get<PlayerShop>().DrawPoints[GoldenWeaponChest]) = (wishList, 0);
             });
             Assert.Equal(LogicCode.SUCCESS, Open(GoldenWeaponChest));
-            Assert.Contains(Server.GetTable(Loaders.ItemCollection)[_lastReward.Items[0].Id]!.RequiredHeroId, wishList);
+            Assert.Contains(Server.GetTable(Loaders.Equipment)[_lastReward.Equipment[0].Id]!.RequiredHeroId, wishList);
         }
     }
 
     private void Draw(int chest, long keys, long gems, bool isSingle = true)
     {
         Assert.Equal(LogicCode.SUCCESS, Open(chest, isSingle));
-        Assert.Equal(isSingle ? 1 : 10, _lastReward.Items.Count);
+        Assert.Equal(isSingle ? 1 : 10, _lastReward.Equipment.Count);
         ChangeAccount(account => Assert.Equal((keys, gems), (account.Info.GetMoney(MoneyType.KeyBasic), account.Info.GetMoney(MoneyType.Gem))));
     }
 

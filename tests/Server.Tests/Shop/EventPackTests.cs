@@ -58,11 +58,11 @@ public sealed class EventPackTests : HubTestBase
     public void CostumePackIsSoldOutOnceAllAreOwned(GameEventType type)
     {
         var family = StartAndLoadEvent(LiveEvents.All[type]);
-        var pack = family.Packs.OnSale(PlayerContext.Local).First(pack => pack.SelectableItems.Exists(item => item.Type == TypeResources.Costume));
+        var pack = family.Packs.OnSale(PlayerContext.Local).First(pack => pack.SelectableItems.Exists(item => item.Type == ResourceType.Costume));
         foreach (var costume in pack.SelectableItems)
         {
             Assert.Equal((1, false), (family.RemainingPurchasesOf(pack, PlayerContext.Local), family.IsOwned(pack, PlayerContext.Local)));
-            ChangeAccount(account => account.Bag.ListCostume.Add(costume.Id));
+            ChangeAccount(account => account.Bag.Costumes.Add(costume.Id));
             FetchAccount();
         }
         Assert.Equal((0, true), (family.RemainingPurchasesOf(pack, PlayerContext.Local), family.IsOwned(pack, PlayerContext.Local)));
@@ -77,13 +77,13 @@ public sealed class EventPackTests : HubTestBase
         SelectItems(family, pack, 1);
         Assert.Equal((pack.SelectableItems[0], pendingCount - 1),
             (Assert.Single(family.SelectedItemsOf(pack, PlayerContext.Local)), liveEvent.AvailableActionCount));
-        ChangeAccount(account => account.Bag.ListCostume.Add(pack.SelectableItems[0].Id));
+        ChangeAccount(account => account.Bag.Costumes.Add(pack.SelectableItems[0].Id));
         FetchAccount();
         Assert.Equal((0, pendingCount), (family.SelectedItemsOf(pack, PlayerContext.Local).Count, liveEvent.AvailableActionCount));
-        Requests.AskInBackground<FullRewardAndIntIdPurchaseInbound>(family.StoreRequest!.Value,
+        Requests.AskInBackground<PurchaseRewardInbound>(family.StoreRequest!.Value,
             new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.StoreProductId, "paid", 0, "", IsTest: true)));
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        ChangeAccount(account => Assert.Contains(pack.SelectableItems[1].Id, account.Bag.ListCostume));
+        ChangeAccount(account => Assert.Contains(pack.SelectableItems[1].Id, account.Bag.Costumes));
     }
 
     /// <summary>The server would refuse choices made after the end of the event.</summary>
@@ -102,7 +102,7 @@ public sealed class EventPackTests : HubTestBase
         {
             StartAndLoadEvent(liveEvent);
             var eventWindow = MainMenuCanvas.Instance!.Panels.CurrentPanel;
-            DataAccountPlayer.PlayerEventTimes.GetEventTime(liveEvent.Type)!.EndTime = GameManager.GetCurrentTime() + 2;
+            DataAccountPlayer.PlayerEventTimes.GetRun(liveEvent.Type)!.EndTime = GameManager.GetCurrentTime() + 2;
             open();
             Game.Step(30);
             Assert.NotEqual(eventWindow, MainMenuCanvas.Instance.Panels.CurrentPanel);
@@ -121,10 +121,10 @@ public sealed class EventPackTests : HubTestBase
         Server.Accounts.Change(Server.DeveloperEvents.Clear);
         var rewardCounts = new Dictionary<LogicCode, int>();
         foreach (var _ in (int[])[1, 2])
-            Requests.AskForResult<FullRewardAndIntIdPurchaseInbound>(family.StoreRequest!.Value,
+            Requests.AskForResult<PurchaseRewardInbound>(family.StoreRequest!.Value,
                 new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.StoreProductId, "paid", 0, "", IsTest: true)), response =>
                 {
-                    rewardCounts[response.LogicCode] = response.FullReward.Rewards.Count;
+                    rewardCounts[response.LogicCode] = response.FullReward.Resources.Count;
                 });
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED], rewardCounts.Keys);

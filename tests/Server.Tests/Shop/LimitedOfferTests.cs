@@ -102,7 +102,7 @@ public sealed class LimitedOfferTests : ServerTestBase
         var (family, player) = (PurchaseFamily.StarterSkins, Server.ContextOf(account));
         account.Get<PlayerStarterPackSkin>().Begin(0, Server.Now);
         Assert.True(family.IsOffered(player));
-        account.Bag.ListCostume.Add(family.Packs.OnSale(player).Single().Rewards[0].Id);
+        account.Bag.Costumes.Add(family.Packs.OnSale(player).Single().Rewards[0].Id);
         Assert.False(family.IsOffered(player));
     });
 
@@ -127,7 +127,7 @@ public sealed class LimitedOfferTests : ServerTestBase
         ChangeAccount(account =>
         {
             Assert.Contains(account.Bag.Equipments, piece => piece.Id == pack.SelectableItems[2].Id);
-            Assert.Equal([0, 0, 1], Enumerable.Range(1, 3).Select(choice => account.Bag.GetCount(TypeResources.Rune, pack.SelectionBonus[choice].Single().Id)));
+            Assert.Equal([0, 0, 1], Enumerable.Range(1, 3).Select(choice => account.Bag.GetCount(ResourceType.Rune, pack.SelectionBonus[choice].Single().Id)));
         });
     }
 
@@ -161,7 +161,7 @@ public sealed class LimitedOfferTests : ServerTestBase
             [Claim(0), Claim(0), Claim(1), Claim(3)]);
         Clock.Set("2026-07-10");
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS], [Claim(1), Claim(2)]);
-        ChangeAccount(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 150)));
+        ChangeAccount(account => Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)MoneyType.VipPoint, 150)));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Claim(3), Claim(4)]);
         ChangeAccount(account =>
             trees = (PlayerEventStarterAccumulation)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.StarterAccumulation).Progress!);

@@ -11,7 +11,7 @@ public sealed class OfferScreenTests : HubTestBase
     public void PurchasePointsClaimRewardsInOrder()
     {
         EnterHub();
-        ChangeAccount(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 160)));
+        ChangeAccount(account => Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)MoneyType.VipPoint, 160)));
         FetchAccount();
         ModuleUIVipPointRewards.QueueAfterPurchase(added: 160);
         Game.StepUntil(() => PointsScreen is not null);
@@ -134,7 +134,7 @@ public sealed class OfferScreenTests : HubTestBase
         FetchAccount();
         MainMenuCanvas.Open(MainMenuPanelType.StarterPack);
         foreach (var pack in Loaders.StarterPackData.Get()!.Packs
-            .OrderBy(pack => pack.Rewards.Exists(item => item.Type == TypeResources.Hero)).Skip(buysAllPacks ? 0 : 2))
+            .OrderBy(pack => pack.Rewards.Exists(item => item.Type == ResourceType.Hero)).Skip(buysAllPacks ? 0 : 2))
         {
             ShopHandler.Buy(PurchaseFamily.StarterPacks, pack);
             Game.StepUntil(() => PurchaseFamily.StarterPacks.RemainingPurchasesOf(pack, PlayerContext.Local) == 0);
@@ -174,7 +174,7 @@ public sealed class OfferScreenTests : HubTestBase
     {
         ChangeAccount(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.StarterAccumulation, day: 0));
         FetchAccount();
-        ChangeAccount(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 10)));
+        ChangeAccount(account => Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)MoneyType.VipPoint, 10)));
         MainMenuCanvas.Open(MainMenuPanelType.StarterAccumulation);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal(10, LiveEvents.StarterAccumulation.PlayerProgress!.TotalVipPoints);
@@ -188,7 +188,7 @@ public sealed class OfferScreenTests : HubTestBase
         FetchAccount();
         MainMenuCanvas.Open(MainMenuPanelType.StarterPack);
         ShopHandler.Buy(PurchaseFamily.StarterPacks,
-            Loaders.StarterPackData.Get()!.Packs.Find(pack => pack.Rewards.Exists(item => item.Type == TypeResources.Hero))!);
+            Loaders.StarterPackData.Get()!.Packs.Find(pack => pack.Rewards.Exists(item => item.Type == ResourceType.Hero))!);
     }
 
     /// <summary>Returns whether the window is open. Otherwise closes the popup that is open instead.</summary>

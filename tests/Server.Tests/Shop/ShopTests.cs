@@ -63,7 +63,7 @@ public sealed class ShopTests : ServerTestBase
                     expectedMoney = SumMoney(family.RewardsOf(pack, Server.ContextOf(account)));
                 });
                 Assert.Equal(LogicCode.SUCCESS, Buy(family, pack, pack.PaymentMethod));
-                Assert.Equal(expectedMoney, SumMoney(_lastReward.Rewards));
+                Assert.Equal(expectedMoney, SumMoney(_lastReward.Resources));
                 ChangeAccount(account =>
                     remaining = family.AvailableAgainAt(pack, Server.ContextOf(account)) is null ? family.RemainingPurchasesOf(pack, Server.ContextOf(account))
                         : 0);
@@ -76,7 +76,7 @@ public sealed class ShopTests : ServerTestBase
                     Assert.All(pack.Costs, cost => Assert.Equal(cost.Value * (20 - purchaseCount), account.Info.GetMoney(cost.MoneyType))));
         }
 
-        static long SumMoney(List<Resource> rewards) => rewards.Where(reward => reward.Type == TypeResources.Money).Sum(reward => reward.Value);
+        static long SumMoney(List<Resource> rewards) => rewards.Where(reward => reward.Type == ResourceType.Money).Sum(reward => reward.Value);
     }
 
     [Fact]
@@ -167,7 +167,7 @@ public sealed class ShopTests : ServerTestBase
                 Assert.Equal((victories > 1, true), (saved == PiggyBank.CapacityOf(pack), saved > 0));
             });
             Assert.Equal(LogicCode.SUCCESS, Buy(bank.PackFamily, pack, PaymentMethod.Store));
-            Assert.Equal(saved, _lastReward.Rewards[0].Value);
+            Assert.Equal(saved, _lastReward.Resources[0].Value);
         }
         ChangeAccount(account => Assert.Equal((null, 0), (bank.NextPack(Server.ContextOf(account)), bank.Of(Server.ContextOf(account)).Savings)));
     }
@@ -208,7 +208,7 @@ public sealed class ShopTests : ServerTestBase
     public void PaidGearIsNeverDismantled()
     {
         var (gearSet, freeSlots) = (Server.GetTable(Loaders.FullSetOfferData).Packs[0], 4);
-        var pieceCount = (int)gearSet.Rewards.Where(item => item.Type is TypeResources.Equipment or TypeResources.RandomItem).Sum(item => item.Value);
+        var pieceCount = (int)gearSet.Rewards.Where(item => item.Type is ResourceType.Equipment or ResourceType.RandomItem).Sum(item => item.Value);
         Assert.True(pieceCount > freeSlots);
         ChangeAccount(account =>
         {
@@ -220,7 +220,7 @@ public sealed class ShopTests : ServerTestBase
             FillBag(account, BagCapacity.MaxPieces - freeSlots);
         });
         Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.FullSets, gearSet, PaymentMethod.Store));
-        Assert.Equal(freeSlots, _lastReward.Items.Count);
+        Assert.Equal(freeSlots, _lastReward.Equipment.Count);
         ChangeAccount(account => Assert.Equal(pieceCount - freeSlots, account.Get<PlayerMailbox>().PlayerMails.Sum(mail => mail.EquipmentRewards.Count)));
 
         static void FillBag(Account account, int count) =>
@@ -239,7 +239,7 @@ public sealed class ShopTests : ServerTestBase
         {
             var dailyRewards = account.Get<PlayerMailbox>().PlayerMails
                 .Where(mail => mail.Subject == card.NameKey)
-                .SelectMany(mail => mail.ResourcesRewards)
+                .SelectMany(mail => mail.ResourceRewards)
                 .Where(reward => reward.Id == card.DailyRewards[0].Id);
             // Rewards for the two days of purchase, and for three more days.
             Assert.Equal(5 * card.DailyRewards[0].Value, dailyRewards.Sum(reward => reward.Value));
@@ -260,7 +260,7 @@ public sealed class ShopTests : ServerTestBase
             ChangeAccount(account =>
             {
                 Server.BeginDay(account);
-                var mailed = account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Subject == card.NameKey).SelectMany(mail => mail.ResourcesRewards);
+                var mailed = account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Subject == card.NameKey).SelectMany(mail => mail.ResourceRewards);
                 Assert.Equal((day, rewardCount * card.DailyRewards[0].Value), (day, mailed.Sum(reward => reward.Value)));
             });
         }
@@ -290,7 +290,7 @@ public sealed class ShopTests : ServerTestBase
             // The response doesn't contain the VIP points, so they are read from the account.
             var previousPoints = GetVipPoints();
             var code = Ask(opCode, request);
-            _lastReward = new() { Rewards = [new Resource(TypeResources.Money, (int)MoneyType.VipPoint, GetVipPoints() - previousPoints)] };
+            _lastReward = new() { Resources = [new Resource(ResourceType.Money, (int)MoneyType.VipPoint, GetVipPoints() - previousPoints)] };
             return code;
         }
         var response = Ask<FullRewardInbound>(opCode, request);

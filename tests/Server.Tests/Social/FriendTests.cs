@@ -88,7 +88,7 @@ public sealed class FriendTests : IDisposable
         SendPlayerId(_ann, OpCode.FRIEND_REQUEST_ADD, _bob);
         Change(_ann, account =>
         {
-            for (var id = 1; ReadFriendBox(account, box => box.Friends.Count) < _server.RuleBook.AccountRules.GetMaxFriend(account.Info.Level); id++)
+            for (var id = 1; ReadFriendBox(account, box => box.Friends.Count) < _server.RuleBook.AccountRules.GetMaxFriends(account.Info.Level); id++)
                 account.Get<PlayerFriendBox>().Friends[-id] = new PlayerFriend { FriendId = -id };
         });
         Assert.Equal(LogicCode.FRIEND_FULL, Accept());
@@ -159,7 +159,7 @@ public sealed class FriendTests : IDisposable
         var botId = Read(_ann, account => ReadFriendBox(account, box => box.Friends.Keys.First()));
         Ask<LogicCodeInBound>(_ann, OpCode.CHAT_PRIVATE_SEND, new OutboundBuilder().PutLongString("hello?").PutLong(botId));
         var account = Read(_ann, account => account);
-        Assert.Equal(LogicCode.SUCCESS, Ask<LogicCodeInBound>(_ann, OpCode.DELLETE_ACCOUNT, new OutboundBuilder()).LogicCode);
+        Assert.Equal(LogicCode.SUCCESS, Ask<LogicCodeInBound>(_ann, OpCode.DELETE_ACCOUNT, new OutboundBuilder()).LogicCode);
         _server.Accounts.Change(() => account.Get<PlayerFriendBox>().Friends.Clear());
         Assert.Null(_server.Accounts.Store.Read(deletedId, "PlayerFriendBox"));
         var publicChat = (PlayerChatPublic)Ask<PlayerDataInbound>(_bob, OpCode.PLAYER_GET_DATA,

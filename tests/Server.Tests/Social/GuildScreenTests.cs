@@ -117,11 +117,11 @@ public sealed class GuildScreenTests : HubTestBase
         GuildHandler.JoinAny();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         screen.OpenWar();
-        var (title, stage) = (screen.Object.Child("war/panel/title")!.Get<Text>()!, LiveEvents.GuildWar.PlayerProgress!.War.CurrentGuildStageId);
+        var (title, stage) = (screen.Object.Child("war/panel/title")!.Get<Text>()!, LiveEvents.GuildWar.PlayerProgress!.War.CurrentStageId);
         // Selects another stage first, then this one again.
         foreach (var selectedStage in (int[])[stage + 1, stage]) FindIn<GuildWarStageIsland>(screen.Object)[selectedStage - 1].Pressed!(selectedStage);
         Assert.Equal($"STAGE {stage}", title.Content);
-        ChangeAccount(account => Server.Feature<GuildFeature>().GuildOf(account)!.War.CurrentGuildStageId++);
+        ChangeAccount(account => Server.Feature<GuildFeature>().GuildOf(account)!.War.CurrentStageId++);
         FindButton("fightButton")!.Click();
         Game.StepUntil(() => MainMenuCanvas.Instance!.Panels.CurrentPanel == MainMenuPanelType.Notification);
         var message = World.Scenes.Find<ModuleUINotification>()!;
@@ -158,7 +158,7 @@ public sealed class GuildScreenTests : HubTestBase
     {
         var popup = MainMenuCanvas.Open<ModuleUIGuildWarSetupTime>(MainMenuPanelType.GuildWarSetupTime)!;
         var deadline = Loaders.GuildWarStartTimeConfig.Get(1)!.SetupSeconds;
-        popup.InitData(new EventTime { DataId = 1, StartTime = GameManager.GetCurrentTime() + 3 - deadline });
+        popup.InitData(new EventRun { DataId = 1, StartTime = GameManager.GetCurrentTime() + 3 - deadline });
         Game.Step(30);
         Assert.True(popup.IsOpened);
         Game.StepUntil(() => !popup.IsOpened);

@@ -63,11 +63,11 @@ public sealed class GuildTests : IDisposable
         var guildId = GetGuild(_ann)!.GuildId;
         Join(_bob, guildId);
         Read(_ann, account => _server.Feature<GuildFeature>().GuildOf(account)!.IsPublic = false);
-        Assert.Equal(LogicCode.SUCCESS, Ask(_ann, OpCode.DELLETE_ACCOUNT, new OutboundBuilder()));
+        Assert.Equal(LogicCode.SUCCESS, Ask(_ann, OpCode.DELETE_ACCOUNT, new OutboundBuilder()));
         // Sends an application to the new master.
         Assert.Equal(LogicCode.SUCCESS, Join(_eve, guildId));
         Assert.Equal((_bob.Login.PlayerId, 1), (GetGuild(_bob)!.LeaderId, GetGuild(_bob)!.AllMembers.Count));
-        Assert.Equal(LogicCode.SUCCESS, Ask(_bob, OpCode.DELLETE_ACCOUNT, new OutboundBuilder()));
+        Assert.Equal(LogicCode.SUCCESS, Ask(_bob, OpCode.DELETE_ACCOUNT, new OutboundBuilder()));
         Assert.Equal(LogicCode.GUILD_NOT_FOUND, Join(_eve, guildId));
     }
 
@@ -127,7 +127,7 @@ public sealed class GuildTests : IDisposable
         _clock.Set("2026-07-07", "12:01");
         Assert.Equal([LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, LogicCode.SUCCESS, LogicCode.SUCCESS],
             [StartBattle(_ann, 2), StartBattle(_ann, 1), StartBattle(_bob, 1)]);
-        Read(_ann, account => _server.Feature<GuildFeature>().GuildOf(account)!.War.PlayerDonations[-1] = new() { [1] = 97 });
+        Read(_ann, account => _server.Feature<GuildFeature>().GuildOf(account)!.War.ContributionsByPlayer[-1] = new() { [1] = 97 });
         var (annsResult, bobsResult) = (CompleteBattle(_ann, 1), CompleteBattle(_bob, 1));
         Assert.Equal((3f, 2, 0f, 2), (annsResult.Contribution, annsResult.CurrentStageId, bobsResult.Contribution, bobsResult.CurrentStageId));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS], [ClaimChest(_ann), ClaimChest(_ann), ClaimChest(_bob)]);
@@ -135,7 +135,7 @@ public sealed class GuildTests : IDisposable
         Assert.Equal(LogicCode.SUCCESS, StartBattle(_ann, 2));
         _clock.Set("2026-07-13");
         Assert.NotEqual(LogicCode.SUCCESS, Ask(_ann, OpCode.GUILD_WAR_STAGE_COMPLETE, CreateReport(2)));
-        Assert.Equal((1, 0), (GetWar(_ann).CurrentGuildStageId, GetWar(_ann).PlayerDonations.Count));
+        Assert.Equal((1, 0), (GetWar(_ann).CurrentStageId, GetWar(_ann).ContributionsByPlayer.Count));
         _world.StepUntil(() => Read(_ann, account => account.Get<PlayerMailbox>().PlayerMails.Exists(mail => mail.Subject == "mail_guild_war")));
     }
 
@@ -143,7 +143,7 @@ public sealed class GuildTests : IDisposable
     public void BotsContributeToGuildWar()
     {
         Assert.Equal(LogicCode.SUCCESS, Ask(_eve, OpCode.GUILD_AUTO_JOIN, new OutboundBuilder()));
-        Assert.Equal(0, GetWar(_eve).GetStageCompletePercent(1));
+        Assert.Equal(0, GetWar(_eve).GetStagePercent(1));
         // The bots joined while the clock was years ahead.
         Read(_eve, account =>
         {
@@ -153,9 +153,9 @@ public sealed class GuildTests : IDisposable
         });
         _clock.Set("2026-07-09", "18:00");
         var war = GetWar(_eve);
-        Assert.InRange(war.CurrentGuildStageId, 2, 5);
+        Assert.InRange(war.CurrentStageId, 2, 5);
         _clock.Set("2026-07-12", "23:00");
-        Assert.InRange(GetWar(_eve).CurrentGuildStageId, 7, 11);
+        Assert.InRange(GetWar(_eve).CurrentStageId, 7, 11);
     }
 
     /// <summary>The strength of a stage depends on the size of the guild.</summary>
@@ -167,7 +167,7 @@ public sealed class GuildTests : IDisposable
         Read(_ann, account => _server.Feature<GuildFeature>().GuildOf(account)!.IsPublic = false);
         _clock.Set("2026-07-08", "19:00");
         var battles = 0;
-        for (; GetWar(_ann).CurrentGuildStageId == 1; battles++)
+        for (; GetWar(_ann).CurrentStageId == 1; battles++)
         {
             Assert.InRange(battles, 0, 3);
             var player = battles % 2 == 0 ? _ann : _bob;
@@ -206,11 +206,11 @@ public sealed class GuildTests : IDisposable
         CompleteBattle(_eve, 1);
         Ask(_ann, OpCode.GUILD_MEMBER_KICK, PlayerIdOf(_eve));
         Assert.Equal(LogicCode.SUCCESS, Join(_eve, otherGuildId));
-        Assert.InRange(GetWar(_eve).CurrentGuildStageId, 2, 11);
+        Assert.InRange(GetWar(_eve).CurrentStageId, 2, 11);
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, ClaimChest(_eve));
 
         Change(_eve, account => account.Get<PlayerGuild>().OnLeaveGuild(0));
-        Read(_ann, account => _server.Feature<GuildFeature>().GuildOf(account)!.War.CurrentGuildStageId = 2);
+        Read(_ann, account => _server.Feature<GuildFeature>().GuildOf(account)!.War.CurrentStageId = 2);
         Join(_eve, annsGuildId);
         Assert.Equal(LogicCode.SUCCESS, ClaimChest(_eve));
     }
@@ -223,14 +223,14 @@ public sealed class GuildTests : IDisposable
         Assert.Equal(50, GetGuild(_ann)!.AllMembers[_ann.Login.PlayerId].Heroes[0].Equipment[1].MainValue);
         EquipWeapon(bonusCount: 20_000);
         Assert.Equal((1001, 0),
-            GetGuild(_ann)!.AllMembers[_ann.Login.PlayerId].Heroes[0].Equipment[1] is var piece ? (piece.Id, piece.ListOpt.Count) : default);
+            GetGuild(_ann)!.AllMembers[_ann.Login.PlayerId].Heroes[0].Equipment[1] is var piece ? (piece.Id, piece.Bonuses.Count) : default);
 
         void EquipWeapon(int bonusCount)
         {
             var random = new Random(1);
             Change(_ann, account => account.Heroes.Heroes[0].Equipment[1] = new PlayerEquipment
             {
-                Id = 1001, MainValue = 50, ListOpt = [.. Enumerable.Range(0, bonusCount).Select(_ => new PlayerItemOpt { Id = random.Next() })],
+                Id = 1001, MainValue = 50, Bonuses = [.. Enumerable.Range(0, bonusCount).Select(_ => new RolledBonus { Id = random.Next() })],
             });
         }
     }
@@ -283,7 +283,7 @@ public sealed class GuildTests : IDisposable
 
     private LogicCode ClaimChest(TestClient player) => Ask(player, OpCode.GUILD_WAR_STAGE_REWARD_CLAIM, new OutboundBuilder().PutInt(1));
 
-    private GuildWarBattleComplete CompleteBattle(TestClient player, int stage) =>
+    private GuildWarBattleResponse CompleteBattle(TestClient player, int stage) =>
         Ask<GuildWarBattleCompleteInbound>(player, OpCode.GUILD_WAR_STAGE_COMPLETE, CreateReport(stage)).Result;
 
     private void Change(TestClient player, Action<Account> change) => _server.Accounts.Change(() => change(_server.Accounts.Open(player.Login.PlayerId)!));

@@ -56,7 +56,7 @@ public sealed class GuildWarRewardTests
             (guilds, fighter) = ([.. server.Feature<GuildFeature>().All], server.CreateAccount());
             guilds[0].Members[fighter.Id] = server.Now;
             guilds[0].War.AddContribution(fighter.Id, stage: 1, contribution: 0.01f, max: 1);
-            (guilds[0].War.StartTimePicked, guilds[0].War.StartTime) = (true, new DateTimeOffset(2026, 7, 12, 12, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds());
+            (guilds[0].War.IsStartTimeChosen, guilds[0].War.StartTime) = (true, new DateTimeOffset(2026, 7, 12, 12, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds());
         });
         clock.Set(nextVisit);
         VisitGuild(server);
@@ -66,7 +66,7 @@ public sealed class GuildWarRewardTests
             server.Accounts.Change(() => rewardMail = fighter.Get<PlayerMailbox>().PlayerMails.Find(mail => mail.Subject == "mail_guild_war"));
             return rewardMail is not null;
         }, TimeSpan.FromSeconds(30)));
-        Assert.Equal($"{guilds.Count}", rewardMail!.ContentMetadata[1]);
+        Assert.Equal($"{guilds.Count}", rewardMail!.ContentArguments[1]);
     }
 
     /// <summary>
@@ -89,7 +89,7 @@ public sealed class GuildWarRewardTests
             fighter = server.CreateAccount();
             guild.Members[fighter.Id] = server.Now;
             guild.War.AddContribution(fighter.Id, stage: 2, contribution: 1, max: 1);
-            guild.War.CurrentGuildStageId = 3;
+            guild.War.CurrentStageId = 3;
             var progress = (PlayerEventGuildWar)events.Find(fighter, LiveEvents.GuildWar).Progress!;
             (progress.PlayedStageIds, progress.ClaimedStageIds) = ([1, 2], [1]);
         });
@@ -102,7 +102,7 @@ public sealed class GuildWarRewardTests
             server.Accounts.Change(() => mails = [.. fighter.Get<PlayerMailbox>().PlayerMails]);
             return mails.Exists(mail => mail.Subject == "mail_guild_war");
         }, TimeSpan.FromSeconds(30)));
-        Assert.Equal([15000], mails.Single(mail => mail.Subject == "guild_war").ResourcesRewards.Select(reward => reward.Value));
+        Assert.Equal([15000], mails.Single(mail => mail.Subject == "guild_war").ResourceRewards.Select(reward => reward.Value));
     }
 
     /// <summary>Updates the guild war, as when a player joins a guild.</summary>

@@ -31,22 +31,22 @@ public sealed class MailScreenTests : HubTestBase
     [Fact]
     public void FullMailboxKeepsAllRewards() => ChangeAccount(account =>
     {
-        var (mails, gem) = (account.Get<PlayerMailbox>().PlayerMails, new Resource(TypeResources.Money, (int)MoneyType.Gem, 1));
+        var (mails, gem) = (account.Get<PlayerMailbox>().PlayerMails, new Resource(ResourceType.Money, (int)MoneyType.Gem, 1));
         var previousGems = CountGems();
-        for (var i = 0; i < 120; i++) Server.Mails.Send(account, new PlayerMail { Subject = $"{i % 2}", ResourcesRewards = [Reward.Of(gem)] });
+        for (var i = 0; i < 120; i++) Server.Mails.Send(account, new PlayerMail { Subject = $"{i % 2}", ResourceRewards = [MailAttachment.Of(gem)] });
         Assert.Equal((100, previousGems + 120), (mails.Count, CountGems()));
 
-        long CountGems() => mails.SelectMany(mail => mail.ResourcesRewards).Where(reward => reward.Type == gem.Type && reward.Id == gem.Id).Sum(reward => reward.Value);
+        long CountGems() => mails.SelectMany(mail => mail.ResourceRewards).Where(reward => reward.Type == gem.Type && reward.Id == gem.Id).Sum(reward => reward.Value);
     });
 
     [Fact]
     public void DuplicateCostumeInMailBecomesGems() => ChangeAccount(account =>
     {
-        var costume = new Resource(TypeResources.Costume, 101, 1);
+        var costume = new Resource(ResourceType.Costume, 101, 1);
         account.Add(costume, Server.RuleBook);
-        Server.Mails.Send(account, new PlayerMail { ResourcesRewards = [Reward.Of(costume)] });
-        var reward = account.Get<PlayerMailbox>().PlayerMails[0].ResourcesRewards.Single();
-        Assert.Equal((TypeResources.Money, account.ReplaceDuplicateCostume(costume).Value), (reward.Type, reward.Value));
+        Server.Mails.Send(account, new PlayerMail { ResourceRewards = [MailAttachment.Of(costume)] });
+        var reward = account.Get<PlayerMailbox>().PlayerMails[0].ResourceRewards.Single();
+        Assert.Equal((ResourceType.Money, account.ReplaceDuplicateCostume(costume).Value), (reward.Type, reward.Value));
     });
 
     /// <summary>The new mail is added at the top.</summary>
@@ -59,8 +59,8 @@ public sealed class MailScreenTests : HubTestBase
         var openSubject = subject.Content;
         ChangeAccount(account => Server.Mails.Send(account, new PlayerMail
         {
-            Subject = "mail_arena", SenderName = "Somebody", DayExpire = 1,
-            ResourcesRewards = [Reward.Of(new Resource(TypeResources.Money, (int)MoneyType.Gem, 1))],
+            Subject = "mail_arena", SenderName = "Somebody", ExpiryDays = 1,
+            ResourceRewards = [MailAttachment.Of(new Resource(ResourceType.Money, (int)MoneyType.Gem, 1))],
         }));
         Game.StepUntil(() => FindIn<MailRow>(screen).Count == mailCount + 1);
         Assert.Equal(openSubject, subject.Content);
@@ -84,7 +84,7 @@ public sealed class MailScreenTests : HubTestBase
         FetchAccount();
         MainMenuCanvas.Open(MainMenuPanelType.MailScreen);
         ChangeAccount(account => Server.Mails.AddReceipt(account, new PlayerMail { Subject = "mail_arena" }));
-        DataAccountPlayer.PlayerMailbox!.IsNewPurchase = true;
+        DataAccountPlayer.PlayerMailbox!.HasUnfetchedPurchaseMail = true;
         Game.StepUntil(() => DataAccountPlayer.PlayerMailbox!.TransactionMails.Count == 1);
     }
 }

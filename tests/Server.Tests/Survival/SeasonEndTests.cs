@@ -53,9 +53,9 @@ public sealed class SeasonEndTests : ServerTestBase
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.SUCCESS],
             [StartWave(OpCode.SURVIVAL_RANDOM_PLAY, 1), Win(1).LogicCode, StartWave(OpCode.SURVIVAL_RANDOM_PLAY, 1)]);
         Clock.Set(Monday, "00:01");
-        Assert.Empty(Win(1).FullReward.Rewards);
+        Assert.Empty(Win(1).FullReward.Resources);
         Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS], [StartWave(OpCode.SURVIVAL_RANDOM_CONTINUE, 2), StartWave(OpCode.SURVIVAL_RANDOM_PLAY, 1)]);
-        Assert.NotEmpty(Win(1).FullReward.Rewards);
+        Assert.NotEmpty(Win(1).FullReward.Resources);
 
         Survival2WinInbound Win(int wave) =>
             Ask<Survival2WinInbound>(OpCode.SURVIVAL_RANDOM_WIN, new OutboundBuilder().PutInt(7500).PutLong(20).PutShort(wave));
@@ -111,7 +111,7 @@ public sealed class SeasonEndTests : ServerTestBase
         Clock.Set("2026-08-03", "00:01");
         var result = Ask<FullRewardInbound>(OpCode.EVENT_TRIAL_BOSS_BATTLE,
             new OutboundBuilder().PutJson(new BossTrialResultMessage { Difficulty = 1, DurationSeconds = 70, CompletedTasks = [1, 4] }));
-        Assert.Contains(result.FullReward.Rewards, reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.HonorMedal, Value: 90 });
+        Assert.Contains(result.FullReward.Resources, reward => reward is { Type: ResourceType.Money, Id: (int)MoneyType.HonorMedal, Value: 90 });
         // The time counts for the ranking as well, but no new battle can begin.
         Assert.Contains(FetchData<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails, mail => mail.Subject == "mail_boss_trial");
         Assert.Equal(LogicCode.EVENT_OVER, Begin());
@@ -122,14 +122,14 @@ public sealed class SeasonEndTests : ServerTestBase
     [Fact]
     public void ExpeditionFinishedAfterDeadlineIsRewarded()
     {
-        ChangeAccount(account => Server.Rewards.Grant(account, [new Resource(TypeResources.EventExpeditionMap, 3, 1)]));
-        var map = FetchData<PlayerInventory>(PlayerDataType.INVENTORY).ItemMapExpeditions[0];
+        ChangeAccount(account => Server.Rewards.Grant(account, [new Resource(ResourceType.EventExpeditionMap, 3, 1)]));
+        var map = FetchData<PlayerInventory>(PlayerDataType.INVENTORY).ExpeditionMaps[0];
         Assert.Equal(LogicCode.SUCCESS, StartExpedition());
         Clock.Set(Monday, "00:01");
         var result = Ask<FullRewardInbound>(
             OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE,
             new OutboundBuilder().PutJson(new ExpeditionResultMessage { ItemMapUid = map.UId, Rarity = map.Id, HeroIds = [0] }));
-        Assert.NotEmpty(result.FullReward.Rewards);
+        Assert.NotEmpty(result.FullReward.Resources);
         Assert.Equal(LogicCode.EVENT_OVER, StartExpedition());
 
         LogicCode StartExpedition() =>

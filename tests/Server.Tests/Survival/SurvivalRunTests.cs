@@ -66,7 +66,7 @@ public sealed class SurvivalRunTests : ServerTestBase
         var survival = FetchData<PlayerSurvival>(PlayerDataType.SURVIVAL);
         Assert.Equal((0, 2100), (survival.SeasonHighScore, survival.AllTimeHighScore));
         ChangeAccount(account => Assert.Contains(account.Get<PlayerMailbox>().PlayerMails,
-            mail => mail.Subject == "mail_survival" && mail.ResourcesRewards.Count > 0));
+            mail => mail.Subject == "mail_survival" && mail.ResourceRewards.Count > 0));
     }
 
     /// <summary>Bots keep their scores, and more and more of them overtake an inactive player.</summary>
@@ -113,7 +113,7 @@ public sealed class SurvivalRunTests : ServerTestBase
                 if (wave <= lastWave) Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.SURVIVAL_RANDOM_WIN, new OutboundBuilder().PutInt(7500).PutLong(20).PutShort(wave)));
             }
             Ask(OpCode.SURVIVAL_RANDOM_LOSE);
-            var ranking = (RankingBoard<Survival2RankingInbound>)Ask<GameRankingInbound>(OpCode.RANKING_GET_DATA,
+            var ranking = (RankingBoard<Survival2RankingRow>)Ask<GameRankingInbound>(OpCode.RANKING_GET_DATA,
                 new OutboundBuilder().PutLong(1L << (int)RankingType.RANKING_SURVIVAL2)).Data[RankingType.RANKING_SURVIVAL2];
             var best = FetchData<PlayerSurvival2>(PlayerDataType.SURVIVAL2).BestResult;
             results.Add((ranking.Rank, best.Wave, best.Time));

@@ -155,7 +155,7 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
         Game.StepUntil(() => Season.IsRunning());
     }
 
-    private static EventTime Season => DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.SURVIVAL)!;
+    private static EventRun Season => DataAccountPlayer.PlayerEventTimes.GetRun(GameEventType.SURVIVAL)!;
 
     /// <summary>Returns the popup with the reward cards, with the first card selected.</summary>
     private ModuleUIChooseCard WinFirstWave()

@@ -16,7 +16,7 @@ public sealed class TowerScreenTests : ClientServerTestBase
         {
             var account = server.Accounts.Open(playerId)!;
             FeatureUnlocker.UnlockAll(server, account);
-            account.Get<PlayerTower>().SetCompletedFloor(3, (int)DifficultLevel.Normal);
+            account.Get<PlayerTower>().SetCompletedFloor(3, (int)DifficultyLevel.Normal);
             (account.Info.Money[MoneyType.Stamina], account.Heroes.GetPlayerHero(0)!.Level) = (10, 60);
         });
         FetchAccount();
@@ -44,7 +44,7 @@ public sealed class TowerScreenTests : ClientServerTestBase
 
         // After the end of the season, a retry would only abort the current attempt.
         Assert.True(CanRetry());
-        GameManager.SetServerTime(DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.TOWER)!.EndTime + 1);
+        GameManager.SetServerTime(DataAccountPlayer.PlayerEventTimes.GetRun(GameEventType.TOWER)!.EndTime + 1);
         Assert.False(CanRetry());
 
         bool CanStart(int floor)

@@ -3,7 +3,7 @@ namespace Eightfold.Server.Tests;
 /// <summary>Access to the floors of the tower, and their rewards.</summary>
 public sealed class TowerTests : ServerTestBase
 {
-    private const int Normal = (int)DifficultLevel.Normal, Hard = (int)DifficultLevel.Hard;
+    private const int Normal = (int)DifficultyLevel.Normal, Hard = (int)DifficultyLevel.Hard;
 
     public TowerTests() : base("2026-01-20") => ChangeAccount(account =>
     {

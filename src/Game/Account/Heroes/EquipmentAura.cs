@@ -14,9 +14,9 @@ public static class EquipmentAura
         ("FX_Equipment_lv9", piece => piece is { Rarity: RarityType.Ultimate, IsAtMaxLevel: true, IsFullyAwakened: true }),
         ("FX_Equipment_lv8", piece => piece is { Rarity: RarityType.Legendary, IsAtMaxLevel: true, IsFullyAwakened: true }),
         ("FX_Equipment_lv7", piece => piece.IsFullyAwakened),
-        ("FX_Equipment_lv6", piece => piece is { Rarity: RarityType.Ultimate, IsAwaken: true }),
-        ("FX_Equipment_lv5", piece => piece is { Rarity: RarityType.Legendary, IsAwaken: true }),
-        ("FX_Equipment_lv4", piece => piece.IsAwaken),
+        ("FX_Equipment_lv6", piece => piece is { Rarity: RarityType.Ultimate, IsAwakened: true }),
+        ("FX_Equipment_lv5", piece => piece is { Rarity: RarityType.Legendary, IsAwakened: true }),
+        ("FX_Equipment_lv4", piece => piece.IsAwakened),
         ("FX_Equipment_lv3", piece => piece is { Rarity: RarityType.Ultimate, IsMaxBasicLevel: true }),
         ("FX_Equipment_lv2", piece => piece is { Rarity: RarityType.Legendary, IsMaxBasicLevel: true }),
         ("FX_Equipment_lv1", piece => piece.IsMaxBasicLevel),
@@ -25,7 +25,7 @@ public static class EquipmentAura
     private static readonly (string Name, Predicate<PlayerEquipment> IsReached)[] WeaponAuras =
     [
         ("FX_Weapon_lv6", piece => piece is { Rarity: RarityType.Ultimate, IsAtMaxLevel: true, IsFullyAwakened: true }),
-        ("FX_Weapon_lv5", piece => piece is { Rarity: RarityType.Ultimate, IsAwaken: true }),
+        ("FX_Weapon_lv5", piece => piece is { Rarity: RarityType.Ultimate, IsAwakened: true }),
         ("FX_Weapon_lv4", piece => piece is { Rarity: RarityType.Ultimate, IsMaxBasicLevel: true }),
         ("FX_Weapon_lv3", piece => piece is { Rarity: RarityType.Legendary, IsAtMaxLevel: true, IsFullyAwakened: true }),
         ("FX_Weapon_lv2", piece => piece is { Rarity: RarityType.Legendary, IsMaxBasicLevel: true }),

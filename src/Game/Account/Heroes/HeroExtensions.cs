@@ -6,12 +6,12 @@ public static class HeroExtensions
     extension(PlayerHero hero)
     {
         /// <summary>Whether the hero has reached the maximum level, with full XP.</summary>
-        public bool IsFullyLevelled => DataLevelConfig.GetLevelProgress(hero) >= 1;
+        public bool IsFullyLevelled => HeroLevelConfig.GetLevelProgress(hero) >= 1;
 
         public bool WearsLegendaryCostume() =>
-            !hero.IsCostumeDefault() && ItemRecords.Find(TypeResources.Costume, hero.Skin) is { Rarity: RarityType.Legendary };
+            !hero.HasDefaultCostume() && ItemRecords.Find(ResourceType.Costume, hero.Skin) is { Rarity: RarityType.Legendary };
 
-        public bool IsStatAtMaxLevel(StatType stat) => hero.GetStatsUpgradeLevel(stat) == HeroActionIcons.Of(hero.HeroId).GetMaxLevel();
+        public bool IsStatAtMaxLevel(StatType stat) => hero.GetStatUpgradeLevel(stat) == HeroActionIcons.Of(hero.HeroId).GetMaxLevel();
     }
 
     extension(PlayerHeroes heroes)
@@ -23,6 +23,6 @@ public static class HeroExtensions
         /// Whether the reward is XP for a hero who is already at the maximum level. XP that a stage gives to its whole
         /// team has no hero id and never counts.
         /// </summary>
-        public bool IsWastedExp(Resource reward) => reward.Type == TypeResources.HeroExp && heroes.GetPlayerHero(reward.Id) is { IsFullyLevelled: true };
+        public bool IsWastedExp(Resource reward) => reward.Type == ResourceType.HeroExp && heroes.GetPlayerHero(reward.Id) is { IsFullyLevelled: true };
     }
 }

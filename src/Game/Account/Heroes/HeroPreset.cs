@@ -9,12 +9,12 @@ public sealed class HeroPreset : SheetAsset<HeroPreset>
     public int StageId { get; private set; }
 
     /// <summary>Bonuses in addition to the normal stats of the hero.</summary>
-    public StaticOpt Bonuses { get; private set; } = null!;
+    public ModifierDefinition Bonuses { get; private set; } = null!;
 
     /// <summary>Creates the preset as any hero, in any costume.</summary>
     public PlayerHero CreateHero(int heroId, int skinId) => new(heroId)
     {
-        Skin = skinId, Level = _preset.Level, Exp = _preset.Exp, Skills = new(_preset.Skills), StatsUpgrade = new(_preset.StatsUpgrade),
+        Skin = skinId, Level = _preset.Level, Exp = _preset.Exp, Skills = new(_preset.Skills), StatUpgradeLevels = new(_preset.StatUpgradeLevels),
     };
 
     /// <summary>The first row has the level and XP. Each row can add a skill and a stat upgrade.</summary>
@@ -25,8 +25,8 @@ public sealed class HeroPreset : SheetAsset<HeroPreset>
         foreach (var row in rows)
         {
             if (row.Int("skill_id", -1) is var skill and >= 0) _preset.Skills[skill] = row.Int("skill_level");
-            if (row.Enum("stat_id", (StatType)(-1)) is var stat and >= 0) _preset.StatsUpgrade[stat] = row.Int("stat_level");
+            if (row.Enum("stat_id", (StatType)(-1)) is var stat and >= 0) _preset.StatUpgradeLevels[stat] = row.Int("stat_level");
         }
-        Bonuses = new StaticOpt(rows);
+        Bonuses = new ModifierDefinition(rows);
     }
 }

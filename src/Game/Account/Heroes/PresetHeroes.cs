@@ -15,13 +15,13 @@ public static class PresetHeroes
     public static int GetRandomHeroSkinId(int heroId)
     {
         var costumes = Loaders.ShopCostumeData.Get()!.Packs.SelectMany(pack => pack.Rewards)
-            .Where(reward => reward.Type == TypeResources.Costume && ItemRecords.Find(TypeResources.Costume, reward.Id)?.RequiredHeroId == heroId).ToList();
+            .Where(reward => reward.Type == ResourceType.Costume && ItemRecords.Find(ResourceType.Costume, reward.Id)?.RequiredHeroId == heroId).ToList();
         return costumes.Count > 0 ? costumes[RandNumber.Random(0, costumes.Count)].Id : -1;
     }
 
     /// <summary>Hero of the current Survival 2 season; null while none is running.</summary>
     private static PlayerHero? GetSeasonHero() =>
-        DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.SURVIVAL2) is { } season && season.IsRunning()
+        DataAccountPlayer.PlayerEventTimes.GetRun(GameEventType.SURVIVAL2) is { } season && season.IsRunning()
         && DataAccountPlayer.PlayerSurvival2 is { } run
             ? LoadPreset($"conf/survival2/info/fight_stat_{season.DataId}")?.CreateHero(run.HeroId, run.CostumeId)
             : null;

@@ -6,61 +6,61 @@ public static class IconHelper
     private const string ResourceTypeAtlas = "icon/resource";
 
     /// <summary>Sprite atlas for each resource type that has an item table.</summary>
-    private static readonly Dictionary<TypeResources, string> AtlasByType = new()
+    private static readonly Dictionary<ResourceType, string> AtlasByType = new()
     {
-        [TypeResources.Equipment] = "equipment",
-        [TypeResources.EquipmentFragment] = "equipment",
-        [TypeResources.Rune] = "item_2",
-        [TypeResources.RuneFragment] = "item_2",
-        [TypeResources.EnhanceCrystal] = "item_1",
-        [TypeResources.Costume] = "costume",
-        [TypeResources.CostumeFragment] = "costume",
-        [TypeResources.RandomFragment] = "item_1",
-        [TypeResources.RandomItem] = "item_1",
-        [TypeResources.ItemSelect] = "item_1",
-        [TypeResources.ChestItem] = "item_2",
-        [TypeResources.PetEgg] = "pet_egg",
-        [TypeResources.FoodPet] = "food_pet",
-        [TypeResources.EventExpeditionMap] = "event_expedition",
-        [TypeResources.EventExpeditionMapRandom] = "pet_egg",
+        [ResourceType.Equipment] = "equipment",
+        [ResourceType.EquipmentFragment] = "equipment",
+        [ResourceType.Rune] = "item_2",
+        [ResourceType.RuneFragment] = "item_2",
+        [ResourceType.EnhanceCrystal] = "item_1",
+        [ResourceType.Costume] = "costume",
+        [ResourceType.CostumeFragment] = "costume",
+        [ResourceType.RandomFragment] = "item_1",
+        [ResourceType.RandomItem] = "item_1",
+        [ResourceType.ItemSelect] = "item_1",
+        [ResourceType.ChestItem] = "item_2",
+        [ResourceType.PetEgg] = "pet_egg",
+        [ResourceType.FoodPet] = "food_pet",
+        [ResourceType.EventExpeditionMap] = "event_expedition",
+        [ResourceType.EventExpeditionMapRandom] = "pet_egg",
     };
 
     /// <summary>Null if there is no icon.</summary>
-    public static Sprite? GetIcon(TypeResources type, int id) => type switch
+    public static Sprite? GetIcon(ResourceType type, int id) => type switch
     {
-        TypeResources.Hero => HeroProfile.Of(id).SquareIcon,
-        TypeResources.Money => LoadById("item_2", id),
-        TypeResources.HeroExp => LoadById("hero_exp", id),
-        TypeResources.Avatar => GetAvatar(id),
+        ResourceType.Hero => HeroProfile.Of(id).SquareIcon,
+        ResourceType.Money => LoadById("item_2", id),
+        ResourceType.HeroExp => LoadById("hero_exp", id),
+        ResourceType.Avatar => GetAvatar(id),
         _ when AtlasByType.TryGetValue(type, out var atlas) => ItemRecords.Find(type, id) is { } record ? LoadByName(atlas, record.Icon) : null,
         _ => LoadById(ResourceTypeAtlas, (int)type),
     };
 
-    public static Sprite? GetIcon(ICellViewInventoryData? entry) => entry switch
+    public static Sprite? GetIcon(IInventoryEntry? entry) => entry switch
     {
         null => null,
-        { } pet when pet.GetTypeResource() == TypeResources.Pet => GetPetImage(pet),
-        _ => GetIcon(entry.GetTypeResource(), entry.GetId()),
+        { } pet when pet.GetResourceType() == ResourceType.Pet => GetPetImage(pet),
+        _ => GetIcon(entry.GetResourceType(), entry.GetId()),
     };
 
     /// <summary>Image of a pet. An owned pet that is adult has a second one. Pets shown as rewards always have the young one.</summary>
-    public static Sprite? GetPetImage(ICellViewInventoryData entry)
+    public static Sprite? GetPetImage(IInventoryEntry entry)
     {
-        if (ItemRecords.Find(TypeResources.Pet, entry.GetId()) is not { } record) return null;
+        if (ItemRecords.Find(ResourceType.Pet, entry.GetId()) is not { } record) return null;
         return LoadByName("pet/avatar", $"{record.NameKey.ToLowerInvariant()}_{(entry is Pet { IsAdult: true } ? 2 : 1)}");
     }
 
     /// <summary>Frame by rarity. Legendary and ultimate gear has special frames for partly and fully awakened pieces.</summary>
     public static Sprite? GetGearFrame(PlayerEquipment equipment)
     {
-        var rarity = ItemRecords.Find(TypeResources.Equipment, equipment.Id)?.Rarity ?? RarityType.None;
-        if (rarity < RarityType.Legendary || equipment.AwakenStar == 0) return LoadFrame(rarity);
+        var rarity = ItemRecords.Find(ResourceType.Equipment, equipment.Id)?.Rarity ?? RarityType.None;
+        if (rarity < RarityType.Legendary || equipment.AwakeningStars == 0) return LoadFrame(rarity);
         return LoadByName("frames", Loaders.AwakenData.Get()!.IsComplete(equipment, rarity)
             ? $"icon_{rarity}_20_max_awaken".ToLowerInvariant()
             : $"icon_level_holder_circle_{rarity}_awaken".ToLowerInvariant());
     }
 
-    public static Sprite? GetPetFrame(Pet pet) => LoadFrame(ItemRecords.Find(TypeResources.Pet, pet.PetId)?.Rarity ?? RarityType.None);
+    public static Sprite? GetPetFrame(Pet pet) => LoadFrame(ItemRecords.Find(ResourceType.Pet, pet.PetId)?.Rarity ?? RarityType.None);
 
     public static Sprite? GetAvatar(int avatarId) => LoadById("main_menu", avatarId);
 

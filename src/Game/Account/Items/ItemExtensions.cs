@@ -6,15 +6,15 @@ public static class ItemExtensions
     extension(ItemRecords)
     {
         /// <summary>All items of a type; null for types without an item table, such as currencies and heroes.</summary>
-        public static ItemRecords? Of(TypeResources type) =>
+        public static ItemRecords? Of(ResourceType type) =>
             ItemRecords.GetTable(type)?.Get(DataAccountPlayer.Account.Info.Server);
 
-        public static ItemRecord? Find(TypeResources type, int id) => ItemRecords.Of(type)?[id];
+        public static ItemRecord? Find(ResourceType type, int id) => ItemRecords.Of(type)?[id];
     }
 
-    extension(ItemRatePacks)
+    extension(LootTables)
     {
-        public static ItemRatePacks Instance => Loaders.ItemRatePacks.Get(DataAccountPlayer.Account.Info.Server)!;
+        public static LootTables Instance => Loaders.LootTables.Get(DataAccountPlayer.Account.Info.Server)!;
     }
 
     extension(PlayerInventory bag)
@@ -28,28 +28,28 @@ public static class ItemExtensions
     extension(PlayerEquipment piece)
     {
         /// <summary>Table entry of the item; null if the id is unknown.</summary>
-        public ItemRecord? ItemInfo => ItemRecords.Find(TypeResources.Equipment, piece.Id);
+        public ItemRecord? ItemInfo => ItemRecords.Find(ResourceType.Equipment, piece.Id);
 
         public RarityType Rarity => piece.ItemInfo?.Rarity ?? RarityType.None;
 
         /// <summary>Whether the gear has the maximum level for its rarity, which requires all awakening stars.</summary>
-        public bool IsAtMaxLevel => piece.Level == Loaders.AwakenData.Get()!.CalculateMaxLevelEnhanceAfterAwaken(piece.Rarity);
+        public bool IsAtMaxLevel => piece.Level == Loaders.AwakenData.Get()!.GetMaxLevelWithAllStars(piece.Rarity);
 
-        public bool IsFullyAwakened => piece.IsAwaken && piece.AwakenStar == Loaders.AwakenData.Get()!.GetMaxStar(piece.Rarity);
+        public bool IsFullyAwakened => piece.IsAwakened && piece.AwakeningStars == Loaders.AwakenData.Get()!.GetMaxStar(piece.Rarity);
     }
 
     extension(Pet pet)
     {
         /// <summary>Whether the pet is adult, which also changes its appearance.</summary>
-        public bool IsAdult => pet.Level >= ItemRecords.Find(TypeResources.Pet, pet.PetId)?.AdultLevel;
+        public bool IsAdult => pet.Level >= ItemRecords.Find(ResourceType.Pet, pet.PetId)?.AdultLevel;
 
-        public RarityType Rarity => ItemRecords.Find(TypeResources.Pet, pet.PetId)?.Rarity ?? RarityType.None;
+        public RarityType Rarity => ItemRecords.Find(ResourceType.Pet, pet.PetId)?.Rarity ?? RarityType.None;
     }
 
-    extension(PlayerItemMap map)
+    extension(ExpeditionMap map)
     {
         /// <summary>Table entry of the map; null if the id is unknown.</summary>
-        public ItemRecord? ItemMapInfo => ItemRecords.Find(TypeResources.EventExpeditionMap, map.Id);
+        public ItemRecord? ItemMapInfo => ItemRecords.Find(ResourceType.EventExpeditionMap, map.Id);
     }
 
     extension(FragmentCosts)
@@ -63,6 +63,6 @@ public static class ItemExtensions
     {
         /// <summary>Sale price: a base amount for the rarity, plus a partial refund of the awakening costs.</summary>
         public List<Resource> GetSalePrice(PlayerEquipment equipment) =>
-            awakening.GetSellItemReward(equipment, ItemHelper.GetRarity(TypeResources.Equipment, equipment.Id));
+            awakening.GetSaleRewards(equipment, ItemHelper.GetRarity(ResourceType.Equipment, equipment.Id));
     }
 }

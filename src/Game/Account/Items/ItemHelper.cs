@@ -8,39 +8,39 @@ public static class ItemHelper
     private static readonly string[] RarityBackgrounds = ["373737", "373737", "2F4A1E", "1F4254", "4C2257", "5A3310", "5E2414"];
 
     /// <summary><see cref="RarityType.None"/> for resources without a rarity, such as currencies.</summary>
-    public static RarityType GetRarity(TypeResources type, int id) =>
-        type == TypeResources.EnhanceCrystal ? (RarityType)id : ItemRecords.Find(type, id)?.Rarity ?? RarityType.None;
+    public static RarityType GetRarity(ResourceType type, int id) =>
+        type == ResourceType.EnhanceCrystal ? (RarityType)id : ItemRecords.Find(type, id)?.Rarity ?? RarityType.None;
 
     /// <summary>
     /// Whether both entries are the same item. Items without a unique id are compared by type and id: stackable ones,
     /// and previews of pets, which are created again for each view.
     /// </summary>
-    public static bool IsSame(ICellViewInventoryData a, ICellViewInventoryData b)
+    public static bool IsSame(IInventoryEntry a, IInventoryEntry b)
     {
-        return a.Equals(b) || HasNoUniqueId(a) && HasNoUniqueId(b) && (a.GetTypeResource(), a.GetId()) == (b.GetTypeResource(), b.GetId());
+        return a.Equals(b) || HasNoUniqueId(a) && HasNoUniqueId(b) && (a.GetResourceType(), a.GetId()) == (b.GetResourceType(), b.GetId());
 
-        static bool HasNoUniqueId(ICellViewInventoryData item) => item is Resource or Pet { UId: 0 };
+        static bool HasNoUniqueId(IInventoryEntry item) => item is Resource or Pet { UId: 0 };
     }
 
     /// <summary>Whether selling or consuming the item needs a confirmation, because it is at least unique or the player has upgraded it.</summary>
-    public static bool IsValuable(ICellViewInventoryData item) =>
-        GetRarity(item.GetTypeResource(), item.GetId()) >= RarityType.Unique || IsUpgraded(item);
+    public static bool IsValuable(IInventoryEntry item) =>
+        GetRarity(item.GetResourceType(), item.GetId()) >= RarityType.Unique || IsUpgraded(item);
 
     /// <summary>Whether the gear is awakened, or the gear or pet has reached the level that unlocks its first bonus.</summary>
-    public static bool IsUpgraded(ICellViewInventoryData item) =>
-        item is PlayerEquipment { IsAwaken: true } || GetLevel(item) >= OptHelper.GetLevelOfOpt(0);
+    public static bool IsUpgraded(IInventoryEntry item) =>
+        item is PlayerEquipment { IsAwakened: true } || GetLevel(item) >= StatFormatter.GetRequiredLevel(0);
 
     /// <summary>Returns the item with a count of 1 if it is stackable.</summary>
-    public static ICellViewInventoryData WithSingleCount(ICellViewInventoryData item) =>
-        item is IHasUId ? item : new Resource(item.GetTypeResource(), item.GetId(), 1);
+    public static IInventoryEntry WithSingleCount(IInventoryEntry item) =>
+        item is IHasUId ? item : new Resource(item.GetResourceType(), item.GetId(), 1);
 
     /// <summary>0 for items without levels.</summary>
-    public static int GetLevel(ICellViewInventoryData item) => (item as PlayerEquipment)?.Level ?? (item as Pet)?.Level ?? 0;
+    public static int GetLevel(IInventoryEntry item) => (item as PlayerEquipment)?.Level ?? (item as Pet)?.Level ?? 0;
 
     /// <summary>Name in the colour of the rarity, as rich text, with the level.</summary>
-    public static string GetTitle(ICellViewInventoryData item)
+    public static string GetTitle(IInventoryEntry item)
     {
-        var (type, id, level) = (item.GetTypeResource(), item.GetId(), GetLevel(item));
+        var (type, id, level) = (item.GetResourceType(), item.GetId(), GetLevel(item));
         return $"<color=#{GetRarityColorHex(GetRarity(type, id))}>{ItemTexts.GetName(type, id)}</color>{(level > 0 ? $" +{level}" : "")}";
     }
 
@@ -55,11 +55,11 @@ public static class ItemHelper
 
     /// <summary>Whether the bag contains gear that the hero can wear in this slot.</summary>
     public static bool HasEquipableItem(int heroId, EquipmentType slot) => DataAccountPlayer.PlayerInventory?.Equipments
-        .Exists(piece => ItemRecords.Find(TypeResources.Equipment, piece.Id)?.CanBeWornBy(heroId, slot) == true) == true;
+        .Exists(piece => ItemRecords.Find(ResourceType.Equipment, piece.Id)?.CanBeWornBy(heroId, slot) == true) == true;
 
     /// <summary>Pets that can hatch from the egg, most likely first.</summary>
     public static IReadOnlyList<Resource> GetHatchablePets(ItemRecord egg) =>
-        Loaders.PetRatePackCollectionDataAsset.Get()![egg.LootTable]?.GetAllItems() ?? egg.Rewards;
+        Loaders.PetLootTables.Get()![egg.LootTable]?.GetAllItems() ?? egg.Rewards;
 
     /// <summary>Whether the hero has an empty slot for which the bag contains gear.</summary>
     public static bool HasFillableSlot(PlayerHero hero)
@@ -71,7 +71,7 @@ public static class ItemHelper
 
     /// <summary>Number of worn pieces of a set. An equipped pet counts as one more piece of any set.</summary>
     public static int CountSetPieces(int setId, Dictionary<int, PlayerEquipment> worn, bool hasPet) =>
-        worn.Values.Count(piece => ItemRecords.Find(TypeResources.Equipment, piece.Id)?.SetId == setId) + (hasPet ? 1 : 0);
+        worn.Values.Count(piece => ItemRecords.Find(ResourceType.Equipment, piece.Id)?.SetId == setId) + (hasPet ? 1 : 0);
 
     public static string GetSlotName(EquipmentType type) => $"place_{type}".ToLowerInvariant().Localize();
 

@@ -6,23 +6,23 @@ public static class NewItemBadges
     /// <summary>Delay that combines several changes into one save.</summary>
     private const float SaveDelaySeconds = 1;
 
-    private static readonly TypeResources[] FragmentTypes = [TypeResources.EquipmentFragment, TypeResources.RandomFragment, TypeResources.CostumeFragment];
+    private static readonly ResourceType[] FragmentTypes = [ResourceType.EquipmentFragment, ResourceType.RandomFragment, ResourceType.CostumeFragment];
 
     private static IDisposable? _pendingSave;
 
     private static PlayerLocalData Local => PlayerLocalData.Instance;
 
     /// <summary>Whether the item needs a red dot. Fragments need one as long as there are enough to combine.</summary>
-    public static bool IsNew(ICellViewInventoryData entry) => entry switch
+    public static bool IsNew(IInventoryEntry entry) => entry switch
     {
         PlayerEquipment piece => Local.ListEquipmentNew.Contains(piece.UId),
-        _ => entry.GetTypeResource() switch
+        _ => entry.GetResourceType() switch
         {
-            TypeResources.Rune => Local.ListRuneNew.Contains(entry.GetId()),
-            TypeResources.Costume => Local.ListCostumeNew.Contains(entry.GetId()),
-            TypeResources.ItemSelect or TypeResources.ChestItem =>
-                Local.DictConsumableNew.TryGetValue((int)entry.GetTypeResource(), out var ids) && ids.Contains(entry.GetId()),
-            var type => FragmentCosts.IsFragment(type) && HasEnoughFragments(type, entry.GetId(), entry.GetValue()),
+            ResourceType.Rune => Local.ListRuneNew.Contains(entry.GetId()),
+            ResourceType.Costume => Local.ListCostumeNew.Contains(entry.GetId()),
+            ResourceType.ItemSelect or ResourceType.ChestItem =>
+                Local.DictConsumableNew.TryGetValue((int)entry.GetResourceType(), out var ids) && ids.Contains(entry.GetId()),
+            var type => FragmentCosts.IsFragment(type) && HasEnoughFragments(type, entry.GetId(), entry.GetAmount()),
         },
     };
 
@@ -30,37 +30,37 @@ public static class NewItemBadges
     public static bool HasNewItems(InventoryTab tab) => tab switch
     {
         InventoryTab.Equipment => Local.ListEquipmentNew.Count > 0 && DataAccountPlayer.PlayerInventory?.Equipments.Exists(IsNew) == true,
-        InventoryTab.Rune => Local.ListRuneNew.Any(rune => IsInBag(TypeResources.Rune, rune)),
-        InventoryTab.Costume => Local.ListCostumeNew.Any(costume => IsInBag(TypeResources.Costume, costume)),
-        _ => Local.DictConsumableNew.Any(kind => kind.Value.Exists(id => IsInBag((TypeResources)kind.Key, id))) || CanCombineAny(),
+        InventoryTab.Rune => Local.ListRuneNew.Any(rune => IsInBag(ResourceType.Rune, rune)),
+        InventoryTab.Costume => Local.ListCostumeNew.Any(costume => IsInBag(ResourceType.Costume, costume)),
+        _ => Local.DictConsumableNew.Any(kind => kind.Value.Exists(id => IsInBag((ResourceType)kind.Key, id))) || CanCombineAny(),
     };
 
     /// <summary>New costumes for a hero.</summary>
     public static List<Resource> GetNewCostumes(int heroId) => [.. Local.ListCostumeNew.Distinct()
-        .Where(costume => ItemRecords.Find(TypeResources.Costume, costume)?.RequiredHeroId == heroId && IsInBag(TypeResources.Costume, costume))
-        .Select(costume => new Resource(TypeResources.Costume, costume, 1))];
+        .Where(costume => ItemRecords.Find(ResourceType.Costume, costume)?.RequiredHeroId == heroId && IsInBag(ResourceType.Costume, costume))
+        .Select(costume => new Resource(ResourceType.Costume, costume, 1))];
 
     /// <summary>Marks an item as new.</summary>
-    public static void Add(ICellViewInventoryData entry)
+    public static void Add(IInventoryEntry entry)
     {
         if (IsNew(entry)) return;
-        var (type, id) = (entry.GetTypeResource(), entry.GetId());
+        var (type, id) = (entry.GetResourceType(), entry.GetId());
         if (entry is PlayerEquipment piece) Local.ListEquipmentNew.Add(piece.UId);
-        else if (type == TypeResources.Rune) Local.ListRuneNew.Add(id);
-        else if (type == TypeResources.Costume) Local.ListCostumeNew.Add(id);
-        else if (type is TypeResources.ItemSelect or TypeResources.ChestItem) Local.AddNewConsumableNoti((int)type, id);
+        else if (type == ResourceType.Rune) Local.ListRuneNew.Add(id);
+        else if (type == ResourceType.Costume) Local.ListCostumeNew.Add(id);
+        else if (type is ResourceType.ItemSelect or ResourceType.ChestItem) Local.AddNewConsumableNoti((int)type, id);
         else return;
         ScheduleSave();
     }
 
     /// <summary>Removes the red dot after the player has looked at the item.</summary>
-    public static void Clear(ICellViewInventoryData entry)
+    public static void Clear(IInventoryEntry entry)
     {
-        var (type, id) = (entry.GetTypeResource(), entry.GetId());
+        var (type, id) = (entry.GetResourceType(), entry.GetId());
         if (!IsNew(entry) || FragmentCosts.IsFragment(type)) return;
         if (entry is PlayerEquipment piece) Local.ListEquipmentNew.Remove(piece.UId);
-        else if (type == TypeResources.Rune) Local.ListRuneNew.Remove(id);
-        else if (type == TypeResources.Costume) Local.ListCostumeNew.Remove(id);
+        else if (type == ResourceType.Rune) Local.ListRuneNew.Remove(id);
+        else if (type == ResourceType.Costume) Local.ListCostumeNew.Remove(id);
         else Local.RemoveNewConsumableNoti((int)type, id);
         ScheduleSave();
     }
@@ -79,7 +79,7 @@ public static class NewItemBadges
     }
 
     /// <summary>Items may have been sold or used since they were marked as new.</summary>
-    private static bool IsInBag(TypeResources type, int id) => DataAccountPlayer.PlayerInventory?.Has(new Resource(type, id, 1)) == true;
+    private static bool IsInBag(ResourceType type, int id) => DataAccountPlayer.PlayerInventory?.Has(new Resource(type, id, 1)) == true;
 
     private static bool CanCombineAny()
     {
@@ -91,7 +91,7 @@ public static class NewItemBadges
         return false;
     }
 
-    private static bool HasEnoughFragments(TypeResources type, int id, long count) =>
+    private static bool HasEnoughFragments(ResourceType type, int id, long count) =>
         FragmentCosts.GetRequiredCount(ItemHelper.GetRarity(type, id)) is > 0 and var required && count >= required;
 
     private static void ScheduleSave()

@@ -5,7 +5,7 @@ public static class FeatureExtensions
 {
     extension(ServerFeature feature)
     {
-        public bool IsOpenByTime() => feature.TimeOpen < 1 || feature.TimeOpen < GameManager.GetCurrentTime();
+        public bool IsOpenByTime() => feature.OpeningTime < 1 || feature.OpeningTime < GameManager.GetCurrentTime();
 
         public bool IsOpenByVersion()
         {
@@ -17,7 +17,7 @@ public static class FeatureExtensions
 
         public bool IsOpenByTimeAndVersion() => feature.IsOpenByTime() && feature.IsOpenByVersion();
 
-        public bool IsOpenByCampaign() => DataAccountPlayer.PlayerCampaign?.IsPassStage(feature.StageCampaignRequired) == true;
+        public bool IsOpenByCampaign() => DataAccountPlayer.PlayerCampaign?.HasClearedStage(feature.RequiredStage) == true;
 
         public bool IsOpen() => feature.IsOpenInState(feature.State);
 
@@ -40,32 +40,32 @@ public static class FeatureExtensions
         public bool IsOpen(FeatureType feature) => features.GetFeature(feature)?.IsOpen() == true;
     }
 
-    extension(FeatureRequiredConfigAsset config)
+    extension(FeatureRequirements config)
     {
         /// <summary>Whether the server has activated the feature.</summary>
         public bool CanPlay(FeatureType feature) => DataAccountPlayer.ServerFeatureManager.IsOpen(feature);
 
         /// <summary>Message that names the missing requirement.</summary>
         public string GetLockedMessage(FeatureType feature) =>
-            config.GetFeatureConfig(feature)?.GetLockedMessage(DataAccountPlayer.ServerFeatureManager.GetFeature(feature)?.StageCampaignRequired ?? 0)
-            ?? Keys.FEATURE_OPEN.Localize();
+            config.GetRequirement(feature)?.GetLockedMessage(DataAccountPlayer.ServerFeatureManager.GetFeature(feature)?.RequiredStage ?? 0)
+            ?? Keys.FEATURE_IS_OPEN.Localize();
     }
 
-    extension(FeatureRequiredConfig feature)
+    extension(FeatureRequirement feature)
     {
-        public bool CanPlay() => feature.HasRequiredLevel && IsStagePassed(feature.StageRequired);
+        public bool CanPlay() => feature.HasRequiredLevel && IsStagePassed(feature.RequiredStage);
 
-        private bool HasRequiredLevel => DataAccountPlayer.PlayerBasicInfo?.Level >= feature.LevelRequired;
+        private bool HasRequiredLevel => DataAccountPlayer.PlayerBasicInfo?.Level >= feature.RequiredLevel;
 
         /// <param name="stageRequired">Campaign stage that the server requires.</param>
         public string GetLockedMessage(int stageRequired)
         {
-            if (!feature.HasRequiredLevel) return UtilityGame.Format(Keys.UNLOCKED_AT_LV.Localize(), feature.LevelRequired);
-            if (IsStagePassed(stageRequired)) return Keys.FEATURE_OPEN.Localize();
+            if (!feature.HasRequiredLevel) return UtilityGame.Format(Keys.UNLOCKED_AT_LEVEL.Localize(), feature.RequiredLevel);
+            if (IsStagePassed(stageRequired)) return Keys.FEATURE_IS_OPEN.Localize();
             var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(stageRequired);
             return UtilityGame.Format(Keys.PASS_STAGE_UNLOCK_FEATURE.Localize(), map, stage, UtilityGame.GetDifficultyName(difficulty));
         }
     }
 
-    private static bool IsStagePassed(int stage) => stage < 1 || DataAccountPlayer.PlayerCampaign?.IsPassStage(stage) == true;
+    private static bool IsStagePassed(int stage) => stage < 1 || DataAccountPlayer.PlayerCampaign?.HasClearedStage(stage) == true;
 }

@@ -13,14 +13,14 @@ public static class PlayerInfoExtensions
         public int GetMaxStamina() => info.MaxStamina(DataAccountPlayer.Rules);
 
         /// <summary>XP for the next account level; 0 at the maximum level.</summary>
-        public int GetExpForNextLevel() => PlayerBasicInfo.Config.GetAccountLevelConfig(info.Level)?.ExpNext ?? 0;
+        public int GetExpForNextLevel() => PlayerBasicInfo.Config.GetAccountLevelConfig(info.Level)?.ExpToNextLevel ?? 0;
 
         public float GetLevelProgress() => PlayerBasicInfo.Config.GetProgress(info.Level, info.GetAccountExp());
 
         public long GetLastRegenTime(MoneyType type) =>
             info.LastRegenTimes is null ? GameManager.GetCurrentTime() : info.LastRegenTimes.GetValueOrDefault(type);
 
-        public bool CanClaimGachaProgress() => Loaders.VipData.Get()?.GetVipConfigData(info.VipLevel)?.GachaAccumulationUnlock == true;
+        public bool CanClaimGachaProgress() => Loaders.VipData.Get()?.GetLevelConfig(info.VipLevel)?.HasChestProgressRewards == true;
 
         /// <summary>Observable values for screens. When a new record replaces this one, the same object is passed on to it.</summary>
         public ReactivePlayerInfo? ReactivePlayerInfo

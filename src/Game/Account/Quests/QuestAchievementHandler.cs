@@ -38,14 +38,14 @@ public static class QuestAchievementHandler
         });
 
     public static void ClaimAllQuest(Action? onRefused = null) =>
-        ClaimAll(OpCode.QUEST_CLAIM_ALL, () => Quests?.ClaimAllQuest(), QuestSignals.AllQuestsClaimed, QuestSignals.QuestClaimed, onRefused);
+        ClaimAll(OpCode.QUEST_CLAIM_ALL, () => Quests?.ClaimAllQuests(), QuestSignals.AllQuestsClaimed, QuestSignals.QuestClaimed, onRefused);
 
     public static void ClaimAllAchievement(Action? onRefused = null) => ClaimAll(
         OpCode.ACHIEVEMENT_CLAIM_ALL, () => Achievements?.AchievementProgress.ClaimAll(), QuestSignals.AllAchievementsClaimed,
         QuestSignals.AchievementClaimed, onRefused);
 
     public static void ClaimAllArenaAchievement() => ClaimAll(
-        OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL, () => Achievements?.AchievementArenaProgress.ClaimAll(),
+        OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL, () => Achievements?.ArenaAchievementProgress.ClaimAll(),
         QuestSignals.AllArenaAchievementsClaimed, QuestSignals.ArenaAchievementClaimed);
 
     private static void ClaimAll(OpCode opCode, Action claimAll, Signal allClaimedSignal, Signal<int?> claimedSignal, Action? onRefused = null) =>

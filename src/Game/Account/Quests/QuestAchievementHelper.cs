@@ -10,7 +10,7 @@ public static class QuestAchievementHelper
     /// <summary>Functions that return the name of a quest's target, by quest type. For all other types, the text contains the target's id.</summary>
     private static readonly Dictionary<QuestType, Func<int, string>> TargetNames = new()
     {
-        [QuestType.HERO_ENHANCE_STAT] = stat => stat < 1 ? AnyText : OptHelper.GetNameStat((StatType)stat),
+        [QuestType.HERO_ENHANCE_STAT] = stat => stat < 1 ? AnyText : StatFormatter.GetStatName((StatType)stat),
         [QuestType.HERO_USE_CAMPAIGN] = HeroName,
         [QuestType.KILL_HERO] = HeroName,
         [QuestType.ENEMY_KILLER] = EnemyName,
@@ -52,7 +52,7 @@ public static class QuestAchievementHelper
 
     private static string RarityName(int rarity) => rarity < 1 ? AnyText : ItemHelper.GetRarityName((RarityType)rarity);
 
-    private static string DifficultyName(int difficulty) => UtilityGame.GetDifficultyName((DifficultLevel)difficulty);
+    private static string DifficultyName(int difficulty) => UtilityGame.GetDifficultyName((DifficultyLevel)difficulty);
 
     private static string MoneyName(int money) => CurrencyTexts.GetNameInSentence(money);
 

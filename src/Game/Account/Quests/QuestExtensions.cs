@@ -13,7 +13,7 @@ public static class QuestExtensions
 
     extension(BaseQuestData quest)
     {
-        public string GetDescription() => QuestAchievementHelper.GetDescription(quest.Type, quest.DescriptionKey, quest.Required, quest.TargetId);
+        public string GetDescription() => QuestAchievementHelper.GetDescription(quest.Type, quest.DescriptionKey, quest.RequiredProgress, quest.TargetId);
     }
 
     extension(StageQuestData quest)
@@ -41,9 +41,9 @@ public static class QuestExtensions
 
         public void ClaimLandmark(ByteIdAndFullRewardInbound response)
         {
-            if (!quests.LandmarkClaimed.Contains(response.Id))
+            if (!quests.ClaimedLandmarks.Contains(response.Id))
             {
-                quests.LandmarkClaimed.Add(response.Id);
+                quests.ClaimedLandmarks.Add(response.Id);
                 ResourcesUtil.Instance.ReceiveAndShow(response.FullReward);
             }
             RatingTriggers.Report(RatingConditionType.ClaimLandmark, response.Id);
@@ -56,7 +56,7 @@ public static class QuestExtensions
         public void Claim(ShortIdAndFullRewardInbound response) => ClaimAchievement(achievements.AchievementProgress, response);
 
         /// <summary>Claims an arena achievement.</summary>
-        public void ClaimInArena(ShortIdAndFullRewardInbound response) => ClaimAchievement(achievements.AchievementArenaProgress, response);
+        public void ClaimInArena(ShortIdAndFullRewardInbound response) => ClaimAchievement(achievements.ArenaAchievementProgress, response);
     }
 
     private static void ClaimAchievement(Dictionary<int, QuestProgress> achievements, ShortIdAndFullRewardInbound response)

@@ -7,12 +7,12 @@ public sealed class GameRankingInbound : ResultInbound
 
     private static readonly Dictionary<RankingType, Func<ByteBuf, RankingBoard>> Readers = new()
     {
-        [RankingType.RANKING_SURVIVAL] = buffer => buffer.GetJson<RankingBoard<SurvivalRankingInbound>>(),
-        [RankingType.RANKING_SURVIVAL_HALL_OF_FAME] = buffer => buffer.GetJson<RankingBoard<SurvivalRankingInbound>>(),
-        [RankingType.ARENA_GROUP_RANKING] = buffer => buffer.GetJson<RankingBoard<ArenaRankingInBound>>(),
-        [RankingType.ARENA_SERVER_RANKING] = buffer => buffer.GetJson<RankingBoard<ArenaRankingInBound>>(),
-        [RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING] = buffer => buffer.GetJson<RankingBoard<EventBossTrialRanking>>(),
-        [RankingType.RANKING_SURVIVAL2] = buffer => buffer.GetJson<RankingBoard<Survival2RankingInbound>>(),
+        [RankingType.RANKING_SURVIVAL] = buffer => buffer.GetJson<RankingBoard<SurvivalRankingRow>>(),
+        [RankingType.RANKING_SURVIVAL_HALL_OF_FAME] = buffer => buffer.GetJson<RankingBoard<SurvivalRankingRow>>(),
+        [RankingType.ARENA_GROUP_RANKING] = buffer => buffer.GetJson<RankingBoard<ArenaRankingRow>>(),
+        [RankingType.ARENA_SERVER_RANKING] = buffer => buffer.GetJson<RankingBoard<ArenaRankingRow>>(),
+        [RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING] = buffer => buffer.GetJson<RankingBoard<BossTrialRankingRow>>(),
+        [RankingType.RANKING_SURVIVAL2] = buffer => buffer.GetJson<RankingBoard<Survival2RankingRow>>(),
     };
 
     public SortedDictionary<RankingType, RankingBoard> Data { get; } = [];

@@ -13,7 +13,7 @@ public sealed class LeaderboardCache
     /// <summary>Marks leaderboards as outdated after a battle that may have changed the player's rank.</summary>
     public void Invalidate(params ReadOnlySpan<RankingType> types)
     {
-        foreach (var type in types) Get(type)?.ForceRefresh = true;
+        foreach (var type in types) Get(type)?.NeedsRefresh = true;
     }
 
     /// <summary>Stores the received leaderboards, each for one minute.</summary>

@@ -5,19 +5,19 @@ public static class RatingTriggers
 {
     private static RatingConditionData? StoreConditions => Loaders.RatingConditionData.Get();
 
-    private static RatingConditionData? FacebookConditions => Loaders.FBRatingConditionData.Get();
+    private static RatingConditionData? FacebookConditions => Loaders.FacebookRatingConditionData.Get();
 
     public static void Report(RatingConditionType type, int value)
     {
         var local = PlayerLocalData.Instance;
-        if (StoreConditions?.Has(type, value) == true) local.CanShowRatingDaily = true;
-        if (FacebookConditions?.Has(type, value) == true) local.CanShowFacebookRatingDaily = true;
+        if (StoreConditions?.Contains(type, value) == true) local.CanShowRatingDaily = true;
+        if (FacebookConditions?.Contains(type, value) == true) local.CanShowFacebookRatingDaily = true;
     }
 
     /// <summary>Adds up the currency spent per day. The first expense of a day only starts the count and never triggers a rating.</summary>
     public static void ReportExpense(Money cost)
     {
-        if (FacebookConditions?.GetSpecificMoneyConditionValue(cost.MoneyType) is not { } threshold) return;
+        if (FacebookConditions?.GetRequiredSpending(cost.MoneyType) is not { } threshold) return;
         var now = GameManager.GetCurrentTime();
         var local = PlayerLocalData.Instance;
         var expenses = local.FbRatingSpendMoney;

@@ -12,7 +12,7 @@ public static class SocialExtensions
     extension(PlayerFriend friend)
     {
         /// <summary>At least 0, because the server's clock may be slightly ahead.</summary>
-        private long SecondsSinceLastActivity => Math.Max(0, GameManager.GetCurrentTime() - friend.LastTimeLogin);
+        private long SecondsSinceLastActivity => Math.Max(0, GameManager.GetCurrentTime() - friend.LastLoginTime);
 
         public bool IsOnline() => friend.SecondsSinceLastActivity < OnlineTimeoutSeconds;
 
@@ -30,7 +30,7 @@ public static class SocialExtensions
     extension(PlayerFriendBox box)
     {
         /// <summary>Whether the friend list is too old and has to be reloaded.</summary>
-        public bool IsOutdated() => GameManager.GetCurrentTime() - box.LastTimeGetData > FriendListMaxAgeSeconds;
+        public bool IsOutdated() => GameManager.GetCurrentTime() - box.ReceivedTime > FriendListMaxAgeSeconds;
     }
 
     extension(PlayerMailbox box)
@@ -39,13 +39,13 @@ public static class SocialExtensions
         /// Adds the attachments of the claimed mails. The response has the gear of all mails together. A repeated
         /// response has no effect.
         /// </summary>
-        public void Claim(MailClaimInBound response)
+        public void Claim(MailClaimInbound response)
         {
             var claimed = box.PlayerMails.FindAll(mail => mail.State != mail.FinalState && response.MailIds.Contains(mail.Id));
             foreach (var mail in claimed) mail.State = mail.FinalState;
             if (!claimed.Exists(mail => mail.HasAttachment)) return;
-            var attachments = claimed.SelectMany(mail => mail.ResourcesRewards).Select(attachment => attachment.ConvertToResource());
-            ResourcesUtil.Instance.ReceiveAndShow(new FullReward { Items = response.EquipmentList, Rewards = Resource.Combine(attachments) });
+            var attachments = claimed.SelectMany(mail => mail.ResourceRewards).Select(attachment => attachment.ToResource());
+            ResourcesUtil.Instance.ReceiveAndShow(new FullReward { Equipment = response.EquipmentList, Resources = Resource.Combine(attachments) });
         }
     }
 
@@ -59,6 +59,6 @@ public static class SocialExtensions
         /// <summary>Sets the time in seconds until the data has to be reloaded.</summary>
         public void ExpireAfter(long seconds) => record.ExpireTime = GameManager.GetCurrentTime() + seconds;
 
-        public bool NeedsReload() => record.ForceRefresh || GameManager.GetCurrentTime() > record.ExpireTime;
+        public bool NeedsReload() => record.NeedsRefresh || GameManager.GetCurrentTime() > record.ExpireTime;
     }
 }

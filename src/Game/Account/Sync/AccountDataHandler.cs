@@ -23,7 +23,7 @@ public static class AccountDataHandler
             if (response.IsSuccess)
             {
                 var info = DataAccountPlayer.Account.Info;
-                ResourcesUtil.Instance.TryPay(info.NameCost(DataAccountPlayer.Rules));
+                ResourcesUtil.Instance.TryPay(info.NameChangeCost(DataAccountPlayer.Rules));
                 info.NameChangeCount++;
                 info.SetName(name);
             }
@@ -54,7 +54,7 @@ public static class AccountDataHandler
     /// <summary>Sets the player's team for a mode.</summary>
     public static void SetFormation(TypeMode typeMode, List<int> heroIds)
     {
-        DataAccountPlayer.PlayerHeroes!.AddOrReplaceFormation(typeMode, heroIds);
+        DataAccountPlayer.PlayerHeroes!.SetFormation(typeMode, heroIds);
         Requests.ReportValue(OpCode.HERO_CHANGE_FORMATION, new OutboundBuilder().PutByte((int)typeMode).PutByteList(heroIds), (int)typeMode,
             onLateSuccess: static () => RequestParts(PlayerDataType.HERO_COLLECTION));
     }
@@ -68,7 +68,7 @@ public static class AccountDataHandler
         Requests.ReportValue(OpCode.PLAYER_CHANGE_PENDING_PURCHASE_STATE, new OutboundBuilder().PutInt(state));
     }
 
-    public static void DeleteAccount() => Requests.Ask(OpCode.DELLETE_ACCOUNT, onSuccess: () =>
+    public static void DeleteAccount() => Requests.Ask(OpCode.DELETE_ACCOUNT, onSuccess: () =>
     {
         DataAccountPlayer.SignOut();
         SceneHelper.ReturnToTitle();

@@ -16,7 +16,7 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         [PlayerDataType.INVENTORY] = CreateStored<PlayerInventory>(),
         [PlayerDataType.CAMPAIGN] = CreateStored<PlayerCampaign>(_ => AccountSignals.TrainingChanged.Post()),
         [PlayerDataType.MAIL] = CreateStored<PlayerMailbox>(),
-        [PlayerDataType.FRIEND] = CreateStored<PlayerFriendBox>(friends => friends.LastTimeGetData = GameManager.GetCurrentTime()),
+        [PlayerDataType.FRIEND] = CreateStored<PlayerFriendBox>(friends => friends.ReceivedTime = GameManager.GetCurrentTime()),
         [PlayerDataType.CHAT_PUBLIC] = CreateStored<PlayerChatPublic>(),
         [PlayerDataType.CHAT_PRIVATE] = CreateStored<PlayerChatPrivate>(),
         [PlayerDataType.QUEST] = CreateStored<PlayerQuest>(),

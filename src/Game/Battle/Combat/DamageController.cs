@@ -54,7 +54,7 @@ public class DamageController : SceneComponent
     public virtual bool IsPersistentAoe => false;
 
     /// <summary>Status effects that the hits apply in addition to those of <see cref="Damage"/>.</summary>
-    public StaticOpt? StaticEffectOpt
+    public ModifierDefinition? StaticEffectOpt
     {
         get;
         set => (field, Effects) = (value, value?.GetModifierEffects() ?? []);
@@ -108,7 +108,7 @@ public class DamageController : SceneComponent
     {
         var owner = CharacterController.OrNull();
         if (owner != null && owner.IsFoe(unit)) return true;
-        return unit.IsEnemy ? Object.Tag == Tags.NeutralAttack.FastToString() && owner != unit : owner == null;
+        return unit.IsEnemy ? Object.Tag == Tags.NeutralAttack.GetName() && owner != unit : owner == null;
     }
 
     /// <summary>Called before a hit if no damage has been set.</summary>

@@ -103,7 +103,7 @@ public sealed class OnTouchGroundChangeAnim : SceneComponent
         var landing = _skeleton.Play(0, _isBackward ? AnimAfterTouchGround : AnimAfterTouchGroundForward);
         _skeleton.UpdatePose();
         if (CharacterController.OrNull() is not { } unit) return;
-        if (unit.IsMarkedAnimDieFinish) this.StartDelayMethod(landing.LengthSeconds, FinishDeath);
+        if (unit.IsMarkedAnimDieFinish) this.InvokeAfter(landing.LengthSeconds, FinishDeath);
         unit.IsPartFalling = unit.IsMarkedAnimDieFinish = false;
     }
 

@@ -6,9 +6,9 @@ public sealed class CharacterEffectAbsorbDamage() : CharacterEffect(EffectId.Abs
     /// <summary>Amount of damage that can still be absorbed. For a shield without a total amount, the absorbed fraction of each hit.</summary>
     private float _amountOrFraction;
 
-    private DamageType AbsorbedDamageType => (DamageType)EffectData.GetParamInt(OptParamType.DamageType);
+    private DamageType AbsorbedDamageType => (DamageType)EffectData.GetParamInt(ModifierParam.DamageType);
 
-    private bool HasTotalAmount => EffectData.IsContainParam(OptParamType.StatId) || EffectData.CalculationType <= CalculationType.Raw;
+    private bool HasTotalAmount => EffectData.HasParam(ModifierParam.StatId) || EffectData.CalculationType <= CalculationType.Raw;
 
     public override void ModifyDamageTaken(FinalDamage damage)
     {
@@ -23,7 +23,7 @@ public sealed class CharacterEffectAbsorbDamage() : CharacterEffect(EffectId.Abs
 
     protected override void Apply(bool isFirst)
     {
-        var amount = EffectData.IsContainParam(OptParamType.StatId) ? Unit.Stat.StatCollection.GetValue(EffectData.GetParamInt(OptParamType.StatId)) : 1;
+        var amount = EffectData.HasParam(ModifierParam.StatId) ? Unit.Stat.StatCollection.GetValue(EffectData.GetParamInt(ModifierParam.StatId)) : 1;
         _amountOrFraction = EffectData.Value * amount;
     }
 }

@@ -30,7 +30,7 @@ public sealed class CharacterEffectBerserk() : CharacterEffect(EffectId.Berserk)
     /// <summary>Updates the bonus, which grows with each complete step of lost health.</summary>
     private void UpdateBonus()
     {
-        var steps = (int)((1 - Unit.Stat.Health.Percent) / Math.Max(0.001f, EffectData.GetParamValue(OptParamType.Step)) + 0.001f);
+        var steps = (int)((1 - Unit.Stat.Health.Percent) / Math.Max(0.001f, EffectData.GetParamValue(ModifierParam.Step)) + 0.001f);
         if (steps == _steps) return;
         _steps = steps;
         _modifier!.Value = EffectData.Value * steps;

@@ -12,7 +12,7 @@ public sealed class CharacterEffectHealing() : CharacterEffectOverTime(EffectId.
     {
         base.Apply(isFirst);
         _petStats = null;
-        if (!EffectData.IsPet || Unit.OrNull() is not PlayerController hero) return;
+        if (!EffectData.ScalesWithPet || Unit.OrNull() is not PlayerController hero) return;
         // A pet can only heal its own hero. The amount depends on the pet's stats.
         if (hero.PetController.OrNull() is { } pet && Source == pet.Unit) _petStats = pet.Stats.StatCollection;
         else End();

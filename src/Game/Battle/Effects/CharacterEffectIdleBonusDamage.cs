@@ -8,15 +8,15 @@ public sealed class CharacterEffectIdleBonusDamage() : CharacterEffect(EffectId.
         base.OnTimeOver();
         // Only the player's hero on the field gets the bonus.
         if (ManagerModeBase.Instance is { } battle && battle.PlayerTeam.CurrentHero != Unit) return;
-        foreach (var addition in EffectData.AdditionEffect)
+        foreach (var addition in EffectData.AttachedEffects)
         {
             var bonus = new EffectData(addition);
-            bonus.ReplaceValue(OptParamType.EffectType, (int)EffectId.DamageChanger);
-            bonus.ReplaceValue(OptParamType.TriggerStart, (int)CharacterEventType.OnEndAttack);
-            bonus.ReplaceValue(OptParamType.TriggerEnd, (int)CharacterEventType.OnEndAttack);
-            bonus.ReplaceValue(OptParamType.AffectType, (int)AffectType.Attack);
-            bonus.ReplaceValue(OptParamType.Duration, 0);
-            bonus.ReplaceValue(OptParamType.VfxType, EffectData.GetParamValue(OptParamType.VfxType));
+            bonus.ReplaceValue(ModifierParam.EffectType, (int)EffectId.DamageChanger);
+            bonus.ReplaceValue(ModifierParam.TriggerStart, (int)CharacterEventType.OnEndAttack);
+            bonus.ReplaceValue(ModifierParam.TriggerEnd, (int)CharacterEventType.OnEndAttack);
+            bonus.ReplaceValue(ModifierParam.AffectType, (int)AffectType.Attack);
+            bonus.ReplaceValue(ModifierParam.Duration, 0);
+            bonus.ReplaceValue(ModifierParam.VfxType, EffectData.GetParamValue(ModifierParam.VfxType));
             Unit.EffectManager.AddEffect(bonus, EffectData.Guid);
         }
     }

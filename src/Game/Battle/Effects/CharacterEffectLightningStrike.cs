@@ -19,7 +19,7 @@ public sealed class CharacterEffectLightningStrike() : CharacterEffect(EffectId.
     public override void OnEveryFrame(float delta)
     {
         ElapsedSeconds += delta;
-        if (ElapsedSeconds <= EffectData.TickTime) return;
+        if (ElapsedSeconds <= EffectData.TickInterval) return;
         ElapsedSeconds = 0;
         StrikeNext();
     }
@@ -28,7 +28,7 @@ public sealed class CharacterEffectLightningStrike() : CharacterEffect(EffectId.
     {
         _struckUnits.Clear();
         if (isFirst) _lastTarget = null;
-        _remainingStrikes = Math.Max(1, EffectData.GetParamInt(OptParamType.Step));
+        _remainingStrikes = Math.Max(1, EffectData.GetParamInt(ModifierParam.Step));
         Strike(Unit);
         if (IsRunning) StrikeNext();
     }
@@ -58,7 +58,7 @@ public sealed class CharacterEffectLightningStrike() : CharacterEffect(EffectId.
     private BaseCharacterController? FindNext()
     {
         if (_lastTarget.OrNull() is not { } lastTarget) return null;
-        EffectHelper.GetAlliesNear(lastTarget, EffectData.GetParamInt(OptParamType.Range), _nearbyUnits);
+        EffectHelper.GetAlliesNear(lastTarget, EffectData.GetParamInt(ModifierParam.Range), _nearbyUnits);
         BaseCharacterController? next = null;
         var bestPriority = (true, float.MaxValue);
         foreach (var unit in _nearbyUnits)

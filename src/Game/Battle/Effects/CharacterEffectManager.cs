@@ -43,7 +43,7 @@ public sealed class CharacterEffectManager
     /// </summary>
     public void AddEffect(EffectData data, Guid sourceId, DamageAttacker? attacker = null)
     {
-        if (data.GetParamInt(OptParamType.IsAutoUsing) != 0) Add(data, sourceId, attacker);
+        if (data.GetParamInt(ModifierParam.IsAutoUsing) != 0) Add(data, sourceId, attacker);
     }
 
     /// <summary>
@@ -114,7 +114,7 @@ public sealed class CharacterEffectManager
     /// <summary>Applies the effect if it affects the target of a hit. The target's resistance to crowd control shortens a stun.</summary>
     internal void ApplyToTarget(DamageAttacker? attacker, EffectData effect, Guid source)
     {
-        if (EffectHelper.AffectsAttacker(effect) && !effect.IsForceDebuff || effect.GetParamInt(OptParamType.IsAutoUsing) == 0) return;
+        if (EffectHelper.AffectsAttacker(effect) && !effect.AlwaysTargetsOpponents || effect.GetParamInt(ModifierParam.IsAutoUsing) == 0) return;
         var resistance = EffectHelper.IsShortenedByResistance(effect.EffectId) ? _unit.Stat.StatCollection.GetValue(StatType.CCReduction) : 0;
         Add(effect, GetSourceId(effect, source), attacker, 1 - resistance);
     }
@@ -153,7 +153,7 @@ public sealed class CharacterEffectManager
 
     private void Add(EffectData data, Guid sourceId, DamageAttacker? attacker, float durationFactor = 1)
     {
-        if (_unit.State.IsDead || RandNumber.Random01() > data.ChanceApply) return;
+        if (_unit.State.IsDead || RandNumber.Random01() > data.ApplyChance) return;
         if (data.StackType == StackType.INDEPENDENT) sourceId = Guid.NewGuid();
         if ((Find(data.EffectId, sourceId) ?? Create(data.EffectId, sourceId)) is not { } effect) return;
         if (!effect.CanAffect(_unit))

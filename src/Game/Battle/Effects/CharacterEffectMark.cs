@@ -8,7 +8,7 @@ public sealed class CharacterEffectMark(EffectId id) : CharacterEffect(id)
 {
     private readonly List<BaseCharacterController> _nearbyUnits = [];
 
-    protected override int MaxStackCount => Math.Max(1, EffectData.GetParamInt(OptParamType.Step));
+    protected override int MaxStackCount => Math.Max(1, EffectData.GetParamInt(ModifierParam.Step));
 
     private MarkStackIcons? Icons => Visual.OrNull()?.GetInChildren<MarkStackIcons>();
 
@@ -28,7 +28,7 @@ public sealed class CharacterEffectMark(EffectId id) : CharacterEffect(id)
     protected override void HideVisual(SceneObject visual)
     {
         if (StackCount == MaxStackCount && Icons.OrNull() is { } icons) icons.Burst(visual, Unit.Middle,
-            HasAreaDamage ? EffectData.GetParamValue(OptParamType.Range) : 1);
+            HasAreaDamage ? EffectData.GetParamValue(ModifierParam.Range) : 1);
         else base.HideVisual(visual);
     }
 
@@ -40,7 +40,7 @@ public sealed class CharacterEffectMark(EffectId id) : CharacterEffect(id)
             return;
         }
         // Finds all targets first, because deaths in the loop could change which units are near.
-        EffectHelper.GetAlliesNear(Unit, EffectData.GetParamValue(OptParamType.Range), _nearbyUnits);
+        EffectHelper.GetAlliesNear(Unit, EffectData.GetParamValue(ModifierParam.Range), _nearbyUnits);
         foreach (var unit in _nearbyUnits)
             if (unit != Source) DealDamage(unit);
     }

@@ -16,9 +16,9 @@ public abstract class CharacterEffectOverTime(EffectId id) : CharacterEffect(id)
     public override void OnEveryFrame(float delta)
     {
         _secondsSinceTick += delta;
-        if (_secondsSinceTick + TickToleranceSeconds >= EffectData.TickTime)
+        if (_secondsSinceTick + TickToleranceSeconds >= EffectData.TickInterval)
         {
-            _secondsSinceTick -= EffectData.TickTime;
+            _secondsSinceTick -= EffectData.TickInterval;
             Tick();
         }
         // The tick may have killed the unit, which ends the effect.
@@ -30,6 +30,6 @@ public abstract class CharacterEffectOverTime(EffectId id) : CharacterEffect(id)
     /// <summary>Applying the effect again extends it, but doesn't reset the time until the next tick.</summary>
     protected override void Apply(bool isFirst)
     {
-        if (isFirst) _secondsSinceTick = TicksAtOnce ? EffectData.TickTime : 0;
+        if (isFirst) _secondsSinceTick = TicksAtOnce ? EffectData.TickInterval : 0;
     }
 }

@@ -12,7 +12,7 @@ public sealed class CharacterEffectReflect : CharacterEffect
     {
         if (damage.Total <= 0 || damage.Attacker.Unit.OrNull() is not { CanHurt: true } attacker) return;
         // The reflected hit has no attacker. Otherwise two units that reflect damage would cause an endless loop.
-        (_damageModifier.DamageType, _damageModifier.StatValue) = ((DamageType)EffectData.GetParamInt(OptParamType.DamageType),
+        (_damageModifier.DamageType, _damageModifier.StatValue) = ((DamageType)EffectData.GetParamInt(ModifierParam.DamageType),
             damage.Total * EffectData.Value);
         _reflectedHit.StatCollection = SourceHit?.StatCollection;
         attacker.TakeDamage.Execute(_reflectedHit);

@@ -30,9 +30,9 @@ public sealed class CharacterEffectStatChanger(EffectId id) : CharacterEffect(id
 
     private float CalculateFromOtherStat()
     {
-        if (EffectData.IsPet) return CalculateFromPetStat();
-        var otherStatValue = Unit.Stat.StatCollection.GetValue(EffectData.OtherStatId);
-        var value = EffectData.OtherValue == 0 ? 0 : Math.Max(0, otherStatValue / EffectData.OtherValue * EffectData.Value);
+        if (EffectData.ScalesWithPet) return CalculateFromPetStat();
+        var otherStatValue = Unit.Stat.StatCollection.GetValue(EffectData.ScalingStatId);
+        var value = EffectData.ScalingStatUnit == 0 ? 0 : Math.Max(0, otherStatValue / EffectData.ScalingStatUnit * EffectData.Value);
         return EffectData.MaxValue < 0 ? value : Math.Min(EffectData.MaxValue, value);
     }
 
@@ -40,7 +40,7 @@ public sealed class CharacterEffectStatChanger(EffectId id) : CharacterEffect(id
     /// Calculates the change from a stat of the hero's pet. Unlike changes that depend on the unit's own stats, it has
     /// no upper limit.
     /// </summary>
-    private float CalculateFromPetStat() => EffectData.OtherValue != 0 && (Unit.OrNull() as PlayerController)?.PetController.OrNull() is { } pet
-        ? pet.Stats.StatCollection.GetValue(EffectData.OtherStatId) / EffectData.OtherValue * EffectData.Value
+    private float CalculateFromPetStat() => EffectData.ScalingStatUnit != 0 && (Unit.OrNull() as PlayerController)?.PetController.OrNull() is { } pet
+        ? pet.Stats.StatCollection.GetValue(EffectData.ScalingStatId) / EffectData.ScalingStatUnit * EffectData.Value
         : 0;
 }

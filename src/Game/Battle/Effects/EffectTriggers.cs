@@ -41,13 +41,13 @@ internal sealed class EffectTriggers
     private static bool IsEndedBy(CharacterEffect effect, CharacterEventType type, BaseCharacterController unit)
     {
         var data = effect.EffectData;
-        if (data.CharacterEventTypeEnd != type || effect.EffectType == EffectType.Physical || data.CharacterEventTypeStart == CharacterEventType.NotSet)
+        if (data.EndEvent != type || effect.EffectType == EffectType.Physical || data.StartEvent == CharacterEventType.NotSet)
             return false;
         return type switch
         {
-            CharacterEventType.OnHpBelow => unit.Stat.Health.Percent < data.ValueTriggerEnd,
-            CharacterEventType.OnHpHigher => unit.Stat.Health.Percent >= data.ValueTriggerEnd,
-            _ => data.ValueTriggerEnd <= ++effect.EndEventCount,
+            CharacterEventType.OnHpBelow => unit.Stat.Health.Percent < data.EndThreshold,
+            CharacterEventType.OnHpHigher => unit.Stat.Health.Percent >= data.EndThreshold,
+            _ => data.EndThreshold <= ++effect.EndEventCount,
         };
     }
 }

@@ -23,14 +23,14 @@ public sealed class AllyBonusAura : SkillAura
         base.OnCreated();
         _bonus = new EffectData
         {
-            Statics =
+            Values =
             {
-                [OptParamType.EffectType] = (int)EffectId.StatChanger,
-                [OptParamType.StatId] = (int)(BonusType == AuraBonusType.Speed ? StatType.MoveSpeed : StatType.PhysicalDamage),
-                [OptParamType.Calculation] = (int)CalculationType.PercentAdd,
-                [OptParamType.Value] = Bonus,
-                [OptParamType.Duration] = EffectSeconds,
-                [OptParamType.VfxType] = 0,
+                [ModifierParam.EffectType] = (int)EffectId.StatChanger,
+                [ModifierParam.StatId] = (int)(BonusType == AuraBonusType.Speed ? StatType.MoveSpeed : StatType.PhysicalDamage),
+                [ModifierParam.Calculation] = (int)CalculationType.PercentAdd,
+                [ModifierParam.Value] = Bonus,
+                [ModifierParam.Duration] = EffectSeconds,
+                [ModifierParam.VfxType] = 0,
             },
         };
     }

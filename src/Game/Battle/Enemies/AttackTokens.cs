@@ -45,7 +45,7 @@ public sealed class AttackTokens : SceneComponent
     /// <summary>Maximum number of enemies near the hero, and of simultaneous attacks: 1 in the first two stages, 3 from the fourth map on.</summary>
     private static int MaxAttackers => (BattleParameters.Instance.Difficulty, BattleParameters.Instance.MapOrFloorId, BattleParameters.Instance.StageId) switch
     {
-        (DifficultLevel.Normal, 1, <= 2) => 1,
+        (DifficultyLevel.Normal, 1, <= 2) => 1,
         (_, >= 4, _) => 3,
         _ => 2,
     };

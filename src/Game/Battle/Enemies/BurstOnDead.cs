@@ -28,7 +28,7 @@ public sealed class BurstOnDead : SceneComponent
     {
         ExplodingEnemy = dead;
         SpawnEffect(MarkerEffect);
-        this.StartDelayMethod(Delay, () =>
+        this.InvokeAfter(Delay, () =>
         {
             if (ExplodingEnemy is null) return;
             var explosion = SpawnEffect(ExplosionEffect).Get<DamageController>()!;

@@ -7,5 +7,5 @@ internal static class DifficultyValues
     /// from Normal on.
     /// </summary>
     public static T ForCurrentDifficulty<T>(this List<T> values) =>
-        values[Math.Clamp(BattleParameters.Instance.Difficulty - DifficultLevel.Normal, 0, values.Count - 1)];
+        values[Math.Clamp(BattleParameters.Instance.Difficulty - DifficultyLevel.Normal, 0, values.Count - 1)];
 }

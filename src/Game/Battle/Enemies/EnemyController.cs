@@ -86,7 +86,7 @@ public partial class EnemyController : BaseCharacterController, IDamage, IAICont
         if (LivingParent is { } parentEnemy) stat.CopyStatOnParent(parentEnemy.Stat);
         else
         {
-            stat.InitStats(config.GetListStat(Level, Phase, _statGrowth));
+            stat.InitStats(config.GetStats(Level, Phase, _statGrowth));
             stat.InitEndurance(config.Endurance, Level, IsElite);
         }
         RenewModifierReceiver();

@@ -26,7 +26,7 @@ public class EnemySkill
     public int Slot { get; set; }
 
     /// <summary>Lowest difficulty at which this version of the skill is used.</summary>
-    public DifficultLevel MinDifficulty { get; set; } = DifficultLevel.Normal;
+    public DifficultyLevel MinDifficulty { get; set; } = DifficultyLevel.Normal;
 
     /// <summary>Mode of the enemy in which the skill is available.</summary>
     public SkillMode RequiredMode { get; set; }

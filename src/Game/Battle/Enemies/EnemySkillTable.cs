@@ -7,7 +7,7 @@ public sealed class EnemySkillTable : SheetAsset<EnemySkillTable>
 
     /// <param name="slot">Number of the skill; 0 is the basic attack.</param>
     /// <returns>Null if the enemy doesn't have the skill.</returns>
-    public SkillInfo? GetSkill(int enemyId, int slot, DifficultLevel difficulty, bool isElite) =>
+    public SkillInfo? GetSkill(int enemyId, int slot, DifficultyLevel difficulty, bool isElite) =>
         _skills.GetValueOrDefault((slot * 100 + (int)difficulty * 10000 + enemyId, isElite));
 
     protected override void LoadData(List<SheetRow> rows)

@@ -11,7 +11,7 @@ public sealed class Guard
     private const float RecoverySeconds = 2;
 
     /// <summary>Stuns the enemy when its guard is broken.</summary>
-    private static readonly EffectData Stun = new() { Statics = { [OptParamType.EffectType] = (int)EffectId.Stun, [OptParamType.Duration] = 1.5f } };
+    private static readonly EffectData Stun = new() { Values = { [ModifierParam.EffectType] = (int)EffectId.Stun, [ModifierParam.Duration] = 1.5f } };
 
     private int _blockedHits;
     private double _lastHitAt;

@@ -51,12 +51,12 @@ public sealed class SpawnOnDead : SceneComponent
             SpawnDistance == 0 ? dead.Position2D : Terrain.PositionAhead(dead, SpawnDistance), countsForVictory: true);
         if (BoostSkillSlot > 0) successor.EffectManager.ApplyToAttacker(null, dead.GetSkillInfo(BoostSkillSlot)!.Effects, successor.UnitGuid);
         if (successor.IsBoss)
-            successor.StartDelayMethod(Delay + BossMusicStart * successor.SpineController.GetAnimationDuration(successor.SpineController.View.AnimAppear),
+            successor.InvokeAfter(Delay + BossMusicStart * successor.SpineController.GetAnimationDuration(successor.SpineController.View.AnimAppear),
                 () => BattleSignals.BossEnraged.Post(successor));
         if (Delay <= 0) return;
         (successor.SkeletonAnimation.TimeScale, successor.SkeletonAnimation.Alpha) = (0, 0);
         var guid = dead.UnitGuid;
-        successor.StartDelayMethod(Delay, () =>
+        successor.InvokeAfter(Delay, () =>
         {
             (successor.SkeletonAnimation.TimeScale, successor.SkeletonAnimation.Alpha) = (1, 1);
             if (ReplacesDead && dead.UnitGuid == guid && dead.Object.IsActive) dead.DeSpawnSceneObject();

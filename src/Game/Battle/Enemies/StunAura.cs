@@ -8,7 +8,7 @@ public sealed class StunAura : SkillAura
     protected override void OnCreated()
     {
         base.OnCreated();
-        _stun = new EffectData { Statics = { [OptParamType.EffectType] = (int)EffectId.Stun, [OptParamType.Duration] = EffectSeconds } };
+        _stun = new EffectData { Values = { [ModifierParam.EffectType] = (int)EffectId.Stun, [ModifierParam.Duration] = EffectSeconds } };
     }
 
     protected override void OnContactBegin(Collider other)

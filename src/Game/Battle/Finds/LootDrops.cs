@@ -21,7 +21,7 @@ public sealed class LootDrops
     private const float BossScatter = 1.4f;
 
     private readonly List<Resource> _remaining;
-    private readonly Dictionary<(TypeResources Type, int Id), DamageNumber> _amountLabels = [];
+    private readonly Dictionary<(ResourceType Type, int Id), DamageNumber> _amountLabels = [];
     private int _remainingEnemies;
 
     /// <param name="battle">Battle whose enemies drop the rewards.</param>
@@ -46,13 +46,13 @@ public sealed class LootDrops
     }
 
     public static Color ColorOf(Resource drop) =>
-        drop.Type == TypeResources.Money && drop.Id == (int)MoneyType.Gold
+        drop.Type == ResourceType.Money && drop.Id == (int)MoneyType.Gold
             ? TextColors.Gold
             : ItemHelper.GetRarityColor(ItemHelper.GetRarity(drop.Type, drop.Id));
 
     /// <summary>Whether a reward can be dropped. Experience and new heroes can't.</summary>
     public static bool CanDrop(Resource reward) =>
-        reward.Type is not (TypeResources.HeroExp or TypeResources.Hero) && !(reward.Type == TypeResources.Money && reward.Id == (int)MoneyType.AccountExp);
+        reward.Type is not (ResourceType.HeroExp or ResourceType.Hero) && !(reward.Type == ResourceType.Money && reward.Id == (int)MoneyType.AccountExp);
 
     private void Drop(EnemyController enemy)
     {

@@ -49,6 +49,6 @@ public sealed class SkeletonEffect : SceneComponent
         Figure.Play(0, Animation);
         if (IdleSeconds == 0) return;
         Figure.Queue(0, "idle", loop: true);
-        this.StartDelayMethod(IdleSeconds, () => Figure.Play(0, "end"));
+        this.InvokeAfter(IdleSeconds, () => Figure.Play(0, "end"));
     }
 }

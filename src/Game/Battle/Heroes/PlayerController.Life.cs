@@ -6,7 +6,8 @@ namespace Eightfold;
 public partial class PlayerController
 {
     /// <summary>Effect that makes a hero invulnerable for three seconds after a revival.</summary>
-    private static readonly EffectData ReviveImmunity = new() { Statics = { [OptParamType.EffectType] = (int)EffectId.Immunity, [OptParamType.Duration] = 3 } };
+    private static readonly EffectData ReviveImmunity = new() { Values = { [ModifierParam.EffectType] = (int)EffectId.Immunity,
+        [ModifierParam.Duration] = 3 } };
 
     /// <summary>Whether this is the player's hero on the field. Only this hero activates triggers of the map.</summary>
     public bool IsActivePlayerHero => !IsBot && !_hasLeftField;

@@ -317,7 +317,7 @@ public partial class PlayerController : BaseCharacterController
     private void LoadCostumeEffects()
     {
         _costumeEffects.OrNull()?.Destroy();
-        var costume = PlayerHero.IsCostumeDefault() ? null : GameLoaders.CostumeAppearance.Get<CostumeAppearance>(PlayerHero.Skin);
+        var costume = PlayerHero.HasDefaultCostume() ? null : GameLoaders.CostumeAppearance.Get<CostumeAppearance>(PlayerHero.Skin);
         _costumeEffects = costume is { HasOwnEffects: true } ? GameLoaders.CostumeAnimationEffects.Get<Template>(PlayerHero.Skin)?.Create(Transform) : null;
     }
 

@@ -49,7 +49,7 @@ public sealed class ArenaBarriers : SceneComponent
         else if (Arenas.TrueForAll(zone => zone.IsCleared))
         {
             _isCleared = true;
-            this.StartDelayMethod(RetractDelay, Retract);
+            this.InvokeAfter(RetractDelay, Retract);
         }
     }
 

@@ -7,8 +7,9 @@ public sealed class PetStatController
     {
         foreach (var (stat, value) in PetHelper.GetPetStats(pet.PetId, pet.Level, hero)) StatCollection.InitStat(stat, value);
         // Adds the innate bonuses that the pet has unlocked with its level.
-        foreach (var option in Loaders.PetOptData.Get()!.GetUnlockedModifiers(pet.ListOpt, ItemRecords.Find(TypeResources.Pet, pet.PetId)!.Rarity, pet.Level))
-            foreach (var stat in option.ListStat)
+        foreach (var option in Loaders.PetBonusRanges.Get()!.GetUnlockedModifiers(pet.Bonuses, ItemRecords.Find(ResourceType.Pet, pet.PetId)!.Rarity,
+            pet.Level))
+            foreach (var stat in option.Stats)
                 StatCollection.AddModifier(stat);
     }
 

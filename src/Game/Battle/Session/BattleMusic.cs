@@ -60,7 +60,7 @@ public sealed class BattleMusic
     {
         World.Sound.Play($"signature/{jingle}");
         Music.Stop(JingleSeconds);
-        _battle.StartDelayMethodRealTime(JingleSeconds, () => Music.Play(theme, BossFadeSeconds));
+        _battle.InvokeAfterRealTime(JingleSeconds, () => Music.Play(theme, BossFadeSeconds));
     }
 
     /// <summary>Whether an elite or a boss is present, or the hero's health is low.</summary>

@@ -15,7 +15,7 @@ public sealed class BattleParameters : SingletonMonoDontDestroy<BattleParameters
     /// <summary>The opponent's heroes in the arena.</summary>
     public TeamData? OpponentTeam { get; set; }
 
-    public DifficultLevel Difficulty { get; set; } = DifficultLevel.Normal;
+    public DifficultyLevel Difficulty { get; set; } = DifficultyLevel.Normal;
 
     /// <summary>Number of the campaign map. In other modes, the tower floor, the dungeon, or the wave of Survival 2.</summary>
     public int MapOrFloorId { get; set; }
@@ -49,7 +49,7 @@ public sealed class BattleParameters : SingletonMonoDontDestroy<BattleParameters
 
     /// <summary>Prepares a stage of the campaign.</summary>
     /// <param name="mapOverride">Name of a map to use instead of the stage's own; empty for none.</param>
-    public void PrepareCampaign(DifficultLevel difficulty, int mapId, int stageId, long battleId, string mapOverride = "")
+    public void PrepareCampaign(DifficultyLevel difficulty, int mapId, int stageId, long battleId, string mapOverride = "")
     {
         ResetParameters(TypeMode.PVEMode, difficulty, mapId, stageId, battleId);
         CampaignWorld = Math.Max(1, Loaders.CampaignConfig.Get()!.GetWorldOfMap(mapId));
@@ -77,7 +77,7 @@ public sealed class BattleParameters : SingletonMonoDontDestroy<BattleParameters
     }
 
     /// <param name="season">Season of the tower.</param>
-    public void PrepareTower(int floorId, DifficultLevel difficulty, long battleId, int season, string mapName)
+    public void PrepareTower(int floorId, DifficultyLevel difficulty, long battleId, int season, string mapName)
     {
         ResetParameters(TypeMode.TowerMode, difficulty, mapId: floorId, battleId: battleId);
         (TowerSeason, Map) = (season, GameLoaders.NamedMap.Get<Template>(mapName));
@@ -95,7 +95,7 @@ public sealed class BattleParameters : SingletonMonoDontDestroy<BattleParameters
         Map = GameLoaders.MapSurvival2.Get<Template>();
     }
 
-    public void PrepareDungeon(int dungeon, DifficultLevel difficulty, long battleId)
+    public void PrepareDungeon(int dungeon, DifficultyLevel difficulty, long battleId)
     {
         ResetParameters(TypeMode.DailyDungeon, difficulty, mapId: dungeon, battleId: battleId);
         Map = GameLoaders.MapDailyDungeon.Get<Template>(dungeon);
@@ -110,7 +110,7 @@ public sealed class BattleParameters : SingletonMonoDontDestroy<BattleParameters
     }
 
     /// <summary>Prepares a boss trial. All bosses use the same map.</summary>
-    public void PrepareBossTrial(DifficultLevel difficulty, long battleId)
+    public void PrepareBossTrial(DifficultyLevel difficulty, long battleId)
     {
         ResetParameters(TypeMode.EventBossTrialMode, difficulty, battleId: battleId);
         Map = GameLoaders.NamedMap.Get<Template>("Trial_1");
@@ -119,7 +119,7 @@ public sealed class BattleParameters : SingletonMonoDontDestroy<BattleParameters
     /// <param name="mapRarity">Rarity of the map item. Determines the map and the difficulty.</param>
     public void PrepareExpedition(int mapUid, int mapRarity, int configurationId, long battleId)
     {
-        ResetParameters(TypeMode.PVEMode, (DifficultLevel)(mapRarity / 2 + 1), battleId: battleId, configurationId: configurationId);
+        ResetParameters(TypeMode.PVEMode, (DifficultyLevel)(mapRarity / 2 + 1), battleId: battleId, configurationId: configurationId);
         (ExpeditionMapUid, ExpeditionMapRarity) = (mapUid, mapRarity);
         Map = GameLoaders.MapEventExpedition.Get<Template>(mapRarity);
     }
@@ -141,7 +141,7 @@ public sealed class BattleParameters : SingletonMonoDontDestroy<BattleParameters
 
     /// <summary>Selects the map of a campaign stage.</summary>
     /// <inheritdoc cref="PrepareCampaign"/>
-    public void SelectMap(int mapId, int stageId, DifficultLevel difficulty, string mapOverride = "") =>
+    public void SelectMap(int mapId, int stageId, DifficultyLevel difficulty, string mapOverride = "") =>
         Map = FindMap(mapId, stageId, difficulty, mapOverride);
 
     /// <summary>
@@ -149,14 +149,14 @@ public sealed class BattleParameters : SingletonMonoDontDestroy<BattleParameters
     /// of the next lower difficulty.
     /// </summary>
     /// <inheritdoc cref="PrepareCampaign"/>
-    public static Template? FindMap(int mapId, int stageId, DifficultLevel difficulty, string mapOverride = "") =>
+    public static Template? FindMap(int mapId, int stageId, DifficultyLevel difficulty, string mapOverride = "") =>
         mapOverride.Length == 0
             ? GameLoaders.MapCampaign.Get<Template>(mapId, stageId, difficulty)
             : GameLoaders.NamedMap.Get<Template>(mapOverride) ?? GameLoaders.MapCampaign.Get<Template>(mapId, stageId, difficulty - 1);
 
     /// <summary>Resets all parameters, so that none is left over from the previous battle.</summary>
     /// <param name="teamMode">Mode whose saved team of heroes the player fights with.</param>
-    private void ResetParameters(TypeMode teamMode, DifficultLevel difficulty = DifficultLevel.Normal, int mapId = 0, int stageId = 0,
+    private void ResetParameters(TypeMode teamMode, DifficultyLevel difficulty = DifficultyLevel.Normal, int mapId = 0, int stageId = 0,
         long battleId = 0, int configurationId = 0)
     {
         (Difficulty, MapOrFloorId, StageId, BattleId, ConfigurationId, CampaignWorld) = (difficulty, mapId, stageId, battleId, configurationId, 1);

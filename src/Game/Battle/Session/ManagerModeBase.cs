@@ -31,7 +31,7 @@ public abstract partial class ManagerModeBase : SceneComponent
     private readonly Holes _holes = new();
     private readonly HashSet<object> _hudHiders = [];
     private Modifier? _buff;
-    private EventTime? _eventRun;
+    private EventRun? _eventRun;
     private float _fightSeconds;
     private bool _isLeaving;
     private bool _hasFightStarted;
@@ -192,7 +192,7 @@ public abstract partial class ManagerModeBase : SceneComponent
     protected override void OnCreated()
     {
         _instance = this;
-        _eventRun = Event is { } type ? DataAccountPlayer.PlayerEventTimes.GetEventTime(type) : null;
+        _eventRun = Event is { } type ? DataAccountPlayer.PlayerEventTimes.GetRun(type) : null;
         World.Pointers.IsMultiTouch = true;
         HeroControls.BindKeys();
         BattleSignals.EnemySpawned.Listen(this, AddEnemy);
@@ -210,12 +210,12 @@ public abstract partial class ManagerModeBase : SceneComponent
 
     protected override void OnFirstFrame()
     {
-        this.StartDelayMethod(HeroDelaySeconds, () =>
+        this.InvokeAfter(HeroDelaySeconds, () =>
         {
             var deadline = World.Time.Now + MaxSkinLoadSeconds;
             After(Wait.For(() => AreSkinsLoaded || World.Time.Now > deadline), StartFight);
         });
-        this.StartDelayMethod(StartTimeoutSeconds, () =>
+        this.InvokeAfter(StartTimeoutSeconds, () =>
         {
             if (_hasFightStarted) return;
             AppSignals.SceneLoadFailed.Post();

@@ -22,7 +22,7 @@ public sealed class TeamData
 
     /// <summary>Copies the VIP levels from an opponent's profile.</summary>
     public void SetVip(CompactPlayerInfo info) =>
-        (PurchaseVipLevel, ShowsPurchaseVip, AdVipLevel, ShowsAdVip) = (info.VipIapLevel, info.IsShowVipIap, info.VipIaaLevel, info.IsShowVipIaa);
+        (PurchaseVipLevel, ShowsPurchaseVip, AdVipLevel, ShowsAdVip) = (info.VipIapLevel, info.IsVipIapVisible, info.VipIaaLevel, info.IsVipIaaVisible);
 
     public PlayerHero? GetHero(bool isMain) => Heroes.ElementAtOrDefault(isMain ? 0 : 1);
 }

@@ -9,7 +9,7 @@ namespace Eightfold;
 public sealed class Grab : AttackAction
 {
     /// <summary>The duration is only an upper limit: the grab is always released earlier.</summary>
-    private static readonly EffectData GrabbedEffect = new() { Statics = { [OptParamType.EffectType] = (int)EffectId.Grabbed, [OptParamType.Duration] = 60 } };
+    private static readonly EffectData GrabbedEffect = new() { Values = { [ModifierParam.EffectType] = (int)EffectId.Grabbed, [ModifierParam.Duration] = 60 } };
 
     /// <summary>Half the width of a grabbed unit.</summary>
     private const float HalfBodyWidth = 0.5f;

@@ -241,7 +241,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     public virtual void SetDead(bool value) => State.IsDead = value;
 
     /// <summary>Runs an action after a delay, unless the unit has died by then.</summary>
-    public void RunIfAliveAfter(float seconds, Action action) => this.StartDelayMethod(seconds, () =>
+    public void RunIfAliveAfter(float seconds, Action action) => this.InvokeAfter(seconds, () =>
     {
         if (!State.IsDead) action();
     });

@@ -10,16 +10,16 @@ public sealed class FirebaseRemoteConfigManager : SingletonMonoDontDestroy<Fireb
 {
     private static readonly Dictionary<AbTest, (string Key, int Default)> Parameters = new()
     {
-        [AbTest.CampaignLevelDesignId] = ("campaign_level_design_id", 0),
-        [AbTest.TestingHeroMagicInfo] = ("test_hero_magic_infor", 0),
-        [AbTest.TestingStarterPack2Info] = ("test_starter_pack_infor", 0),
-        [AbTest.TestingFlashSale3Info] = ("test_flash_sale_infor", 0),
-        [AbTest.TestingFullSetOfferInfo] = ("test_full_set_offer_infor", 0),
-        [AbTest.TestingRewardStageCampaignInfo] = ("test_reward_stage_campaign_infor", 0),
-        [AbTest.TestingPriceStarterWeaponInfo] = ("test_price_starter_weapon_infor", 0),
-        [AbTest.TestingFlashSaleInfo] = ("test_flash_sale_1_infor", 0),
-        [AbTest.TestingTutorial] = ("tutorial_remote_conf", 1),
-        [AbTest.TestingOnlyButtonNextWinPopup] = ("button_next_conf", 1),
+        [AbTest.CampaignStages] = ("campaign_level_design_id", 0),
+        [AbTest.MagicalDamage] = ("test_hero_magic_infor", 0),
+        [AbTest.StarterPack2] = ("test_starter_pack_infor", 0),
+        [AbTest.FlashSale3] = ("test_flash_sale_infor", 0),
+        [AbTest.FullSetOffer] = ("test_full_set_offer_infor", 0),
+        [AbTest.CampaignStageRewards] = ("test_reward_stage_campaign_infor", 0),
+        [AbTest.StarterWeaponPrice] = ("test_price_starter_weapon_infor", 0),
+        [AbTest.FlashSale] = ("test_flash_sale_1_infor", 0),
+        [AbTest.Tutorial] = ("tutorial_remote_conf", 1),
+        [AbTest.OnlyContinueAfterFirstVictory] = ("button_next_conf", 1),
     };
 
     /// <summary>
@@ -28,8 +28,8 @@ public sealed class FirebaseRemoteConfigManager : SingletonMonoDontDestroy<Fireb
     /// </summary>
     private static readonly HashSet<AbTest> Overridable =
     [
-        AbTest.CampaignLevelDesignId, AbTest.TestingStarterPack2Info,
-        AbTest.TestingRewardStageCampaignInfo, AbTest.TestingTutorial,
+        AbTest.CampaignStages, AbTest.StarterPack2,
+        AbTest.CampaignStageRewards, AbTest.Tutorial,
     ];
 
     private readonly Dictionary<AbTest, int> _overrides = [];

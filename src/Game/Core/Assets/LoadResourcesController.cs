@@ -58,8 +58,8 @@ public sealed class LoadResourcesController : SingletonMono<LoadResourcesControl
             Log.Error($"Cannot load {language} data");
             return;
         }
-        if (data.CurrentLanguageStrings.Count == 0) Log.Error($"{language} data is empty");
-        foreach (var (key, text) in data.CurrentLanguageStrings) dest[key] = text;
+        if (data.Texts.Count == 0) Log.Error($"{language} data is empty");
+        foreach (var (key, text) in data.Texts) dest[key] = text;
     }
 
     /// <summary>Removes the texts of a language from the cache, so that they are read again.</summary>

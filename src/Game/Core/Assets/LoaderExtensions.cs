@@ -14,9 +14,9 @@ public static class LoaderExtensions
         public T? Get<T>(int first, string name) where T : class, IAsset<T> => loader.Find<T>(first, name: name);
 
         /// <summary>Returns the asset for a difficulty, or for the nearest lower one that has any.</summary>
-        public T? Get<T>(int mapId, int stageId, DifficultLevel difficulty) where T : class, IAsset<T>
+        public T? Get<T>(int mapId, int stageId, DifficultyLevel difficulty) where T : class, IAsset<T>
         {
-            for (; difficulty >= DifficultLevel.Normal; difficulty--)
+            for (; difficulty >= DifficultyLevel.Normal; difficulty--)
                 if (Controller.Load<T>(loader, mapId, stageId, name: Enum.GetName(difficulty)) is { } asset)
                     return asset;
             return null;

@@ -107,7 +107,7 @@ public sealed class PlayerLocalData
     [JsonProperty("22")]
     public List<ControlConfigurationElementData> AnyControlConfigurationElements { get; set; } = [];
 
-    /// <summary>Ids of items that are marked as new, by <see cref="TypeResources"/>.</summary>
+    /// <summary>Ids of items that are marked as new, by <see cref="ResourceType"/>.</summary>
     [JsonProperty("23")]
     public ReactiveMap<int, List<int>> DictConsumableNew { get; set; } = new();
 

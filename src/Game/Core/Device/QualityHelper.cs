@@ -34,7 +34,7 @@ public static class QualityHelper
     public static void ChooseQuality(this SceneComponent battle)
     {
         if (PlayerLocalData.Instance.LevelGraphic == (int)QualityLevel.Default)
-            battle.StartDelayMethod(MeasuringSeconds, () => battle.Start(CoComputeAverageFpsInSecond(MeasuringSeconds, SetQualityLevelDefault)));
+            battle.InvokeAfter(MeasuringSeconds, () => battle.Start(CoComputeAverageFpsInSecond(MeasuringSeconds, SetQualityLevelDefault)));
     }
 
     /// <summary>Sets the quality by the measured frame rate.</summary>

@@ -18,7 +18,7 @@ public sealed class SceneManager : SingletonMonoDontDestroy<SceneManager>
     /// <summary>Parameter for that screen, such as a hero's id.</summary>
     public object? DataChangeScene { get; set; }
 
-    public DifficultLevel TowerDifficultLevel { get; set; }
+    public DifficultyLevel TowerDifficultLevel { get; set; }
 
     /// <summary>Changes to a scene, and stops all routines of the <see cref="GameManager"/>.</summary>
     /// <param name="syncScene">Whether to load the scene's assets in the loading scene first.</param>

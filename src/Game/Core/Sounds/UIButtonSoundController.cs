@@ -8,5 +8,5 @@ public sealed class UIButtonSoundController : SceneComponent
     public float SecondDelay { get; set; }
 
     protected override void OnFirstFrame() => Object.Get<Button>()!.Clicked
-        .Add(_ => this.StartDelayMethod(SecondDelay, () => SoundManager.Instance.PlayAudioFile(BtnAudio))).AddTo(this);
+        .Add(_ => this.InvokeAfter(SecondDelay, () => SoundManager.Instance.PlayAudioFile(BtnAudio))).AddTo(this);
 }

@@ -30,7 +30,7 @@ public sealed class BattleStatsOverlay : SceneComponent
         Position.Write($"{current.Position2D.X:0.0}, {current.Position2D.Y:0.0}");
         AttackSpeed.Write($"× {current.Stat.StatCollection.GetValue(StatType.AttackSpeed):0.##}");
         BattleTime.Write($"{ManagerModeBase.Instance?.FightSeconds ?? 0} s");
-        Experience.Write($"{current.PlayerHero.Exp:N0} / {DataLevelConfig.Of(current.Id).GetDataLevel(current.PlayerHero.Level).NextExp:N0}");
+        Experience.Write($"{current.PlayerHero.Exp:N0} / {HeroLevelConfig.Of(current.Id).GetLevelStats(current.PlayerHero.Level).ExpToNextLevel:N0}");
     }
 
     private static void Write(Text text, DamageCounter counter) =>

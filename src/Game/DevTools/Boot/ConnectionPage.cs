@@ -58,7 +58,7 @@ public sealed class ConnectionPage : SceneComponent
     }
 
     private static void AddCurrency(MoneyType money, int amount) =>
-        CheatDataHandler.Execute(CheatDataType.ADD_RESOURCE, (int)TypeResources.Money, (int)money, amount, 0);
+        CheatDataHandler.Execute(CheatDataType.ADD_RESOURCE, (int)ResourceType.Money, (int)money, amount, 0);
 
     private IEnumerator<Wait> Refresh()
     {

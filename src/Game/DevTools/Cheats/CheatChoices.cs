@@ -13,19 +13,19 @@ public sealed class CheatChoices : ICheatChoices
     /// <summary>Starts with an entry for no hero.</summary>
     public IEnumerable<(string, long)> HeroesOrNone() => [("Nobody", -1), .. Heroes()];
 
-    public IEnumerable<(string, long)> Resources(TypeResources type) => ItemRecords.Of(type)!.All.Select(item => ($"{item.Id} {item.Name}", (long)item.Id));
+    public IEnumerable<(string, long)> Resources(ResourceType type) => ItemRecords.Of(type)!.All.Select(item => ($"{item.Id} {item.Name}", (long)item.Id));
 
     /// <summary>All of the player's pets, including those equipped by heroes.</summary>
     public IEnumerable<(string, long)> OwnPets() => DataAccountPlayer.PlayerPets is not { } pets ? [] : pets.AllPets
         .Concat(DataAccountPlayer.PlayerHeroes!.Heroes.SelectMany(hero => hero.Pets))
-        .Select(pet => ($"{ItemRecords.Find(TypeResources.Pet, pet.PetId)?.Name} {pet.Level} ({pet.UId})", (long)pet.UId));
+        .Select(pet => ($"{ItemRecords.Find(ResourceType.Pet, pet.PetId)?.Name} {pet.Level} ({pet.UId})", (long)pet.UId));
 
     public IEnumerable<(string, long)> OwnHeroes() =>
         DataAccountPlayer.PlayerHeroes?.Heroes.Select(static hero => (NameOf(hero.HeroId), (long)hero.HeroId)) ?? [];
 
     public IEnumerable<(string, long)> OwnEggs() =>
         DataAccountPlayer.PlayerPets?.PetEggs
-            .Select(static egg => ($"{ItemRecords.Find(TypeResources.PetEgg, egg.Key)?.Name} × {egg.Value}", (long)egg.Key)) ?? [];
+            .Select(static egg => ($"{ItemRecords.Find(ResourceType.PetEgg, egg.Key)?.Name} × {egg.Value}", (long)egg.Key)) ?? [];
 
     /// <summary>Each type of gear that the player owns.</summary>
     public IEnumerable<(string, long)> OwnGear() =>
@@ -33,7 +33,7 @@ public sealed class CheatChoices : ICheatChoices
 
     /// <summary>All gear with random bonuses, including worn pieces.</summary>
     public IEnumerable<(string, long)> OwnPieces() =>
-        GetAllGear().Where(static piece => piece.ListOpt.Count > 0).OrderBy(static piece => piece.UId)
+        GetAllGear().Where(static piece => piece.Bonuses.Count > 0).OrderBy(static piece => piece.UId)
             .Select(static piece => ($"{piece.UId} {piece.ItemInfo?.Name}", (long)piece.UId));
 
     /// <summary>Stages with labels such as "2-5 Hard".</summary>
@@ -50,7 +50,7 @@ public sealed class CheatChoices : ICheatChoices
     public IEnumerable<(string, long)> Quests(LiveEvent liveEvent) => liveEvent.ActiveContext is not { } context ? []
         : liveEvent.Claims.OfType<QuestClaim>().SelectMany(claim => claim.Quests(context)).Select(static quest => (quest.GetDescription(), (long)quest.Id));
 
-    public IEnumerable<(string, long)> DailyQuests() => Loaders.QuestData.Get()!.QuestData.Select(static quest => (quest.GetDescription(), (long)quest.Id));
+    public IEnumerable<(string, long)> DailyQuests() => Loaders.QuestData.Get()!.Quests.Select(static quest => (quest.GetDescription(), (long)quest.Id));
 
     public IEnumerable<(string, long)> Achievements() =>
         DataAccountPlayer.PlayerAchievement?.AchievementProgress.Keys

@@ -9,19 +9,19 @@ public static partial class CheatCommands
 {
     private const int LargeAmount = 99_999_999, MaxHeroLevel = 50, PetCount = 50, BagExtensions = 10;
 
-    private static readonly (TypeResources Type, int Number)[] ItemCounts =
+    private static readonly (ResourceType Type, int Number)[] ItemCounts =
     [
-        (TypeResources.Costume, 1), (TypeResources.Equipment, 1), (TypeResources.EquipmentFragment, LargeAmount),
-        (TypeResources.RandomFragment, LargeAmount), (TypeResources.Rune, LargeAmount),
-        (TypeResources.EnhanceCrystal, LargeAmount),
+        (ResourceType.Costume, 1), (ResourceType.Equipment, 1), (ResourceType.EquipmentFragment, LargeAmount),
+        (ResourceType.RandomFragment, LargeAmount), (ResourceType.Rune, LargeAmount),
+        (ResourceType.EnhanceCrystal, LargeAmount),
     ];
 
     /// <summary>Item types with a command each, which lists the items by name.</summary>
-    private static readonly (TypeResources Type, string Name)[] BagItemTypes =
+    private static readonly (ResourceType Type, string Name)[] BagItemTypes =
     [
-        (TypeResources.Equipment, "Gear"), (TypeResources.Rune, "Runes"), (TypeResources.EnhanceCrystal, "Crystals"),
-        (TypeResources.ChestItem, "Chests"), (TypeResources.PetEgg, "Eggs"),
-        (TypeResources.FoodPet, "Food"), (TypeResources.Costume, "Costumes"), (TypeResources.Avatar, "Portraits"),
+        (ResourceType.Equipment, "Gear"), (ResourceType.Rune, "Runes"), (ResourceType.EnhanceCrystal, "Crystals"),
+        (ResourceType.ChestItem, "Chests"), (ResourceType.PetEgg, "Eggs"),
+        (ResourceType.FoodPet, "Food"), (ResourceType.Costume, "Costumes"), (ResourceType.Avatar, "Portraits"),
     ];
 
     private static CheatParam PetParameter => new("pet") { Choices = static _ => CheatChoices.Instance.OwnPets() };
@@ -33,7 +33,7 @@ public static partial class CheatCommands
         .. BagItemTypes.Select(static itemType =>
             new CheatCommand(Wealth, $"{itemType.Name} more, or fewer below 0", values => Execute(ADD_RESOURCE, (int)itemType.Type, values[0], values[1], 0),
                 new("what") { Choices = _ => CheatChoices.Instance.Resources(itemType.Type) }, new("number", Default: 1))),
-        new(Wealth, "Show more money than there is", values => ResourcesUtil.Instance.AddResource(TypeResources.Money, (int)values[0], values[1]),
+        new(Wealth, "Show more money than there is", values => ResourcesUtil.Instance.AddResource(ResourceType.Money, (int)values[0], values[1]),
             new("money", 1) { Choices = static _ => CheatChoices.Instance.ValuesOf<MoneyType>() }, new("amount", Default: 100)),
         new(Heroes, "Give a pet to a hero", values => PetHandler.EquipPet((int)values[0], (int)values[1]),
             new("hero", 1) { Choices = static _ => CheatChoices.Instance.OwnHeroes() }, PetParameter),
@@ -46,7 +46,7 @@ public static partial class CheatCommands
         new(Heroes, "Open eggs",
             values => PetHandler.OpenPetEgg((int)values[0], (int)values[1], hatched => ShowReport("HATCHED", hatched.Pets.SelectMany(Describe))),
             EggParameter, new("number", Default: 1)),
-        new(Heroes, "See what an egg can hold", values => ShowEgg(ItemRecords.Find(TypeResources.PetEgg, (int)values[0])!),
+        new(Heroes, "See what an egg can hold", values => ShowEgg(ItemRecords.Find(ResourceType.PetEgg, (int)values[0])!),
             EggParameter) { ClosesBoard = true },
         new(Events, "Let time pass", static values => Execute(PASS_TIME, (values[0] * 24 + values[1]) * 3600),
             new("days", Default: 1), new("hours", Default: 0)),
@@ -69,12 +69,12 @@ public static partial class CheatCommands
     {
         foreach (var (type, number) in ItemCounts)
             foreach (var item in ItemRecords.Of(type)!.All) Get(type, item.Id, number);
-        foreach (var money in Enum.GetValues<MoneyType>().Where(static money => money != MoneyType.None)) Get(TypeResources.Money, (int)money, LargeAmount);
+        foreach (var money in Enum.GetValues<MoneyType>().Where(static money => money != MoneyType.None)) Get(ResourceType.Money, (int)money, LargeAmount);
         for (var hero = 0; hero < PlayerHeroes.PlayableCount; hero++) Execute(ADD_HERO, hero, MaxHeroLevel);
         for (var step = 0; step < BagExtensions; step++) ForgeRequests.EnlargeBag(static () => { });
-        foreach (var pet in ItemRecords.Of(TypeResources.Pet)!.All) Get(TypeResources.Pet, pet.Id, PetCount);
+        foreach (var pet in ItemRecords.Of(ResourceType.Pet)!.All) Get(ResourceType.Pet, pet.Id, PetCount);
 
-        static void Get(TypeResources type, int id, int number) => Execute(ADD_RESOURCE, (int)type, id, number, 1);
+        static void Get(ResourceType type, int id, int number) => Execute(ADD_RESOURCE, (int)type, id, number, 1);
     }
 
     private static IEnumerable<AccountLine> Describe(int uid) =>
@@ -84,14 +84,15 @@ public static partial class CheatCommands
 
     private static IEnumerable<AccountLine> Describe(Pet pet)
     {
-        var kind = ItemRecords.Find(TypeResources.Pet, pet.PetId)!;
+        var kind = ItemRecords.Find(ResourceType.Pet, pet.PetId)!;
         yield return AccountLine.Title(kind.Name, $"number {pet.UId}, kind {pet.PetId}");
         yield return new AccountLine("Level", $"{pet.Level}, {pet.Exp:N0} experience");
         yield return new AccountLine("Passive skill", $"{pet.PassiveSkillId}");
-        foreach (var (i, option) in pet.ListOpt.Index())
-            if (Loaders.PetOptData.Get()!.Find(option.Id, kind.Rarity) is { } range)
-                yield return new AccountLine($"From level {OptHelper.GetLevelOfOpt(i)}",
-                    $"{OptHelper.GetLineContentStatBonus(range.GetModifierStat(option))}{(pet.Level >= OptHelper.GetLevelOfOpt(i) ? " (unlocked)" : "")}");
+        foreach (var (i, option) in pet.Bonuses.Index())
+            if (Loaders.PetBonusRanges.Get()!.Find(option.Id, kind.Rarity) is { } range)
+                yield return new AccountLine($"From level {StatFormatter.GetRequiredLevel(i)}",
+                    $"{StatFormatter.FormatBonusWithStat(range.GetModifierStat(option))}{(pet.Level >= StatFormatter.GetRequiredLevel(i) ? " (unlocked)"
+                        : "")}");
     }
 
     private static void ShowEgg(ItemRecord egg) =>

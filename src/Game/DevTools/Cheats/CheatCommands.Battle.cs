@@ -55,7 +55,7 @@ public static partial class CheatCommands
         new(Battle, "Give a card of the waves", values => GiveCard((int)values[0]),
             new CheatParam("card") { Choices = static _ => CheatChoices.Instance.Cards() }),
         new(Battle, "Bring a pet", values => BringPet((int)values[0]),
-            new CheatParam("pet") { Choices = static _ => CheatChoices.Instance.Resources(TypeResources.Pet) }),
+            new CheatParam("pet") { Choices = static _ => CheatChoices.Instance.Resources(ResourceType.Pet) }),
         new(Battle, "Speed of the game", values => World.Time.Scale.Request("speed", Math.Clamp(values[0], 0, 1000) / 100f, BattleDebugTools.Instance.Object),
             new CheatParam("percent", Default: 50)),
     ];

@@ -20,18 +20,18 @@ public static partial class CheatCommands
     private static MapLevelManager Maps => MapLevelManager.Instance;
 
     private static CheatParam DifficultyParameter =>
-        new("difficulty", Default: (int)DifficultLevel.Normal) { Choices = static _ => CheatChoices.Instance.ValuesOf<DifficultLevel>() };
+        new("difficulty", Default: (int)DifficultyLevel.Normal) { Choices = static _ => CheatChoices.Instance.ValuesOf<DifficultyLevel>() };
 
     private static CheatCommand[] StartCommands =>
     [
         new(Start, "Who fights from now on", values => _team = CreateTeam(values), TeamParameters),
         new(Start, "The player's own heroes again", _ => _team = null),
         CreateStageCommand("Campaign", Land.Campaign),
-        CreateBattleCommand("Tower", static values => Maps.StartTowerFloor((int)values[0], (DifficultLevel)values[1], battleId: 0), BattleModes.Tower,
-            static values => new((int)values[0], (DifficultLevel)values[1]),
+        CreateBattleCommand("Tower", static values => Maps.StartTowerFloor((int)values[0], (DifficultyLevel)values[1], battleId: 0), BattleModes.Tower,
+            static values => new((int)values[0], (DifficultyLevel)values[1]),
             new("floor", Default: 1), DifficultyParameter),
-        CreateBattleCommand("Dungeon", static values => Maps.StartDungeon((int)values[0], (DifficultLevel)values[1], battleId: 0), BattleModes.Dungeons,
-            static values => DungeonBattles.PlaceOf((int)values[0], (DifficultLevel)values[1]),
+        CreateBattleCommand("Dungeon", static values => Maps.StartDungeon((int)values[0], (DifficultyLevel)values[1], battleId: 0), BattleModes.Dungeons,
+            static values => DungeonBattles.PlaceOf((int)values[0], (DifficultyLevel)values[1]),
             new("dungeon") { Choices = static _ =>
                 Enumerable.Range(0, 3).Select(static dungeon => (QuestAchievementHelper.DungeonName(dungeon), (long)dungeon)) },
                     DifficultyParameter),
@@ -39,8 +39,8 @@ public static partial class CheatCommands
             static _ => new(SurvivalBattles.MapId)),
         CreateBattleCommand("Waves", static values => Maps.StartSurvival2((int)values[0]), BattleModes.Survival2, static values => new((int)values[0]),
             new CheatParam("wave", Default: 1)),
-        CreateBattleCommand("Trial of a boss", static values => Maps.StartBossTrial((DifficultLevel)values[0], battleId: 0), BattleModes.BossTrial,
-            static values => BossTrialBattles.PlaceOf((DifficultLevel)values[0]), DifficultyParameter),
+        CreateBattleCommand("Trial of a boss", static values => Maps.StartBossTrial((DifficultyLevel)values[0], battleId: 0), BattleModes.BossTrial,
+            static values => BossTrialBattles.PlaceOf((DifficultyLevel)values[0]), DifficultyParameter),
         CreateLocalBattleCommand("Arena against", static values => ArenaDuels.StartTestDuel(CreateTeam(values)), TeamParameters),
         CreateBattleCommand("Expedition", static values => Maps.StartEventExpedition(ReportedMap, (int)values[0], battleId: 0), BattleModes.Expedition,
             static values => ExpeditionBattles.PlaceOf(ReportedMap, (int)values[0]),
@@ -57,7 +57,7 @@ public static partial class CheatCommands
         new(Start, "Survival: ask to be let in", static _ => SurvivalHandler.StartRun(static _ => { })),
         new(Start, "Survival: save a run", static values => ReportSurvivalRun(values, SurvivalHandler.SaveProgress), SurvivalRunParameters),
         new(Start, "Survival: end a run", static values => ReportSurvivalRun(values, static run =>
-            SurvivalHandler.ReportResult(run, static reward => PopupManager_uGUI.Instance.ShowRewardPopup(reward.Items, reward.Rewards))),
+            SurvivalHandler.ReportResult(run, static reward => PopupManager_uGUI.Instance.ShowRewardPopup(reward.Equipment, reward.Resources))),
                 SurvivalRunParameters),
         new(Start, "Choose a card of the last wave again", static _ => Survival2Handler.OfferTestCard()) { ClosesBoard = true },
     ];

@@ -32,19 +32,20 @@ public static class CheatRequestExtensions
     private static void WriteMail(OutboundBuilder body) => body
         .PutLongString($"subject {DateTime.Now:T}").PutLongString($"content {DateTime.Now:T}")
         .PutBool(true).PutLongString(
-            Json.Write(MailCurrencies.Select(money => new Reward { Type = TypeResources.Money, Id = (int)money, Value = Random.Shared.Next(100, 1000) })))
+            Json.Write(MailCurrencies.Select(money =>
+                new MailAttachment { Type = ResourceType.Money, Id = (int)money, Value = Random.Shared.Next(100, 1000) })))
         .PutBool(true).PutLongString(Json.Write(new[] { CreateRandomGear() }))
         .PutByte(0);
 
     /// <summary>Creates random gear. The server assigns the unique id.</summary>
     private static PlayerEquipment CreateRandomGear()
     {
-        var gear = ItemRecords.Of(TypeResources.Equipment)!.All.ToArray();
+        var gear = ItemRecords.Of(ResourceType.Equipment)!.All.ToArray();
         var record = gear[Random.Shared.Next(gear.Length)];
         return new PlayerEquipment
         {
             Id = record.Id, Exp = GearExp, Level = Random.Shared.Next(MaxGearLevel),
-            MainValue = Loaders.MainOpts.Get()!.Find((int)record.Slot, record.Rarity)!.Value.Max,
+            MainValue = Loaders.MainStatRanges.Get()!.Find((int)record.Slot, record.Rarity)!.ValueRange.Max,
         };
     }
 }

@@ -3,10 +3,10 @@ namespace Eightfold;
 /// <summary>Gallery page with a bag that contains all kinds of items, the spinning wheel and a price button.</summary>
 public sealed class BagPage : SceneComponent
 {
-    private static readonly TypeResources[] ItemTypes =
+    private static readonly ResourceType[] ItemTypes =
     [
-        TypeResources.Equipment, TypeResources.Rune, TypeResources.ItemSelect, TypeResources.ChestItem, TypeResources.Costume,
-        TypeResources.EquipmentFragment, TypeResources.EnhanceCrystal, TypeResources.RandomFragment, TypeResources.PetEgg, TypeResources.FoodPet,
+        ResourceType.Equipment, ResourceType.Rune, ResourceType.ItemSelect, ResourceType.ChestItem, ResourceType.Costume,
+        ResourceType.EquipmentFragment, ResourceType.EnhanceCrystal, ResourceType.RandomFragment, ResourceType.PetEgg, ResourceType.FoodPet,
     ];
 
     private readonly List<ModuleItemReward> _wheelRewards = [];
@@ -42,29 +42,29 @@ public sealed class BagPage : SceneComponent
         {
             MoneyType.Gold, MoneyType.Gem, MoneyType.KeyBasic, MoneyType.AwakenStone, MoneyType.Gold, MoneyType.KeyPremium, MoneyType.Stamina, MoneyType.Dice
         };
-        for (var i = 0; i < _wheelRewards.Count; i++) _wheelRewards[i].InitData(new Resource(TypeResources.Money, (int)money[i], (i + 1) * 250), "×{0}",
+        for (var i = 0; i < _wheelRewards.Count; i++) _wheelRewards[i].InitData(new Resource(ResourceType.Money, (int)money[i], (i + 1) * 250), "×{0}",
             isClaimed: false);
     }
 
     /// <summary>Upgraded and locked gear, as in a real bag.</summary>
     private static IEnumerable<PlayerEquipment> CreateGear()
     {
-        PlayerItemOpt Option(int id, float value) => new() { Id = id, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = value } }] };
+        RolledBonus Option(int id, float value) => new() { Id = id, Elements = [new RolledElement { Values = { [(int)ModifierParam.Value] = value } }] };
         yield return new PlayerEquipment
         {
-            UId = 1, Id = 1006, Level = 24, AwakenStar = 2, MainValue = 96, ListOpt = [Option(3, 41), Option(6, 0.036f), Option(2, 12)],
-            ListSocket = [3001, 3005, -1]
+            UId = 1, Id = 1006, Level = 24, AwakeningStars = 2, MainValue = 96, Bonuses = [Option(3, 41), Option(6, 0.036f), Option(2, 12)],
+            Sockets = [3001, 3005, -1]
         };
         yield return new PlayerEquipment
         {
-            UId = 2, Id = 1003, Level = 5, MainValue = 30, ListOpt = [Option(3, 41), Option(6, 0.036f)], ListSocket = [-1], LockState = 1
+            UId = 2, Id = 1003, Level = 5, MainValue = 30, Bonuses = [Option(3, 41), Option(6, 0.036f)], Sockets = [-1], LockState = 1
         };
     }
 
     private static Pet CreatePet() => new()
     {
         UId = 3, PetId = 0, Level = 7, PassiveSkillId = 3,
-        ListOpt = [.. Enumerable.Range(1, 3)
-            .Select(id => new PlayerItemOpt { Id = id, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 0.03f } }] })],
+        Bonuses = [.. Enumerable.Range(1, 3)
+            .Select(id => new RolledBonus { Id = id, Elements = [new RolledElement { Values = { [(int)ModifierParam.Value] = 0.03f } }] })],
     };
 }

@@ -7,9 +7,9 @@ public sealed class EventWidgetsPage : WidgetStatesPage
 {
     private const int WishedCardId = 2;
 
-    private static readonly Resource Gems = new(TypeResources.Money, (int)MoneyType.Gem, 120);
-    private static readonly Resource Runes = new(TypeResources.Rune, 4002, 3);
-    private static readonly Resource Chest = new(TypeResources.ChestItem, 5, 1);
+    private static readonly Resource Gems = new(ResourceType.Money, (int)MoneyType.Gem, 120);
+    private static readonly Resource Runes = new(ResourceType.Rune, 4002, 3);
+    private static readonly Resource Chest = new(ResourceType.ChestItem, 5, 1);
 
     [FromTemplate] private Transform Events { get; set; } = null!;
     /// <summary>Cells with items in different states.</summary>
@@ -46,17 +46,17 @@ public sealed class EventWidgetsPage : WidgetStatesPage
         AddWish("Great reward", 1, round: 1);
         AddWish("Wished for", WishedCardId, round: 1);
         AddWish("Of a later maze", 3, round: 3);
-        Add<ModuleItemTrading>(Events, "Changes hands", "ui/menu/trading").SetIcon(IconHelper.GetIcon(TypeResources.Equipment, 1005));
+        Add<ModuleItemTrading>(Events, "Changes hands", "ui/menu/trading").SetIcon(IconHelper.GetIcon(ResourceType.Equipment, 1005));
 
         AddShining("Shines", Gems);
-        AddShining("By its rarity", new Resource(TypeResources.Costume, 101, 1));
+        AddShining("By its rarity", new Resource(ResourceType.Costume, 101, 1));
         AddItem("Worn", new PlayerEquipment { Id = 1004 }).ShowState("equipped".Localize());
         AddItem("To be sold", Runes).ToggleForSale(true);
         AddItem("On offer", new PlayerEquipment { Id = 2003 }).SetOfferedForTrade(true);
         AddItem("Press: chosen", new PlayerEquipment { Id = 3005 }).ToggleSelection();
-        AddFood(new Resource(TypeResources.EnhanceCrystal, 3, 99));
+        AddFood(new Resource(ResourceType.EnhanceCrystal, 3, 99));
 
-        Way.ShowRewardSequence([Gems, Runes, Chest, new Resource(TypeResources.Equipment, 1006, 1)], "×{0}");
+        Way.ShowRewardSequence([Gems, Runes, Chest, new Resource(ResourceType.Equipment, 1006, 1)], "×{0}");
         Gear.Show([new PlayerEquipment { Id = 1003, Level = 4 }, new PlayerEquipment { Id = 4005 }, new PlayerEquipment { Id = 6002 }]);
     }
 
@@ -70,7 +70,7 @@ public sealed class EventWidgetsPage : WidgetStatesPage
     }
 
     private void AddWish(string caption, int id, int round) =>
-        Add<ModuleItemBigRewardMazeLove>(Events, caption, "ui/menu/reward_wish").Show(id, new Resource(TypeResources.Equipment, 1005 + id * 10, 1), round);
+        Add<ModuleItemBigRewardMazeLove>(Events, caption, "ui/menu/reward_wish").Show(id, new Resource(ResourceType.Equipment, 1005 + id * 10, 1), round);
 
     private void AddShining(string caption, Resource reward)
     {
@@ -79,7 +79,7 @@ public sealed class EventWidgetsPage : WidgetStatesPage
         cell.ShowGlowAndAmount();
     }
 
-    private ItemUI AddItem(string caption, ICellViewInventoryData entry)
+    private ItemUI AddItem(string caption, IInventoryEntry entry)
     {
         var item = Add<ItemUI>(Things, caption, "ui/menu/item_for_sale");
         item.Object.Get<InventoryCell>()!.LoadItem(entry);
@@ -87,7 +87,7 @@ public sealed class EventWidgetsPage : WidgetStatesPage
     }
 
     /// <summary>Cell that adds XP with each click, repeatedly while it is held.</summary>
-    private void AddFood(ICellViewInventoryData food)
+    private void AddFood(IInventoryEntry food)
     {
         var cell = Add<InventoryCell>(Things, "Hold: feeds", "ui/ui_item/ItemInventory");
         var (caption, totalExp) = (cell.Transform.Parent!.Parent!.Object.Child("caption")!.Get<Text>()!, 0);

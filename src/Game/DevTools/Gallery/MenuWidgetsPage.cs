@@ -20,21 +20,21 @@ public sealed class MenuWidgetsPage : WidgetStatesPage
     protected override void OnFirstFrame()
     {
         PlayerLocalData.Instance.ListRuneNew.Add(NewRuneId);
-        AddBagItem("Awakened gear", new PlayerEquipment { Id = 1005, Level = 12, AwakenStar = 6 });
+        AddBagItem("Awakened gear", new PlayerEquipment { Id = 1005, Level = 12, AwakeningStars = 6 });
         AddBagItem("Locked gear", new PlayerEquipment { Id = 4004, LockState = 1 });
-        AddBagItem("New", new Resource(TypeResources.Rune, NewRuneId, 3));
-        AddBagItem("Selected costume", new Resource(TypeResources.Costume, 101, 1)).IsSelected = true;
-        AddBagItem("Not for here", new Resource(TypeResources.EnhanceCrystal, 3, 250)).SetLocked(true);
-        AddBagItem("Too few", new Resource(TypeResources.EquipmentFragment, 1004, 12));
-        AddBagItem("Enough", new Resource(TypeResources.EquipmentFragment, 1002, 40));
+        AddBagItem("New", new Resource(ResourceType.Rune, NewRuneId, 3));
+        AddBagItem("Selected costume", new Resource(ResourceType.Costume, 101, 1)).IsSelected = true;
+        AddBagItem("Not for here", new Resource(ResourceType.EnhanceCrystal, 3, 250)).SetLocked(true);
+        AddBagItem("Too few", new Resource(ResourceType.EquipmentFragment, 1004, 12));
+        AddBagItem("Enough", new Resource(ResourceType.EquipmentFragment, 1002, 40));
         AddBagItem("Pet", new Pet { PetId = 0, Level = 7 });
-        AddBagItem("Press: gone", new Resource(TypeResources.ChestItem, 5, 2)).SetOnClick(cell => cell.Start(HideAndShow(cell, cell.Entry!)));
+        AddBagItem("Press: gone", new Resource(ResourceType.ChestItem, 5, 2)).SetOnClick(cell => cell.Start(HideAndShow(cell, cell.Entry!)));
 
-        AddReward("Reward", new Resource(TypeResources.Money, (int)MoneyType.Gem, 120), isClaimed: false);
-        AddReward("Claimed", new Resource(TypeResources.Money, (int)MoneyType.Gold, 5000), isClaimed: true);
-        AddPassReward("Behind a lock", new Resource(TypeResources.Equipment, 2004, 1), isLock: true, isClaimed: false);
-        AddPassReward("To be claimed", new Resource(TypeResources.ChestItem, 5, 1), isLock: false, isClaimed: false);
-        AddPassReward("Claimed", new Resource(TypeResources.Rune, 2001, 2), isLock: false, isClaimed: true);
+        AddReward("Reward", new Resource(ResourceType.Money, (int)MoneyType.Gem, 120), isClaimed: false);
+        AddReward("Claimed", new Resource(ResourceType.Money, (int)MoneyType.Gold, 5000), isClaimed: true);
+        AddPassReward("Behind a lock", new Resource(ResourceType.Equipment, 2004, 1), isLock: true, isClaimed: false);
+        AddPassReward("To be claimed", new Resource(ResourceType.ChestItem, 5, 1), isLock: false, isClaimed: false);
+        AddPassReward("Claimed", new Resource(ResourceType.Rune, 2001, 2), isLock: false, isClaimed: true);
         Add<ModuleItemSlotEquipment>(Rewards, "Empty place", "ui/menu/equipment_slot").ShowEmpty(heroId: 0, isPreview: true);
         Add<ModuleItemSlotEquipment>(Rewards, "Worn", "ui/menu/equipment_slot").ShowItem(new PlayerEquipment { Id = 1006, Level = 20 });
         Add<HeroSlot>(Rewards, "Nobody yet", "ui/menu/choose_hero").Init(-1);
@@ -56,7 +56,7 @@ public sealed class MenuWidgetsPage : WidgetStatesPage
         Countdown.Init(15);
     }
 
-    private InventoryCell AddBagItem(string caption, ICellViewInventoryData entry)
+    private InventoryCell AddBagItem(string caption, IInventoryEntry entry)
     {
         var cell = Add<InventoryCell>(Bag, caption, "ui/ui_item/ItemInventory");
         cell.MarksNewItems = true;
@@ -76,7 +76,7 @@ public sealed class MenuWidgetsPage : WidgetStatesPage
 
     private void AddPrice(string caption, Money price) => Add<ModuleItemMoney>(Choices, caption, "ui/menu/price_button").SetMoney(price);
 
-    private static IEnumerator<Wait> HideAndShow(InventoryCell cell, ICellViewInventoryData entry)
+    private static IEnumerator<Wait> HideAndShow(InventoryCell cell, IInventoryEntry entry)
     {
         cell.ShowEmpty(playsEffect: true);
         yield return Wait.Seconds(1);

@@ -4,28 +4,28 @@ namespace Eightfold;
 public sealed class PopupPage : SceneComponent
 {
     private static readonly List<Resource> Rewards =
-        [new(TypeResources.Money, (int)MoneyType.Gold, 12_500), new(TypeResources.Money, (int)MoneyType.Gem, 120), new(TypeResources.ChestItem, 4, 1)];
+        [new(ResourceType.Money, (int)MoneyType.Gold, 12_500), new(ResourceType.Money, (int)MoneyType.Gem, 120), new(ResourceType.ChestItem, 4, 1)];
 
-    public void Combine() => RewardDetails.TryOpenConversion(new Resource(TypeResources.EquipmentFragment, 1004, 260));
+    public void Combine() => RewardDetails.TryOpenConversion(new Resource(ResourceType.EquipmentFragment, 1004, 260));
 
-    public void CombineTooFew() => RewardDetails.TryOpenConversion(new Resource(TypeResources.RandomFragment, 2, 3));
+    public void CombineTooFew() => RewardDetails.TryOpenConversion(new Resource(ResourceType.RandomFragment, 2, 3));
 
-    public void OpenChests() => RewardDetails.TryOpenConversion(new Resource(TypeResources.ChestItem, 5, 25));
+    public void OpenChests() => RewardDetails.TryOpenConversion(new Resource(ResourceType.ChestItem, 5, 25));
 
     /// <summary>Called by the button: opens chests and shows their contents.</summary>
     public void Opened()
     {
         OpenChests();
-        var prizes = new FullReward { Items = [new PlayerEquipment { Id = 1006 }, new PlayerEquipment { Id = 2004 }, new PlayerEquipment { Id = 3005 }] };
-        prizes.Rewards.AddRange([.. Rewards, new(TypeResources.EnhanceCrystal, 5, 10), new(TypeResources.Rune, 3003, 1), new(TypeResources.Rune, 1005, 1)]);
+        var prizes = new FullReward { Equipment = [new PlayerEquipment { Id = 1006 }, new PlayerEquipment { Id = 2004 }, new PlayerEquipment { Id = 3005 }] };
+        prizes.Resources.AddRange([.. Rewards, new(ResourceType.EnhanceCrystal, 5, 10), new(ResourceType.Rune, 3003, 1), new(ResourceType.Rune, 1005, 1)]);
         ((ChestPopup)MainMenuCanvas.Instance!.Panels.GetCurrentPanel()!).TryShowRewards(prizes);
     }
 
     /// <summary>Called by the button: lets the player choose one of several items.</summary>
-    public void Choose() => RewardDetails.TryOpenConversion(new Resource(TypeResources.ItemSelect, 2, 1));
+    public void Choose() => RewardDetails.TryOpenConversion(new Resource(ResourceType.ItemSelect, 2, 1));
 
     /// <summary>Called by the button: shows the chances of a chest's items.</summary>
-    public void Odds() => MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(ItemRecords.Find(TypeResources.ChestItem, 4)!.LootTable);
+    public void Odds() => MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(ItemRecords.Find(ResourceType.ChestItem, 4)!.LootTable);
 
     public void Claim() => MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward)?.Show(canClaim: true, Rewards, "you_receive");
 
@@ -35,29 +35,29 @@ public sealed class PopupPage : SceneComponent
 
     /// <summary>Called by the button: shows the rewards of a season by rank.</summary>
     public void Season() => MainMenuCanvas.Open<ModuleUISeasonReward>(MainMenuPanelType.SeasonRewardPopup)?.InitData(
-        SeasonRankDetail.Read(Sheet.Read(World.Assets.ReadText("conf/survival/config/reward.csv")!, "reward.csv")));
+        SeasonRankRange.Read(Sheet.Read(World.Assets.ReadText("conf/survival/config/reward.csv")!, "reward.csv")));
 
     /// <summary>Opens the popup beside the button in the lower right corner.</summary>
     public void Beside() => MainMenuCanvas.Open<ModuleUIRewardDetail>(MainMenuPanelType.RewardDetail)?.InitData(Rewards,
         (UiTransform)Object.Child("body/beside")!.Transform, opensDownwards: false);
 
     /// <summary>Called by the button: shows an item that the player doesn't own yet.</summary>
-    public void Promised() => RewardDetails.ShowDetail(new Resource(TypeResources.Equipment, 1005, 1));
+    public void Promised() => RewardDetails.ShowDetail(new Resource(ResourceType.Equipment, 1005, 1));
 
     /// <summary>Opens the profile of a player whose hero wears the best gear.</summary>
     public void Another()
     {
         var hero = new PlayerHero(0) { Level = 40 };
-        foreach (var item in Loaders.ItemCollection.Get()!.All.Where(item => item.Rarity == RarityType.Ultimate && item.CanBeWornBy(hero.HeroId, item.Slot)))
-            hero.ReplaceEquip((int)item.Slot, new PlayerEquipment
+        foreach (var item in Loaders.Equipment.Get()!.All.Where(item => item.Rarity == RarityType.Ultimate && item.CanBeWornBy(hero.HeroId, item.Slot)))
+            hero.SetEquipment((int)item.Slot, new PlayerEquipment
             {
-                UId = item.Id, Id = item.Id, Level = 12, MainValue = Loaders.MainOpts.Get()!.Find((int)item.Slot, item.Rarity)!.Value.Max,
-                ListSocket = [3001, Runes.EmptySocket],
+                UId = item.Id, Id = item.Id, Level = 12, MainValue = Loaders.MainStatRanges.Get()!.Find((int)item.Slot, item.Rarity)!.ValueRange.Max,
+                Sockets = [3001, Runes.EmptySocket],
             });
         ModuleUIPreviewUserInfo.Open([hero], "Somebody");
     }
 
-    public void Rune() => RewardDetails.ShowDetail(new Resource(TypeResources.Rune, 3003, 2), isOwn: true);
+    public void Rune() => RewardDetails.ShowDetail(new Resource(ResourceType.Rune, 3003, 2), isOwn: true);
 
     public void Pet() => RewardDetails.ShowDetail(new Pet { PetId = 4, Level = 21, PassiveSkillId = 9 }, isOwn: true);
 

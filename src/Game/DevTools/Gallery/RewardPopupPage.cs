@@ -16,19 +16,19 @@ public sealed class RewardPopupPage : SceneComponent
     public void Many() => Popups.ShowRewardPopup(
         [new PlayerEquipment { Id = 1001 }, new PlayerEquipment { Id = 2005 }, new PlayerEquipment { Id = 3004 }],
         [
-            Gold, CreateMoney(MoneyType.Gem, 120), CreateMoney(MoneyType.KeyPremium, 2), CreateResource(TypeResources.Rune, 3001, 4),
-                CreateResource(TypeResources.EnhanceCrystal, 2, 20),
-            CreateResource(TypeResources.ChestItem, 6, 1)
+            Gold, CreateMoney(MoneyType.Gem, 120), CreateMoney(MoneyType.KeyPremium, 2), CreateResource(ResourceType.Rune, 3001, 4),
+                CreateResource(ResourceType.EnhanceCrystal, 2, 20),
+            CreateResource(ResourceType.ChestItem, 6, 1)
         ]);
 
     public void Chest() => Popups.ShowRewardPopup(
         [new PlayerEquipment { Id = 1006 }],
-            [Gold, CreateMoney(MoneyType.Gem, 120), CreateResource(TypeResources.Rune, 3001, 4), CreateResource(TypeResources.EnhanceCrystal, 2, 20)],
-        container: IconHelper.GetIcon(TypeResources.ChestItem, 6));
+            [Gold, CreateMoney(MoneyType.Gem, 120), CreateResource(ResourceType.Rune, 3001, 4), CreateResource(ResourceType.EnhanceCrystal, 2, 20)],
+        container: IconHelper.GetIcon(ResourceType.ChestItem, 6));
 
     public void VeryMany() => Popups.ShowRewardPopup([.. Enumerable.Range(0, 40).Select(i => new PlayerEquipment { Id = 1001 + i % 6 + i % 7 * 1000 })], null);
 
-    public void Toast() => Popups.OpenToastRewards([Gold, CreateMoney(MoneyType.Gem, 120), CreateResource(TypeResources.Rune, 3001, 4)], 2);
+    public void Toast() => Popups.OpenToastRewards([Gold, CreateMoney(MoneyType.Gem, 120), CreateResource(ResourceType.Rune, 3001, 4)], 2);
 
     public void LevelUp() => Popups.OpenHeroLevelUp(0, 7, 8);
 
@@ -36,7 +36,7 @@ public sealed class RewardPopupPage : SceneComponent
 
     public void Skill() => Popups.OpenNewSkill(heroId: 0, skillId: 1);
 
-    private static Resource CreateMoney(MoneyType type, long value) => CreateResource(TypeResources.Money, (int)type, value);
+    private static Resource CreateMoney(MoneyType type, long value) => CreateResource(ResourceType.Money, (int)type, value);
 
-    private static Resource CreateResource(TypeResources type, int id, long value) => new(type, id, value);
+    private static Resource CreateResource(ResourceType type, int id, long value) => new(type, id, value);
 }

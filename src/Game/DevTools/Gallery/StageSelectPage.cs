@@ -7,7 +7,7 @@ public sealed class StageSelectPage : SceneComponent
     private const int TowerMap = 3, TowerStage = 10;
 
     private static int _hero;
-    private static DifficultLevel _difficulty = DifficultLevel.Normal;
+    private static DifficultyLevel _difficulty = DifficultyLevel.Normal;
     /// <summary>Whether the battle starts at the last arena.</summary>
     private static bool _startsAtLastArena;
 
@@ -22,7 +22,7 @@ public sealed class StageSelectPage : SceneComponent
 
     public void ChooseDifficulty()
     {
-        _difficulty = _difficulty == DifficultLevel.Nightmare ? DifficultLevel.Normal : _difficulty + 1;
+        _difficulty = _difficulty == DifficultyLevel.Nightmare ? DifficultyLevel.Normal : _difficulty + 1;
         UpdateLabels();
     }
 
@@ -43,10 +43,10 @@ public sealed class StageSelectPage : SceneComponent
     {
         var config = Loaders.CampaignConfig.Get()!;
         foreach (var world in (ReadOnlySpan<int>)[1, 2])
-            foreach (var map in config.GetMaps(world, DifficultLevel.Normal))
+            foreach (var map in config.GetMaps(world, DifficultyLevel.Normal))
             {
                 var row = AddRow($"{map}", $"map_name_{map}".Localize());
-                foreach (var stage in config.GetStages(map, DifficultLevel.Normal).Select(stage => CampaignHelper.ExpandFullStageId(stage).StageId))
+                foreach (var stage in config.GetStages(map, DifficultyLevel.Normal).Select(stage => CampaignHelper.ExpandFullStageId(stage).StageId))
                     AddChoice(row, $"{stage}", $"{map}-{stage}",
                         () => StageLauncher.StartStage(CampaignHelper.GetFullStageId(map, stage, _difficulty, world), Team, _startsAtLastArena));
             }

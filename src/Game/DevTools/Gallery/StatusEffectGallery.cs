@@ -35,19 +35,19 @@ public sealed class StatusEffectGallery : SceneComponent
             unit.Statuses.Request(this, UnitStatus.Still);
             _units.Add(unit);
             Label.Create(position - new Vector3(0, 0.35f, 0), Quaternion.Identity).Get<WorldText>()!.Content = visual < 0 ? id.ToString() : $"{id} {visual}";
-            this.StartDelayMethod(2.5f, () => ApplyEffect(unit, id, visual));
+            this.InvokeAfter(2.5f, () => ApplyEffect(unit, id, visual));
         }
     }
 
     private static void ApplyEffect(EnemyController unit, EffectId id, int visual)
     {
         var effect = new EffectData();
-        effect.ReplaceValue(OptParamType.EffectType, (int)id);
-        effect.ReplaceValue(OptParamType.VfxType, visual);
-        effect.ReplaceValue(OptParamType.Duration, 3600);
-        effect.ReplaceValue(OptParamType.Step, 4);
-        effect.ReplaceValue(OptParamType.StackType, (int)StackType.RESET_TIME_STACK_VALUE);
-        effect.ReplaceValue(OptParamType.Value, id switch { EffectId.AbsorbDamage => 1e6f, EffectId.Healing => 25, _ => 0 });
+        effect.ReplaceValue(ModifierParam.EffectType, (int)id);
+        effect.ReplaceValue(ModifierParam.VfxType, visual);
+        effect.ReplaceValue(ModifierParam.Duration, 3600);
+        effect.ReplaceValue(ModifierParam.Step, 4);
+        effect.ReplaceValue(ModifierParam.StackType, (int)StackType.RESET_TIME_STACK_VALUE);
+        effect.ReplaceValue(ModifierParam.Value, id switch { EffectId.AbsorbDamage => 1e6f, EffectId.Healing => 25, _ => 0 });
         var source = Guid.NewGuid();
         unit.EffectManager.AddEffect(effect, source);
         if (id == EffectId.ExplosionMark) unit.EffectManager.AddEffect(effect, source);

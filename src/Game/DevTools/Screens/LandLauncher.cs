@@ -26,7 +26,7 @@ public sealed class LandLauncher : SceneComponent
         foreach (var land in Land.All)
         {
             AddButton(land.Name, $"{land.Name}", () => Open(land, HubNavigation.ScreenOf(land.ReturnScreens.Won)));
-            foreach (var difficulty in Enum.GetValues<DifficultLevel>())
+            foreach (var difficulty in Enum.GetValues<DifficultyLevel>())
                 foreach (var stage in Stages)
                     if (new LandStage(land, CampaignHelper.GetFullStageId(1, stage, difficulty, world: 1)) is { Rules: not null } landStage)
                         AddButton($"{land.Name}_{(int)difficulty}_{stage}", $"{(int)difficulty}: {stage}", () => StartBattle(landStage));
@@ -49,12 +49,12 @@ public sealed class LandLauncher : SceneComponent
             record.RecordVictory(stage, questMask: stage % 2 == 0 ? 7 : 3);
             record.EarnedHeroBonusStages.Add(stage);
         }
-        if (land.HeroId >= 0 && DataAccountPlayer.PlayerHeroes is { } heroes && !heroes.IsUnlock(land.HeroId)) heroes.Heroes.Add(new PlayerHero(land.HeroId));
+        if (land.HeroId >= 0 && DataAccountPlayer.PlayerHeroes is { } heroes && !heroes.IsUnlocked(land.HeroId)) heroes.Heroes.Add(new PlayerHero(land.HeroId));
         if (land.Event is { } liveEvent)
         {
             liveEvent.PlayerProgress = record;
             var now = GameManager.GetCurrentTime();
-            DataAccountPlayer.PlayerEventTimes.EventTimes[liveEvent.Type] = new EventTime
+            DataAccountPlayer.PlayerEventTimes.Runs[liveEvent.Type] = new EventRun
             {
                 EventType = liveEvent.Type, DataId = 1, StartTime = now, EndTime = now + EventDays * TimeHelper.SecondsInDay
             };
@@ -67,7 +67,7 @@ public sealed class LandLauncher : SceneComponent
     {
         // The server ignores heroes that the account doesn't own.
         foreach (var hero in TeamHeroIds)
-            if (DataAccountPlayer.PlayerHeroes?.IsUnlock(hero) == false) CheatDataHandler.ExecuteWithoutReload(CheatDataType.ADD_HERO, hero, 1);
+            if (DataAccountPlayer.PlayerHeroes?.IsUnlocked(hero) == false) CheatDataHandler.ExecuteWithoutReload(CheatDataType.ADD_HERO, hero, 1);
         landStage.SelectForBattle(battleId: 0);
         BattleParameters.Instance.PlayerTeam = new TeamData { Heroes = [.. TeamHeroIds.Select(hero =>
             TestHeroes.CreateHero(hero, landStage.Rules!))] };

@@ -9,8 +9,8 @@ public sealed class ScreenTester : SceneComponent, IListSource
 
     private static readonly List<Resource> SampleRewards =
     [
-        new(TypeResources.Money, (int)MoneyType.Gold, 12_500), new(TypeResources.Money, (int)MoneyType.Gem, 120),
-        new(TypeResources.Money, (int)MoneyType.KeyPremium, 2), new(TypeResources.Money, (int)MoneyType.AwakenStone, 5),
+        new(ResourceType.Money, (int)MoneyType.Gold, 12_500), new(ResourceType.Money, (int)MoneyType.Gem, 120),
+        new(ResourceType.Money, (int)MoneyType.KeyPremium, 2), new(ResourceType.Money, (int)MoneyType.AwakenStone, 5),
     ];
 
     private string _lastResult = "";

@@ -9,14 +9,14 @@ public static class BagStatistics
     private static readonly (string Title, Func<PlayerEquipment, IEnumerable<string>> Keys)[] Sections =
     [
         ("NUMBER ITEM \n id, number \n", static piece => [$"{piece.Id}"]),
-        ("NUMBER SOCKET \n socket number, number item \n", static piece => [$"{piece.ListSocket.Count}"]),
-        ("NUMBER SUB OPT \n sup_opt, number_item \n", static piece => [$"{piece.ListOpt.Count}"]),
-        ("SUB OPT ID \n id, number \n", static piece => piece.ListOpt.Select(static option => $"{option.Id}")),
+        ("NUMBER SOCKET \n socket number, number item \n", static piece => [$"{piece.Sockets.Count}"]),
+        ("NUMBER SUB OPT \n sup_opt, number_item \n", static piece => [$"{piece.Bonuses.Count}"]),
+        ("SUB OPT ID \n id, number \n", static piece => piece.Bonuses.Select(static option => $"{option.Id}")),
         ("SUB OPT VALUE \n optId, value, number \n", static piece =>
-            piece.ListOpt.SelectMany(static option =>
-                option.OptValues.SelectMany(static values => values.Values.Values).Select(value => $"{option.Id},{FormatValue(value)}"))),
+            piece.Bonuses.SelectMany(static option =>
+                option.Elements.SelectMany(static values => values.Values.Values).Select(value => $"{option.Id},{FormatValue(value)}"))),
         ("NUMBER OPT IN ITEM \n id,number_in_item, number_item \n",
-            static piece => piece.ListOpt.CountBy(static option => option.Id).Select(static same => $"{same.Key},{same.Value}")),
+            static piece => piece.Bonuses.CountBy(static option => option.Id).Select(static same => $"{same.Key},{same.Value}")),
         ("MAIN STAT \n value, number \n", static piece => [FormatValue(piece.MainValue)]),
     ];
 

@@ -9,16 +9,16 @@ public static class GrowthStatistics
 
     public static string CreateCsv()
     {
-        var heroes = Enumerable.Range(0, PlayerHeroes.PlayableCount).Select(static hero => (Hero: hero, Levels: DataLevelConfig.Of(hero).DataLevel)).ToList();
+        var heroes = Enumerable.Range(0, PlayerHeroes.PlayableCount).Select(static hero => (Hero: hero, Levels: HeroLevelConfig.Of(hero).Levels)).ToList();
         var stats = heroes.SelectMany(static hero => hero.Levels)
-            .SelectMany(static level => level.ListStat)
+            .SelectMany(static level => level.Stats)
             .Select(static value => value.Stat).Distinct().Order().ToList();
         var text = new StringBuilder().AppendLine(
             StatisticsFile.JoinCells(["hero", "name", "level", "experience to the next", "combat power", .. stats.Cast<object>()]));
         foreach (var (hero, levels) in heroes)
             foreach (var (i, level) in levels.Index())
                 text.AppendLine(StatisticsFile.JoinCells([
-                    hero, HeroProfile.Of(hero).GetLocalizedName(), i + 1, level.NextExp,
+                    hero, HeroProfile.Of(hero).GetLocalizedName(), i + 1, level.ExpToNextLevel,
                     UnitStatsDisplay.GetCombatPower(new PlayerHero(hero) { Level = i + 1 }),
                     .. stats.Select(stat => (object)level.GetStat(stat)),
                 ]));

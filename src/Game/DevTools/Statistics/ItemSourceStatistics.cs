@@ -12,17 +12,17 @@ public static class ItemSourceStatistics
     {
         var campaign = rules.Get(Loaders.CampaignConfig);
         var stages = from world in (int[])[1, 2]
-                     from difficulty in Enum.GetValues<DifficultLevel>()
+                     from difficulty in Enum.GetValues<DifficultyLevel>()
                      from map in campaign.GetMaps(world, difficulty)
                      from stage in campaign.GetStages(map, difficulty)
                      orderby world, map, stage % CampaignHelper.MapFactor, difficulty
                      let reward = rules.Get(Loaders.StageDefinition, stage)
                      select ($"{stage}", reward.FirstClearRewards.Concat(reward.RepeatRewards));
-        ILookup<(TypeResources Type, int Id), string>[] sources =
+        ILookup<(ResourceType Type, int Id), string>[] sources =
         [
             Sources(stages),
             Sources(rules.Get(Loaders.ShopGacha).Packs
-                .Select(chest => ($"{chest.Id}", (IEnumerable<Resource>)rules.Get(Loaders.ItemRatePacks)[chest.DropTable]!.GetAllItems()))),
+                .Select(chest => ($"{chest.Id}", (IEnumerable<Resource>)rules.Get(Loaders.LootTables)[chest.DropTable]!.GetAllItems()))),
             Sources(PurchaseFamily.All.SelectMany(family => family.Packs.All(rules)).Select(static pack => ("yes", (IEnumerable<Resource>)pack.Rewards))),
         ];
         var text = new StringBuilder().AppendLine(StatisticsFile.JoinCells("type", "id", "name", "stages", "chests", "sold"));
@@ -33,13 +33,13 @@ public static class ItemSourceStatistics
             ]));
         return text.ToString();
 
-        ILookup<(TypeResources Type, int Id), string> Sources(IEnumerable<(string Name, IEnumerable<Resource> Items)> places) =>
+        ILookup<(ResourceType Type, int Id), string> Sources(IEnumerable<(string Name, IEnumerable<Resource> Items)> places) =>
             places.SelectMany(place => place.Items.SelectMany(Unwrap).Select(item => (place.Name, Key: (item.Type, item.Id))))
                 .ToLookup(found => found.Key, found => found.Name);
 
         // Containers count as items themselves, and so does everything they can contain.
         IEnumerable<Resource> Unwrap(Resource item) =>
-            item.Type is TypeResources.RandomItem or TypeResources.ChestItem && rules.Find(item.Type, item.Id) is { } container
-                ? rules.Get(Loaders.ItemRatePacks)[container.LootTable]!.GetAllItems().SelectMany(Unwrap).Prepend(item) : [item];
+            item.Type is ResourceType.RandomItem or ResourceType.ChestItem && rules.Find(item.Type, item.Id) is { } container
+                ? rules.Get(Loaders.LootTables)[container.LootTable]!.GetAllItems().SelectMany(Unwrap).Prepend(item) : [item];
     }
 }

@@ -23,16 +23,16 @@ public static class RerollStatistics
     public static void Export() => StatisticsFile.Save("statistic_reset_opt.csv", _lastCsv, "Saved Statistic Roll Opt in\n{0}\nOpen now?");
 
     /// <summary>Creates the file: first the frequency of each bonus, then the single rerolls.</summary>
-    public static string CreateCsv(IReadOnlyList<PlayerItemOptList> draws, RarityType rarity)
+    public static string CreateCsv(IReadOnlyList<RolledBonusList> draws, RarityType rarity)
     {
-        var optionCounts = draws.SelectMany(static draw => draw.ListOpt).CountBy(static option => option.Id).OrderBy(static entry => entry.Key).ToList();
+        var optionCounts = draws.SelectMany(static draw => draw.Bonuses).CountBy(static option => option.Id).OrderBy(static entry => entry.Key).ToList();
         var text = new StringBuilder().AppendLine("NUMBER OF RESET").AppendLine($"{draws.Count}").AppendLine().AppendLine("id,name,number");
         foreach (var (id, count) in optionCounts) text.AppendLine(StatisticsFile.JoinCells(id, NameOf(id, rarity), count));
         text.AppendLine().AppendLine().AppendLine().AppendLine(StatisticsFile.JoinCells(["roll", "",
             .. optionCounts.Select(static entry => (object)entry.Key)]));
         foreach (var (i, draw) in draws.Index())
             text.AppendLine(StatisticsFile.JoinCells([
-                i + 1, "", .. optionCounts.Select(entry => draw.ListOpt.Find(option => option.Id == entry.Key) is { } option ? Describe(option, rarity) : "")
+                i + 1, "", .. optionCounts.Select(entry => draw.Bonuses.Find(option => option.Id == entry.Key) is { } option ? Describe(option, rarity) : "")
             ]));
         return text.ToString();
     }
@@ -50,7 +50,7 @@ public static class RerollStatistics
             });
     }
 
-    private static void Show(List<PlayerItemOptList> draws)
+    private static void Show(List<RolledBonusList> draws)
     {
         _lastCsv = CreateCsv(draws, _rarity);
         CheatBoard.Instance?.ShowReport(
@@ -58,30 +58,31 @@ public static class RerollStatistics
                 [.. Count(draws), AccountLine.Title("DRAW BY DRAW", draws.Count > MaxShownDraws ? $"the first {MaxShownDraws}" : ""),
                     .. draws.Take(MaxShownDraws)
                 .Index().Select(static draw =>
-                    new AccountLine($"{draw.Index + 1}", string.Join(",  ", draw.Item.ListOpt.Select(option => Describe(option, _rarity)))))]);
+                    new AccountLine($"{draw.Index + 1}", string.Join(",  ", draw.Item.Bonuses.Select(option => Describe(option, _rarity)))))]);
     }
 
     /// <summary>Frequency and range of values of each bonus.</summary>
-    private static IEnumerable<AccountLine> Count(List<PlayerItemOptList> draws)
+    private static IEnumerable<AccountLine> Count(List<RolledBonusList> draws)
     {
         yield return AccountLine.Title("HOW OFTEN", $"{draws.Count:N0} draws");
-        var all = draws.SelectMany(static draw => draw.ListOpt).ToList();
+        var all = draws.SelectMany(static draw => draw.Bonuses).ToList();
         foreach (var group in all.GroupBy(static option => option.Id).OrderByDescending(static group => group.Count()))
         {
             var fraction = (float)group.Count() / all.Count;
             yield return new(NameOf(group.Key, _rarity),
-                $"{OptHelper.Percent(fraction)}, {Value(group.MinBy(static option => option.Value)!)} to {Value(group.MaxBy(static option => option.Value)!)}")
+                $"{StatFormatter.FormatPercent(fraction)}, {Value(group.MinBy(static option => option.Value)!)} to {Value(group.MaxBy(static option =>
+                    option.Value)!)}")
             {
                 Progress = fraction
             };
         }
 
-        static string Value(PlayerItemOpt option) => OptHelper.GetValueBonus(Loaders.SubOpts.Get()!.Find(option.Id, _rarity)!.GetModifierStat(option));
+        static string Value(RolledBonus option) => StatFormatter.FormatBonus(Loaders.BonusRanges.Get()!.Find(option.Id, _rarity)!.GetModifierStat(option));
     }
 
     private static string NameOf(int option, RarityType rarity) =>
-        Loaders.SubOpts.Get()!.Find(option, rarity) is { } range ? OptHelper.GetNameStat(range.Stat) : "";
+        Loaders.BonusRanges.Get()!.Find(option, rarity) is { } range ? StatFormatter.GetStatName(range.Stat) : "";
 
-    private static string Describe(PlayerItemOpt option, RarityType rarity) =>
-        Loaders.SubOpts.Get()!.Find(option.Id, rarity) is { } range ? OptHelper.GetLineContentStatBonus(range.GetModifierStat(option)) : "";
+    private static string Describe(RolledBonus option, RarityType rarity) =>
+        Loaders.BonusRanges.Get()!.Find(option.Id, rarity) is { } range ? StatFormatter.FormatBonusWithStat(range.GetModifierStat(option)) : "";
 }

@@ -47,13 +47,13 @@ public sealed class HeroStatsPage : SceneComponent
         foreach (var stat in stats.Keys.Where(stat => stat != StatType.None && stats[stat] != 0).Order())
             GetRow(count++).Show(count % 2 == 0,
             [
-                ToReadableText(stat.ToString()), FormatValue(stat, DataLevelConfig.Of(hero.Id).GetDataLevel(record.Level).GetStat(stat)),
+                ToReadableText(stat.ToString()), FormatValue(stat, HeroLevelConfig.Of(hero.Id).GetLevelStats(record.Level).GetStat(stat)),
                 .. Sources.Select(source => FormatBonus(record, stat, source)),
                 FormatValue(stat, stats[stat]), FormatValue(stat, hero.Stat.StatCollection.GetValue(stat)),
             ]);
         for (var i = 0; i < _rows.Count; i++) _rows[i].Object.ActiveSelf = i < count;
         Effects.Value = string.Join(
-            "   ·   ", HeroBonuses.Of(record).SelectMany(bonus => bonus.Modifier.ListEffect.Select(effect => Describe(bonus.Source, effect))));
+            "   ·   ", HeroBonuses.Of(record).SelectMany(bonus => bonus.Modifier.Effects.Select(effect => Describe(bonus.Source, effect))));
     }
 
     private HeroStatsRow GetRow(int index)
@@ -65,16 +65,16 @@ public sealed class HeroStatsPage : SceneComponent
     /// <summary>Formats the flat and the percentage bonus.</summary>
     private static string FormatBonus(PlayerHero hero, StatType stat, BonusSource source)
     {
-        List<ModifierStat> bonuses = [.. HeroBonuses.Of(hero).Where(bonus => bonus.Source == source).SelectMany(bonus => bonus.Modifier.ListStat)];
+        List<ModifierStat> bonuses = [.. HeroBonuses.Of(hero).Where(bonus => bonus.Source == source).SelectMany(bonus => bonus.Modifier.Stats)];
         var (raw, percent) = UnitStatsDisplay.GetChangeStat((int)stat, AffectType.Player, hero.HeroId, bonuses);
         return $"{(raw == 0 ? "" : "+" + FormatValue(stat, raw))}{(percent == 1 ? "" : $" +{percent - 1:0.#%}")}".Trim();
     }
 
     private static string Describe(BonusSource source, EffectData effect) =>
-        $"{source}: {ToReadableText(effect.EffectId.ToString())}{(effect.ChanceApply < 1 ? $" {effect.ChanceApply:0%}" : "")}";
+        $"{source}: {ToReadableText(effect.EffectId.ToString())}{(effect.ApplyChance < 1 ? $" {effect.ApplyChance:0%}" : "")}";
 
     private static string FormatValue(StatType stat, float value) => value == 0 ? ""
-        : OptHelper.IsPercent(stat) ? value.ToString("0.#%", CultureInfo.InvariantCulture)
+        : StatFormatter.IsFraction(stat) ? value.ToString("0.#%", CultureInfo.InvariantCulture)
         : value.ToString(MathF.Abs(value) < 10 ? "0.##" : "N0", CultureInfo.InvariantCulture);
 
     /// <summary>Converts "PhysicalDamage" to "Physical damage".</summary>

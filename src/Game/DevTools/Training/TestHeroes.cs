@@ -16,7 +16,7 @@ public static class TestHeroes
         {
             Level = DefaultLevel,
             Skills = new Dictionary<int, int> { [2] = 3, [6] = 2, [8] = 1 },
-            StatsUpgrade = new Dictionary<StatType, int> { [StatType.PhysicalDamage] = 12, [StatType.Health] = 10, [StatType.PhysicalDefense] = 6 },
+            StatUpgradeLevels = new Dictionary<StatType, int> { [StatType.PhysicalDamage] = 12, [StatType.Health] = 10, [StatType.PhysicalDefense] = 6 },
             Pets = [new Pet { PetId = PetIds[heroId], Level = heroId < 6 ? 5 : AdultPetLevel, PassiveSkillId = 6 }],
         };
         Wear(EquipmentType.Weapon, 1005 + 10 * heroId, main: 40, runes: [3001, 3006]);
@@ -28,8 +28,8 @@ public static class TestHeroes
 
         void Wear(EquipmentType slot, int id, float main, params List<int> runes) => hero.Equipment[(int)slot] = new PlayerEquipment
         {
-            UId = id, Id = id, Level = 5, MainValue = main, ListSocket = runes,
-            ListOpt = [new PlayerItemOpt { Id = 3, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 60 } }] }],
+            UId = id, Id = id, Level = 5, MainValue = main, Sockets = runes,
+            Bonuses = [new RolledBonus { Id = 3, Elements = [new RolledElement { Values = { [(int)ModifierParam.Value] = 60 } }] }],
         };
     }
 

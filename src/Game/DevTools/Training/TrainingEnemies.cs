@@ -70,7 +70,7 @@ public sealed class TrainingEnemies : SceneComponent
     /// <summary>Sets the difficulty, also for the current enemies.</summary>
     public void ChooseDifficulty(int difficulty)
     {
-        BattleParameters.Instance.Difficulty = DifficultLevel.Normal + difficulty;
+        BattleParameters.Instance.Difficulty = DifficultyLevel.Normal + difficulty;
         foreach (var unit in _units)
         {
             unit.UpdateInfo();
@@ -126,7 +126,7 @@ public sealed class TrainingEnemies : SceneComponent
             Holes.HandleFall(unit);
             if (!unit.State.IsDead || !_dead.Add(unit)) continue;
             var unitId = unit.UnitGuid;
-            this.StartDelayMethod(RespawnDelaySeconds, () =>
+            this.InvokeAfter(RespawnDelaySeconds, () =>
             {
                 // The pooled object may have been reused for another enemy meanwhile.
                 if (unit.UnitGuid == unitId) Respawn(unit);

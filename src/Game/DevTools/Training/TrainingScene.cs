@@ -60,7 +60,7 @@ public sealed class TrainingScene : SceneComponent
             _mustUseSwitchSkill = false;
             Hero.PlayerActionController.UseSwitchInSkill();
         }
-        if (Hero.State.IsDead && _revival is not { IsRunning: true }) _revival = this.StartDelayMethod(ReviveDelaySeconds, () => Hero.Revive());
+        if (Hero.State.IsDead && _revival is not { IsRunning: true }) _revival = this.InvokeAfter(ReviveDelaySeconds, () => Hero.Revive());
         _holes.HandleFall(Hero);
     }
 

@@ -30,6 +30,6 @@ public sealed class TrainingStatusEffects : SceneComponent
     private static EffectData Parse(string effect)
     {
         var rows = $"effect_type {effect}".Split(' ').Chunk(2).Select(static pair => $"{pair[0]},{pair[1]}");
-        return new StaticOpt(Sheet.Read($"key_0,value_0\nopt_type,Effect\n{string.Join('\n', rows)}", effect)).GetModifierEffects()[0];
+        return new ModifierDefinition(Sheet.Read($"key_0,value_0\nopt_type,Effect\n{string.Join('\n', rows)}", effect)).GetModifierEffects()[0];
     }
 }

@@ -5,7 +5,7 @@ public sealed class EventTrialBossUnlockData : SheetAsset<EventTrialBossUnlockDa
 {
     private int _stageId;
 
-    public bool IsOpen => DataAccountPlayer.PlayerCampaign?.IsPassStage(_stageId) == true;
+    public bool IsOpen => DataAccountPlayer.PlayerCampaign?.HasClearedStage(_stageId) == true;
 
     protected override void LoadData(List<SheetRow> rows) => _stageId = rows[0].Int("condition_stageId");
 }

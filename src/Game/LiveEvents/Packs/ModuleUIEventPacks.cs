@@ -9,7 +9,7 @@ public sealed class ModuleUIEventPacks : AnimatedPanel
 
     private static PlayerContext Player => PlayerContext.Local;
 
-    private long EndTime => Player.Events.GetEventTime(Event)?.EndTime ?? Player.Rules.Now + TimeHelper.SecondsInDay;
+    private long EndTime => Player.Events.GetRun(Event)?.EndTime ?? Player.Rules.Now + TimeHelper.SecondsInDay;
 
     protected override void OnCreated() => SignalBase.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed, LiveEventSignals.ProgressReceived);
 

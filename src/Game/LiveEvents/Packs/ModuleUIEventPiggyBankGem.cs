@@ -35,7 +35,7 @@ public sealed class ModuleUIEventPiggyBankGem : AnimatedPanel
 
     protected override void OnShow()
     {
-        if (PlayerContext.Local.Events.GetEventTime(Event) is not { } run || !run.IsRunning())
+        if (PlayerContext.Local.Events.GetRun(Event) is not { } run || !run.IsRunning())
         {
             After(Wait.NextFrame, Close);
             return;
@@ -61,7 +61,7 @@ public sealed class ModuleUIEventPiggyBankGem : AnimatedPanel
         }
         var (saved, capacity) = (Bank.Of(player).Savings, PiggyBank.CapacityOf(_pack));
         Level.Fill = saved / (float)capacity;
-        Saved.Content = $"{UtilityGame.ConvertKMT(saved)} / {UtilityGame.ConvertKMT(capacity)}";
+        Saved.Content = $"{UtilityGame.Abbreviate(saved)} / {UtilityGame.Abbreviate(capacity)}";
         Limit.Content = $"{"limit".Localize()}: {Bank.PackFamily.Packs.OnSale(player).Count(pack => Bank.PackFamily.RemainingPurchasesOf(pack, player) > 0)}";
         Price.Content = $"{"unlock_now_with".Localize()} {_pack.GetPrice()}";
         Profit.Content = _pack.DiscountLabel;

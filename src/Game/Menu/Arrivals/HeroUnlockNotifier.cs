@@ -17,7 +17,7 @@ public sealed class HeroUnlockNotifier : SceneComponent
         if (!victory.IsFirst) return;
         foreach (var (hero, popup, features) in Heroes)
             if (HeroStages.GetUnlockingStage(hero, DataAccountPlayer.Rules) == victory.FullStageId
-                && !DataAccountPlayer.Account.Heroes.IsUnlock(hero)
+                && !DataAccountPlayer.Account.Heroes.IsUnlocked(hero)
                 && Array.TrueForAll(features, IsOpen))
                 new PendingPopup(popup).Queue();
     });

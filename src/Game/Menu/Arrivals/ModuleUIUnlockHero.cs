@@ -41,5 +41,5 @@ public sealed class ModuleUIUnlockHero : ModuleUIGreeting
         ShowButtons();
     }
 
-    private void ShowButtons() => TryButton.Interactable = GetButton.Interactable = !DataAccountPlayer.Account.Heroes.IsUnlock(HeroId);
+    private void ShowButtons() => TryButton.Interactable = GetButton.Interactable = !DataAccountPlayer.Account.Heroes.IsUnlocked(HeroId);
 }

@@ -22,10 +22,11 @@ public sealed class TrainingBlock : EventBlock
         if (NewHeroBonus.GetActive(PlayerContext.Local) is not { } training) return;
         var (family, player, name) = (LiveEvents.NewHeroOffer.Shop!, PlayerContext.Local, HeroProfile.Of(training.HeroId).GetLocalizedName());
         HeroFigure.Show(training.HeroId);
-        ExpItemIcon.Sprite = IconHelper.GetIcon(TypeResources.HeroExp, training.HeroId);
+        ExpItemIcon.Sprite = IconHelper.GetIcon(ResourceType.HeroExp, training.HeroId);
         ExpMultiplier.Content = UtilityGame.Format("hero_training_times".Localize(), training.ExpMultiplier);
         HeroLabel.Content = UtilityGame.Format("hero_training_for".Localize(), name);
-        var pack = player.Account.Heroes.IsUnlock(training.HeroId) ? null : family.Packs.OnSale(player).FirstOrDefault(pack => pack.HeroId == training.HeroId);
+        var pack = player.Account.Heroes.IsUnlocked(training.HeroId) ? null
+            : family.Packs.OnSale(player).FirstOrDefault(pack => pack.HeroId == training.HeroId);
         PackContent.ActiveSelf = Price.Object.ActiveSelf = pack is not null;
         GoButton.Object.ActiveSelf = pack is null;
         if (pack is null) return;

@@ -23,8 +23,8 @@ public sealed class TrainingNotice : SceneComponent
     /// <summary>Updates the countdown. When the bonus ends, the campaign map closes, unless another window covers it.</summary>
     private void ShowTime()
     {
-        var secondsLeft = DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_RUDEVAV_TRAINING)!.EndTime - GameManager.GetCurrentTime();
-        TimeLeft.Content = TimeHelper.ToTimeSpanString(Math.Max(0, secondsLeft));
+        var secondsLeft = DataAccountPlayer.PlayerEventTimes.GetRun(GameEventType.EVENT_RUDEVAV_TRAINING)!.EndTime - GameManager.GetCurrentTime();
+        TimeLeft.Content = TimeHelper.FormatTime(Math.Max(0, secondsLeft));
         TimeLeft.Color = secondsLeft < TimeHelper.SecondsInDay ? TextColors.Bad : TextColors.Good;
         if (secondsLeft > 0 || !Notice.ActiveSelf) return;
         Notice.ActiveSelf = false;

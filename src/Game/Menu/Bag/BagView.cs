@@ -4,10 +4,10 @@ namespace Eightfold;
 public sealed class BagView : SceneComponent, IInventoryScreen
 {
     /// <summary>Item types in the consumables tab, in display order.</summary>
-    private static readonly TypeResources[] Consumables =
+    private static readonly ResourceType[] Consumables =
     [
-        TypeResources.ChestItem, TypeResources.ItemSelect, TypeResources.EnhanceCrystal, TypeResources.EquipmentFragment,
-        TypeResources.RandomFragment, TypeResources.CostumeFragment,
+        ResourceType.ChestItem, ResourceType.ItemSelect, ResourceType.EnhanceCrystal, ResourceType.EquipmentFragment,
+        ResourceType.RandomFragment, ResourceType.CostumeFragment,
     ];
 
     /// <summary>Upgrade materials that are stored as currencies. They are listed after the consumables.</summary>
@@ -23,15 +23,15 @@ public sealed class BagView : SceneComponent, IInventoryScreen
     public EquipmentType SlotFilter { get; private set; }
 
     /// <summary>Amount of an item that is selected for sale and therefore not shown here. Null when no sale is open.</summary>
-    public Func<ICellViewInventoryData, long>? AmountInSale { get; set; }
+    public Func<IInventoryEntry, long>? AmountInSale { get; set; }
 
-    public Action<ICellViewInventoryData>? Pressed { get; set; }
+    public Action<IInventoryEntry>? Pressed { get; set; }
 
     /// <summary>Called after a tab was opened.</summary>
     public Action? TabChanged { get; set; }
 
     /// <summary>Selected item. Its cell is highlighted.</summary>
-    public ICellViewInventoryData? Selected
+    public IInventoryEntry? Selected
     {
         get => ItemList.Highlighted;
         set
@@ -65,11 +65,11 @@ public sealed class BagView : SceneComponent, IInventoryScreen
     public bool TakesStacks => AmountInSale is not null;
 
     /// <summary>Whether the item passes the slot filter.</summary>
-    public bool PassesSlotFilter(ICellViewInventoryData item) =>
+    public bool PassesSlotFilter(IInventoryEntry item) =>
         SlotFilter == EquipmentType.None || item is PlayerEquipment piece && piece.ItemInfo?.Slot == SlotFilter;
 
     /// <summary>Returns the cell of the first matching item; null if it isn't visible.</summary>
-    public UiTransform? FindCell(Predicate<ICellViewInventoryData> predicate) =>
+    public UiTransform? FindCell(Predicate<IInventoryEntry> predicate) =>
         ItemList.GetFirstRowCell(ItemList.Data.FindIndex(predicate)).OrNull()?.Transform as UiTransform;
 
     /// <summary>Opens a tab without slot filter. Called when the screen is shown.</summary>
@@ -94,7 +94,7 @@ public sealed class BagView : SceneComponent, IInventoryScreen
     {
         if (Inventory is not { } bag) return;
         var isGear = Tab == InventoryTab.Equipment;
-        List<ICellViewInventoryData> items = [.. ItemsInTab(bag).Select(WithoutItemsInSale).Where(item => item.GetValue() > 0)];
+        List<IInventoryEntry> items = [.. ItemsInTab(bag).Select(WithoutItemsInSale).Where(item => item.GetAmount() > 0)];
         ItemList.Show(items, cell => Pressed?.Invoke(cell.Entry!), this, isGear && SlotFilter == EquipmentType.None ? bag.MaxGearCount : 0, isReload);
         var pieceCount = bag.Equipments.Count(piece => AmountInSale is null || AmountInSale(piece) == 0);
         CapacityText.Content = isGear
@@ -124,10 +124,10 @@ public sealed class BagView : SceneComponent, IInventoryScreen
         ClearFilterButton.Clicked.Add(_ => FilterBySlot(EquipmentType.None));
     }
 
-    private static bool IsForOtherHero(ICellViewInventoryData? entry) =>
+    private static bool IsForOtherHero(IInventoryEntry? entry) =>
         entry is PlayerEquipment { ItemInfo.RequiredHeroId: >= 0 and var requiredHeroId } && requiredHeroId != ModuleUIEquipment.CurrentHero?.HeroId;
 
-    private static IEnumerable<Resource> OwnedItems(PlayerInventory bag, TypeResources type) => ItemRecords.Of(type)!.All
+    private static IEnumerable<Resource> OwnedItems(PlayerInventory bag, ResourceType type) => ItemRecords.Of(type)!.All
         .Select(item => new Resource(type, item.Id, bag.GetCount(type, item.Id))).Where(item => item.Value > 0).Reverse();
 
     private void SwitchTab(InventoryTab tab)
@@ -140,19 +140,19 @@ public sealed class BagView : SceneComponent, IInventoryScreen
         TabChanged?.Invoke();
     }
 
-    private IEnumerable<ICellViewInventoryData> ItemsInTab(PlayerInventory bag) => Tab switch
+    private IEnumerable<IInventoryEntry> ItemsInTab(PlayerInventory bag) => Tab switch
     {
         InventoryTab.Equipment => _sortOrder.Sort(bag.Equipments.Where(PassesSlotFilter)),
-        InventoryTab.Rune => _sortOrder == BagSortOrder.Weakest ? OwnedItems(bag, TypeResources.Rune).Reverse() : OwnedItems(bag, TypeResources.Rune),
-        InventoryTab.Costume => bag.ListCostume.Where(costume => !IsEquipped(costume)).Select(costume => new Resource(TypeResources.Costume, costume, 1)),
+        InventoryTab.Rune => _sortOrder == BagSortOrder.Weakest ? OwnedItems(bag, ResourceType.Rune).Reverse() : OwnedItems(bag, ResourceType.Rune),
+        InventoryTab.Costume => bag.Costumes.Where(costume => !IsEquipped(costume)).Select(costume => new Resource(ResourceType.Costume, costume, 1)),
         // Of the consumables, only enhancement crystals can be sold.
-        _ when AmountInSale is not null => OwnedItems(bag, TypeResources.EnhanceCrystal),
+        _ when AmountInSale is not null => OwnedItems(bag, ResourceType.EnhanceCrystal),
         _ => Consumables.SelectMany(type => OwnedItems(bag, type))
             .Concat(MaterialCurrencies.Select(money => new Resource(new Money(money, DataAccountPlayer.Account.Info.GetMoney(money))))),
     };
 
     private static bool IsEquipped(int costume) => DataAccountPlayer.PlayerHeroes?.Heroes.Exists(hero => hero.Skin == costume) == true;
 
-    private ICellViewInventoryData WithoutItemsInSale(ICellViewInventoryData item) => AmountInSale?.Invoke(item) is > 0 and var amountInSale
-        ? new Resource(item.GetTypeResource(), item.GetId(), item.GetValue() - amountInSale) : item;
+    private IInventoryEntry WithoutItemsInSale(IInventoryEntry item) => AmountInSale?.Invoke(item) is > 0 and var amountInSale
+        ? new Resource(item.GetResourceType(), item.GetId(), item.GetAmount() - amountInSale) : item;
 }

@@ -29,7 +29,7 @@ public static class BestGear
                 hasImproved = true;
             }
         }
-        return [.. improvedHero.Equipment.Where(worn => !hero.IsEquipping(worn.Value.UId)).Select(worn => ((EquipmentType)worn.Key, worn.Value.UId))];
+        return [.. improvedHero.Equipment.Where(worn => !hero.IsWearing(worn.Value.UId)).Select(worn => ((EquipmentType)worn.Key, worn.Value.UId))];
     }
 
     /// <summary>
@@ -40,5 +40,5 @@ public static class BestGear
         [.. account.Heroes.Heroes.SelectMany(hero => FindUpgrades(hero, account.Bag)).Select(best => best.Piece)];
 
     private static float MainStatOf(PlayerEquipment piece) =>
-        Loaders.MainOpts.Get()!.Find((int)piece.ItemInfo!.Slot, piece.Rarity) is { } main ? main.GetValue(piece.MainValue, piece.Level) : 0;
+        Loaders.MainStatRanges.Get()!.Find((int)piece.ItemInfo!.Slot, piece.Rarity) is { } main ? main.GetValue(piece.MainValue, piece.Level) : 0;
 }

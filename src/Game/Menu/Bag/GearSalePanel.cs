@@ -5,7 +5,7 @@ public sealed class GearSalePanel : SalePanel
 {
     protected override IEnumerable<Resource> TotalPrice => Selling.Price(DataAccountPlayer.Account, Message, DataAccountPlayer.Rules);
 
-    protected override IEnumerable<ICellViewInventoryData> AutoSelectable
+    protected override IEnumerable<IInventoryEntry> AutoSelectable
     {
         get
         {
@@ -17,14 +17,14 @@ public sealed class GearSalePanel : SalePanel
 
     private ItemSellMessage Message => new()
     {
-        ListItemsUIds = [.. Items.OfType<PlayerEquipment>().Select(piece => piece.UId)], ListCrystalsIds = CountsOf(TypeResources.EnhanceCrystal),
-        ListRunesIds = CountsOf(TypeResources.Rune),
+        EquipmentUIds = [.. Items.OfType<PlayerEquipment>().Select(piece => piece.UId)], CrystalCounts = CountsOf(ResourceType.EnhanceCrystal),
+        RuneCounts = CountsOf(ResourceType.Rune),
     };
 
     protected override void Send(Action sold) => BagItemRequests.SellItem(Message, sold);
 
-    protected override string? GetRefusalKey(ICellViewInventoryData item) => item is PlayerEquipment { IsLock: true } ? "cannot_select_lock" : null;
+    protected override string? GetRefusalKey(IInventoryEntry item) => item is PlayerEquipment { IsLocked: true } ? "cannot_select_lock" : null;
 
-    private Dictionary<int, int> CountsOf(TypeResources type) =>
-        Items.Where(item => item.GetTypeResource() == type).ToDictionary(item => item.GetId(), item => (int)item.GetValue());
+    private Dictionary<int, int> CountsOf(ResourceType type) =>
+        Items.Where(item => item.GetResourceType() == type).ToDictionary(item => item.GetId(), item => (int)item.GetAmount());
 }

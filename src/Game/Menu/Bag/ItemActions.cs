@@ -9,7 +9,7 @@ public sealed class ItemActions : SceneComponent
     /// <summary>Fraction of combat power. If equipping an item loses more, the player is asked for confirmation.</summary>
     private const float ConfirmedPowerLossFraction = 0.02f;
 
-    private ICellViewInventoryData _item = Resource.None;
+    private IInventoryEntry _item = Resource.None;
     private Action? _mainAction;
 
     [FromTemplate] private Button MainButton { get; set; } = null!;
@@ -37,22 +37,22 @@ public sealed class ItemActions : SceneComponent
 
     private static PlayerHero? CurrentHero => ModuleUIEquipment.CurrentHero;
 
-    public void Show(ICellViewInventoryData item)
+    public void Show(IInventoryEntry item)
     {
         _item = item;
-        var (type, piece, record) = (item.GetTypeResource(), item as PlayerEquipment, ItemRecords.Find(item.GetTypeResource(), item.GetId()));
+        var (type, piece, record) = (item.GetResourceType(), item as PlayerEquipment, ItemRecords.Find(item.GetResourceType(), item.GetId()));
         var isWorn = GetEquippedSlot() != EquipmentType.None;
-        var requiredHeroId = type is TypeResources.Equipment or TypeResources.Costume ? record?.RequiredHeroId ?? -1 : -1;
+        var requiredHeroId = type is ResourceType.Equipment or ResourceType.Costume ? record?.RequiredHeroId ?? -1 : -1;
         RequiredHeroText.Content = requiredHeroId >= 0 && requiredHeroId != CurrentHero?.HeroId
             ? UtilityGame.Format("only_hero_wears".Localize(), HeroProfile.Of(requiredHeroId).GetLocalizedName())
             : "";
         RequiredHeroText.Object.ActiveSelf = RequiredHeroText.Content.Length > 0;
         ShowForgeButtons(piece, record?.Rarity ?? RarityType.None, isWorn);
-        SellButton.Object.ActiveSelf = !isWorn && (piece is { IsLock: false } || RewardHelper.GetSalePrice(item).Value > 0);
+        SellButton.Object.ActiveSelf = !isWorn && (piece is { IsLocked: false } || RewardHelper.GetSalePrice(item).Value > 0);
         TakeOffButton.Object.ActiveSelf = isWorn;
         LockButton.Object.ActiveSelf = piece is not null;
-        LockIcon.Color = piece is { IsLock: true } ? TextColors.Gold : TextColors.Primary;
-        LockIcon.Sprite = World.Assets.Sprite(piece is { IsLock: true } ? "common/glyph_lock" : "common/glyph_unlock");
+        LockIcon.Color = piece is { IsLocked: true } ? TextColors.Gold : TextColors.Primary;
+        LockIcon.Sprite = World.Assets.Sprite(piece is { IsLocked: true } ? "common/glyph_lock" : "common/glyph_unlock");
         var (label, action) = GetMainAction(type, piece, isWorn, requiredHeroId);
         SetMainButton(label, action);
     }
@@ -63,7 +63,7 @@ public sealed class ItemActions : SceneComponent
     public void Equip()
     {
         var (item, piece) = (_item, _item as PlayerEquipment);
-        var slot = ItemRecords.Find(item.GetTypeResource(), item.GetId())!.Slot;
+        var slot = ItemRecords.Find(item.GetResourceType(), item.GetId())!.Slot;
         var power = UnitStatsDisplay.GetCombatPower(CurrentHero!);
         var loss = piece is null ? 0 : power - UnitStatsDisplay.GetCombatPower(CurrentHero!.WithEquipment(slot, piece));
         if (loss > ConfirmedPowerLossFraction * power)
@@ -87,13 +87,13 @@ public sealed class ItemActions : SceneComponent
 
     private static void EquipInSlot(EquipmentType slot, int id) => HeroInteractsHandler.EquipHeroItem(CurrentHero!.HeroId, slot, id);
 
-    private static void SendSale(ICellViewInventoryData item)
+    private static void SendSale(IInventoryEntry item)
     {
-        if (item.GetTypeResource() == TypeResources.Costume) BagItemRequests.SellCostume(item.GetId());
+        if (item.GetResourceType() == ResourceType.Costume) BagItemRequests.SellCostume(item.GetId());
         else BagItemRequests.SellItem(ItemSellMessage.Create(item));
     }
 
-    private static List<Resource> SalePriceOf(ICellViewInventoryData item) => item is PlayerEquipment
+    private static List<Resource> SalePriceOf(IInventoryEntry item) => item is PlayerEquipment
         ? Resource.Combine(RewardHelper.GetGearSalePrice(item))
         : [RewardHelper.GetSalePrice(item)];
 
@@ -102,10 +102,10 @@ public sealed class ItemActions : SceneComponent
     {
         ForgeButtons.ActiveSelf = piece is not null;
         if (piece is null) return;
-        EnhanceButton.Object.ActiveSelf = !isWorn && piece.Level < DataAccountPlayer.Rules.MaxLevelOf(piece);
+        EnhanceButton.Object.ActiveSelf = !isWorn && piece.Level < DataAccountPlayer.Rules.MaxLevelWithCurrentStars(piece);
         AwakenButton.Object.ActiveSelf = Loaders.AwakenData.Get()!.GetNextStep(piece, rarity) is not null;
-        RunesButton.Object.ActiveSelf = piece.ListSocket.Count > 0;
-        BonusesButton.Object.ActiveSelf = piece.AwakenOpt is not null || piece.ListOpt.Count > 0;
+        RunesButton.Object.ActiveSelf = piece.Sockets.Count > 0;
+        BonusesButton.Object.ActiveSelf = piece.AwakeningBonus is not null || piece.Bonuses.Count > 0;
     }
 
     private void SetMainButton(string label, Action? action)
@@ -117,16 +117,16 @@ public sealed class ItemActions : SceneComponent
     }
 
     /// <summary>Returns the action of the main button: enhance, fuse, equip, or switch to the hero who can wear the item.</summary>
-    private (string Label, Action? Action) GetMainAction(TypeResources type, PlayerEquipment? piece, bool isWorn, int requiredHeroId)
+    private (string Label, Action? Action) GetMainAction(ResourceType type, PlayerEquipment? piece, bool isWorn, int requiredHeroId)
     {
         if (isWorn)
-            return piece is null || piece.Level >= DataAccountPlayer.Rules.MaxLevelOf(piece)
+            return piece is null || piece.Level >= DataAccountPlayer.Rules.MaxLevelWithCurrentStars(piece)
                 ? ("", null)
                 : ("enhance".Localize(), () => OpenForge(ForgeMode.Enhance));
-        if (type == TypeResources.Rune) return ("fuse".Localize(), Fuse);
-        if (type is not (TypeResources.Equipment or TypeResources.Costume)) return ("", null);
+        if (type == ResourceType.Rune) return ("fuse".Localize(), Fuse);
+        if (type is not (ResourceType.Equipment or ResourceType.Costume)) return ("", null);
         if (requiredHeroId < 0 || requiredHeroId == CurrentHero?.HeroId) return ("equip".Localize(), Equip);
-        if (DataAccountPlayer.PlayerHeroes?.IsUnlock(requiredHeroId) != true) return ("equip".Localize(), null);
+        if (DataAccountPlayer.PlayerHeroes?.IsUnlocked(requiredHeroId) != true) return ("equip".Localize(), null);
         return (UtilityGame.Format("to_hero".Localize(), HeroProfile.Of(requiredHeroId).GetLocalizedName()),
             () => Object.GetInParents<ModuleUIEquipment>()!.SetCurrentHero(requiredHeroId));
     }
@@ -136,7 +136,7 @@ public sealed class ItemActions : SceneComponent
 
     private void Fuse()
     {
-        if (ItemHelper.GetRarity(TypeResources.Rune, _item.GetId()) == RarityType.Ultimate)
+        if (ItemHelper.GetRarity(ResourceType.Rune, _item.GetId()) == RarityType.Ultimate)
             Toasts.Show("fusion_rune_max_quality".Localize());
         else ForgeScreen.Open(ForgeMode.FuseRunes, selected: _item);
     }
@@ -154,15 +154,15 @@ public sealed class ItemActions : SceneComponent
     private EquipmentType GetEquippedSlot()
     {
         if (CurrentHero is not { } hero) return EquipmentType.None;
-        if (_item is PlayerEquipment piece) return hero.GetEquipment(piece.UId, out var slot, out _) ? (EquipmentType)slot : EquipmentType.None;
-        return _item.GetTypeResource() == TypeResources.Costume && hero.Skin == _item.GetId() ? EquipmentType.Skin : EquipmentType.None;
+        if (_item is PlayerEquipment piece) return hero.TryGetEquipment(piece.UId, out var slot, out _) ? (EquipmentType)slot : EquipmentType.None;
+        return _item.GetResourceType() == ResourceType.Costume && hero.Skin == _item.GetId() ? EquipmentType.Skin : EquipmentType.None;
     }
 
     private void ToggleLock()
     {
         if (_item is not PlayerEquipment piece) return;
         LockButton.Interactable = false;
-        BagItemRequests.LockItem(piece.UId, !piece.IsLock, () =>
+        BagItemRequests.LockItem(piece.UId, !piece.IsLocked, () =>
         {
             LockButton.Interactable = true;
             BagSignals.BagChanged.Post();

@@ -12,7 +12,7 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
 
     /// <summary>Hero that was shown when the screen was hidden. The screen shows the same one when the player returns to it.</summary>
     private int _previousHeroId = NoHero;
-    private ICellViewInventoryData? _selected;
+    private IInventoryEntry? _selected;
     private double _selectionTime;
 
     [FromTemplate] private HeroEquipmentView HeroView { get; set; } = null!;
@@ -180,21 +180,21 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
 
     protected override void OnDeactivated() => (_previousHeroId, _selectedHeroId) = (_selectedHeroId, NoHero);
 
-    private static bool IsWeaponForCurrentHero(ICellViewInventoryData entry) =>
+    private static bool IsWeaponForCurrentHero(IInventoryEntry entry) =>
         entry is PlayerEquipment { ItemInfo: { } item } && item.CanBeWornBy(CurrentHero?.HeroId ?? 0, EquipmentType.Weapon);
 
     /// <summary>Shows a rising text for each stat that has changed.</summary>
     private static void ShowStatChanges(Dictionary<StatType, float> before, Dictionary<StatType, float> now)
     {
         foreach (var (stat, value) in now)
-            if (OptHelper.GetValueStat(stat, MathF.Abs(value - before.GetValueOrDefault(stat))) is var change
+            if (StatFormatter.FormatStat(stat, MathF.Abs(value - before.GetValueOrDefault(stat))) is var change
                 && change is not ("0" or "0%")
-                && OptHelper.GetNameStat(stat) is { Length: > 0 } name)
+                && StatFormatter.GetStatName(stat) is { Length: > 0 } name)
                 PopupManager_uGUI.Instance.ModuleUIEffect.ShowStatChange(
                     value > before.GetValueOrDefault(stat) ? $"<color=#20D712>+{change} {name}</color>" : $"<color=#FF0D00>-{change} {name}</color>");
     }
 
-    private void OnItemPressed(ICellViewInventoryData item)
+    private void OnItemPressed(IInventoryEntry item)
     {
         if (IsSelling) SaleItems.Add(item);
         else if (item == _selected && World.Time.UnscaledNow - _selectionTime < MaxDoublePressSeconds) Actions.PerformMainAction();
@@ -202,7 +202,7 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
     }
 
     /// <summary>Selects the item in an equipment slot, and filters the bag by that slot.</summary>
-    private void SelectSlot(EquipmentType slot, ICellViewInventoryData? worn)
+    private void SelectSlot(EquipmentType slot, IInventoryEntry? worn)
     {
         if (IsSelling) EndSale();
         Bag.FilterBySlot(slot);
@@ -212,12 +212,12 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
 
     private void SwitchHero(int step)
     {
-        var heroes = DataAccountPlayer.PlayerHeroes!.GetAllOwnedHeroesId();
+        var heroes = DataAccountPlayer.PlayerHeroes!.GetOwnedHeroIds();
         Select(null);
         SetCurrentHero(heroes[(heroes.IndexOf(CurrentHero!.HeroId) + step + heroes.Count) % heroes.Count]);
     }
 
-    private void Select(ICellViewInventoryData? item)
+    private void Select(IInventoryEntry? item)
     {
         (_selected, _selectionTime) = (item, World.Time.UnscaledNow);
         Bag.Selected = item;
@@ -233,17 +233,17 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
         ShowSelected(item);
     }
 
-    private void ShowSelected(ICellViewInventoryData item)
+    private void ShowSelected(IInventoryEntry item)
     {
         ItemDetails.Show(item, CurrentHero);
         Actions.Show(item);
-        var record = ItemRecords.Find(item.GetTypeResource(), item.GetId());
+        var record = ItemRecords.Find(item.GetResourceType(), item.GetId());
         var slot = record?.Slot ?? EquipmentType.None;
         HeroView.Highlight(slot);
         HeroView.Compare(record?.CanBeWornBy(CurrentHero!.HeroId, slot) != true ? null : item switch
         {
             PlayerEquipment piece => CurrentHero!.WithEquipment(slot, piece),
-            Resource { Type: TypeResources.Costume } costume => CurrentHero!.WithCostume(costume.Id),
+            Resource { Type: ResourceType.Costume } costume => CurrentHero!.WithCostume(costume.Id),
             _ => null,
         });
     }
@@ -258,7 +258,7 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
         NextHeroButton.Object.ActiveSelf = PreviousHeroButton.Object.ActiveSelf = DataAccountPlayer.PlayerHeroes.Heroes.Count > 1;
         // The selected item may have been sold or used up, or replaced by new data from the server.
         if (_selected is PlayerEquipment piece) UpdateSelected(DataAccountPlayer.Account.FindGear(piece.UId));
-        else if (_selected is Resource { Type: not TypeResources.Money } item)
+        else if (_selected is Resource { Type: not ResourceType.Money } item)
             UpdateSelected(bag.Has(item) ? new Resource(item.Type, item.Id, Math.Max(1, bag.GetCount(item.Type, item.Id))) : null);
     }
 
@@ -273,7 +273,7 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
         SaleButton.ActiveSelf = Bag.Tab != InventoryTab.Costume;
     }
 
-    private void UpdateSelected(ICellViewInventoryData? item)
+    private void UpdateSelected(IInventoryEntry? item)
     {
         if (item is null) Select(null);
         else

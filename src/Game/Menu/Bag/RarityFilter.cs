@@ -5,5 +5,5 @@ public sealed class RarityFilter : SceneComponent
 {
     [FromTemplate] private Toggle[] Toggles { get; set; } = [];
 
-    public bool Includes(ICellViewInventoryData item) => Toggles[(int)ItemHelper.GetRarity(item.GetTypeResource(), item.GetId()) - 1].On;
+    public bool Includes(IInventoryEntry item) => Toggles[(int)ItemHelper.GetRarity(item.GetResourceType(), item.GetId()) - 1].On;
 }

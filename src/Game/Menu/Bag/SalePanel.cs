@@ -7,10 +7,10 @@ public abstract class SalePanel : SceneComponent
 
     private static readonly MoneyType[] PriceCurrencies = [MoneyType.Gold, MoneyType.BasicMaterial, MoneyType.PremiumMaterial, MoneyType.AwakenStone];
 
-    private readonly List<ICellViewInventoryData> _items = [];
+    private readonly List<IInventoryEntry> _items = [];
 
     /// <summary>Items that the player has removed from the sale. They aren't added automatically again.</summary>
-    private readonly HashSet<ICellViewInventoryData> _removedByPlayer = [];
+    private readonly HashSet<IInventoryEntry> _removedByPlayer = [];
 
     private CellList<InventoryCell> _cells = null!;
 
@@ -18,7 +18,7 @@ public abstract class SalePanel : SceneComponent
     private bool _isAutoFilled;
 
     /// <summary>Filter of the view that the items come from: hidden items aren't added automatically. Null if all are visible.</summary>
-    public Predicate<ICellViewInventoryData>? IsVisible { get; set; }
+    public Predicate<IInventoryEntry>? IsVisible { get; set; }
 
     /// <summary>Called when items were added or removed.</summary>
     public Action? Changed { get; set; }
@@ -36,13 +36,13 @@ public abstract class SalePanel : SceneComponent
     /// <summary>Rarity filter for adding items automatically; null where there is no such choice.</summary>
     [FromTemplate] private RarityFilter? RarityFilter { get; set; }
 
-    protected IReadOnlyList<ICellViewInventoryData> Items => _items;
+    protected IReadOnlyList<IInventoryEntry> Items => _items;
 
     /// <summary>Total price of the selected items.</summary>
     protected abstract IEnumerable<Resource> TotalPrice { get; }
 
     /// <summary>Items that may be added automatically, the weakest first.</summary>
-    protected abstract IEnumerable<ICellViewInventoryData> AutoSelectable { get; }
+    protected abstract IEnumerable<IInventoryEntry> AutoSelectable { get; }
 
     public void Clear()
     {
@@ -51,10 +51,10 @@ public abstract class SalePanel : SceneComponent
     }
 
     /// <summary>Returns how many of an item are selected for sale.</summary>
-    public long AmountOf(ICellViewInventoryData item) => _items.Find(candidate => ItemHelper.IsSame(candidate, item))?.GetValue() ?? 0;
+    public long AmountOf(IInventoryEntry item) => _items.Find(candidate => ItemHelper.IsSame(candidate, item))?.GetAmount() ?? 0;
 
     /// <summary>Adds one item. Returns false if it can't be sold or the sale is full.</summary>
-    public bool Add(ICellViewInventoryData item)
+    public bool Add(IInventoryEntry item)
     {
         var index = _items.FindIndex(candidate => ItemHelper.IsSame(candidate, item));
         var refusal = GetRefusalKey(item) ?? (index < 0 && _items.Count >= MaxItems ? "max_item_per_sell" : null);
@@ -64,7 +64,7 @@ public abstract class SalePanel : SceneComponent
             return false;
         }
         _removedByPlayer.Remove(item);
-        if (index >= 0) _items[index] = new Resource(item.GetTypeResource(), item.GetId(), _items[index].GetValue() + 1);
+        if (index >= 0) _items[index] = new Resource(item.GetResourceType(), item.GetId(), _items[index].GetAmount() + 1);
         else _items.Add(ItemHelper.WithSingleCount(item));
         Show();
         Changed?.Invoke();
@@ -95,7 +95,7 @@ public abstract class SalePanel : SceneComponent
     protected abstract void Send(Action onSold);
 
     /// <summary>Returns the text key of the reason why an item can't be sold; null if it can.</summary>
-    protected virtual string? GetRefusalKey(ICellViewInventoryData item) => null;
+    protected virtual string? GetRefusalKey(IInventoryEntry item) => null;
 
     protected override void OnCreated()
     {
@@ -119,7 +119,7 @@ public abstract class SalePanel : SceneComponent
         Show();
     }
 
-    private void RemoveItem(ICellViewInventoryData? item)
+    private void RemoveItem(IInventoryEntry? item)
     {
         if (item is null) return;
         _items.Remove(item);
@@ -140,13 +140,13 @@ public abstract class SalePanel : SceneComponent
         var price = Resource.Combine(TotalPrice);
         for (var i = 0; i < PriceAmounts.Length; i++)
         {
-            var amount = price.Find(reward => reward.Type == TypeResources.Money && reward.Id == (int)PriceCurrencies[i])?.Value ?? 0;
-            PriceAmounts[i].Content = UtilityGame.ConvertKMT(amount);
+            var amount = price.Find(reward => reward.Type == ResourceType.Money && reward.Id == (int)PriceCurrencies[i])?.Value ?? 0;
+            PriceAmounts[i].Content = UtilityGame.Abbreviate(amount);
             PriceAmounts[i].Color = amount > 0 ? Color.White : Color.White.Fade(0.35f);
             // Only awakened gear yields awakening stones.
             if (PriceCurrencies[i] == MoneyType.AwakenStone) PriceAmounts[i].Rect.Parent!.Object.ActiveSelf = amount > 0;
         }
         SellButton.Interactable = _items.Count > 0;
-        SellLabel.Content = UtilityGame.Format("sell_so_many".Localize(), _items.Sum(item => item.GetValue()));
+        SellLabel.Content = UtilityGame.Format("sell_so_many".Localize(), _items.Sum(item => item.GetAmount()));
     }
 }

@@ -44,7 +44,7 @@ public static class ChatHandler
             case PrivateChatMessage message:
                 DataAccountPlayer.PlayerChatPrivate?.Add(message, PlayerId);
                 // A message shows that the friend is online.
-                if (DataAccountPlayer.PlayerFriendBox?.Friends.GetValueOrDefault(message.SenderId) is { } friend) friend.LastTimeLogin = message.CreatedTime;
+                if (DataAccountPlayer.PlayerFriendBox?.Friends.GetValueOrDefault(message.SenderId) is { } friend) friend.LastLoginTime = message.CreatedTime;
                 AccountSignals.PrivateMessageReceived.Post(message);
                 break;
             case { } message when DataAccountPlayer.PlayerChatPublic is { } publicChat:

@@ -29,8 +29,8 @@ public sealed class ModuleDailyRewardItem : SceneComponent
         Reward.SetOnClick(RewardDetails.ShowDetailOfCell);
         ClaimableGlow.ActiveSelf = isCurrent;
         SeventhDayBackground.ActiveSelf = day.Id % DaysPerWeek == 0;
-        AdBonusMark.ActiveSelf = day.Premium.Count > 0 && !isClaimed;
+        AdBonusMark.ActiveSelf = day.PremiumRewards.Count > 0 && !isClaimed;
         Countdown.Object.ActiveSelf = isNext;
-        if (isNext) Countdown.Init((int)(TimeHelper.NextMidNightTimeStamp(GameManager.GetCurrentTime()) - GameManager.GetCurrentTime()));
+        if (isNext) Countdown.Init((int)(TimeHelper.GetLastSecondOfDayTimestamp(GameManager.GetCurrentTime()) - GameManager.GetCurrentTime()));
     }
 }

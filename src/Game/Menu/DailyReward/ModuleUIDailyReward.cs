@@ -20,9 +20,9 @@ public sealed class ModuleUIDailyReward : AnimatedPanel
     public void Claim()
     {
         if (TodaysReward is not { } todaysReward) return;
-        if (todaysReward.Premium.Count == 0 || !AdsManager.Instance.IsAdRewardAvailable) RequestReward(withAdBonus: false);
+        if (todaysReward.PremiumRewards.Count == 0 || !AdsManager.Instance.IsAdRewardAvailable) RequestReward(withAdBonus: false);
         else MainMenuCanvas.Open<ModuleUIWatchAdPopUp>(MainMenuPanelType.WatchAdsPopUp)?.Show(
-            "bonus_reward".Localize(), "watch".Localize(), todaysReward.Premium,
+            "bonus_reward".Localize(), "watch".Localize(), todaysReward.PremiumRewards,
             watched: () => AdsManager.Instance.WatchForReward("ads_daily_reward_", skipsAd => RequestReward(withAdBonus: true, skipsAd)), skipped: () =>
                 RequestReward(withAdBonus: false));
     }

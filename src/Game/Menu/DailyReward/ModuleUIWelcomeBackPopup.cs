@@ -8,7 +8,7 @@ public sealed class ModuleUIWelcomeBackPopup : AnimatedPanel
     public void Claim() => WelcomeBackHandler.ClaimReward(reward =>
     {
         CloseThis();
-        PopupManager_uGUI.Instance.ShowRewardPopup(reward.Items, reward.Rewards);
+        PopupManager_uGUI.Instance.ShowRewardPopup(reward.Equipment, reward.Resources);
     });
 
     protected override void OnShow() => Rewards.ShowRewards(Loaders.WelcomeBackData.Get()!.Steps[0].Rewards);

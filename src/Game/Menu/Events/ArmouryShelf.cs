@@ -44,6 +44,6 @@ public sealed class ArmourySlot : SceneComponent
     /// <param name="gearId">Id of the gear; null for an empty slot.</param>
     public void Show(int? gearId, RarityType rarity) =>
         Icon.Sprite = gearId is { } id
-            ? IconHelper.GetIcon(TypeResources.Equipment, id)
+            ? IconHelper.GetIcon(ResourceType.Equipment, id)
             : World.Assets.Sprite($"event_gacha_collection/{(int)rarity}");
 }

@@ -21,7 +21,7 @@ public sealed class BossTrialLeaderboardBlock : EventBlock
 
     public void OnClickLeaderBoardReward() => MainMenuCanvas.Open(MainMenuPanelType.EventBossTrialLeaderBoardReward);
 
-    internal override void Show(LiveEvent liveEvent, object progress, EventContext context) => Show((RankingBoard<EventBossTrialRanking>)progress);
+    internal override void Show(LiveEvent liveEvent, object progress, EventContext context) => Show((RankingBoard<BossTrialRankingRow>)progress);
 
     protected override void OnCreated()
     {
@@ -40,10 +40,10 @@ public sealed class BossTrialLeaderboardBlock : EventBlock
 
     private void ShowCached()
     {
-        if (DataAccountPlayer.Leaderboards.Get(Ranking) is RankingBoard<EventBossTrialRanking> board) Show(board);
+        if (DataAccountPlayer.Leaderboards.Get(Ranking) is RankingBoard<BossTrialRankingRow> board) Show(board);
     }
 
-    private void Show(RankingBoard<EventBossTrialRanking> board)
+    private void Show(RankingBoard<BossTrialRankingRow> board)
     {
         Board.Show(Ranking, [.. board.RankingList.Select(row => new RankEntry(row, FormatTime(row.BattleTime)) { Details = DescribePower(row) })]);
         for (var i = 0; i < TopHeroes.Length && i < board.RankingList.Count; i++)
@@ -54,7 +54,7 @@ public sealed class BossTrialLeaderboardBlock : EventBlock
             TopNames[i].Content = row.PlayerName;
             TopPowers[i].Content = hero is null
                 ? FormatPower(row.CombatPower)
-                : $"{ItemTexts.GetName(TypeResources.Hero, hero.HeroId)} {UnitStatsDisplay.GetCombatPower(hero).Format()}";
+                : $"{ItemTexts.GetName(ResourceType.Hero, hero.HeroId)} {UnitStatsDisplay.GetCombatPower(hero).Format()}";
         }
         // The server counts ranks from 0 here, unlike on other leaderboards.
         OwnRank.Content = board.Rank < 0 ? (IsOnEventPage ? "no_place_taken" : "no_place_yet").Localize() : $"{board.Rank + 1}.  {DescribeOwnBest(board)}";
@@ -64,23 +64,23 @@ public sealed class BossTrialLeaderboardBlock : EventBlock
     /// The player's own best result. During the trial it is in the account, afterwards only on the leaderboard, if the
     /// player is on it.
     /// </summary>
-    private string DescribeOwnBest(RankingBoard<EventBossTrialRanking> board)
+    private string DescribeOwnBest(RankingBoard<BossTrialRankingRow> board)
     {
         if (IsOnEventPage)
             return board.RankingList.Find(row => row.PlayerId == NetworkController.ConnectionHandler?.PlayerId) is { } row
                 ? WithDifficulty(row.Difficulty, FormatTime(row.BattleTime))
                 : "";
         return LiveEvents.BossTrial.PlayerProgress is { } trial
-            ? WithDifficulty((DifficultLevel)trial.BestTimes.Keys.DefaultIfEmpty().Max(), FormatTime(trial.GetSeasonBestTime()))
+            ? WithDifficulty((DifficultyLevel)trial.BestTimes.Keys.DefaultIfEmpty().Max(), FormatTime(trial.GetSeasonBestTime()))
             : FormatTime(0);
     }
 
     /// <summary>Puts the difficulty before a text, unless the server hasn't sent it.</summary>
-    private static string WithDifficulty(DifficultLevel difficulty, string text) =>
+    private static string WithDifficulty(DifficultyLevel difficulty, string text) =>
         difficulty == 0 ? text : $"{UtilityGame.GetDifficultyName(difficulty)}  ·  {text}";
 
     /// <summary>Combat power, after the difficulty if the server has sent it. In that case, there is no space for the word "power".</summary>
-    private static string DescribePower(EventBossTrialRanking row) =>
+    private static string DescribePower(BossTrialRankingRow row) =>
         row.Difficulty == 0 ? FormatPower(row.GetCombatPower()) : WithDifficulty(row.Difficulty, row.GetCombatPower().Format());
 
     private static string FormatPower(double power) => $"{"power".Localize()} {power.Format()}";

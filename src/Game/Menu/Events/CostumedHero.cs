@@ -16,7 +16,7 @@ public sealed class CostumedHero : SceneComponent
 
     protected override void OnActivated()
     {
-        var heroId = ItemRecords.Find(TypeResources.Costume, CostumeId)!.RequiredHeroId;
+        var heroId = ItemRecords.Find(ResourceType.Costume, CostumeId)!.RequiredHeroId;
         Figure.Show(heroId, previewHero: new PlayerHero(heroId) { Skin = CostumeId });
     }
 }

@@ -16,8 +16,8 @@ public sealed class EventCurrencyBlock : EventBlock
 
     internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
-        Icon.Sprite = IconHelper.GetIcon(TypeResources.Money, (int)liveEvent.EventCurrency);
-        Balance.Content = UtilityGame.ConvertKMT(DataAccountPlayer.Account.Info.GetMoney(liveEvent.EventCurrency));
+        Icon.Sprite = IconHelper.GetIcon(ResourceType.Money, (int)liveEvent.EventCurrency);
+        Balance.Content = UtilityGame.Abbreviate(DataAccountPlayer.Account.Info.GetMoney(liveEvent.EventCurrency));
         Badge.ActiveSelf = liveEvent.AvailableActionCount > 0;
     }
 }

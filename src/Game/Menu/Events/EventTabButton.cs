@@ -36,7 +36,7 @@ public sealed class EventTabButton : SceneComponent
         _tab = tab;
         Icon.Sprite = GameLoaders.EventTabs.Get()!.IconOf(tab.Name);
         EventName.Content = tab.Name.Localize();
-        TimeLeft.Content = TimeHelper.ToTimeSpanString(secondsLeft);
+        TimeLeft.Content = TimeHelper.FormatTime(secondsLeft);
         TimeLeft.Color = secondsLeft < TimeHelper.SecondsInDay ? TextColors.Bad : TextColors.Good;
         var claimableCount = tab.Name == liveEvent.Pages[0] ? liveEvent.AvailableActionCount : 0;
         Badge.ActiveSelf = claimableCount > 0 || liveEvent.MarksNewPages && liveEvent.IsNewPage(tab.Name);

@@ -22,7 +22,7 @@ public sealed class FlyingReward : SceneComponent
 
     private void Fly(ModuleItemReward reward, MainMenuCanvas canvas, float delay)
     {
-        var counter = reward.Entry.Type == TypeResources.Money ? canvas.TopBar.OrNull()?.CounterOf((MoneyType)reward.Entry.Id) : null;
+        var counter = reward.Entry.Type == ResourceType.Money ? canvas.TopBar.OrNull()?.CounterOf((MoneyType)reward.Entry.Id) : null;
         var offset = reward.Rect.ConvertTo(Rect, reward.Rect.Area.Center);
         Icon.Sprite = IconHelper.GetIcon(reward.Entry);
         Rect.AnchoredPosition += offset;

@@ -35,7 +35,8 @@ public sealed class RewardHoursSegment : SceneComponent
         foreach (var line in (ReadOnlySpan<PathLine>)[Outline, Fill, Highlight])
         {
             if (line.Points != sunPath.Points) line.Points = sunPath.Points;
-            (line.VisibleFrom, line.VisibleTo) = (timeSlot.TimeStart * pointsPerSecond, (timeSlot.TimeStart + timeSlot.Duration) * pointsPerSecond);
+            (line.VisibleFrom, line.VisibleTo) = (timeSlot.DailyStartTime * pointsPerSecond,
+                (timeSlot.DailyStartTime + timeSlot.DailyDuration) * pointsPerSecond);
         }
         Fill.Color = state == StepState.Ready ? ActiveColor : InactiveColor;
     }

@@ -120,7 +120,7 @@ public sealed class RewardPathBlock : EventBlock
     private float MarkerSpacing(int count) => count < 2 ? 0 : (MarkerPositions.Count - 1f) / (count - 1);
 
     private float PathPointOf(EventStepStatus step, int index, int count) => IsDayPath && step.Step is RewardStep timeSlot
-        ? (timeSlot.TimeStart + timeSlot.Duration / 2f) / TimeHelper.SecondsInDay * (MarkerPositions.Count - 1)
+        ? (timeSlot.DailyStartTime + timeSlot.DailyDuration / 2f) / TimeHelper.SecondsInDay * (MarkerPositions.Count - 1)
             : index * MarkerSpacing(count) + PointsBeforeMarkers;
 
     private void TurnPage(int offset)
@@ -138,8 +138,8 @@ public sealed class RewardPathBlock : EventBlock
     private string CaptionOf(IEventStep step, int number)
     {
         var rewardStep = step as RewardStep;
-        return UtilityGame.Format(CaptionKey.Localize(), number, rewardStep?.Required, HourOf(rewardStep?.TimeStart),
-            HourOf(rewardStep?.TimeStart + rewardStep?.Duration), rewardStep?.Required / 60);
+        return UtilityGame.Format(CaptionKey.Localize(), number, rewardStep?.RequiredAmount, HourOf(rewardStep?.DailyStartTime),
+            HourOf(rewardStep?.DailyStartTime + rewardStep?.DailyDuration), rewardStep?.RequiredAmount / 60);
 
         static string HourOf(int? time) => time is { } seconds ? $"{seconds / 3600 % 24}:{seconds / 60 % 60:00}" : "";
     }

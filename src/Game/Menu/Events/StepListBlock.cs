@@ -41,5 +41,5 @@ public sealed class StepListBlock : EventBlock
         {
             Progress = points, State = state switch { StepState.Ready => QuestState.Done, StepState.Claimed => QuestState.Claimed, _ => QuestState.Doing }
         },
-        step.Required, $"{RequirementKey!.Localize()} {step.Required.Format()}", IconHelper.GetIcon(step.Rewards[0]), TargetPanel);
+        step.RequiredAmount, $"{RequirementKey!.Localize()} {step.RequiredAmount.Format()}", IconHelper.GetIcon(step.Rewards[0]), TargetPanel);
 }

@@ -70,7 +70,7 @@ public sealed class WheelBlock : EventBlock
     }
 
     private static void Show(PriceButton button, Money cost, bool isGold) => button.Show(
-        cost.Value.Format(), IconHelper.GetIcon(TypeResources.Money, (int)cost.MoneyType), isEnabled: true, isGold,
+        cost.Value.Format(), IconHelper.GetIcon(ResourceType.Money, (int)cost.MoneyType), isEnabled: true, isGold,
         isUnaffordable: !ResourcesUtil.Instance.CanAfford(cost));
 
     private void Spin(bool isMultiple) => LiveEventRequests.Spin(_liveEvent, isMultiple, answer =>
@@ -98,7 +98,7 @@ public sealed class WheelBlock : EventBlock
         if (_pendingReward is not { } reward) return;
         _pendingReward = null;
         Buttons.ActiveSelf = true;
-        PopupManager_uGUI.Instance.ShowRewardPopup(reward.Items, reward.Rewards, pets: reward.Pets);
+        PopupManager_uGUI.Instance.ShowRewardPopup(reward.Equipment, reward.Resources, pets: reward.Pets);
         ShopSignals.Changed.Post();
     }
 }

@@ -38,21 +38,21 @@ public sealed class AwakenView : ForgeModeView
     public override string ActionLabel => (NeedsEnhancing ? "enhance_first" : "awaken").Localize();
 
     public override AccountChange PlannedChange =>
-        NeedsEnhancing ? new AccountChange([], () => { }) : Awakening.Awaken(Account, Message, Rules, _ => PlayerItemOpt.Create(0, 0));
+        NeedsEnhancing ? new AccountChange([], () => { }) : Awakening.Awaken(Account, Message, Rules, _ => RolledBonus.Create(0, 0));
 
     public override IEnumerable<(string Name, float Chance)> ResultChances =>
-        Piece.AwakenOpt is null && NextStep is { } next ? GetAwakenBonusChances(Piece.Rarity, next.Star, next.Step) : [];
+        Piece.AwakeningBonus is null && NextStep is { } next ? GetAwakenBonusChances(Piece.Rarity, next.Star, next.Step) : [];
 
     private ItemAwakenMessage Message => new() { ItemUId = Piece.UId, CopyItemUIds = _selectedCopies.ConvertAll(copy => copy.UId) };
 
     /// <summary>Whether the piece has to reach its maximum level before it can get the next star.</summary>
-    private bool NeedsEnhancing => NextStep is { IsStar: true } && Piece.Level < Rules.MaxLevelOf(Piece);
+    private bool NeedsEnhancing => NextStep is { IsStar: true } && Piece.Level < Rules.MaxLevelWithCurrentStars(Piece);
 
     private NextAwakenStep? NextStep => Rules.Get(Loaders.AwakenData).GetNextStep(Piece, Piece.Rarity);
 
     /// <summary>Unlocked copies of the piece in the bag, the weakest first.</summary>
     private List<PlayerEquipment> AvailableCopies =>
-        [.. Account.Bag.Equipments.Where(other => other.Id == Piece.Id && other != Piece && !other.IsLock).WorstFirst()];
+        [.. Account.Bag.Equipments.Where(other => other.Id == Piece.Id && other != Piece && !other.IsLocked).WorstFirst()];
 
     public override void Initialize()
     {
@@ -65,13 +65,13 @@ public sealed class AwakenView : ForgeModeView
         var (data, next, rarity) = (Rules.Get(Loaders.AwakenData), NextStep, Piece.Rarity);
         NameText.Content = Piece.ItemInfo!.Name.ToUpper();
         NameText.Color = ItemHelper.GetRarityColor(rarity);
-        ShowStars(data.GetMaxStar(rarity), next?.Star ?? Piece.AwakenStar);
-        var maxLevel = Rules.MaxLevelOf(Piece);
+        ShowStars(data.GetMaxStar(rarity), next?.Star ?? Piece.AwakeningStars);
+        var maxLevel = Rules.MaxLevelWithCurrentStars(Piece);
         MaxLevelText.Content = FormatChange(maxLevel.ToString(),
-            next is { IsStar: true } ? (maxLevel + data.GetLevelAdd(rarity)).ToString() : maxLevel.ToString());
+            next is { IsStar: true } ? (maxLevel + data.GetLevelsPerStar(rarity)).ToString() : maxLevel.ToString());
         ShowBonus(data, next, rarity);
         for (var i = 0; i < StepMarks.Length; i++)
-            StepMarks[i].Color = i < (Piece.AwakenStar == 0 || next is null ? StepMarks.Length : Piece.AwakenPreUpLevel) ? Color.Hex("#FFC35A")
+            StepMarks[i].Color = i < (Piece.AwakeningStars == 0 || next is null ? StepMarks.Length : Piece.AwakeningSteps) ? Color.Hex("#FFC35A")
                 : Color.Hex("#3A3440");
         StepText.Content = next is null ? ""
             : NeedsEnhancing ? UtilityGame.Format("awaken_needs_level".Localize(), maxLevel)
@@ -112,7 +112,7 @@ public sealed class AwakenView : ForgeModeView
     {
         Initialize();
         Forge.Celebrate(isStar);
-        Emphasize(isStar ? _stars.Cells[Piece.AwakenStar - 1] : StepMarks[Piece.AwakenPreUpLevel - 1]);
+        Emphasize(isStar ? _stars.Cells[Piece.AwakeningStars - 1] : StepMarks[Piece.AwakeningSteps - 1]);
     }
 
     /// <summary>Selects or deselects a copy. If enough copies are selected already, it replaces the last one.</summary>
@@ -131,7 +131,7 @@ public sealed class AwakenView : ForgeModeView
         for (var i = 0; i < maxStars; i++)
         {
             var star = _stars.Show(i);
-            star.Color = i < Piece.AwakenStar ? Color.White : Color.White.Fade(i < next ? 0.6f : 0.15f);
+            star.Color = i < Piece.AwakeningStars ? Color.White : Color.White.Fade(i < next ? 0.6f : 0.15f);
             star.Sprite = IconHelper.GetAwakenStarSprite(isNormalStar: i < 4);
         }
         for (var i = maxStars; i < _stars.Cells.Count; i++) _stars.Cells[i].Object.ActiveSelf = false;
@@ -139,15 +139,15 @@ public sealed class AwakenView : ForgeModeView
 
     private void ShowBonus(AwakenData data, NextAwakenStep? next, RarityType rarity)
     {
-        if (Piece.AwakenOpt is not { } bonus || GameLoaders.AwakenOpts.Get()![bonus.Id] is not { } record)
+        if (Piece.AwakeningBonus is not { } bonus || GameLoaders.AwakenOpts.Get()![bonus.Id] is not { } record)
         {
             (BonusName.Content, BonusValue.Content) = ("new_awakening".Localize(), $"<color={TextColors.Good}>?</color>");
             return;
         }
-        var current = record.GetModifier(bonus).ListStat[0];
+        var current = record.GetModifier(bonus).Stats[0];
         var improved = next is null ? current
-            : record.GetModifier(PlayerItemOpt.Create(bonus.Id, data.GetValue(bonus.Id, rarity, next.Star, next.Step))).ListStat[0];
+            : record.GetModifier(RolledBonus.Create(bonus.Id, data.GetValue(bonus.Id, rarity, next.Star, next.Step))).Stats[0];
         (BonusName.Content, BonusValue.Content) =
-            (OptHelper.GetNameStat((StatType)current.StatId), FormatChange(OptHelper.GetValueBonus(current), OptHelper.GetValueBonus(improved)));
+            (StatFormatter.GetStatName((StatType)current.StatId), FormatChange(StatFormatter.FormatBonus(current), StatFormatter.FormatBonus(improved)));
     }
 }

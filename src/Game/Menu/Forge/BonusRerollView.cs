@@ -44,20 +44,20 @@ public sealed class BonusRerollView : ForgeModeView
 
     public override IEnumerable<(string Name, float Chance)> ResultChances => _kind switch
     {
-        RollKind.Options => Rules.Get(Loaders.OptionRates)
+        RollKind.Options => Rules.Get(Loaders.BonusRates)
             .GetChances(Piece.ItemInfo!.Slot, Piece.Rarity)
-            .Select(bonus => (Describe(Loaders.SubOpts.Get()!.Find(bonus.Id, Piece.Rarity)!), bonus.Chance)),
-        RollKind.Awakening => GetAwakenBonusChances(Piece.Rarity, Piece.AwakenStar, Piece.AwakenPreUpLevel),
+            .Select(bonus => (Describe(Loaders.BonusRanges.Get()!.Find(bonus.Id, Piece.Rarity)!), bonus.Chance)),
+        RollKind.Awakening => GetAwakenBonusChances(Piece.Rarity, Piece.AwakeningStars, Piece.AwakeningSteps),
         _ => [],
     };
 
     public override string ChancesNote => _kind == RollKind.Options ? "chances_of_first_bonus".Localize() : "";
 
     /// <summary>Rerolled bonuses that the player has neither accepted nor rejected yet. They are kept across sessions.</summary>
-    private List<PlayerItemOpt>? PendingReroll =>
-        Account.Bag.PendingRerolls.GetValueOrDefault(_kind) is { } pending && pending.ItemUId == Piece.UId ? pending.Options : null;
+    private List<RolledBonus>? PendingReroll =>
+        Account.Bag.PendingRerolls.GetValueOrDefault(_kind) is { } pending && pending.ItemUId == Piece.UId ? pending.Bonuses : null;
 
-    private List<PlayerItemOpt> CurrentBonuses => _kind == RollKind.Awakening ? [Piece.AwakenOpt!] : Piece.ListOpt;
+    private List<RolledBonus> CurrentBonuses => _kind == RollKind.Awakening ? [Piece.AwakeningBonus!] : Piece.Bonuses;
 
     public override void Initialize()
     {
@@ -82,9 +82,9 @@ public sealed class BonusRerollView : ForgeModeView
         DecisionControls.ActiveSelf = pending is not null;
         if (Rerolling.CostsOf(Piece, _kind, Rules) is not [var cost, ..]) return;
         var current = Account.Info.GetMoney(cost.MoneyType);
-        RerollAgainIcon.Sprite = IconHelper.GetIcon(TypeResources.Money, (int)cost.MoneyType);
+        RerollAgainIcon.Sprite = IconHelper.GetIcon(ResourceType.Money, (int)cost.MoneyType);
         RerollAgainPrice.Content = $"<color={(current >= cost.Value ? TextColors.Good
-            : TextColors.Bad)}>{UtilityGame.ConvertKMT(current)}</color>/{cost.Value}";
+            : TextColors.Bad)}>{UtilityGame.Abbreviate(current)}</color>/{cost.Value}";
         RerollAgainButton.Interactable = current >= cost.Value;
     }
 
@@ -113,13 +113,13 @@ public sealed class BonusRerollView : ForgeModeView
     }
 
     /// <summary>Lists the stats of a bonus with their minimum and maximum values.</summary>
-    private static string Describe(OptRange range) =>
+    private static string Describe(BonusRange range) =>
         string.Join(", ", range.GetModifierStats(range.MinRoll).Zip(range.GetModifierStats(range.MaxRoll), static (min, max) =>
-            $"{OptHelper.GetNameStat((StatType)min.StatId)}  {OptHelper.GetValueBonus(min)} – {OptHelper.GetValueBonus(max)}"));
+            $"{StatFormatter.GetStatName((StatType)min.StatId)}  {StatFormatter.FormatBonus(min)} – {StatFormatter.FormatBonus(max)}"));
 
-    private string Describe(PlayerItemOpt current) => string.Join(", ", (_kind == RollKind.Awakening
-        ? GameLoaders.AwakenOpts.Get()![current.Id]!.GetModifier(current).ListStat
-        : Loaders.SubOpts.Get()!.Find(current.Id, Piece.Rarity)!.GetModifierStats(current)).Select(OptHelper.GetLineContentStatBonus));
+    private string Describe(RolledBonus current) => string.Join(", ", (_kind == RollKind.Awakening
+        ? GameLoaders.AwakenOpts.Get()![current.Id]!.GetModifier(current).Stats
+        : Loaders.BonusRanges.Get()!.Find(current.Id, Piece.Rarity)!.GetModifierStats(current)).Select(StatFormatter.FormatBonusWithStat));
 
     private void Reroll()
     {

@@ -10,9 +10,9 @@ public sealed class CostRow : SceneComponent
     public void Show(Money cost)
     {
         var owned = DataAccountPlayer.Account.Info.GetMoney(cost.MoneyType);
-        Icon.Sprite = IconHelper.GetIcon(TypeResources.Money, (int)cost.MoneyType);
-        Label.Content = ItemTexts.GetName(TypeResources.Money, (int)cost.MoneyType);
+        Icon.Sprite = IconHelper.GetIcon(ResourceType.Money, (int)cost.MoneyType);
+        Label.Content = ItemTexts.GetName(ResourceType.Money, (int)cost.MoneyType);
         Amount.Content = $"<color={(owned >= cost.Value ? TextColors.Good
-            : TextColors.Bad)}>{UtilityGame.ConvertKMT(owned)}</color> / {UtilityGame.ConvertKMT(cost.Value)}";
+            : TextColors.Bad)}>{UtilityGame.Abbreviate(owned)}</color> / {UtilityGame.Abbreviate(cost.Value)}";
     }
 }

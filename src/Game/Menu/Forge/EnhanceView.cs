@@ -5,7 +5,7 @@ public sealed class EnhanceView : ForgeModeView
 {
     private const int LevelsPerBonus = 5;
 
-    private readonly List<ICellViewInventoryData> _materials = [];
+    private readonly List<IInventoryEntry> _materials = [];
     private CellList<InventoryCell> _cells = null!;
 
     /// <summary>Button that selects materials automatically.</summary>
@@ -34,23 +34,23 @@ public sealed class EnhanceView : ForgeModeView
 
     public override string CountText => $"{_materials.Count}<color={TextColors.Muted}>/{Enhancing.MaxMaterials}</color>";
 
-    public override string Hint => Piece.Level >= Rules.MaxLevelOf(Piece) ? "max_item_level_reach".Localize()
-        : Account.Info.IsEnough(PricePerMaterial) ? "choose_food".Localize() : LogicCode.NOT_ENOUGH_RESOURCES.Localize();
+    public override string Hint => Piece.Level >= Rules.MaxLevelWithCurrentStars(Piece) ? "max_item_level_reach".Localize()
+        : Account.Info.CanAfford(PricePerMaterial) ? "choose_food".Localize() : LogicCode.NOT_ENOUGH_RESOURCES.Localize();
 
     public override string ActionLabel => "enhance".Localize();
 
     public override AccountChange PlannedChange => Enhancing.Enhance(Account, Message, Rules);
 
-    public override IEnumerable<ICellViewInventoryData> SelectableItems => ItemRecords.Of(TypeResources.EnhanceCrystal)!.All.Reverse()
-        .Select(crystal => (ICellViewInventoryData)new Resource(TypeResources.EnhanceCrystal, crystal.Id,
-            Account.Bag.GetCount(TypeResources.EnhanceCrystal, crystal.Id) - CountSelected(crystal.Id)))
-        .Where(crystal => crystal.GetValue() > 0)
+    public override IEnumerable<IInventoryEntry> SelectableItems => ItemRecords.Of(ResourceType.EnhanceCrystal)!.All.Reverse()
+        .Select(crystal => (IInventoryEntry)new Resource(ResourceType.EnhanceCrystal, crystal.Id,
+            Account.Bag.GetCount(ResourceType.EnhanceCrystal, crystal.Id) - CountSelected(crystal.Id)))
+        .Where(crystal => crystal.GetAmount() > 0)
         .Concat(Account.Bag.Equipments.Where(piece => piece != Piece && !_materials.Contains(piece)).WorstFirst());
 
     private ItemUpgradeMessage Message => new()
     {
-        ItemUId = Piece.UId, ListItemsUIds = [.. _materials.OfType<PlayerEquipment>().Select(piece => piece.UId)],
-        ListCrystalsIds = _materials.OfType<Resource>().GroupBy(crystal => crystal.Id).ToDictionary(same => same.Key, same => same.Count()),
+        ItemUId = Piece.UId, ConsumedItemUIds = [.. _materials.OfType<PlayerEquipment>().Select(piece => piece.UId)],
+        CrystalCounts = _materials.OfType<Resource>().GroupBy(crystal => crystal.Id).ToDictionary(same => same.Key, same => same.Count()),
     };
 
     /// <summary>Price for each material used.</summary>
@@ -60,7 +60,7 @@ public sealed class EnhanceView : ForgeModeView
 
     public override void Initialize() => _materials.Clear();
 
-    public override void Select(ICellViewInventoryData item) => AddMaterial(item);
+    public override void Select(IInventoryEntry item) => AddMaterial(item);
 
     /// <summary>
     /// Click handler: selects materials until the next bonus is unlocked, the slots are full or the money runs out.
@@ -70,7 +70,7 @@ public sealed class EnhanceView : ForgeModeView
     public void Fill()
     {
         var max = Account.Info.CountAffordable(PricePerMaterial, Enhancing.MaxMaterials);
-        var targetLevel = Math.Min(Rules.MaxLevelOf(Piece), (Piece.Level / LevelsPerBonus + 1) * LevelsPerBonus);
+        var targetLevel = Math.Min(Rules.MaxLevelWithCurrentStars(Piece), (Piece.Level / LevelsPerBonus + 1) * LevelsPerBonus);
         foreach (var crystal in SelectableItems.OfType<Resource>().OrderByDescending(ExperienceOf).ToList()) AddWhileNeeded(crystal,
             extraExperience: ExperienceOf(crystal) - 1);
         var piecesForHeroes = BestGear.FindPiecesForAllHeroes(Account);
@@ -79,9 +79,9 @@ public sealed class EnhanceView : ForgeModeView
             .OrderBy(material => material is PlayerEquipment).ThenBy(ExperienceOf).ToList()) AddWhileNeeded(material, extraExperience: 0);
         Forge.Refresh();
 
-        void AddWhileNeeded(ICellViewInventoryData material, int extraExperience)
+        void AddWhileNeeded(IInventoryEntry material, int extraExperience)
         {
-            for (var i = 0; i < material.GetValue() && _materials.Count < max
+            for (var i = 0; i < material.GetAmount() && _materials.Count < max
                 && Enhancing.LevelAfter(Piece, ExperienceGain + extraExperience, Rules).Level < targetLevel; i++) AddMaterial(material);
         }
     }
@@ -89,7 +89,7 @@ public sealed class EnhanceView : ForgeModeView
     public override void Show()
     {
         var (newLevel, exp) = Enhancing.LevelAfter(Piece, ExperienceGain, Rules);
-        var (max, neededExp) = (Rules.MaxLevelOf(Piece), Math.Max(1, Rules.Get(Loaders.ItemEnhanceData).GetItemExpNeed(Piece.Rarity)));
+        var (max, neededExp) = (Rules.MaxLevelWithCurrentStars(Piece), Math.Max(1, Rules.Get(Loaders.ItemEnhanceData).GetExpPerLevel(Piece.Rarity)));
         NameText.Content = Piece.ItemInfo!.Name.ToUpper();
         NameText.Color = ItemHelper.GetRarityColor(Piece.Rarity);
         LevelText.Content = $"{Keys.LV.Localize()} {FormatChange(Piece.Level.ToString(), newLevel.ToString())}<color={TextColors.Muted}>/{max}</color>";
@@ -98,12 +98,12 @@ public sealed class EnhanceView : ForgeModeView
         NewExpBar.AnchorMax = NewExpBar.AnchorMax with { X = _materials.Count == 0 ? 0 : newLevel > Piece.Level ? Math.Max(newFraction, currentFraction)
             : newFraction };
         ExpGainText.Content = _materials.Count == 0 ? ""
-            : "+" + OptHelper.Percent(newLevel >= max ? max - Piece.Level : ExperienceGain * 100 / neededExp / 100f);
+            : "+" + StatFormatter.FormatPercent(newLevel >= max ? max - Piece.Level : ExperienceGain * 100 / neededExp / 100f);
         // Without a level-up, the stat is compared with the previous level. The difference determines how many decimals are shown.
         var isRaised = newLevel > Piece.Level;
         var (now, after) = (MainStatAt(isRaised ? Piece.Level : Math.Max(0, newLevel - 1)), MainStatAt(newLevel));
-        MainStatName.Content = OptHelper.GetNameStat((StatType)now.StatId);
-        var (value, newValue) = OptHelper.GetChangeOfStat((StatType)now.StatId, now.Value, after.Value);
+        MainStatName.Content = StatFormatter.GetStatName((StatType)now.StatId);
+        var (value, newValue) = StatFormatter.FormatChange((StatType)now.StatId, now.Value, after.Value);
         MainStatValue.Content = isRaised ? FormatChange(value, newValue) : newValue;
         for (var i = 0; i < Enhancing.MaxMaterials; i++)
         {
@@ -137,28 +137,28 @@ public sealed class EnhanceView : ForgeModeView
         Emphasize(MainStatValue);
     }
 
-    private static int ExperienceOf(ICellViewInventoryData material) => Enhancing.GetExpGain(material, Rules);
+    private static int ExperienceOf(IInventoryEntry material) => Enhancing.GetExpGain(material, Rules);
 
-    private bool AddMaterial(ICellViewInventoryData item)
+    private bool AddMaterial(IInventoryEntry item)
     {
-        if (item is PlayerEquipment { IsLock: true }) return ShowRefusal("cannot_select_lock");
-        if (Enhancing.LevelAfter(Piece, ExperienceGain, Rules).Level >= Rules.MaxLevelOf(Piece)) return ShowRefusal("max_item_level_reach");
+        if (item is PlayerEquipment { IsLocked: true }) return ShowRefusal("cannot_select_lock");
+        if (Enhancing.LevelAfter(Piece, ExperienceGain, Rules).Level >= Rules.MaxLevelWithCurrentStars(Piece)) return ShowRefusal("max_item_level_reach");
         if (_materials.Count >= Enhancing.MaxMaterials) return ShowRefusal("cant_add_more");
         _materials.Add(ItemHelper.WithSingleCount(item));
         return true;
     }
 
     /// <summary>Whether a material may be selected automatically: crystals, and unlocked gear below epic without upgrades or runes.</summary>
-    private static bool IsExpendable(ICellViewInventoryData material) =>
+    private static bool IsExpendable(IInventoryEntry material) =>
         material is not PlayerEquipment piece
-            || piece is { IsLock: false, Level: <= 1, AwakenStar: 0, Rarity: < RarityType.Epic } && !piece.ListSocket.Exists(Runes.IsRune);
+            || piece is { IsLocked: false, Level: <= 1, AwakeningStars: 0, Rarity: < RarityType.Epic } && !piece.Sockets.Exists(Runes.IsRune);
 
     private int CountSelected(int crystal) => _materials.Count(material => material is Resource && material.GetId() == crystal);
 
     private ModifierStat MainStatAt(int level)
     {
         var itemRecord = Piece.ItemInfo!;
-        var main = Loaders.MainOpts.Get()!.Find((int)itemRecord.Slot, itemRecord.Rarity)!;
+        var main = Loaders.MainStatRanges.Get()!.Find((int)itemRecord.Slot, itemRecord.Rarity)!;
         return HeroBonuses.MainBonus(main, new PlayerEquipment { Id = Piece.Id, MainValue = Piece.MainValue, Level = level }, itemRecord);
     }
 }

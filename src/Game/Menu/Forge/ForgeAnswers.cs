@@ -11,23 +11,23 @@ public sealed class ItemFuseInBound : ResultInbound
 /// <summary>Server response with rerolled bonuses, which the player may accept or reject.</summary>
 public sealed class ItemOptChangesGenerateInbound : ResultInbound
 {
-    public List<PlayerItemOpt> Bonuses { get; private set; } = [];
+    public List<RolledBonus> Bonuses { get; private set; } = [];
 
-    protected override void ReadOnSuccess(ByteBuf buffer) => Bonuses = buffer.GetJson<List<PlayerItemOpt>>();
+    protected override void ReadOnSuccess(ByteBuf buffer) => Bonuses = buffer.GetJson<List<RolledBonus>>();
 }
 
 /// <summary>Server response with the results of many simulated rerolls, for developers.</summary>
 public sealed class ItemOptChangesFakeGenerateInbound : ResultInbound
 {
-    public List<PlayerItemOptList> Result { get; private set; } = [];
+    public List<RolledBonusList> Result { get; private set; } = [];
 
-    protected override void ReadOnSuccess(ByteBuf buffer) => Result = buffer.GetJson<List<PlayerItemOptList>>();
+    protected override void ReadOnSuccess(ByteBuf buffer) => Result = buffer.GetJson<List<RolledBonusList>>();
 }
 
 /// <summary>Server response with a rerolled awakening bonus, which the player may accept or reject.</summary>
 public sealed class AwakenOptChangesGenerateInbound : ResultInbound
 {
-    public PlayerItemOpt? Bonus { get; private set; }
+    public RolledBonus? Bonus { get; private set; }
 
-    protected override void ReadOnSuccess(ByteBuf buffer) => Bonus = buffer.GetJson<PlayerItemOpt>();
+    protected override void ReadOnSuccess(ByteBuf buffer) => Bonus = buffer.GetJson<RolledBonus>();
 }

@@ -15,8 +15,8 @@ public abstract class ForgeModeView : SceneComponent
     protected static RuleBook Rules => DataAccountPlayer.Rules;
 
     /// <summary>Runes in the player's bag, with their counts.</summary>
-    protected static IEnumerable<Resource> OwnedRunes => ItemRecords.Of(TypeResources.Rune)!.All
-        .Select(rune => new Resource(TypeResources.Rune, rune.Id, Account.Bag.GetCount(TypeResources.Rune, rune.Id))).Where(rune => rune.Value > 0);
+    protected static IEnumerable<Resource> OwnedRunes => ItemRecords.Of(ResourceType.Rune)!.All
+        .Select(rune => new Resource(ResourceType.Rune, rune.Id, Account.Bag.GetCount(ResourceType.Rune, rune.Id))).Where(rune => rune.Value > 0);
 
     internal ForgeScreen Forge { get; set; } = null!;
 
@@ -42,7 +42,7 @@ public abstract class ForgeModeView : SceneComponent
     public virtual string ChancesNote => "";
 
     /// <summary>Selectable items; null if the view shows them itself.</summary>
-    public virtual IEnumerable<ICellViewInventoryData>? SelectableItems => null;
+    public virtual IEnumerable<IInventoryEntry>? SelectableItems => null;
 
     /// <summary>Image over the anvil: the piece, or a preview of the result.</summary>
     public virtual Sprite? AnvilSprite => IconHelper.GetIcon(Forge.Piece);
@@ -50,11 +50,11 @@ public abstract class ForgeModeView : SceneComponent
     /// <summary>Called when the view is opened, to reset the selection.</summary>
     public virtual void Initialize() { }
 
-    public virtual bool CanSelect(ICellViewInventoryData item) => true;
+    public virtual bool CanSelect(IInventoryEntry item) => true;
 
-    public virtual bool IsSelected(ICellViewInventoryData item) => false;
+    public virtual bool IsSelected(IInventoryEntry item) => false;
 
-    public virtual void Select(ICellViewInventoryData item) { }
+    public virtual void Select(IInventoryEntry item) { }
 
     /// <summary>Shows the current selection and a preview of the result.</summary>
     public abstract void Show();
@@ -83,10 +83,10 @@ public abstract class ForgeModeView : SceneComponent
     protected static IEnumerable<(string, float)> GetAwakenBonusChances(RarityType rarity, int star, int steps)
     {
         var data = Rules.Get(Loaders.AwakenData);
-        var bonusIds = data.GetOptions(rarity);
+        var bonusIds = data.GetBonusIds(rarity);
         return bonusIds.Select(id =>
-            (OptHelper.GetLineContentStatBonus(
-                GameLoaders.AwakenOpts.Get()![id]!.GetModifier(PlayerItemOpt.Create(id, data.GetValue(id, rarity, star, steps))).ListStat[0]),
+            (StatFormatter.FormatBonusWithStat(
+                GameLoaders.AwakenOpts.Get()![id]!.GetModifier(RolledBonus.Create(id, data.GetValue(id, rarity, star, steps))).Stats[0]),
                     1f / bonusIds.Count));
     }
 

@@ -37,7 +37,7 @@ public static class ForgeRequests
 
     public static void Awaken(ItemAwakenMessage message, Action done) => Requests.Ask<FullRewardInbound>(OpCode.AWAKEN_ITEM, message, answer =>
     {
-        ResourcesUtil.Instance.ApplyChange(Awakening.Awaken(Account, message, Rules, _ => answer.FullReward.Items[0].AwakenOpt!));
+        ResourcesUtil.Instance.ApplyChange(Awakening.Awaken(Account, message, Rules, _ => answer.FullReward.Equipment[0].AwakeningBonus!));
         done();
     });
 
@@ -49,7 +49,7 @@ public static class ForgeRequests
             Requests.Ask<AwakenOptChangesGenerateInbound>(Rerolling.RerollRequestOf(kind), body, answer => ApplyReroll([answer.Bonus!]));
         else Requests.Ask<ItemOptChangesGenerateInbound>(Rerolling.RerollRequestOf(kind), body, answer => ApplyReroll(answer.Bonuses));
 
-        void ApplyReroll(List<PlayerItemOpt> bonuses)
+        void ApplyReroll(List<RolledBonus> bonuses)
         {
             ResourcesUtil.Instance.ApplyChange(Rerolling.Reroll(Account, piece, kind, Rules, _ => bonuses));
             onRerolled();

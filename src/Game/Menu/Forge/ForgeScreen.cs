@@ -46,7 +46,7 @@ public sealed class ForgeScreen : AnimatedPanel, IInventoryScreen
 
     /// <param name="piece">Piece of gear to work on; null for fusions.</param>
     /// <param name="selected">Item that is selected for the fusion from the start.</param>
-    public static void Open(ForgeMode mode, PlayerEquipment? piece = null, ICellViewInventoryData? selected = null)
+    public static void Open(ForgeMode mode, PlayerEquipment? piece = null, IInventoryEntry? selected = null)
     {
         if (MainMenuCanvas.Open<ForgeScreen>(Panels[mode]) is not { } forge) return;
         forge._pieceUId = piece?.UId ?? 0;
@@ -135,12 +135,12 @@ public sealed class ForgeScreen : AnimatedPanel, IInventoryScreen
         >= ForgeMode.FuseGear => piece is null,
         _ when piece is null => false,
         ForgeMode.Awaken => Loaders.AwakenData.Get()!.GetMaxStar(piece.Rarity) > 0,
-        ForgeMode.Runes => piece.ListSocket.Count > 0,
-        ForgeMode.Bonuses => piece.ListOpt.Count > 0 || piece.AwakenOpt is not null,
+        ForgeMode.Runes => piece.Sockets.Count > 0,
+        ForgeMode.Bonuses => piece.Bonuses.Count > 0 || piece.AwakeningBonus is not null,
         _ => true,
     };
 
-    private void Select(ICellViewInventoryData item)
+    private void Select(IInventoryEntry item)
     {
         CurrentView.Select(item);
         Refresh();
@@ -149,14 +149,14 @@ public sealed class ForgeScreen : AnimatedPanel, IInventoryScreen
     private void ShowChances()
     {
         var lines = CurrentView.ResultChances.OrderByDescending(entry => entry.Chance)
-            .Select(entry => $"<color={TextColors.Gold}>{OptHelper.Percent(MathF.Round(entry.Chance, 3))}</color>  {entry.Name}");
+            .Select(entry => $"<color={TextColors.Gold}>{StatFormatter.FormatPercent(MathF.Round(entry.Chance, 3))}</color>  {entry.Name}");
         MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show($"{string.Join('\n', lines)}\n\n{CurrentView.ChancesNote}", Keys.GACHA_RATE);
     }
 
     private void ShowPrice(AccountChange change)
     {
         var cost = change.Costs is [var price] ? price : default;
-        var isEnough = change.Costs.All(DataAccountPlayer.Account.Info.IsEnough);
+        var isEnough = change.Costs.All(DataAccountPlayer.Account.Info.CanAfford);
         ActionLabel.Content = CurrentView.ActionLabel;
         ActionButton.Interactable = change.IsPossible && isEnough;
         var isEmpty = Mode >= ForgeMode.FuseGear && Inventory.Data.Count == 0;
@@ -165,7 +165,7 @@ public sealed class ForgeScreen : AnimatedPanel, IInventoryScreen
             : LogicCode.NOT_ENOUGH_RESOURCES.Localize();
         PriceText.Rect.Parent!.Object.ActiveSelf = cost.Value > 0;
         if (cost.Value == 0) return;
-        PriceIcon.Sprite = IconHelper.GetIcon(TypeResources.Money, (int)cost.MoneyType);
-        PriceText.Content = isEnough ? UtilityGame.ConvertKMT(cost.Value) : $"<color={TextColors.Bad}>{UtilityGame.ConvertKMT(cost.Value)}</color>";
+        PriceIcon.Sprite = IconHelper.GetIcon(ResourceType.Money, (int)cost.MoneyType);
+        PriceText.Content = isEnough ? UtilityGame.Abbreviate(cost.Value) : $"<color={TextColors.Bad}>{UtilityGame.Abbreviate(cost.Value)}</color>";
     }
 }

@@ -16,7 +16,7 @@ public sealed class FusionPairRow : SceneComponent
     {
         FillSlot(First, first);
         FillSlot(Second, second);
-        FillSlot(Result, second is null ? null : new Resource(TypeResources.RandomItem, (int)second.Rarity + 1, 1));
+        FillSlot(Result, second is null ? null : new Resource(ResourceType.RandomItem, (int)second.Rarity + 1, 1));
         FilledMark.ActiveSelf = second is not null;
     }
 
@@ -29,7 +29,7 @@ public sealed class FusionPairRow : SceneComponent
             });
     }
 
-    private static void FillSlot(InventoryCell slot, ICellViewInventoryData? item)
+    private static void FillSlot(InventoryCell slot, IInventoryEntry? item)
     {
         if (item is null) slot.ShowEmpty();
         else slot.LoadItem(item);

@@ -9,8 +9,8 @@ public sealed class FusionResultRow : SceneComponent
 
     public void Show(int id, float chance)
     {
-        ItemCell.LoadItem(new Resource(TypeResources.Equipment, id, 1));
-        Chance.Content = OptHelper.Percent(MathF.Round(chance, 3));
-        Label.Content = ItemTexts.GetName(TypeResources.Equipment, id);
+        ItemCell.LoadItem(new Resource(ResourceType.Equipment, id, 1));
+        Chance.Content = StatFormatter.FormatPercent(MathF.Round(chance, 3));
+        Label.Content = ItemTexts.GetName(ResourceType.Equipment, id);
     }
 }

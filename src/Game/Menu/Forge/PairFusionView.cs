@@ -22,7 +22,7 @@ public sealed class PairFusionView : ForgeModeView
 
     public override Sprite? AnvilSprite => null;
 
-    public override IEnumerable<ICellViewInventoryData> SelectableItems => Account.Bag.Equipments.Where(piece => !_pieces.Contains(piece)
+    public override IEnumerable<IInventoryEntry> SelectableItems => Account.Bag.Equipments.Where(piece => !_pieces.Contains(piece)
         && piece.Level >= UtilityGame.MAX_EQUIPMENT_LEVEL && piece.Rarity < RarityType.Ultimate).BestFirst();
 
     public override IEnumerable<(string Name, float Chance)> ResultChances => _pieces.Chunk(Fusing.PairSize).Where(pair => pair.Length == Fusing.PairSize)
@@ -35,13 +35,13 @@ public sealed class PairFusionView : ForgeModeView
     public override void Initialize() => _pieces.Clear();
 
     /// <summary>Whether there is space for the item. Both pieces of a pair need the same rarity.</summary>
-    public override bool CanSelect(ICellViewInventoryData item) =>
+    public override bool CanSelect(IInventoryEntry item) =>
         _pieces.Count < Pairs.Length * Fusing.PairSize && (Unpaired is not { } unpaired || ((PlayerEquipment)item).Rarity == unpaired.Rarity);
 
-    public override void Select(ICellViewInventoryData item)
+    public override void Select(IInventoryEntry item)
     {
         if (!CanSelect(item)) return;
-        if (((PlayerEquipment)item).IsLock) ShowRefusal("cannot_select_lock");
+        if (((PlayerEquipment)item).IsLocked) ShowRefusal("cannot_select_lock");
         else _pieces.Add((PlayerEquipment)item);
     }
 

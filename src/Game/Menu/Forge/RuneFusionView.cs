@@ -20,44 +20,44 @@ public sealed class RuneFusionView : ForgeModeView
     public override AccountChange PlannedChange => Runes.Combine(Account, _runeId, Rules);
 
     public override Sprite? AnvilSprite =>
-        _runeId == 0 ? null : IconHelper.GetIcon(TypeResources.Rune, IsMaxRarity ? _runeId : _runeId + Runes.NextRarityOffset);
+        _runeId == 0 ? null : IconHelper.GetIcon(ResourceType.Rune, IsMaxRarity ? _runeId : _runeId + Runes.NextRarityOffset);
 
-    public override IEnumerable<ICellViewInventoryData> SelectableItems => OwnedRunes
+    public override IEnumerable<IInventoryEntry> SelectableItems => OwnedRunes
         .OrderByDescending(rune => rune.Value >= Runes.CombineCount && !IsMaxRarityOf(rune.Id)).ThenByDescending(rune => rune.Id);
 
-    private int OwnedCount => Math.Min(Runes.CombineCount, Account.Bag.GetCount(TypeResources.Rune, _runeId));
+    private int OwnedCount => Math.Min(Runes.CombineCount, Account.Bag.GetCount(ResourceType.Rune, _runeId));
 
     private bool IsMaxRarity => IsMaxRarityOf(_runeId);
 
     public override void Initialize() => _runeId = 0;
 
-    public override bool IsSelected(ICellViewInventoryData item) => item.GetId() == _runeId;
+    public override bool IsSelected(IInventoryEntry item) => item.GetId() == _runeId;
 
     /// <summary>Whether the player has enough of this rune. The others are greyed out.</summary>
-    public override bool CanSelect(ICellViewInventoryData item) => item.GetValue() >= Runes.CombineCount;
+    public override bool CanSelect(IInventoryEntry item) => item.GetAmount() >= Runes.CombineCount;
 
-    public override void Select(ICellViewInventoryData item) => _runeId = item.GetId();
+    public override void Select(IInventoryEntry item) => _runeId = item.GetId();
 
     public override void Show()
     {
-        var rune = ItemRecords.Find(TypeResources.Rune, _runeId);
+        var rune = ItemRecords.Find(ResourceType.Rune, _runeId);
         NameText.Content = rune?.Name.ToUpper() ?? "";
         NameText.Color = ItemHelper.GetRarityColor(rune is null || IsMaxRarity ? RarityType.Common : rune.Rarity + 1);
         BonusText.Content = "";
         if (rune is not null && GameLoaders.RuneOpts.Get()![_runeId]!.GetModifierStats() is [var current, ..])
         {
             var next = GameLoaders.RuneOpts.Get()![_runeId + Runes.NextRarityOffset]?.GetModifierStats()[0] ?? current;
-            BonusText.Content = $"{OptHelper.GetNameStat((StatType)current.StatId)}  {FormatChange(OptHelper.GetValueBonus(current),
-                OptHelper.GetValueBonus(next))}";
+            BonusText.Content = $"{StatFormatter.GetStatName((StatType)current.StatId)}  {FormatChange(StatFormatter.FormatBonus(current),
+                StatFormatter.FormatBonus(next))}";
         }
         for (var i = 0; i < Sockets.Length; i++) Sockets[i].Show(i < OwnedCount ? _runeId : Runes.EmptySocket, isHighlighted: i < OwnedCount);
     }
 
-    private static bool IsMaxRarityOf(int rune) => ItemRecords.Find(TypeResources.Rune, rune + Runes.NextRarityOffset) is null;
+    private static bool IsMaxRarityOf(int rune) => ItemRecords.Find(ResourceType.Rune, rune + Runes.NextRarityOffset) is null;
 
     public override void Execute()
     {
-        var result = new Resource(TypeResources.Rune, _runeId + Runes.NextRarityOffset, 1);
+        var result = new Resource(ResourceType.Rune, _runeId + Runes.NextRarityOffset, 1);
         ForgeRequests.CombineRunes(_runeId, IfStillOpen(Forge.Celebrate) + (() => PopupManager_uGUI.Instance.ShowRewardPopup(null, [result])));
     }
 }

@@ -37,12 +37,12 @@ public sealed class RuneSocket : SceneComponent
         var bonus = GameLoaders.RuneOpts.Get()![rune]?.GetModifierStats() is [var first, ..] ? first : null;
         var hasChanged = isSamePiece && rune != _runeId;
         _runeId = rune;
-        if (bonus is not null) Rune.Sprite = IconHelper.GetIcon(TypeResources.Rune, rune);
+        if (bonus is not null) Rune.Sprite = IconHelper.GetIcon(ResourceType.Rune, rune);
         if (hasChanged) AnimateChange(hasRune: bonus is not null);
         else if (bonus is not null || !_isFalling) Rune.Object.ActiveSelf = bonus is not null;
         Highlight.ActiveSelf = isHighlighted;
-        Label.Content = bonus is null ? emptyLabel : OptHelper.GetNameStat((StatType)bonus.StatId);
-        Value.Content = bonus is null ? "" : OptHelper.GetValueBonus(bonus);
+        Label.Content = bonus is null ? emptyLabel : StatFormatter.GetStatName((StatType)bonus.StatId);
+        Value.Content = bonus is null ? "" : StatFormatter.FormatBonus(bonus);
     }
 
     private void AnimateChange(bool hasRune)

@@ -27,14 +27,14 @@ public sealed class RuneSocketView : ForgeModeView
 
     public override string Title => "bag_runes".Localize();
 
-    public override string Hint => (Piece.ListSocket.TrueForAll(Runes.IsRune) ? "item_not_have_empty_rune_slot" : "must_choose_rune").Localize();
+    public override string Hint => (Piece.Sockets.TrueForAll(Runes.IsRune) ? "item_not_have_empty_rune_slot" : "must_choose_rune").Localize();
 
     public override string ActionLabel => (IsInserting ? "set_in" : "take_out").Localize();
 
     public override AccountChange PlannedChange =>
         IsInserting ? Runes.Insert(Account, Piece.UId, _runeId, Rules) : Runes.Remove(Account, Piece.UId, _socketsToClear, Rules);
 
-    public override IEnumerable<ICellViewInventoryData> SelectableItems => OwnedRunes.OrderByDescending(rune => rune.Id);
+    public override IEnumerable<IInventoryEntry> SelectableItems => OwnedRunes.OrderByDescending(rune => rune.Id);
 
     private bool IsInserting => _socketsToClear.Count == 0;
 
@@ -44,9 +44,9 @@ public sealed class RuneSocketView : ForgeModeView
         _socketsToClear.Clear();
     }
 
-    public override bool IsSelected(ICellViewInventoryData item) => item.GetId() == _runeId;
+    public override bool IsSelected(IInventoryEntry item) => item.GetId() == _runeId;
 
-    public override void Select(ICellViewInventoryData item)
+    public override void Select(IInventoryEntry item)
     {
         _runeId = item.GetId();
         _socketsToClear.Clear();
@@ -56,23 +56,23 @@ public sealed class RuneSocketView : ForgeModeView
     {
         NameText.Content = $"{Piece.ItemInfo!.Name.ToUpper()} +{Piece.Level}";
         NameText.Color = ItemHelper.GetRarityColor(Piece.Rarity);
-        var freeSocket = Piece.ListSocket.FindIndex(socket => !Runes.IsRune(socket));
+        var freeSocket = Piece.Sockets.FindIndex(socket => !Runes.IsRune(socket));
         for (var i = 0; i < Sockets.Length; i++)
         {
-            Sockets[i].Object.ActiveSelf = i < Piece.ListSocket.Count;
-            if (i >= Piece.ListSocket.Count) continue;
-            Sockets[i].Neighbour = Sockets[(i + 1) % Piece.ListSocket.Count];
-            Sockets[i].Show(Piece.ListSocket[i], isHighlighted: IsInserting ? i == freeSocket : _socketsToClear.Contains(i), "socket_free".Localize(),
+            Sockets[i].Object.ActiveSelf = i < Piece.Sockets.Count;
+            if (i >= Piece.Sockets.Count) continue;
+            Sockets[i].Neighbour = Sockets[(i + 1) % Piece.Sockets.Count];
+            Sockets[i].Show(Piece.Sockets[i], isHighlighted: IsInserting ? i == freeSocket : _socketsToClear.Contains(i), "socket_free".Localize(),
                 isSamePiece: _shownPieceUId == Piece.UId);
         }
         _shownPieceUId = Piece.UId;
-        RemovalHint.ActiveSelf = Piece.ListSocket.Exists(Runes.IsRune);
-        var shownRune = IsInserting ? _runeId : Piece.ListSocket[_socketsToClear.Max];
-        RuneDetails.ActiveSelf = ItemRecords.Find(TypeResources.Rune, shownRune) is not null;
-        if (ItemRecords.Find(TypeResources.Rune, shownRune) is not { } rune) return;
-        RuneIcon.Sprite = IconHelper.GetIcon(TypeResources.Rune, shownRune);
+        RemovalHint.ActiveSelf = Piece.Sockets.Exists(Runes.IsRune);
+        var shownRune = IsInserting ? _runeId : Piece.Sockets[_socketsToClear.Max];
+        RuneDetails.ActiveSelf = ItemRecords.Find(ResourceType.Rune, shownRune) is not null;
+        if (ItemRecords.Find(ResourceType.Rune, shownRune) is not { } rune) return;
+        RuneIcon.Sprite = IconHelper.GetIcon(ResourceType.Rune, shownRune);
         (RuneName.Content, RuneName.Color, RuneDescription.Content) = (rune.Name, ItemHelper.GetRarityColor(rune.Rarity), rune.Description);
-        RuneBonus.Content = string.Join(", ", GameLoaders.RuneOpts.Get()![shownRune]!.GetModifierStats().Select(OptHelper.GetLineContentStatBonus));
+        RuneBonus.Content = string.Join(", ", GameLoaders.RuneOpts.Get()![shownRune]!.GetModifierStats().Select(StatFormatter.FormatBonusWithStat));
     }
 
     public override void Execute()
@@ -93,7 +93,7 @@ public sealed class RuneSocketView : ForgeModeView
         foreach (var (i, socket) in Sockets.Index())
             socket.Pressed = () =>
             {
-                if (!Runes.IsRune(Piece.ListSocket[i])) return;
+                if (!Runes.IsRune(Piece.Sockets[i])) return;
                 _runeId = NoId;
                 if (!_socketsToClear.Remove(i)) _socketsToClear.Add(i);
                 Forge.Refresh();
@@ -103,6 +103,6 @@ public sealed class RuneSocketView : ForgeModeView
     /// <summary>Keeps the rune selected while the player has more of it.</summary>
     private void KeepRuneIfAvailable()
     {
-        if (Account.Bag.GetCount(TypeResources.Rune, _runeId) == 0) Initialize();
+        if (Account.Bag.GetCount(ResourceType.Rune, _runeId) == 0) Initialize();
     }
 }

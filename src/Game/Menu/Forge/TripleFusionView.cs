@@ -25,17 +25,17 @@ public sealed class TripleFusionView : ForgeModeView
     public override Sprite? AnvilSprite => _pieces.Count == 0 ? null : World.Assets.Sprite($"item_1/random_item_{(int)_pieces[0].Rarity + 1}");
 
     /// <summary>Once a piece is selected, only pieces of the same rarity are offered.</summary>
-    public override IEnumerable<ICellViewInventoryData> SelectableItems => Account.Bag.Equipments.Where(piece => !_pieces.Contains(piece)
+    public override IEnumerable<IInventoryEntry> SelectableItems => Account.Bag.Equipments.Where(piece => !_pieces.Contains(piece)
         && piece.Level >= Fusing.MinLevel(Fusing.TripleSize, Rules)
         && piece.Rarity < RarityType.Ultimate
         && (_pieces.Count == 0 || piece.Rarity == _pieces[0].Rarity)).WorstFirst();
 
     public override void Initialize() => _pieces.Clear();
 
-    public override void Select(ICellViewInventoryData item)
+    public override void Select(IInventoryEntry item)
     {
         var piece = (PlayerEquipment)item;
-        if (piece.IsLock) ShowRefusal("cannot_select_lock");
+        if (piece.IsLocked) ShowRefusal("cannot_select_lock");
         else if (_pieces.Count >= Fusing.TripleSize) ShowRefusal("cant_add_more");
         else _pieces.Add(piece);
     }

@@ -46,8 +46,8 @@ public static class FriendInteractsHandler
             if (!answer.IsSuccess) PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
             if (answer.LogicCode is LogicCode.SUCCESS or LogicCode.FRIEND_REQUEST_NOT_FOUND)
             {
-                if (answer.IsSuccess && isAccepted) FriendBox.NewFriends += answer.Ids.Count;
-                FriendBox.RemoveRequest(answer.Ids);
+                if (answer.IsSuccess && isAccepted) FriendBox.NewFriendCount += answer.Ids.Count;
+                FriendBox.RemoveRequests(answer.Ids);
                 AccountSignals.FriendsChanged.Post();
                 if (isAccepted) AccountDataHandler.RequestParts(PlayerDataType.FRIEND);
             }
@@ -67,7 +67,7 @@ public static class FriendInteractsHandler
             FriendBox.SetClaimState(answer.Ids, FriendPointClaimState.Claimed);
             ResourcesUtil.Instance.ReceiveAndShow(new FullReward
             {
-                Rewards = [new Resource(TypeResources.Money, (int)MoneyType.FriendPoint, answer.Ids.Count)]
+                Resources = [new Resource(ResourceType.Money, (int)MoneyType.FriendPoint, answer.Ids.Count)]
             });
             claimed();
         }));

@@ -95,7 +95,7 @@ public sealed class ModuleUIFriendScreen : UnanimatedPanel
     {
         if (!IsOpened) return;
         OnlineFriends.Show();
-        Count.Content = $"{FriendBox.GetNumberFriendCurrent()}/{DataAccountPlayer.Rules.AccountRules.GetMaxFriend(DataAccountPlayer.Account.Info.Level)}";
+        Count.Content = $"{FriendBox.GetFriendCount()}/{DataAccountPlayer.Rules.AccountRules.GetMaxFriends(DataAccountPlayer.Account.Info.Level)}";
         var (players, emptyKey) = ListTab.On ? (FriendBox.Friends.Values.Order().ToList(), "friend_none")
             : FindTab.On ? (_foundPlayers ?? [], "friend_none_found") : ([.. FriendBox.IncomingRequests.Values.Order()], "friend_none_asks");
         _rows.Show(players, (row, friend) =>

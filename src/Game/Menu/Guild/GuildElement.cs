@@ -23,7 +23,7 @@ public sealed class GuildElement : SceneComponent
         Emblem.Sprite = IconHelper.GetGuildIcon(guild.Avatar);
         GuildName.Content = RichText.Escape(guild.GuildName);
         MemberCount.Content = $"{guild.MemberCount}/{Loaders.GuildConfigData.Get()!.MaxMembers}";
-        (Status.Key, Status.Color) = guild.IsApplied ? ("guild_applied", TextColors.Gold)
+        (Status.Key, Status.Color) = guild.HasApplied ? ("guild_applied", TextColors.Gold)
             : guild.IsPublic ? ("guild_public", Color.Hex("#7BE495"))
             : ("guild_private", TextColors.Secondary);
     }

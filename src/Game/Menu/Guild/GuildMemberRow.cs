@@ -39,7 +39,7 @@ public sealed class GuildMemberRow : SceneComponent
     {
         ShowPerson(application.AsMember, isApplicant: true);
         (LeaderMark.ActiveSelf, OnlineMark.ActiveSelf, LastSeen.Content) = (false, false, "");
-        Level.Content += $"   {TimeHelper.ToTimeSpanStringBattleLog(Math.Max(0, GameManager.GetCurrentTime() - application.ApplyTime))}";
+        Level.Content += $"   {TimeHelper.ToTimeAgoString(Math.Max(0, GameManager.GetCurrentTime() - application.ApplyTime))}";
     }
 
     protected override void OnCreated()

@@ -23,7 +23,7 @@ public sealed class GuildWarMap : SceneComponent
     [FromTemplate] private Template IslandTemplate { get; set; } = null!;
     [FromTemplate] private GuildWarStagePanel StagePanel { get; set; } = null!;
 
-    private static EventTime? Season => DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.GUILD_WAR);
+    private static EventRun? Season => DataAccountPlayer.PlayerEventTimes.GetRun(GameEventType.GUILD_WAR);
 
     private static int DataId => Season?.DataId ?? 1;
 
@@ -33,7 +33,7 @@ public sealed class GuildWarMap : SceneComponent
 
     private static int StageCount => Loaders.GuildWarStageRewardData.Get(DataId)!.Steps.Count;
 
-    private int SelectedStage => _selectedStage > 0 ? _selectedStage : Math.Min(PlayerWar.War.CurrentGuildStageId, StageCount);
+    private int SelectedStage => _selectedStage > 0 ? _selectedStage : Math.Min(PlayerWar.War.CurrentStageId, StageCount);
 
     private static (GuildWarPhase Now, long Until) Phase =>
         Loaders.GuildWarStartTimeConfig.Get(DataId)!.GetPhase(PlayerWar.War, Season, GameManager.GetCurrentTime());
@@ -42,7 +42,7 @@ public sealed class GuildWarMap : SceneComponent
     public static string DescribePhase()
     {
         var (phase, until) = Phase;
-        var left = TimeHelper.ToTimeSpanString(Math.Max(0, until - GameManager.GetCurrentTime()));
+        var left = TimeHelper.FormatTime(Math.Max(0, until - GameManager.GetCurrentTime()));
         return phase switch
         {
             GuildWarPhase.Over => "war_over".Localize(),
@@ -64,7 +64,7 @@ public sealed class GuildWarMap : SceneComponent
             var island = _islands.Show(stage - 1);
             island.Show(stage, guild.Avatar, PlayerWar, isWar, stage == selected, isLast: stage == stages);
         }
-        StagePanel.Show(selected, DataId, guild, PlayerWar, canFight: isWar && selected == PlayerWar.War.CurrentGuildStageId);
+        StagePanel.Show(selected, DataId, guild, PlayerWar, canFight: isWar && selected == PlayerWar.War.CurrentStageId);
         UpdatePhase();
     }
 
@@ -72,7 +72,7 @@ public sealed class GuildWarMap : SceneComponent
     {
         _islands = new CellList<GuildWarStageIsland>(IslandTemplate, IslandView.Content, island => island.Pressed = stage =>
         {
-            _selectedStage = stage == PlayerWar.War.CurrentGuildStageId ? 0 : stage;
+            _selectedStage = stage == PlayerWar.War.CurrentStageId ? 0 : stage;
             Show();
         });
         StagePanel.Changed = Show;

@@ -32,7 +32,7 @@ public sealed class GuildWarStageIsland : SceneComponent
     public void Show(int stage, int emblem, PlayerEventGuildWar playerWar, bool canFight, bool isSelected, bool isLast)
     {
         _stage = stage;
-        var (isWon, isCurrent, isHigh) = (stage < playerWar.War.CurrentGuildStageId, stage == playerWar.War.CurrentGuildStageId, stage % 2 == 1);
+        var (isWon, isCurrent, isHigh) = (stage < playerWar.War.CurrentStageId, stage == playerWar.War.CurrentStageId, stage % 2 == 1);
         Ground.AnchoredPosition = new(0, isHigh ? HighGroundY : LowGroundY);
         IslandImage.Sprite = World.Assets.Sprite(isWon ? "guild/isle_won" : isCurrent ? "guild/isle_now" : "guild/isle_dark");
         IslandImage.Rect.AnchoredPosition = new(0, isCurrent ? -CurrentImageDepth : -ImageDepth);
@@ -44,7 +44,7 @@ public sealed class GuildWarStageIsland : SceneComponent
         Number.Content = $"{stage}";
         ClaimableChest.ActiveSelf = playerWar.CanClaimReward(stage);
         ClaimedMark.ActiveSelf = isWon && playerWar.ClaimedStageIds.Contains(stage);
-        var percent = playerWar.War.GetStageCompletePercent(stage);
+        var percent = playerWar.War.GetStagePercent(stage);
         ProgressArea.ActiveSelf = isCurrent && canFight;
         (ProgressRing.Fill, Percent.Content) = (percent / GuildWar.MaxPercent, $"{(int)percent}%");
         Hero.ActiveSelf = isCurrent;

@@ -33,7 +33,7 @@ public sealed class GuildWarStagePanel : SceneComponent
         (_stage, _dataId) = (stage, dataId);
         Title.Content = UtilityGame.Format("war_stage".Localize(), stage);
         StageName.Key = $"war_stage_{stage}";
-        var percent = playerWar.War.GetStageCompletePercent(stage);
+        var percent = playerWar.War.GetStagePercent(stage);
         (Percent.Content, Progress.Fill) = (string.Create(Text.Culture, $"{percent:N2}%"), percent / GuildWar.MaxPercent);
         var contributions = GuildContributionRow.GetContributions(guild, playerWar.War, stage);
         _contributionRows.Show(contributions, (cell, contribution) => cell.Show(contribution.Member, contribution.Given));

@@ -99,7 +99,7 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
         });
         ApplyButton.Clicked.Add(_ => IfJoinCooldownOver(() => GuildHandler.Join(_selectedGuild!, () =>
         {
-            _selectedGuild!.IsApplied = true;
+            _selectedGuild!.HasApplied = true;
             Refresh();
         }, refused: OnClickSearch)));
         WarButton.Clicked.Add(_ => OpenWar());
@@ -117,10 +117,10 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
         Every(UpdateIntervalSeconds, () =>
         {
             // The server has reported changes to the members, the applications or the guild war.
-            if (OwnGuild is not { IsNeedUpdate: true }
+            if (OwnGuild is not { NeedsUpdate: true }
                 && DataAccountPlayer.GuildApplicationList is not { NeedsReload: true }
                 && LiveEvents.GuildWar.PlayerProgress is not { IsOutdated: true }) return;
-            OwnGuild?.IsNeedUpdate = false;
+            OwnGuild?.NeedsUpdate = false;
             DataAccountPlayer.GuildApplicationList?.NeedsReload = false;
             LiveEvents.GuildWar.PlayerProgress?.IsOutdated = false;
             GuildHandler.Reload();
@@ -159,17 +159,17 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
     {
         var secondsLeft = OwnGuild is { } own ? Loaders.GuildConfigData.Get()!.JoinCooldownOf(own, GameManager.GetCurrentTime()) : 0;
         if (secondsLeft == 0) action();
-        else PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("guild_wait".Localize(), TimeHelper.ToTimeSpanString(secondsLeft)));
+        else PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("guild_wait".Localize(), TimeHelper.FormatTime(secondsLeft)));
     }
 
     private void ShowFoundGuilds(List<GuildSearchInfo> guilds)
     {
         // An application has been decided, but the new guild data hasn't arrived. The search is repeated afterwards.
-        if (OwnGuild is { IsNeedUpdate: true } && _foundGuilds.Exists(applied => applied.IsApplied)) return;
+        if (OwnGuild is { NeedsUpdate: true } && _foundGuilds.Exists(applied => applied.HasApplied)) return;
         // The application isn't pending any more, and the player is in no guild: it was refused.
         if (OwnGuild?.GuildDetail is null
             && _foundGuilds.Find(applied =>
-                applied.IsApplied && guilds.Exists(guild => guild.GuildId == applied.GuildId && !guild.IsApplied)) is { } refusedGuild)
+                applied.HasApplied && guilds.Exists(guild => guild.GuildId == applied.GuildId && !guild.HasApplied)) is { } refusedGuild)
             Toasts.Show(UtilityGame.Format("guild_refused".Localize(), RichText.Escape(refusedGuild.GuildName)));
         var sameGuild = guilds.Find(guild => guild.GuildId == _selectedGuild?.GuildId);
         if (sameGuild is null) Guilds.ScrollTo(Vector2.Zero);
@@ -222,8 +222,8 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
         (GuildName.Content, Description.Content) =
             (RichText.Escape(selected?.GuildName ?? ""), RichText.Escape(GuildDetail.LocalizeDescription(selected?.GuildDescription ?? "")));
         SubtitleText.Content = selected is null ? "" : UtilityGame.Format("guild_led_by".Localize(), RichText.Escape(selected.GuildMasterName));
-        ApplyButton.Interactable = selected is { IsApplied: false, IsFull: false };
-        ApplyLabel.Key = selected is { IsApplied: true } ? "guild_applied" : selected is { IsPublic: false } ? "guild_apply" : "guild_join";
+        ApplyButton.Interactable = selected is { HasApplied: false, IsFull: false };
+        ApplyLabel.Key = selected is { HasApplied: true } ? "guild_applied" : selected is { IsPublic: false } ? "guild_apply" : "guild_join";
     }
 
     private void ShowOwnGuild(GuildDetail guild)

@@ -12,7 +12,7 @@ public sealed class ModuleUIGuildWarSetupTime : AnimatedPanel
 
     [FromTemplate] private Button ConfirmButton { get; set; } = null!;
 
-    public void InitData(EventTime season)
+    public void InitData(EventRun season)
     {
         var rules = Loaders.GuildWarStartTimeConfig.Get(season.DataId)!;
         CloseAt(season.StartTime + rules.SetupSeconds);

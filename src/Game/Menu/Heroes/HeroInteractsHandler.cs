@@ -67,7 +67,7 @@ public static class HeroInteractsHandler
             var refunded = refund(Account.Heroes.GetPlayerHero(heroId)!, Rules);
             ResourcesUtil.Instance.ApplyChange(reset());
             ResourcesUtil.Instance.AddRewards(refunded);
-            RewardHelper.ShowToastRewards(new FullReward { Rewards = refunded });
+            RewardHelper.ShowToastRewards(new FullReward { Resources = refunded });
             AccountSignals.HeroUpgraded.Post();
             done();
         });

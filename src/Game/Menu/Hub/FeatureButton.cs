@@ -29,7 +29,7 @@ public sealed class FeatureButton : SceneComponent
 
     private static PlayerEventTimes Times => DataAccountPlayer.PlayerEventTimes;
 
-    private static FeatureRequiredConfigAsset Requirements => Loaders.FeatureRequiredConfigAsset.Get()!;
+    private static FeatureRequirements Requirements => Loaders.FeatureRequirements.Get()!;
 
     private FeatureButtonRules Rules => FeatureButtonRules.For(Panel);
 
@@ -53,7 +53,7 @@ public sealed class FeatureButton : SceneComponent
             Object.ActiveSelf = false;
             PopupManager_uGUI.Instance.OpenNotification(Rules.HiddenMessageKey.Localize());
         }
-        else if (Rules.Season is { } season && Times.GetEventTime(season) is null) Toasts.Show(UtilityGame.NotificationComingSoon);
+        else if (Rules.Season is { } season && Times.GetRun(season) is null) Toasts.Show(UtilityGame.ComingSoonText);
         else if (!IsOpen) Toasts.Show(Requirements.GetLockedMessage(Array.Find(Features, feature => !Requirements.CanPlay(feature))));
         else if (Rules.OnPressed is { } onPressed) onPressed(OpenPanel);
         else OpenPanel();
@@ -62,7 +62,7 @@ public sealed class FeatureButton : SceneComponent
     protected override void OnCreated() => Button.Clicked.Add(_ => OpenFeature());
 
     private bool IsRunning(GameEventType type) =>
-        Times.GetEventTime(type) is { } run && run.IsRunning() && (DataId == 0 || run.DataId == DataId);
+        Times.GetRun(type) is { } run && run.IsRunning() && (DataId == 0 || run.DataId == DataId);
 
     private void OpenPanel() => MainMenuCanvas.Open(Panel);
 }

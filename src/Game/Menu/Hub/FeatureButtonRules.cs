@@ -63,7 +63,7 @@ internal sealed record FeatureButtonRules(
         [GuildScene] = new(OnPressed: open =>
         {
             if (DataAccountPlayer.PlayerGuild is not { } guild) Toasts.Show("not_available".Localize());
-            else if (!guild.IsNeedUpdate) open();
+            else if (!guild.NeedsUpdate) open();
             else ModuleUIWaiting.WaitFor(answered => AccountDataHandler.RequestParts(answered, PlayerDataType.GUILD_BASIC_INFO), open);
         }),
         // In some weeks, all running events have their own screens, and the common event screen would be empty.
@@ -98,7 +98,7 @@ internal sealed record FeatureButtonRules(
         [EventBossTrialMenuScreen] = new(IsVisible: () => GameLoaders.EventTrialBossUnlockData.Get()!.IsOpen, HiddenMessageKey: Keys.TRIAL_BOSS_UNLOCK,
             OnPressed: open =>
         {
-            if (Times.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } trial) EventBossTrialHandler.RequestQuests(trial.Season);
+            if (Times.GetRun(GameEventType.EVENT_BOSS_TRIAL) is { } trial) EventBossTrialHandler.RequestQuests(trial.Season);
             open();
         }),
     };

@@ -31,10 +31,11 @@ internal static class HeroSpeechLines
     private static string? DescribeNextFeature()
     {
         if (MapLevelManager.Campaign.IsAllCompleted) return "mes_campaign_over".Localize();
-        var next = Loaders.FeatureRequiredConfigAsset.Get()!.Requirements
-            .Where(row => row.StageRequired > 0 && DataAccountPlayer.PlayerCampaign?.IsPassStage(row.StageRequired) == false).MinBy(row => row.StageRequired);
+        var next = Loaders.FeatureRequirements.Get()!.Requirements
+            .Where(row => row.RequiredStage > 0 && DataAccountPlayer.PlayerCampaign?.HasClearedStage(row.RequiredStage) == false).MinBy(row =>
+                row.RequiredStage);
         if (next is null) return null;
-        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(next.StageRequired);
-        return difficulty == DifficultLevel.Normal ? UtilityGame.Format("mes_ahead".Localize(), map, stage, NewFeaturePopup.NameOf(next.Feature)) : null;
+        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(next.RequiredStage);
+        return difficulty == DifficultyLevel.Normal ? UtilityGame.Format("mes_ahead".Localize(), map, stage, NewFeaturePopup.NameOf(next.Feature)) : null;
     }
 }

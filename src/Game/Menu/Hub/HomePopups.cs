@@ -116,7 +116,7 @@ internal static class HomePopups
     private static void Select(MenuPanel panel, LiveEvent liveEvent) => ((ModuleUIEvent)panel).SelectEvent(liveEvent.Type);
 
     /// <summary>Whether the player has unlocked the events.</summary>
-    private static bool AreEventsOpen => Loaders.FeatureRequiredConfigAsset.Get()!.IsUnlocked(FeatureType.EVENT, DataAccountPlayer.Account);
+    private static bool AreEventsOpen => Loaders.FeatureRequirements.Get()!.IsUnlocked(FeatureType.EVENT, DataAccountPlayer.Account);
 
     private static bool IsLandEventRunning(LiveEvent land) => AreEventsOpen && land is { ActiveContext: not null, Progress: not null };
 

@@ -68,7 +68,7 @@ public sealed class ModuleUIMain : UnanimatedPanel
     {
         UpdateButtons();
         // The player was accepted into a guild, or removed from one. Loading the guild shows a message about it.
-        if (DataAccountPlayer.PlayerGuild is { IsNeedUpdate: true }) AccountDataHandler.RequestParts(PlayerDataType.GUILD_BASIC_INFO);
+        if (DataAccountPlayer.PlayerGuild is { NeedsUpdate: true }) AccountDataHandler.RequestParts(PlayerDataType.GUILD_BASIC_INFO);
     }).UntilDeactivated(this);
 
     protected override void OnShow()
@@ -120,7 +120,7 @@ public sealed class ModuleUIMain : UnanimatedPanel
         Hero.Object.ActiveSelf = false;
         if (DataAccountPlayer.PlayerHeroes?.GetCurrentHero() is not { } hero) yield break;
         HeroName.Content = HeroProfile.Of(hero.HeroId).GetLocalizedName().ToUpper();
-        HeroPower.Content = UtilityGame.Format("hero_power".Localize(), UtilityGame.ConvertKMT((float)UnitStatsDisplay.GetCombatPower(hero)));
+        HeroPower.Content = UtilityGame.Format("hero_power".Localize(), UtilityGame.Abbreviate((float)UnitStatsDisplay.GetCombatPower(hero)));
         HubScene.Instance?.UpdateCompanion(hero.HeroId);
 
         var isPassOpen = DataAccountPlayer.PlayerEventTimes.IsRunning(GameEventType.EVENT_DERA_ZUDUDED_PASS);
@@ -145,6 +145,6 @@ public sealed class ModuleUIMain : UnanimatedPanel
         _ = CampaignMapImage.Of(map).IsReady;
         NextStage.Content = campaign.IsAllCompleted ? "campaign_over".Localize()
             : UtilityGame.Format("next_stage".Localize(), map, stage, UtilityGame.GetMapName(map))
-                + (difficulty == DifficultLevel.Normal ? "" : $"  ·  {UtilityGame.GetDifficultyName(difficulty)}");
+                + (difficulty == DifficultyLevel.Normal ? "" : $"  ·  {UtilityGame.GetDifficultyName(difficulty)}");
     }
 }

@@ -20,7 +20,7 @@ public sealed class ModuleUISelectLanguage : ChoicePopup<LanguageType>
         Languages.SetLanguage(Chosen);
         AppSignals.ChangeLanguage.Post();
         if (RemoteConfigHandler.IsDevelopmentServer)
-            FirebaseRemoteConfigManager.Instance.SetOverride(AbTest.TestingTutorial, TutorialOf(Chosen));
+            FirebaseRemoteConfigManager.Instance.SetOverride(AbTest.Tutorial, TutorialOf(Chosen));
         SceneHelper.ReturnToTitle();
     }
 

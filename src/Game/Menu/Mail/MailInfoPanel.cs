@@ -26,13 +26,13 @@ public sealed class MailInfoPanel : SceneComponent
     public void Show(PlayerMail mail, bool canAct)
     {
         _mail = mail;
-        (Sender.Content, Subject.Content, Content.Content) = (mail.SenderName, mail.Subject.Localize(), mail.GetContentString());
+        (Sender.Content, Subject.Content, Content.Content) = (mail.SenderName, mail.Subject.Localize(), mail.GetContentText());
         Date.Content = UtilityGame.ConvertTimeStampToShortDateString(mail.CreatedTime);
-        ExpiryText.Content = mail.DayExpire > 0
-            ? $"{"expire_in".Localize()} {TimeHelper.ToTimeSpanString(Math.Max(0, mail.ExpireTime - GameManager.GetCurrentTime()))}"
+        ExpiryText.Content = mail.ExpiryDays > 0
+            ? $"{"expire_in".Localize()} {TimeHelper.FormatTime(Math.Max(0, mail.ExpireTime - GameManager.GetCurrentTime()))}"
             : "";
-        Rewards.ShowRewards([.. mail.EquipmentRewards.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1)),
-            .. mail.ResourcesRewards.Select(gift => gift.ConvertToResource())], isClaimed: canAct && mail.State == MailState.Claimed);
+        Rewards.ShowRewards([.. mail.EquipmentRewards.Select(piece => new Resource(ResourceType.Equipment, piece.Id, 1)),
+            .. mail.ResourceRewards.Select(gift => gift.ToResource())], isClaimed: canAct && mail.State == MailState.Claimed);
         Rewards.Gear = mail.EquipmentRewards;
         RewardsBackground.ActiveSelf = mail.HasAttachment;
         ClaimButton.Object.ActiveSelf = canAct && mail.State == MailState.New;

@@ -12,7 +12,7 @@ public static class MailInteractsHandler
         Ask(OpCode.MAIL_DELETE, mailIds, answer => Mailbox.Remove(answer.MailIds), callback, AccountSignals.MailDeleted);
 
     /// <summary>Claims the rewards of mails. If the bag has too few free slots for the equipment, it shows a message instead.</summary>
-    public static void Claim(List<string> mailIds, Action<MailClaimInBound>? callback = null)
+    public static void Claim(List<string> mailIds, Action<MailClaimInbound>? callback = null)
     {
         var mails = Mailbox.PlayerMails.FindAll(mail => mailIds.Contains(mail.Id));
         var pieces = mails.Sum(mail => mail.EquipmentRewards.Count);

@@ -37,9 +37,9 @@ public sealed class MailRow : SceneComponent
         Date.Content = UtilityGame.ConvertTimeStampToShortDateString(mail.CreatedTime);
         var seconds = Math.Max(0, mail.ExpireTime - GameManager.GetCurrentTime());
         var daysLeft = seconds / (float)TimeHelper.SecondsInDay;
-        TimeLeftText.Content = mail.DayExpire <= 0 ? "" : FormatTimeLeft(seconds);
+        TimeLeftText.Content = mail.ExpiryDays <= 0 ? "" : FormatTimeLeft(seconds);
         TimeLeftText.Color = daysLeft < 2 ? TextColors.Bad : TextColors.Secondary;
-        TimeLeftBar.Rect.AnchorMax = new Vector2(mail.DayExpire <= 0 ? 0 : Math.Min(1, daysLeft / mail.DayExpire), 1);
+        TimeLeftBar.Rect.AnchorMax = new Vector2(mail.ExpiryDays <= 0 ? 0 : Math.Min(1, daysLeft / mail.ExpiryDays), 1);
         TimeLeftBar.Color = daysLeft < 2 ? TextColors.Bad : Color.Hex("#8FB4FF");
         (RewardIcon.ActiveSelf, ClaimedMark.ActiveSelf) = (mail is { State: MailState.New, HasAttachment: true }, isDone && mail.State == MailState.Claimed);
         ContentGroup.Alpha = isDone ? ReadAlpha : 1;

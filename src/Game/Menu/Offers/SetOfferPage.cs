@@ -51,7 +51,7 @@ public sealed class SetOfferPage : OfferPage
         if (pack != _trackedPack) AnalyticsEvents.ViewFullSet.LogEvent(pack.Id);
         _trackedPack = pack;
         var (costume, pieces) = (pack.Rewards
-            .Find(item => item.Type == TypeResources.Costume), pack.Rewards.FindAll(item => item.Type == TypeResources.Equipment));
+            .Find(item => item.Type == ResourceType.Costume), pack.Rewards.FindAll(item => item.Type == ResourceType.Equipment));
         Title.Content = pack.GetName();
         Hero.Show(costume?.Id ?? pack.HeroId);
         foreach (var piece in Pieces) piece.Show(pieces, HeroSkeleton);
@@ -60,7 +60,7 @@ public sealed class SetOfferPage : OfferPage
         Count.Content = UtilityGame.Format("set_pieces".Localize(), pieces.Count);
         Rarity.Content = UtilityGame.Format("set_pieces_beside".Localize(),
             ItemHelper.GetRarityName(pieces.Max(piece => ItemHelper.GetRarity(piece.Type, piece.Id))));
-        Bonus.ShowRewards([.. pack.Bonus, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, pack.VipPoints)], "×{0}");
+        Bonus.ShowRewards([.. pack.Bonus, new Resource(ResourceType.Money, (int)MoneyType.VipPoint, pack.VipPoints)], "×{0}");
         Discount.Content = pack.DiscountLabel;
         Price.Show(_family, pack, PlayerContext.Local);
         ShowPet(pack.Bonus);
@@ -72,8 +72,8 @@ public sealed class SetOfferPage : OfferPage
     /// <summary>Shows the pet of the pack. For an egg, it is the most likely one.</summary>
     private void ShowPet(List<Resource> bonus)
     {
-        var pet = bonus.Find(item => item.Type == TypeResources.Pet)
-            ?? (bonus.Find(item => item.Type == TypeResources.PetEgg) is { } egg
+        var pet = bonus.Find(item => item.Type == ResourceType.Pet)
+            ?? (bonus.Find(item => item.Type == ResourceType.PetEgg) is { } egg
                 ? ItemHelper.GetHatchablePets(ItemRecords.Find(egg.Type, egg.Id)!).FirstOrDefault()
                 : null);
         Pet.Object.ActiveSelf = pet is not null;

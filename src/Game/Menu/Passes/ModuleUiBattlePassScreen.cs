@@ -194,9 +194,9 @@ public sealed class ModuleUiBattlePassScreen : UnanimatedPanel
     private void ShowHero(EventContext context)
     {
         var costume = LiveEvent.Claims.OfType<PassClaim>().SelectMany(claim => claim.Steps(context)).SelectMany(step => step.Rewards)
-            .LastOrDefault(reward => reward.Type == TypeResources.Costume);
+            .LastOrDefault(reward => reward.Type == ResourceType.Costume);
         if (costume is not null && HeroFigure.CostumeId != costume.Id) HeroFigure.Show(costume.Id);
-        CostumeName.Content = ItemTexts.GetName(TypeResources.Costume, HeroFigure.CostumeId);
+        CostumeName.Content = ItemTexts.GetName(ResourceType.Costume, HeroFigure.CostumeId);
     }
 
     private void ShowLevel(IPass pass, int needed, bool isMaxLevel)
@@ -226,7 +226,7 @@ public sealed class ModuleUiBattlePassScreen : UnanimatedPanel
             return;
         }
         var secondsLeft = context.Run.EndTime - context.Now;
-        RemainTimeTxt.Content = TimeHelper.ToTimeSpanString(secondsLeft);
+        RemainTimeTxt.Content = TimeHelper.FormatTime(secondsLeft);
         RemainTimeTxt.Color = secondsLeft < TimeHelper.SecondsInDay ? TextColors.Bad : TextColors.Good;
     }
 }

@@ -42,7 +42,7 @@ public sealed class ModuleUiShopBattlePass : UnanimatedPanel
         PackList.Show(LiveEvent, progress, context);
         var costume = LiveEvent.Shop!.Packs.OnSale(PlayerContext.Local)
             .Select(pack => pack.Rewards[0])
-            .FirstOrDefault(item => item.Type == TypeResources.Costume && !PlayerContext.Local.Owns(item));
+            .FirstOrDefault(item => item.Type == ResourceType.Costume && !PlayerContext.Local.Owns(item));
         if (costume is not null && costume.Id != HeroFigure.CostumeId) HeroFigure.Show(costume.Id);
     }
 

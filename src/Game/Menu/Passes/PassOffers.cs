@@ -19,7 +19,7 @@ public sealed class PassOffers : SceneComponent
             .SelectMany(claim => claim.Steps(context))
             .SelectMany(step => step.Rewards));
         // Costumes come first, because they attract the most attention.
-        trackRewards = [.. trackRewards.OrderByDescending(reward => reward.Type == TypeResources.Costume)];
+        trackRewards = [.. trackRewards.OrderByDescending(reward => reward.Type == ResourceType.Costume)];
         var packs = liveEvent.Shops[0].Packs.OnSale(PlayerContext.Local).OrderBy(pack => pack.PriceValue).ToList();
         _packs.Show(packs, (cell, pack) => cell.Show(liveEvent, pack, trackRewards, pass, isRecommended: pack == packs[^1]));
     }

@@ -56,6 +56,6 @@ public sealed class PassQuests : SceneComponent
             toMidnight, Math.Min(context.Run.EndTime - context.Now, toMidnight + (DaysInWeek - 1 - context.Day % DaysInWeek) * TimeHelper.SecondsInDay),
             (LiveEvents.BossTrial.ActiveContext?.Run.EndTime ?? context.Now) - context.Now
         ];
-        for (var i = 0; i < Times.Length; i++) Times[i].Content = TimeHelper.ToTimeSpanString(secondsLeft[i]);
+        for (var i = 0; i < Times.Length; i++) Times[i].Content = TimeHelper.FormatTime(secondsLeft[i]);
     }
 }

@@ -5,7 +5,7 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
 {
     private const float StatTextIntervalSeconds = 0.1f;
 
-    private readonly List<ICellViewInventoryData> _selectedFood = [];
+    private readonly List<IInventoryEntry> _selectedFood = [];
     private CellList<InventoryCell> _cells = null!;
     private int _petUId;
 
@@ -47,8 +47,8 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
 
     private PetUpgradeMessage Message => new()
     {
-        PetUId = _petUId, ListPetUIds = [.. _selectedFood.OfType<Pet>().Select(pet => pet.UId)],
-        ListFoodPetIds = _selectedFood.OfType<Resource>().GroupBy(food => food.Id).ToDictionary(same => same.Key, same => same.Count()),
+        PetUId = _petUId, ConsumedPetUIds = [.. _selectedFood.OfType<Pet>().Select(pet => pet.UId)],
+        FoodCounts = _selectedFood.OfType<Resource>().GroupBy(food => food.Id).ToDictionary(same => same.Key, same => same.Count()),
     };
 
     private int Gain => _selectedFood.Sum(food => PetFeeding.GetExpGain(food, Rules));
@@ -96,20 +96,20 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
 
     private bool CanAddFood(Pet pet) => _selectedFood.Count < PetFeeding.MaxFood && LevelAfterFeeding(pet).Level < PetFeeding.LevelsOf(pet, Rules).MaxLevel;
 
-    private PetDataLevel LevelAfterFeeding(Pet pet)
+    private PetLevelStats LevelAfterFeeding(Pet pet)
     {
         var levels = PetFeeding.LevelsOf(pet, Rules);
-        return levels.GetPetDataLevel(levels.GetLevel(pet.Exp + Gain));
+        return levels.GetLevelStats(levels.GetLevel(pet.Exp + Gain));
     }
 
-    private IEnumerable<ICellViewInventoryData> AvailableFood(Pet pet) => Account.Pets.FoodPets
+    private IEnumerable<IInventoryEntry> AvailableFood(Pet pet) => Account.Pets.FoodPets
         .Select(food =>
-            new Resource(TypeResources.FoodPet, food.Key, food.Value - _selectedFood.Count(selected => selected is Resource && selected.GetId() == food.Key)))
+            new Resource(ResourceType.FoodPet, food.Key, food.Value - _selectedFood.Count(selected => selected is Resource && selected.GetId() == food.Key)))
         .Where(food => food.Value > 0)
         .OrderByDescending(food => food.Id)
-        .Concat<ICellViewInventoryData>(Account.Pets.AllPets.Where(other => other != pet && !_selectedFood.Contains(other)).WorstFirst());
+        .Concat<IInventoryEntry>(Account.Pets.AllPets.Where(other => other != pet && !_selectedFood.Contains(other)).WorstFirst());
 
-    private void AddFood(ICellViewInventoryData food)
+    private void AddFood(IInventoryEntry food)
     {
         if (FedPet is not { } pet) return;
         if (CanAddFood(pet)) _selectedFood.Add(ItemHelper.WithSingleCount(food));
@@ -120,14 +120,14 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
     private void Refresh()
     {
         if (FedPet is not { } pet) return;
-        var (record, levels, change) = (ItemRecords.Find(TypeResources.Pet, pet.PetId)!, PetFeeding.LevelsOf(pet, Rules),
+        var (record, levels, change) = (ItemRecords.Find(ResourceType.Pet, pet.PetId)!, PetFeeding.LevelsOf(pet, Rules),
             PetFeeding.Feed(Account, Message, Rules));
-        var (now, newLevel) = (levels.GetPetDataLevel(pet.Level), LevelAfterFeeding(pet));
+        var (now, newLevel) = (levels.GetLevelStats(pet.Level), LevelAfterFeeding(pet));
         (NameText.Content, NameText.Color) = (record.Name, ItemHelper.GetRarityColor(record.Rarity));
         LevelText.Content =
             $"{Keys.LEVEL.Localize()} {pet.Level}{(newLevel.Level > pet.Level ? $" <color={TextColors.Good}>→ {newLevel.Level}</color>" : "")}<color={TextColors.Secondary}>/{levels.MaxLevel}</color>";
         ShowBar(pet.Exp, pet.Exp + Gain, now, newLevel, levels);
-        GainText.Content = _selectedFood.Count == 0 ? "" : $"+{UtilityGame.ConvertKMT(Gain)}";
+        GainText.Content = _selectedFood.Count == 0 ? "" : $"+{UtilityGame.Abbreviate(Gain)}";
         for (var i = 0; i < PetFeeding.MaxFood; i++)
         {
             var cell = _cells.Show(i);
@@ -137,25 +137,25 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
         CountText.Content = $"{_selectedFood.Count}<color={TextColors.Muted}>/{PetFeeding.MaxFood}</color>";
         Inventory.Show([.. AvailableFood(pet)], cell => AddFood(cell.Entry!));
         var cost = change.IsPossible ? change.Costs[0] : PetFeeding.CostOf(pet, Rules);
-        var isEnough = Account.Info.IsEnough(cost);
+        var isEnough = Account.Info.CanAfford(cost);
         MaxLevelMessage.ActiveSelf = pet.Level >= levels.MaxLevel;
         FeedButton.Interactable = change.IsPossible && isEnough;
         Hint.Content = MaxLevelMessage.ActiveSelf ? ""
             : !isEnough ? LogicCode.NOT_ENOUGH_RESOURCES.Localize()
             : change.IsPossible ? ""
             : (Inventory.Data.Count > 0 ? "choose_pet_food" : "no_pet_food").Localize();
-        PriceText.Content = isEnough ? UtilityGame.ConvertKMT(cost.Value) : $"<color={TextColors.Bad}>{UtilityGame.ConvertKMT(cost.Value)}</color>";
+        PriceText.Content = isEnough ? UtilityGame.Abbreviate(cost.Value) : $"<color={TextColors.Bad}>{UtilityGame.Abbreviate(cost.Value)}</color>";
     }
 
     /// <summary>Shows the experience within the level that the pet would reach, with separate bars for the current experience and the gain.</summary>
-    private void ShowBar(long exp, long after, PetDataLevel now, PetDataLevel newLevel, PetDataAsset levels)
+    private void ShowBar(long exp, long after, PetLevelStats now, PetLevelStats newLevel, PetLevelTable levels)
     {
         var isLast = newLevel.Level >= levels.MaxLevel;
-        var next = isLast ? newLevel.Exp : levels.GetPetDataLevel(newLevel.Level + 1).Exp;
+        var next = isLast ? newLevel.RequiredExp : levels.GetLevelStats(newLevel.Level + 1).RequiredExp;
         CurrentExpBar.AnchorMax = CurrentExpBar.AnchorMax with { X = newLevel.Level > now.Level ? 0 : isLast ? 1 : FractionOf(exp) };
         NewExpBar.AnchorMax = NewExpBar.AnchorMax with { X = _selectedFood.Count == 0 ? 0 : isLast ? 1 : FractionOf(after) };
 
-        float FractionOf(long reached) => (float)(reached - newLevel.Exp) / (next - newLevel.Exp);
+        float FractionOf(long reached) => (float)(reached - newLevel.RequiredExp) / (next - newLevel.RequiredExp);
     }
 
     /// <summary>Asks for confirmation if valuable pets would be used up.</summary>
@@ -165,13 +165,13 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
     {
         if (FedPet is not { } pet) return;
         var (levels, wasGrown) = (PetFeeding.LevelsOf(pet, Rules), pet.IsAdult);
-        var before = levels.GetPetDataLevel(pet.Level);
+        var before = levels.GetLevelStats(pet.Level);
         PetHandler.UpgradePet(Message, () =>
         {
             _selectedFood.Clear();
             if (!IsOpened || FedPet is not { } fed) return;
             Celebrate(fed, isGrownUp: fed.IsAdult && !wasGrown);
-            Start(ShowStatChanges(before, levels.GetPetDataLevel(fed.Level)));
+            Start(ShowStatChanges(before, levels.GetLevelStats(fed.Level)));
             Refresh();
         });
     }
@@ -186,14 +186,14 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
     }
 
     /// <summary>Shows a rising text for each stat that has changed, one after the other.</summary>
-    private static IEnumerator<Wait> ShowStatChanges(PetDataLevel before, PetDataLevel now)
+    private static IEnumerator<Wait> ShowStatChanges(PetLevelStats before, PetLevelStats now)
     {
-        foreach (var (stat, value) in now.ListStat)
+        foreach (var (stat, value) in now.Stats)
         {
             var change = MathF.Round((value - before.GetStat(stat)) * 100, 2);
-            if (change == 0 || before.ListStat.TrueForAll(other => other.Stat != stat)) continue;
+            if (change == 0 || before.Stats.TrueForAll(other => other.Stat != stat)) continue;
             PopupManager_uGUI.Instance.ModuleUIEffect.ShowStatChange(string.Create(
-                Text.Culture, $"<color={(change > 0 ? "#20D712>+" : "#FF0D00>-")}{MathF.Abs(change):0.##}% {OptHelper.GetNameStat(stat)}</color>"));
+                Text.Culture, $"<color={(change > 0 ? "#20D712>+" : "#FF0D00>-")}{MathF.Abs(change):0.##}% {StatFormatter.GetStatName(stat)}</color>"));
             yield return Wait.Seconds(StatTextIntervalSeconds);
         }
     }

@@ -73,7 +73,7 @@ public sealed class ModuleUIPetEggOpen : UnanimatedPanel
     private IEnumerator<Wait> Hatch()
     {
         var pet = _unhatched.Dequeue();
-        var record = ItemRecords.Find(TypeResources.Pet, pet.PetId)!;
+        var record = ItemRecords.Find(ResourceType.Pet, pet.PetId)!;
         (_canContinue, Egg.Object.ActiveSelf, ShakingEffects.ActiveSelf, NewPetView.ActiveSelf, HatchingEffect.ActiveSelf) = (false, true, true, false, false);
         EggsLeft.Content = _unhatched.Count == 0 ? "" : UtilityGame.Format("eggs_left".Localize(), _unhatched.Count);
         Light.Show(record.Rarity);

@@ -30,7 +30,7 @@ public sealed class ModuleUIPetEquipPopup : AnimatedPanel
     {
         _pet = previewingPet;
         Pet.Show(_pet);
-        var record = ItemRecords.Find(TypeResources.Pet, _pet.PetId)!;
+        var record = ItemRecords.Find(ResourceType.Pet, _pet.PetId)!;
         (NameText.Content, NameText.Color) = (record.Name, ItemHelper.GetRarityColor(record.Rarity));
         LevelText.Content = $"{Keys.LEVEL.Localize()} {_pet.Level}";
         _heroes.Show(DataAccountPlayer.Account.Heroes.Heroes, (cell, hero) => cell.Show(hero));

@@ -6,7 +6,7 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel
     /// <summary>Horizontal position of the pet, with and without a hero beside it, as a fraction of the screen.</summary>
     private const float PetXBesideHero = 0.455f, PetXAlone = 0.33f;
 
-    private ICellViewInventoryData? _selected;
+    private IInventoryEntry? _selected;
     private int _heroId;
 
     [FromTemplate] private UiHeroFigure Hero { get; set; } = null!;
@@ -151,7 +151,7 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel
         Select(null);
     }
 
-    private void Select(ICellViewInventoryData? item)
+    private void Select(IInventoryEntry? item)
     {
         _selected = item;
         Refresh();
@@ -209,7 +209,7 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel
     {
         if (kind is null) return null;
         var sample = SkinGraphicUIPet.CreateSample(kind.PetId);
-        if (AdultToggle.On) sample.Level = ItemRecords.Find(TypeResources.Pet, kind.PetId)!.AdultLevel;
+        if (AdultToggle.On) sample.Level = ItemRecords.Find(ResourceType.Pet, kind.PetId)!.AdultLevel;
         return sample;
     }
 }

@@ -58,10 +58,10 @@ public sealed class PetActions : SceneComponent
 
     private void Sell()
     {
-        var (pet, record) = (_pet, ItemRecords.Find(TypeResources.Pet, _pet.PetId)!);
+        var (pet, record) = (_pet, ItemRecords.Find(ResourceType.Pet, _pet.PetId)!);
         PopupManager_uGUI.Instance.OpenNotificationWithReward(
             null, UtilityGame.Format("ask_sell_pet".Localize(), $"<color=#{ItemHelper.GetRarityColorHex(record.Rarity)}>{record.Name}</color>", pet.Level),
             [PetCare.PriceOf(pet, DataAccountPlayer.Rules)],
-            () => PetHandler.SellPetThings(new PetThingSellMessage { ListPetUIds = [pet.UId] }));
+            () => PetHandler.SellPetThings(new PetSellMessage { PetUIds = [pet.UId] }));
     }
 }

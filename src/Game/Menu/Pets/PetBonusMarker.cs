@@ -10,11 +10,11 @@ public sealed class PetBonusMarker : SceneComponent
 
     public void Show(Pet pet, int index, RarityType rarity, int maxLevel)
     {
-        var (level, isUnlocked) = (OptHelper.GetLevelOfOpt(index), OptHelper.IsEnabledOpt(index, pet.Level));
-        var bonus = Loaders.PetOptData.Get()!.Find(pet.ListOpt[index].Id, rarity)!.GetModifierStat(pet.ListOpt[index]);
+        var (level, isUnlocked) = (StatFormatter.GetRequiredLevel(index), StatFormatter.IsBonusUnlocked(index, pet.Level));
+        var bonus = Loaders.PetBonusRanges.Get()!.Find(pet.Bonuses[index].Id, rarity)!.GetModifierStat(pet.Bonuses[index]);
         Background.Sprite = World.Assets.Sprite(isUnlocked ? "common/milestone_reached" : "common/milestone");
         (LevelText.Content, LevelText.Color) = (level.ToString(Text.Culture), isUnlocked ? TextColors.OnGold : Color.Hex("#C9D0E2"));
-        (Value.Content, Label.Content) = (OptHelper.GetValueBonus(bonus), OptHelper.GetNameStat((StatType)bonus.StatId));
+        (Value.Content, Label.Content) = (StatFormatter.FormatBonus(bonus), StatFormatter.GetStatName((StatType)bonus.StatId));
         (Value.Color, Label.Color) = isUnlocked ? (TextColors.Primary, TextColors.Secondary) : (TextColors.Muted, TextColors.Muted);
         Rect.AnchorMin = Rect.AnchorMin with { X = (level - 1f) / (maxLevel - 1) };
         Rect.AnchorMax = Rect.AnchorMax with { X = (level - 1f) / (maxLevel - 1) };

@@ -24,14 +24,14 @@ public sealed class PetCard : SceneComponent
     /// <param name="assignedHero">Hero to whom the pet is assigned, or null.</param>
     public void Show(Pet pet, PlayerHero? assignedHero)
     {
-        var (record, levels) = (ItemRecords.Find(TypeResources.Pet, pet.PetId)!, PetFeeding.LevelsOf(pet, DataAccountPlayer.Rules));
+        var (record, levels) = (ItemRecords.Find(ResourceType.Pet, pet.PetId)!, PetFeeding.LevelsOf(pet, DataAccountPlayer.Rules));
         Cell.LoadItem(pet);
         NameText.Content = record.Name;
         NameText.Color = ItemHelper.GetRarityColor(record.Rarity);
         RarityText.Content = $"<color=#{ItemHelper.GetRarityColorHex(record.Rarity)}>{ItemHelper.GetRarityName(record.Rarity)}</color>  {DescribeAssignment(pet, assignedHero)}";
         LevelText.Content = $"{Keys.LEVEL.Localize()} {pet.Level}<color={TextColors.Secondary}>/{levels.MaxLevel}</color>"
             + (pet.IsAdult ? "" : $"  <color={TextColors.Secondary}>{UtilityGame.Format("grows_up_at".Localize(), record.AdultLevel)}</color>");
-        ShowStats(levels.GetPetDataLevel(pet.Level));
+        ShowStats(levels.GetLevelStats(pet.Level));
         ActiveSkill.ShowActive(pet);
         PassiveSkill.ShowPassive(pet);
         ShowGrowth(pet, levels, record.Rarity);
@@ -44,20 +44,21 @@ public sealed class PetCard : SceneComponent
         : assignedHero is null ? "freedom".Localize()
             : UtilityGame.Format("following".Localize(), HeroProfile.Of(assignedHero.HeroId).GetLocalizedName());
 
-    private void ShowStats(PetDataLevel level)
+    private void ShowStats(PetLevelStats level)
     {
         var shown = ShownStats.Where(stat => level.GetStat(stat) > 0).ToList();
-        StatNames.Content = string.Join('\n', shown.Select(OptHelper.GetNameStat));
+        StatNames.Content = string.Join('\n', shown.Select(StatFormatter.GetStatName));
         StatValues.Content = string.Join('\n', shown.Select(stat => string.Create(Text.Culture, $"{level.GetStat(stat) * 100:0.#}%")
             + (stat is StatType.PhysicalDamage or StatType.MagicalDamage ? $" <color={TextColors.Secondary}>{"of_hero".Localize()}</color>" : "")));
     }
 
-    private void ShowGrowth(Pet pet, PetDataAsset levels, RarityType rarity)
+    private void ShowGrowth(Pet pet, PetLevelTable levels, RarityType rarity)
     {
         GrowthSection.ActiveSelf = pet.UId != 0;
         if (!GrowthSection.ActiveSelf) return;
-        var (now, next) = (levels.GetPetDataLevel(pet.Level).Exp, pet.Level < levels.MaxLevel ? levels.GetPetDataLevel(pet.Level + 1).Exp : long.MaxValue);
+        var (now, next) = (levels.GetLevelStats(pet.Level).RequiredExp,
+            pet.Level < levels.MaxLevel ? levels.GetLevelStats(pet.Level + 1).RequiredExp : long.MaxValue);
         Experience.SetInstantly((pet.Level - 1 + (float)(pet.Exp - now) / (next - now)) / (levels.MaxLevel - 1));
-        _bonusMarkers.Show(pet.ListOpt, (cell, bonus) => cell.Show(pet, pet.ListOpt.IndexOf(bonus), rarity, levels.MaxLevel));
+        _bonusMarkers.Show(pet.Bonuses, (cell, bonus) => cell.Show(pet, pet.Bonuses.IndexOf(bonus), rarity, levels.MaxLevel));
     }
 }

@@ -8,15 +8,15 @@ public sealed class PetCollectionView : SceneComponent
 
     public PetInventoryTab Tab { get; private set; }
 
-    public Action<ICellViewInventoryData>? Pressed { get; set; }
+    public Action<IInventoryEntry>? Pressed { get; set; }
 
     public Action? TabChanged { get; set; }
 
     /// <summary>Amount of an item that is selected for sale and therefore not shown here. Null when no sale is open.</summary>
-    public Func<ICellViewInventoryData, long>? AmountInSale { get; set; }
+    public Func<IInventoryEntry, long>? AmountInSale { get; set; }
 
     /// <summary>Selected item. Its cell is highlighted.</summary>
-    public ICellViewInventoryData? Selected
+    public IInventoryEntry? Selected
     {
         get => Inventory.Highlighted;
         set
@@ -27,7 +27,7 @@ public sealed class PetCollectionView : SceneComponent
     }
 
     /// <summary>First item in the current tab; null if the tab is empty.</summary>
-    public ICellViewInventoryData? FirstItem => ItemsInTab().FirstOrDefault();
+    public IInventoryEntry? FirstItem => ItemsInTab().FirstOrDefault();
 
     [FromTemplate] private ModuleShowInventory Inventory { get; set; } = null!;
     [FromTemplate] private ToggleGroup Tabs { get; set; } = null!;
@@ -52,7 +52,7 @@ public sealed class PetCollectionView : SceneComponent
     public void Show(bool isReload = false)
     {
         var (isPetTab, capacity) = (Tab == PetInventoryTab.Pet, Pets.Capacity(DataAccountPlayer.Rules));
-        List<ICellViewInventoryData> items = [.. ItemsInTab()];
+        List<IInventoryEntry> items = [.. ItemsInTab()];
         Inventory.Show(items, cell => Pressed?.Invoke(cell.Entry!), minCells: isPetTab ? capacity : 0, scrollsToTop: isReload);
         CapacityRow.ActiveSelf = SaleButton.ActiveSelf = isPetTab;
         CapacityText.Content = $"<color={(Pets.AllPets.Count > capacity ? TextColors.Bad : TextColors.Primary)}>{Pets.AllPets.Count}</color>/{capacity}";
@@ -80,7 +80,7 @@ public sealed class PetCollectionView : SceneComponent
         });
     }
 
-    private static IEnumerable<Resource> OwnedItems(TypeResources type, Dictionary<int, int> counts) =>
+    private static IEnumerable<Resource> OwnedItems(ResourceType type, Dictionary<int, int> counts) =>
         counts.Where(count => count.Value > 0)
             .Select(count => new Resource(type, count.Key, count.Value))
             .OrderByDescending(item => ItemHelper.GetRarity(type, item.Id));
@@ -92,11 +92,11 @@ public sealed class PetCollectionView : SceneComponent
         TabChanged?.Invoke();
     }
 
-    private IEnumerable<ICellViewInventoryData> ItemsInTab() => Tab switch
+    private IEnumerable<IInventoryEntry> ItemsInTab() => Tab switch
     {
         PetInventoryTab.Pet => _sortOrder.Sort(Pets.AllPets.Where(pet => AmountInSale is null || AmountInSale(pet) == 0)),
-        PetInventoryTab.Consumable => OwnedItems(TypeResources.PetEgg, Pets.PetEggs).Concat(OwnedItems(TypeResources.FoodPet, Pets.FoodPets)),
-        _ => ItemRecords.Of(TypeResources.Pet)!.All.Where(record => record.ShowInGallery && (Rarity == RarityType.None || record.Rarity == Rarity))
+        PetInventoryTab.Consumable => OwnedItems(ResourceType.PetEgg, Pets.PetEggs).Concat(OwnedItems(ResourceType.FoodPet, Pets.FoodPets)),
+        _ => ItemRecords.Of(ResourceType.Pet)!.All.Where(record => record.IsShownInGallery && (Rarity == RarityType.None || record.Rarity == Rarity))
             .OrderByDescending(record => record.Rarity).Select(record => SkinGraphicUIPet.CreateSample(record.Id)),
     };
 }

@@ -31,10 +31,10 @@ public static class PetHandler
             PetSignals.PetEggOpenSuccess.Post();
         });
 
-    public static void SellPetThings(PetThingSellMessage message, Action? done = null) =>
+    public static void SellPetThings(PetSellMessage message, Action? done = null) =>
         Requests.Ask<FullRewardInbound>(OpCode.PET_THINGS_SELL, message, answer =>
     {
-        ResourcesUtil.Instance.ApplyChange(PetCare.Sell(Account, message.ListPetUIds));
+        ResourcesUtil.Instance.ApplyChange(PetCare.Sell(Account, message.PetUIds));
         ResourcesUtil.Instance.AddFullReward(answer.FullReward);
         RewardHelper.ShowToastRewards(answer.FullReward);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);

@@ -21,7 +21,7 @@ public sealed class PetItemPanel : SceneComponent
     [FromTemplate] private Button UseButton { get; set; } = null!;
     [FromTemplate] private Text UseLabel { get; set; } = null!;
 
-    private bool IsEgg => _item.Type == TypeResources.PetEgg;
+    private bool IsEgg => _item.Type == ResourceType.PetEgg;
 
     /// <param name="hero">Hero whose pet is fed first.</param>
     public void Show(Resource item, PlayerHero hero)

@@ -5,9 +5,9 @@ public sealed class PetSalePanel : SalePanel
 {
     protected override IEnumerable<Resource> TotalPrice => Items.Select(pet => PetCare.PriceOf((Pet)pet, DataAccountPlayer.Rules));
 
-    protected override IEnumerable<ICellViewInventoryData> AutoSelectable =>
+    protected override IEnumerable<IInventoryEntry> AutoSelectable =>
         DataAccountPlayer.Account.Pets.AllPets.Where(pet => !ItemHelper.IsUpgraded(pet)).WorstFirst();
 
     protected override void Send(Action sold) =>
-        PetHandler.SellPetThings(new PetThingSellMessage { ListPetUIds = [.. Items.Select(pet => ((Pet)pet).UId)] }, sold);
+        PetHandler.SellPetThings(new PetSellMessage { PetUIds = [.. Items.Select(pet => ((Pet)pet).UId)] }, sold);
 }

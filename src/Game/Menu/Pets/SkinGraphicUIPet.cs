@@ -13,7 +13,7 @@ public sealed class SkinGraphicUIPet : SceneComponent
 
     public void Show(Pet pet)
     {
-        Skeleton.Data = World.Assets.Get<SkeletonData>(ItemRecords.Find(TypeResources.Pet, pet.PetId)!.NameKey);
+        Skeleton.Data = World.Assets.Get<SkeletonData>(ItemRecords.Find(ResourceType.Pet, pet.PetId)!.NameKey);
         if (pet.IsAdult) Skeleton.ApplySkins("grown");
         else Skeleton.ApplySkins();
         if (Skeleton.CurrentAnimation(0) != "idle") Skeleton.Play(0, "idle", loop: true);

@@ -58,7 +58,7 @@ public sealed class ModuleUIHeroInfo : AnimatedPanel
         LoadInfo();
         // The server also counts what happened in lost battles, so its statistics are loaded.
         AccountDataHandler.RequestParts(PlayerDataType.STATISTICS, PlayerDataType.ACHIEVEMENT);
-        _heroes.Show(Enumerable.Range(0, PlayerHeroes.PlayableCount).ToList(), (cell, hero) => cell.Load(hero, OwnedHeroes.IsUnlock(hero)));
+        _heroes.Show(Enumerable.Range(0, PlayerHeroes.PlayableCount).ToList(), (cell, hero) => cell.Load(hero, OwnedHeroes.IsUnlocked(hero)));
         ShowHero(OwnedHeroes.SelectedHero);
     }
 
@@ -72,7 +72,7 @@ public sealed class ModuleUIHeroInfo : AnimatedPanel
         EnemyKills.Content = statistics.KillsByEnemy.Values.Sum(count => (long)count).Format();
         MaxCombo.Content = statistics.HighestCombo.Format();
         CompletedQuests.Content = statistics.CompletedQuestCount.Format();
-        AchievementProgress.Content = $"{DataAccountPlayer.PlayerAchievement?.GetAllAchievementProgress() ?? 0}%";
+        AchievementProgress.Content = $"{DataAccountPlayer.PlayerAchievement?.GetCompletedPercent() ?? 0}%";
         DefeatedBosses.Content = $"{Bosses.Count(boss => statistics.KillsByEnemy.ContainsKey((int)boss))} / {Bosses.Length}";
     }
 

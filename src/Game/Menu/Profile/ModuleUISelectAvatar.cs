@@ -23,7 +23,7 @@ public sealed class ModuleUISelectAvatar : AnimatedPanel
     protected override void OnShow()
     {
         var (account, rules) = (DataAccountPlayer.Account, DataAccountPlayer.Rules);
-        _portraits.Show([.. ItemRecords.Of(TypeResources.Avatar)!.All.Where(avatarRecord => account.HasAvatar(avatarRecord.Id, rules))],
+        _portraits.Show([.. ItemRecords.Of(ResourceType.Avatar)!.All.Where(avatarRecord => account.HasAvatar(avatarRecord.Id, rules))],
             (cell, avatarRecord) => cell.Load(avatarRecord.Id));
         View.ScrollTo(Vector2.Zero);
         Choose(CurrentAvatarId);
@@ -33,7 +33,7 @@ public sealed class ModuleUISelectAvatar : AnimatedPanel
     {
         _chosen = avatar;
         CurrentAvatar.Sprite = IconHelper.GetAvatar(avatar);
-        Description.Content = ItemRecords.Find(TypeResources.Avatar, avatar) is { } avatarRecord
+        Description.Content = ItemRecords.Find(ResourceType.Avatar, avatar) is { } avatarRecord
             ? avatarRecord.DescriptionKey.Length > 0 ? avatarRecord.Description : avatarRecord.Name
             : "";
         foreach (var cell in _portraits.Cells) cell.ShowSelection(avatar);

@@ -12,14 +12,14 @@ public sealed class ModuleUISelectName : AnimatedPanel
 
     private static PlayerBasicInfo Player => DataAccountPlayer.Account.Info;
 
-    private static Money Cost => Player.NameCost(DataAccountPlayer.Rules);
+    private static Money Cost => Player.NameChangeCost(DataAccountPlayer.Rules);
 
     public void Confirm()
     {
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ConfirmNotification);
         var name = InputField.Value;
         if (!PlayerBasicInfo.Config.IsValidName(name)) ShowStatus(GetLengthHint(), TextColors.Bad);
-        else if (name == Player.Name) ShowStatus(Keys.CHANGE_NAME_DUPLICATE.Localize(), TextColors.Bad);
+        else if (name == Player.Name) ShowStatus(Keys.NAME_IS_TAKEN.Localize(), TextColors.Bad);
         else if (!ResourcesUtil.Instance.CanAfford(Cost)) Toasts.Show(ItemTexts.GetNotEnoughMessage(Cost.MoneyType));
         else PopupManager_uGUI.Instance.OpenNotification(
             UtilityGame.Format((Cost.Value > 0 ? "be_called_for_ask" : "be_called_ask").Localize(), RichText.Escape(name),
@@ -30,20 +30,20 @@ public sealed class ModuleUISelectName : AnimatedPanel
     protected override void OnCreated()
     {
         InputField.CharacterFilter = (_, _, character) => character != ' ' && !BasicInfoConfig.ForbiddenNameCharacters.Contains(character);
-        InputField.MaxLength = PlayerBasicInfo.Config.MaxCharacterOfName;
+        InputField.MaxLength = PlayerBasicInfo.Config.MaxNameLength;
         InputField.Changed.Add(_ => ShowStatus(GetLengthHint(), TextColors.Secondary));
     }
 
     protected override void OnShow()
     {
         InputField.Value = "";
-        ShowStatus(Player.NameChangeCount == 0 ? Keys.CHANGE_NAME_FREE.Localize() : GetLengthHint(), TextColors.Secondary);
+        ShowStatus(Player.NameChangeCount == 0 ? Keys.NAME_CHANGE_IS_FREE.Localize() : GetLengthHint(), TextColors.Secondary);
         ConfirmCost.SetMoney(Cost);
         After(Wait.RealSeconds(FocusDelaySeconds), () => World.Pointers.Focus.Set(InputField));
     }
 
     private static string GetLengthHint() =>
-        UtilityGame.Format(Keys.CHANGE_NAME_DESC.Localize(), PlayerBasicInfo.Config.MinCharacterOfName, PlayerBasicInfo.Config.MaxCharacterOfName);
+        UtilityGame.Format(Keys.NAME_LENGTH_FORMAT.Localize(), PlayerBasicInfo.Config.MinNameLength, PlayerBasicInfo.Config.MaxNameLength);
 
     private void OnAnswered(LogicCode answer)
     {
@@ -52,7 +52,7 @@ public sealed class ModuleUISelectName : AnimatedPanel
             ShowStatus(answer.Localize(), TextColors.Bad);
             return;
         }
-        Toasts.Show(Keys.CHANGE_NAME_VALID.Localize());
+        Toasts.Show(Keys.NAME_IS_VALID.Localize());
         CloseThis();
     }
 

@@ -38,7 +38,7 @@ public sealed class DailyQuestTrack : SceneComponent
 
     /// <summary>First chest that can be claimed; null if there is none.</summary>
     internal static QuestLandmarkData? ClaimableChest => DataAccountPlayer.PlayerQuest is { } player
-        ? Quests.QuestLandmark.Find(chest => PlayerPoints >= chest.PointRequired && !player.LandmarkClaimed.Contains(chest.Id)) : null;
+        ? Quests.Landmarks.Find(chest => PlayerPoints >= chest.RequiredPoints && !player.ClaimedLandmarks.Contains(chest.Id)) : null;
 
     private static long PlayerPoints => DataAccountPlayer.Account.Info.GetMoney(MoneyType.QuestPoint);
 
@@ -48,10 +48,10 @@ public sealed class DailyQuestTrack : SceneComponent
     public void Show(PlayerQuest player, bool isInstant)
     {
         var points = PlayerPoints;
-        _chests.Show(Quests.QuestLandmark, (chest, landmark) =>
+        _chests.Show(Quests.Landmarks, (chest, landmark) =>
         {
-            chest.Show(landmark, points, player.LandmarkClaimed.Contains(landmark.Id));
-            PlaceOnTrack(chest.Rect, landmark.PointRequired);
+            chest.Show(landmark, points, player.ClaimedLandmarks.Contains(landmark.Id));
+            PlaceOnTrack(chest.Rect, landmark.RequiredPoints);
         });
         Hero.Show(DataAccountPlayer.PlayerHeroes?.SelectedHero ?? 0);
         PointsText.Content = $"{points}";
@@ -76,7 +76,7 @@ public sealed class DailyQuestTrack : SceneComponent
 
     private float PlaceOnTrack(UiTransform element, float points)
     {
-        var x = StartX + TrackLength * Math.Min(1, points / Quests.PointMaxReward);
+        var x = StartX + TrackLength * Math.Min(1, points / Quests.MaxLandmarkPoints);
         element.AnchorMin = element.AnchorMax = new Vector2(x, 1);
         var groundIndex = x * (GroundHeights.Length - 1);
         element.AnchoredPosition = new Vector2(0, -float.Lerp(GroundHeights[(int)groundIndex], GroundHeights[(int)groundIndex + 1], groundIndex % 1));

@@ -93,7 +93,7 @@ public sealed class ModuleUIQuest : UnanimatedPanel
     private void ShowList()
     {
         var progress = IsDailyTab ? DailyQuests.QuestProgress : Achievements.AchievementProgress;
-        IEnumerable<BaseQuestData> quests = IsDailyTab ? Loaders.QuestData.Get()!.QuestData
+        IEnumerable<BaseQuestData> quests = IsDailyTab ? Loaders.QuestData.Get()!.Quests
             : Loaders.AchievementData.Get()!.GetVisibleAchievements(Group, progress.GetIds(QuestState.Claimed));
         _rows.Show(progress.Sorted(quests), (row, quest) => row.Show(quest, progress.GetProgress(quest.Id)));
         ClaimAllButton.Interactable = progress.Any(QuestState.Done) || IsDailyTab && DailyQuestTrack.ClaimableChest is not null;

@@ -19,11 +19,11 @@ public sealed class QuestChest : SceneComponent
     public void Show(QuestLandmarkData landmark, long points, bool isClaimed)
     {
         _landmark = landmark;
-        var isReached = points >= landmark.PointRequired;
+        var isReached = points >= landmark.RequiredPoints;
         _canClaim = isReached && !isClaimed;
         ChestImage.Sprite = World.Assets.Sprite($"item_2/chest_{landmark.Id}");
         ChestImage.Color = isClaimed ? Color.White.Fade(0.4f) : Color.White;
-        RequiredPoints.Content = $"{landmark.PointRequired}";
+        RequiredPoints.Content = $"{landmark.RequiredPoints}";
         RequiredPoints.Color = isReached ? TextColors.Gold : TextColors.Secondary;
         (Glow.ActiveSelf, ClaimableLabel.ActiveSelf, ClaimedMark.ActiveSelf) = (_canClaim, _canClaim, isClaimed);
     }

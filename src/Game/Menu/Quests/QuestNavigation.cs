@@ -85,7 +85,7 @@ internal static class QuestNavigation
     [return: AliveOrNull]
     private static T? GetCurrentPanel<T>() where T : MenuPanel => (MainMenuCanvas.Instance!.Panels.GetCurrentPanel() as T).OrNull();
 
-    private static void ShowNextMap(BaseQuestData quest) => ShowMap(map: 0, DifficultLevel.Normal);
+    private static void ShowNextMap(BaseQuestData quest) => ShowMap(map: 0, DifficultyLevel.Normal);
 
     private static void ShowStage(BaseQuestData quest)
     {
@@ -94,11 +94,11 @@ internal static class QuestNavigation
     }
 
     private static void ShowMapOfEnemy(BaseQuestData quest) =>
-        ShowMap(Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(quest.TargetId)?.Map ?? 0, DifficultLevel.Normal);
+        ShowMap(Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(quest.TargetId)?.Map ?? 0, DifficultyLevel.Normal);
 
     private static void ShowLastMapOfDifficulty(BaseQuestData quest)
     {
-        var difficulty = (DifficultLevel)quest.TargetId;
+        var difficulty = (DifficultyLevel)quest.TargetId;
         ShowMap(Land.Campaign.Config.GetMaps(worldId: 1, difficulty).FindLast(map => Campaign.IsUnlocked(map, stageId: 1, difficulty)), difficulty);
     }
 
@@ -106,7 +106,7 @@ internal static class QuestNavigation
     /// Shows a map of the campaign, also if the world selection has opened in its place. For a locked map, the campaign
     /// screen stays at the next stage.
     /// </summary>
-    private static void ShowMap(int map, DifficultLevel difficulty)
+    private static void ShowMap(int map, DifficultyLevel difficulty)
     {
         var campaign = GetCurrentPanel<ModuleUICampaign>() ?? MainMenuCanvas.Open<ModuleUICampaign>(CampaignScreen);
         if (map > 0 && Campaign.IsUnlocked(map, stageId: 1, difficulty)) campaign.OrNull()?.LoadMap(map, difficulty);

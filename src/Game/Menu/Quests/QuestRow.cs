@@ -42,7 +42,7 @@ public sealed class QuestRow : SceneComponent, IRewardCell
     public void Show(BaseQuestData quest, QuestProgress progress)
     {
         var title = (quest as AchievementData)?.TitleKey;
-        Show(quest, progress, quest.Required, title?.Localize() ?? quest.GetDescription(),
+        Show(quest, progress, quest.RequiredProgress, title?.Localize() ?? quest.GetDescription(),
             IconHelper.GetQuestAchievementIcon(quest.IconName), QuestNavigation.GetScreen(quest));
         DescriptionText.Object.ActiveSelf = title is not null;
         DescriptionText.Content = quest.GetDescription();
@@ -62,7 +62,7 @@ public sealed class QuestRow : SceneComponent, IRewardCell
         DescriptionText.Object.ActiveSelf = false;
         ProgressArea.ActiveSelf = state == QuestState.Doing;
         Bar.SetInstantly(Math.Min(1, (float)progress.Progress / required));
-        Count.Content = $"{UtilityGame.ConvertKMT(progress.Progress)}/{UtilityGame.ConvertKMT(required)}";
+        Count.Content = $"{UtilityGame.Abbreviate(progress.Progress)}/{UtilityGame.Abbreviate(required)}";
         Rewards.ShowRewards(quest.Rewards);
         Group.Alpha = state == QuestState.Claimed ? ClaimedAlpha : 1;
         ClaimableGlow.ActiveSelf = state == QuestState.Done;

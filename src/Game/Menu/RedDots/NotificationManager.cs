@@ -5,10 +5,11 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
 {
     private static readonly Dictionary<NotificationType, Func<bool>> Conditions = new()
     {
-        [NotificationType.MAIL_CHANGED] = () => DataAccountPlayer.PlayerMailbox?.IsHaveNewMail() == true,
-        [NotificationType.FRIEND_REQUEST] = () => DataAccountPlayer.PlayerFriendBox?.IsHaveAnyRequest() == true,
-        [NotificationType.FRIEND_CAN_CLAIM_POINT] = () => DataAccountPlayer.PlayerFriendBox?.IsHaveAnyPoint() == true,
-        [NotificationType.FRIEND_CAN_SEND_POINT] = () => DataAccountPlayer.PlayerFriendBox is { } friends && (friends.NewFriends > 0 || friends.CanSendPoint()),
+        [NotificationType.MAIL_CHANGED] = () => DataAccountPlayer.PlayerMailbox?.HasNewMail() == true,
+        [NotificationType.FRIEND_REQUEST] = () => DataAccountPlayer.PlayerFriendBox?.HasRequests() == true,
+        [NotificationType.FRIEND_CAN_CLAIM_POINT] = () => DataAccountPlayer.PlayerFriendBox?.HasClaimablePoints() == true,
+        [NotificationType.FRIEND_CAN_SEND_POINT] = () =>
+            DataAccountPlayer.PlayerFriendBox is { } friends && (friends.NewFriendCount > 0 || friends.CanSendPoint()),
         [NotificationType.QUEST_COMPLETE] = () => DataAccountPlayer.PlayerQuest?.HasClaimableQuest() == true,
         [NotificationType.QUEST_LANDMARK_COMPLETE] = () => DailyQuestTrack.ClaimableChest is not null,
         [NotificationType.ACHIEVEMENT_COMPLETE] = () => DataAccountPlayer.PlayerAchievement?.HasClaimableAchievement() == true,
@@ -25,7 +26,7 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
         [NotificationType.PET_EGG] = () => DataAccountPlayer.PlayerPets is { } pets
             && pets.PetEggs.Values.Any(static count => count > 0)
             && !pets.IsFull(DataAccountPlayer.Rules)
-            && Loaders.FeatureRequiredConfigAsset.Get()!.CanPlay(FeatureType.PET),
+            && Loaders.FeatureRequirements.Get()!.CanPlay(FeatureType.PET),
         [NotificationType.CHAT_PRIVATE] = () => DataAccountPlayer.PlayerChatPrivate?.IsAllRead(NetworkController.ConnectionHandler?.PlayerId ?? 0) == false,
         [NotificationType.CHAT_PUBLIC] = () => DataAccountPlayer.PlayerChatPublic?.HasUnread == true,
         [NotificationType.GACHA_NEW_WEAPON] = () => ChestBadge.IsNeeded(1, 2),
@@ -33,13 +34,13 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
         [NotificationType.GACHA_NEW_RUNE] = () => ChestBadge.IsNeeded(5, 6),
         [NotificationType.VIP_CAN_CLAIM_FIRST_REWARD] = () => DataAccountPlayer.Account.Info.CanClaimAnyVipReward(),
         [NotificationType.VIP_IAA_CAN_CLAIM_FIRST_REWARD] = () => DataAccountPlayer.Account.Info.CanClaimAnyVipIAAReward(),
-        [NotificationType.VIP_IAP_CAN_CLAIM_DAILY_REWARD] = () => DataAccountPlayer.Account.Info.CanClaimAnyVipIAPDailyReward(),
+        [NotificationType.VIP_IAP_CAN_CLAIM_DAILY_REWARD] = () => DataAccountPlayer.Account.Info.CanClaimTodaysVipReward(),
         [NotificationType.DAILY_DUNGEON_GOLD] = () => CanEnterDungeon(DungeonType.Gold),
         [NotificationType.DAILY_DUNGEON_CRYSTAL] = () => CanEnterDungeon(DungeonType.Crystal),
         [NotificationType.DAILY_DUNGEON_ITEM] = () => CanEnterDungeon(DungeonType.Item),
         [NotificationType.ARENA_REVENGE] = () => InArena && DataAccountPlayer.PlayerArena!.WasAttacked,
         [NotificationType.ARENA_FULL_TICKET] = () => InArena && !Instance._hasVisitedArena && DataAccountPlayer.PlayerBasicInfo is { } info
-            && info.GetMoney(MoneyType.PVPTicket) >= info.MaxTickets(DataAccountPlayer.Rules),
+            && info.GetMoney(MoneyType.PVPTicket) >= info.MaxArenaTickets(DataAccountPlayer.Rules),
         [NotificationType.ARENA_ACHIEVEMENT_COMPLETE] = () => InArena && DataAccountPlayer.PlayerAchievement?.HasClaimableArenaAchievement() == true,
         [NotificationType.ARENA_CAN_WATCH_ADS] = () => InArena && DataAccountPlayer.PlayerArena!.AdPacksToday == 0,
         [NotificationType.FLASH_SALE_3_CAN_WATCH_ADS_0] = () => HasFlashSaleOffer(0),
@@ -69,10 +70,10 @@ public sealed class NotificationManager : SingletonMono<NotificationManager>
     /// <summary>Whether the player has opened the arena since the scene was loaded. If so, full tickets show no dot any more.</summary>
     private bool _hasVisitedArena;
 
-    private static bool InArena => DataAccountPlayer.PlayerArena is not null && Loaders.FeatureRequiredConfigAsset.Get()!.CanPlay(FeatureType.ARENA);
+    private static bool InArena => DataAccountPlayer.PlayerArena is not null && Loaders.FeatureRequirements.Get()!.CanPlay(FeatureType.ARENA);
 
     private static bool CanEnterDungeon(DungeonType dungeon) =>
-        Loaders.DailyDungeonTable.Get()!.GetDailyDungeonData((int)dungeon) is { } row && DataAccountPlayer.Account.Info.IsEnough(row.Cost);
+        Loaders.DailyDungeonTable.Get()!.GetDailyDungeonData((int)dungeon) is { } row && DataAccountPlayer.Account.Info.CanAfford(row.Cost);
 
     /// <summary>Whether a group of the flash sale has a pack that the player hasn't seen yet, or one that is free for watching an ad.</summary>
     private static bool HasFlashSaleOffer(int groupIndex)

@@ -75,7 +75,7 @@ public static class ReminderSchedule
         var (player, now) = (PlayerContext.Local, GameManager.GetCurrentTime());
         return Loaders.ShopGacha.Get()!.Packs.Where(chest => chest is { IsPremium: true, Event: null })
             .Select(chest => chest.BaseMaxAdDraws > 0 && chest.RemainingAdDraws(player) == 0
-                ? TimeHelper.NextMidNightTimeStamp(now) + 1
+                ? TimeHelper.GetLastSecondOfDayTimestamp(now) + 1
                 : shop.NextFreeDrawTimes.GetValueOrDefault(chest.Id))
             .Where(free => free > now).Order().Take(1).Select(free => TimeSpan.FromSeconds(free - now));
     }
@@ -85,14 +85,14 @@ public static class ReminderSchedule
         if (DataAccountPlayer.PlayerBasicInfo is not { } info) return [];
         var stamina = info.GetMoney(MoneyType.Stamina);
         if (record.GetTimes(ReminderTimeType.CountEnergy) is not [var threshold, ..] || threshold <= stamina
-            || PlayerBasicInfo.Config.StaminaIntervalValue <= 0) return [];
-        var steps = (info.GetMaxStamina() - stamina) / PlayerBasicInfo.Config.StaminaIntervalValue;
-        return [TimeSpan.FromSeconds(steps * PlayerBasicInfo.Config.StaminaIntervalTime)];
+            || PlayerBasicInfo.Config.StaminaRegenAmount <= 0) return [];
+        var steps = (info.GetMaxStamina() - stamina) / PlayerBasicInfo.Config.StaminaRegenAmount;
+        return [TimeSpan.FromSeconds(steps * PlayerBasicInfo.Config.StaminaRegenSeconds)];
     }
 
     private static IEnumerable<TimeSpan> EndOfArena()
     {
-        if (DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.ARENA) is not { } season) return [];
+        if (DataAccountPlayer.PlayerEventTimes.GetRun(GameEventType.ARENA) is not { } season) return [];
         var left = (season.IsRunning() ? season.EndTime : season.StartTime) - GameManager.GetCurrentTime() - ArenaReminderSeconds;
         return left is >= 0 and < ArenaReminderSeconds ? [TimeSpan.FromSeconds(left)] : [];
     }
@@ -100,7 +100,7 @@ public static class ReminderSchedule
     private static bool CanEnterDungeon() => CanPlay(FeatureType.DAILY_DUNGEON)
         && GetMoney(MoneyType.DungeonGoldTicket) + GetMoney(MoneyType.DungeonCrystalTicket) + GetMoney(MoneyType.DungeonItemTicket) > 0;
 
-    private static bool CanPlay(FeatureType feature) => Loaders.FeatureRequiredConfigAsset.Get()!.CanPlay(feature);
+    private static bool CanPlay(FeatureType feature) => Loaders.FeatureRequirements.Get()!.CanPlay(feature);
 
     private static long GetMoney(MoneyType type) => DataAccountPlayer.Account.Info.GetMoney(type);
 }

@@ -59,7 +59,7 @@ public sealed class ModuleUISettingMain : AnimatedPanel
 
     public void OpenPolicy() => WebPages.Open("policy");
 
-    public void OpenAgreement() => Toasts.Show(UtilityGame.NotificationComingSoon);
+    public void OpenAgreement() => Toasts.Show(UtilityGame.ComingSoonText);
 
     /// <summary>Binds the account to a sign-in provider, so that the player can use it on other devices.</summary>
     public void Bind() => SocialManager.Instance.SignIn(

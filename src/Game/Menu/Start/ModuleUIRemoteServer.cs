@@ -48,7 +48,7 @@ public sealed class ModuleUIRemoteServer : SceneComponent
         Environments.Options = Servers.ConvertAll(server => $"{server.Server}  {LoadBalancer(server)}");
         Environments.SetSilently(current);
         ServerInfo.Content = current < 0
-            ? Keys.NO_VALID_SERVER.Localize()
+            ? Keys.NO_SERVER.Localize()
             : $"[{Servers[current].Server}] {LoadBalancer(Servers[current])}\n[Game] {Network.NetworkConfig.HostName} : {Servers[current].GamePort}";
     }
 

@@ -61,5 +61,5 @@ public sealed class ResourcesTimerManager : SceneComponent
         SceneHelper.ReturnToTitle();
     }
 
-    private static int DayOf(long seconds) => TimeHelper.TotalDays(TimeHelper.ToDate(seconds));
+    private static int DayOf(long seconds) => TimeHelper.ToUnixDays(TimeHelper.ToDate(seconds));
 }

@@ -214,7 +214,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         PlayerLocalData.Instance.RefreshRatingDailyWhenOpenApp();
         ShowPrompt(false);
         LoginScreen.HideAll();
-        ShowStateWithTimeout(Keys.LOGGING);
+        ShowStateWithTimeout(Keys.LOGGING_IN);
         connection.LogInOrRegister();
     }
 

@@ -43,7 +43,7 @@ public sealed class MoneySourceButton : SceneComponent
             case MoneyType.SurvivalTicket:
                 SurvivalTicketOffer.Show();
                 break;
-            case MoneyType.DygitStone when !Loaders.FeatureRequiredConfigAsset.Get()!.CanPlay(FeatureType.ARENA):
+            case MoneyType.DygitStone when !Loaders.FeatureRequirements.Get()!.CanPlay(FeatureType.ARENA):
                 Toasts.Show("arena_unlock".Localize());
                 break;
             case MoneyType.DygitStone:

@@ -22,6 +22,6 @@ public sealed class RegenerationCountdown : SceneComponent
         Object.ActiveSelf = info.GetMoney(Money) < maximum;
         if (!Object.ActiveSelf) return;
         var left = Math.Max(0, info.GetLastRegenTime(Money) + interval - GameManager.GetCurrentTime());
-        Label.Content = left < 3600 ? TimeHelper.ToTimeSpanStringMinutes(left) : TimeHelper.ToTimeSpanString(left);
+        Label.Content = left < 3600 ? TimeHelper.ToMinutesString(left) : TimeHelper.FormatTime(left);
     }
 }

@@ -23,7 +23,7 @@ public sealed class TopBarButtons : SceneComponent
     {
         FeatureButtonRules.LogPress("chat", 18);
         // Checks the same condition as the server, which drops messages of players who haven't unlocked the chat.
-        var required = Loaders.FeatureRequiredConfigAsset.Get()!;
+        var required = Loaders.FeatureRequirements.Get()!;
         if (required.IsUnlocked(FeatureType.CHAT, DataAccountPlayer.Account)) MainMenuCanvas.Open(MainMenuPanelType.ChatScreen);
         else Toasts.Show(required.GetLockedMessage(FeatureType.CHAT));
     }
@@ -31,7 +31,7 @@ public sealed class TopBarButtons : SceneComponent
     /// <summary>Marks the mailbox as outdated after a purchase, because the server sends a receipt.</summary>
     protected override void OnCreated() => ShopSignals.StorePurchaseCompleted.Listen(this, () =>
     {
-        if (DataAccountPlayer.PlayerMailbox is { } mails) mails.IsNewPurchase = true;
+        if (DataAccountPlayer.PlayerMailbox is { } mails) mails.HasUnfetchedPurchaseMail = true;
     });
 
     private static void OpenMailScreen() => MainMenuCanvas.Open(MainMenuPanelType.MailScreen);

@@ -30,7 +30,7 @@ public sealed class PlayerTracking : SingletonMonoDontDestroy<PlayerTracking>
         }
         if (DataAccountPlayer.PlayerCampaign is { } campaign)
         {
-            UserProperty.StageMax.Set(campaign.Stage);
+            UserProperty.StageMax.Set(campaign.NewestClearedStage);
             UserProperty.StageLast.Set(campaign.LastPlayedStage);
         }
         if (Statistics is not { } statistics) return;
@@ -71,15 +71,15 @@ public sealed class PlayerTracking : SingletonMonoDontDestroy<PlayerTracking>
     {
         if (Statistics is not { } statistics) return;
         var money = (MoneyType)earned.Id;
-        statistics.AddMoneyEarn(money, earned.Value);
+        statistics.AddMoneyEarned(money, earned.Value);
         ReportMoney("achieve", money, statistics.MoneyEarned);
-        if (money == Wallet.AdViewPoint.MoneyType) OnAdWatched(statistics);
+        if (money == Wallet.PointPerAd.MoneyType) OnAdWatched(statistics);
     }
 
     private static void OnSpent(MoneyType money, long value)
     {
         if (Statistics is not { } statistics) return;
-        statistics.AddMoneySpend(money, value);
+        statistics.AddMoneySpent(money, value);
         ReportMoney("spend", money, statistics.MoneySpent);
     }
 

@@ -18,11 +18,11 @@ public sealed class ChallengeElement : SceneComponent
 
     public void Show()
     {
-        var rules = Loaders.FeatureRequiredConfigAsset.Get()!;
+        var rules = Loaders.FeatureRequirements.Get()!;
         var canPlay = rules.CanPlay(FeatureType);
         DescriptionText.Content = canPlay ? RewardsKey.Localize() : rules.GetLockedMessage(FeatureType);
         DescriptionText.Color = canPlay ? UnlockedColor : LockedColor;
-        var eventTime = Season is { } season ? DataAccountPlayer.PlayerEventTimes.GetEventTime(season) : null;
+        var eventTime = Season is { } season ? DataAccountPlayer.PlayerEventTimes.GetRun(season) : null;
         TimeLeft.Object.ActiveSelf = canPlay && eventTime?.IsRunning() == true;
         if (TimeLeft.Object.ActiveSelf) TimeLeft.Init((int)(eventTime!.EndTime - GameManager.GetCurrentTime()));
     }

@@ -22,7 +22,7 @@ public sealed class HeroLandButton : SceneComponent
     [FromTemplate] private Text Stars { get; set; } = null!;
 
     /// <summary>Whether the land is visible. False if the server has closed it, or if its hero can't be bought yet.</summary>
-    public bool IsOpen => Array.TrueForAll(Features, Loaders.FeatureRequiredConfigAsset.Get()!.CanPlay)
+    public bool IsOpen => Array.TrueForAll(Features, Loaders.FeatureRequirements.Get()!.CanPlay)
         && HeroPacks.Find(HeroId, DataAccountPlayer.Rules)?.IsUnlockedFor(DataAccountPlayer.Account) != false;
 
     public void Show()
@@ -34,8 +34,8 @@ public sealed class HeroLandButton : SceneComponent
         var land = Array.Find(Land.HeroLands, land => land.HeroId == HeroId)!;
         var (config, player) = (land.Config, land.Player ?? new PlayerLand());
         var (world, difficulty, map, _) = CampaignHelper.ExpandFullStageId(new LandProgress(config, player).NextStage);
-        var stars = CampaignHelper.GetTotalStar(player.QuestMasks, CampaignHelper.GetFullMapId(map, difficulty, world));
-        Stars.Content = $"{stars}/{config.GetStages(map, difficulty).Count * UtilityGame.MAX_STAR_OF_STAGE}";
+        var stars = CampaignHelper.GetTotalStars(player.QuestMasks, CampaignHelper.GetFullMapId(map, difficulty, world));
+        Stars.Content = $"{stars}/{config.GetStages(map, difficulty).Count * UtilityGame.MAX_STARS_PER_STAGE}";
     }
 
     protected override void OnCreated() => Button.Clicked.Add(_ =>

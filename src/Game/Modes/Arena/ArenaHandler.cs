@@ -106,5 +106,5 @@ public static class ArenaHandler
         else Wallet.TryPay(Config.ChangeOpponentCost);
     }
 
-    private static void ReceiveTicket() => Wallet.ReceiveAndShow(new FullReward { Rewards = [new Resource(Ticket)] });
+    private static void ReceiveTicket() => Wallet.ReceiveAndShow(new FullReward { Resources = [new Resource(Ticket)] });
 }

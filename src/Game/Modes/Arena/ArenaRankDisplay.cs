@@ -13,13 +13,13 @@ public static class ArenaRankDisplay
     /// 1 for the rest of the top ten, 2 for all others and while the leaderboard isn't loaded.
     /// </summary>
     public static int GetBadgeIndex(long playerId, long elo) =>
-        DataAccountPlayer.Leaderboards.Get(RankingType.ARENA_SERVER_RANKING) is RankingBoard<ArenaRankingInBound> board
+        DataAccountPlayer.Leaderboards.Get(RankingType.ARENA_SERVER_RANKING) is RankingBoard<ArenaRankingRow> board
             ? ArenaBadges.GetOwnBadge(board.RankingList, elo, playerId)
             : 2;
 
     /// <summary>Returns the badge index as <see cref="GetBadgeIndex"/> does, for a rating that the leaderboard doesn't contain yet.</summary>
     public static int PredictBadgeIndex(long playerId, long elo) =>
-        DataAccountPlayer.Leaderboards.Get(RankingType.ARENA_SERVER_RANKING) is RankingBoard<ArenaRankingInBound> { RankingList.Count: > 0 } board
+        DataAccountPlayer.Leaderboards.Get(RankingType.ARENA_SERVER_RANKING) is RankingBoard<ArenaRankingRow> { RankingList.Count: > 0 } board
             ? ArenaBadges.GetBadge(elo, board.RankingList.Count(row => row.PlayerId != playerId && row.Elo > elo))
             : 2;
 

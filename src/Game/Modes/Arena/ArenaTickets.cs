@@ -16,6 +16,6 @@ public static class ArenaTickets
                 if (ResourcesUtil.Instance.CanAfford(Config.BuyTicketCost)) ArenaHandler.BuyTicket();
                 else ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
             },
-            arena.AdTicketsToday, Config.DailyAds);
+            arena.AdTicketsToday, Config.MaxDailyAds);
     }
 }

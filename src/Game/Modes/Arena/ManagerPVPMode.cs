@@ -38,7 +38,7 @@ public sealed class ManagerPVPMode : ManagerModeBase
 
     protected override GameEventType? Event => GameEventType.ARENA;
 
-    protected override Modifier Buff => Config.BuffOpt.GetModifier();
+    protected override Modifier Buff => Config.HeroBonuses.GetModifier();
 
     private static ArenaConfigData Config => Loaders.ArenaConfig.Get()!;
 

@@ -18,7 +18,7 @@ public sealed class ModuleUIAchievementReward : AnimatedPanel
 
     private static ArenaRankDefinitionData Definitions => Loaders.ArenaRankDefinitionData.Get()!;
 
-    private static Dictionary<int, QuestProgress>? Progress => DataAccountPlayer.PlayerAchievement?.AchievementArenaProgress;
+    private static Dictionary<int, QuestProgress>? Progress => DataAccountPlayer.PlayerAchievement?.ArenaAchievementProgress;
 
     protected override void OnCreated()
     {

@@ -33,11 +33,11 @@ public sealed class ModuleUIArenaResult : UnanimatedPanel
         var figure = Hero.Object.Get<HeroFigure>()!;
         if (isWin) figure.PlayVictory();
         else figure.PlayDefeat();
-        var (minutes, seconds) = TimeHelper.CalculateTimeBySecond(info.BattleSeconds);
+        var (minutes, seconds) = TimeHelper.ToMinutesAndSeconds(info.BattleSeconds);
         BattleTimeTxt.Content = $"{minutes:00}:{seconds:00}";
         (DamageDealValueTxt.Content, DamageReceivedTxt.Content) = (info.DamageDealt.Format(), info.DamageReceived.Format());
         Rewards.ShowRewards(
-            [.. result.FullReward.Rewards, .. result.FullReward.Items.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1))], "×{0}");
+            [.. result.FullReward.Resources, .. result.FullReward.Equipment.Select(piece => new Resource(ResourceType.Equipment, piece.Id, 1))], "×{0}");
         PlayerElo.ShowChange(info.OwnHeroId, result.OldElo, isWin ? result.EloChange : -result.EloChange, DataAccountPlayer.Account.Info.Name,
             NetworkController.ConnectionHandler!.PlayerId);
         EnemyElo.ShowChange(info.OpponentHeroId, info.OpponentElo, isWin ? -result.OpponentEloChange : result.OpponentEloChange, info.OpponentName,

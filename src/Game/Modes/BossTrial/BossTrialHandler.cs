@@ -4,7 +4,7 @@ namespace Eightfold;
 public static class BossTrialHandler
 {
     /// <param name="started">Called with the battle's id once the server has accepted the entry.</param>
-    public static void StartBossTrial(DifficultLevel difficulty, Action<long> started, Action? refused = null)
+    public static void StartBossTrial(DifficultyLevel difficulty, Action<long> started, Action? refused = null)
     {
         var playerAtRequest = PlayerContext.Local;
         Requests.Ask<BattleLogicCodeInBound>(OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, new OutboundBuilder().PutInt((int)difficulty), answer =>
@@ -23,7 +23,7 @@ public static class BossTrialHandler
             DataAccountPlayer.Leaderboards.Invalidate(RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING);
             var result = BossTrialBattles.ResultOf(report);
             if (BattleModes.BossTrial.IsVictory(result))
-                BattleModes.BossTrial.ApplyVictory(BossTrialBattles.PlaceOf((DifficultLevel)report.Difficulty), result, answer.FullReward, showRewards);
+                BattleModes.BossTrial.ApplyVictory(BossTrialBattles.PlaceOf((DifficultyLevel)report.Difficulty), result, answer.FullReward, showRewards);
             else showRewards(answer.FullReward);
         }, refused);
 }

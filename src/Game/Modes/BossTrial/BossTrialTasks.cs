@@ -6,10 +6,10 @@ namespace Eightfold;
 /// </summary>
 public static class BossTrialTasks
 {
-    public static List<StageQuestData> Of(DifficultLevel difficulty)
+    public static List<StageQuestData> Of(DifficultyLevel difficulty)
     {
         var (table, randomQuests) = (Loaders.BossTrialQuestPool.Get()!, EventTrialBossQuestValue.Instance);
-        var boss = EventBossTrialData.BossOf(DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 1);
+        var boss = EventBossTrialData.BossOf(DataAccountPlayer.PlayerEventTimes.GetRun(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 1);
         return
         [
             .. randomQuests.Quests.QuestIds.GetValueOrDefault(difficulty, [])

@@ -5,7 +5,7 @@ public sealed class ManagerBossTrial : ManagerModeBase
 {
     private EventBossTrialData _trial = null!;
 
-    public static DifficultLevel Difficulty => BattleParameters.Difficulty;
+    public static DifficultyLevel Difficulty => BattleParameters.Difficulty;
 
     public StageQuests Tasks { get; private set; } = null!;
 
@@ -17,7 +17,7 @@ public sealed class ManagerBossTrial : ManagerModeBase
 
     protected override GameEventType? Event => GameEventType.EVENT_BOSS_TRIAL;
 
-    protected override HubRequest ReturnScreen => HubRequest.EventBossTrialLose;
+    protected override HubRequest ReturnScreen => HubRequest.OpenBossTrial;
 
     protected override IEnumerable<Resource> GuaranteedRewards => _trial.Rewards;
 
@@ -35,7 +35,7 @@ public sealed class ManagerBossTrial : ManagerModeBase
 
     protected override void OnCreated()
     {
-        if (BattleParameters.Map is null) BattleParameters.PrepareBossTrial(DifficultLevel.Normal, battleId: 0);
+        if (BattleParameters.Map is null) BattleParameters.PrepareBossTrial(DifficultyLevel.Normal, battleId: 0);
         _trial = EventBossTrialData.FindLatest(PlayerContext.Local, Difficulty)!;
         base.OnCreated();
         Tasks = new StageQuests(this, BossTrialTasks.Of(Difficulty), isHiddenRewardFound: false);

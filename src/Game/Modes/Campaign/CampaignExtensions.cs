@@ -27,7 +27,7 @@ public static class CampaignExtensions
     public static int ClampToReachedMap(int fullMapId) => Math.Min(fullMapId, Progress.NextStage / CampaignHelper.MapFactor);
 
     /// <summary>Returns the furthest unlocked map of a world at a difficulty, or the player's current map if none is unlocked.</summary>
-    public static int GetFurthestMap(DifficultLevel difficulty, int world)
+    public static int GetFurthestMap(DifficultyLevel difficulty, int world)
     {
         var (progress, currentMap) = (Progress, Progress.NextStage / CampaignHelper.MapFactor);
         return Loaders.CampaignConfig.Get()!.GetMaps(world, difficulty).Where(map => progress.IsUnlocked(map, 1, difficulty))
@@ -35,7 +35,7 @@ public static class CampaignExtensions
     }
 
     /// <summary>Whether the player has won the last stage of a world.</summary>
-    public static bool IsWorldCompleted(int worldId) => Player?.Stage >= Loaders.CampaignConfig.Get()!.GetLastStageOfWorld(worldId);
+    public static bool IsWorldCompleted(int worldId) => Player?.NewestClearedStage >= Loaders.CampaignConfig.Get()!.GetLastStageOfWorld(worldId);
 
     /// <summary>Returns the position of a stage's node on its map, in pixels. Stages alternate between two heights.</summary>
     public static Vector2 GetNodePosition(int stageId) => new(80 + 160 * (stageId - 1), stageId % 2 == 1 ? -110 : 190);

@@ -71,7 +71,7 @@ public static class CampaignHandler
         land.StarRewardRequest, new OutboundBuilder().PutShort(fullMapId).PutByte(rewardIndex), answer =>
         {
             var rewards = land.StarRewards.GetTiers(fullMapId)[rewardIndex].Rewards;
-            land.StarProgress?.RewardsClaimed.Claim(fullMapId, rewardIndex);
+            land.StarProgress?.ClaimedRewardMasks.Claim(fullMapId, rewardIndex);
             ResourcesUtil.Instance.AddRewards(rewards);
             ResourcesUtil.Instance.AddGear(answer.Items);
             PopupManager_uGUI.Instance.OpenToastRewards(rewards, RewardToastSeconds);
@@ -98,7 +98,7 @@ public static class CampaignHandler
             }
             ResourcesUtil.Instance.AddFoundArtifact(fullStageId);
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
-            PopupManager_uGUI.Instance.OpenToastRewards(answer.FullReward.Rewards, RewardToastSeconds);
+            PopupManager_uGUI.Instance.OpenToastRewards(answer.FullReward.Resources, RewardToastSeconds);
         });
 
     /// <summary>Pays for a revival in the current battle.</summary>

@@ -28,5 +28,5 @@ public static class StageAnalytics
         if (IsNormal(fullStageId) || fullStageId == TrackedHardStage) analyticsEvent.LogNumberedEvent(fullStageId);
     }
 
-    private static bool IsNormal(int fullStageId) => CampaignHelper.ExpandFullStageId(fullStageId).Difficulty == DifficultLevel.Normal;
+    private static bool IsNormal(int fullStageId) => CampaignHelper.ExpandFullStageId(fullStageId).Difficulty == DifficultyLevel.Normal;
 }

@@ -6,7 +6,7 @@ namespace Eightfold;
 public static class DailyDungeonHandler
 {
     /// <param name="started">Called with the battle's id once the server has accepted the entry.</param>
-    public static void StartDailyDungeon(int dungeon, DifficultLevel difficulty, Action<long> started, Action? refused = null) =>
+    public static void StartDailyDungeon(int dungeon, DifficultyLevel difficulty, Action<long> started, Action? refused = null) =>
         Requests.Ask<BattleLogicCodeInBound>(
             OpCode.DAILY_DUNGEON_PLAY, new OutboundBuilder().PutByte(dungeon).PutByte((int)difficulty), answer => started(answer.BattleId), refused);
 
@@ -14,13 +14,13 @@ public static class DailyDungeonHandler
     public static void ReportResult(DungeonResultMessage report, Action<FullReward> won, Action lost, Action refused) =>
         Requests.Ask(OpCode.DAILY_DUNGEON_COMPLETE, new OutboundBuilder().PutJson(report), () =>
         {
-            var place = DungeonBattles.PlaceOf(report.DungeonId, (DifficultLevel)report.Difficulty);
+            var place = DungeonBattles.PlaceOf(report.DungeonId, (DifficultyLevel)report.Difficulty);
             if (report.IsWin > 0) BattleModes.Dungeons.ApplyVictory(place, new BattleResultMessage(), RewardsOf(place), won);
             else lost();
         }, refused);
 
     /// <param name="completed">Called after success and failure, when the next request is possible.</param>
-    public static void SkipDailyDungeon(int dungeon, DifficultLevel difficulty, List<int> heroes, Action completed) => Requests.Ask(
+    public static void SkipDailyDungeon(int dungeon, DifficultyLevel difficulty, List<int> heroes, Action completed) => Requests.Ask(
         OpCode.SKIP_DUNGEON, new OutboundBuilder().PutInt(dungeon).PutInt((int)difficulty).PutIntList(heroes), () =>
         {
             ResourcesUtil.Instance.ApplyChange(DungeonBattles.Skip(PlayerContext.Local, dungeon, difficulty));
@@ -35,13 +35,13 @@ public static class DailyDungeonHandler
         {
             ResourcesUtil.Instance.ApplyChange(DungeonBattles.WatchAd(PlayerContext.Local, dungeon));
             ResourcesUtil.Instance.CountAd();
-            ResourcesUtil.Instance.ReceiveAndShow(new FullReward { Rewards = [new Resource(DungeonBattles.Find(dungeon, PlayerContext.Local)!.Cost)] });
+            ResourcesUtil.Instance.ReceiveAndShow(new FullReward { Resources = [new Resource(DungeonBattles.Find(dungeon, PlayerContext.Local)!.Cost)] });
             DungeonSignals.TicketsChanged.Post();
         });
 
     /// <summary>Rewards of a battle. The responses don't contain them: client and server use the same table.</summary>
     private static FullReward RewardsOf(BattlePlace place) =>
-        new() { Rewards = RewardHelper.AddVipBonus(DungeonBattles.RewardsOf(PlayerContext.Local, place)) };
+        new() { Resources = RewardHelper.AddVipBonus(DungeonBattles.RewardsOf(PlayerContext.Local, place)) };
 }
 
 public static class DungeonSignals

@@ -16,7 +16,7 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
 
     public static int Dungeon => BattleParameters.MapOrFloorId;
 
-    public static DifficultLevel Difficulty => BattleParameters.Difficulty;
+    public static DifficultyLevel Difficulty => BattleParameters.Difficulty;
 
     protected override StageSpawn Waves => Loaders.DungeonSpawn.Get(Dungeon, (int)Difficulty)!;
 
@@ -59,7 +59,7 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
 
     protected override void OnCreated()
     {
-        if (BattleParameters.Map is null) BattleParameters.PrepareDungeon(0, DifficultLevel.Normal, battleId: 0);
+        if (BattleParameters.Map is null) BattleParameters.PrepareDungeon(0, DifficultyLevel.Normal, battleId: 0);
         base.OnCreated();
         _coinLoot = new LootDrops(this, [], 0);
         if (DungeonData.Trap.Length > 0)

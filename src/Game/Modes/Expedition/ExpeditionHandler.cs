@@ -4,7 +4,7 @@ namespace Eightfold;
 public static class ExpeditionHandler
 {
     /// <param name="started">Called with the battle's id once the server has accepted the entry.</param>
-    public static void StartExpedition(PlayerItemMap map, Action<long> started, Action? refused = null)
+    public static void StartExpedition(ExpeditionMap map, Action<long> started, Action? refused = null)
     {
         var (playerAtRequest, entry) = (PlayerContext.Local, new BattleEntry(ExpeditionBattles.PlaceOf(map.UId, map.Id)));
         Requests.Ask<BattleLogicCodeInBound>(OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, new OutboundBuilder().PutInt(map.UId).PutShort(map.Id), answer =>

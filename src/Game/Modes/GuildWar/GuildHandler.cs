@@ -68,13 +68,13 @@ public static class GuildHandler
     /// Called after success and failure. A battle that ended after the war, or after the player was removed from the
     /// guild, contributes nothing.
     /// </param>
-    public static void CompleteStage(Outbound report, Action<GuildWarBattleComplete> completed) => Requests.AskForResult<GuildWarBattleCompleteInbound>(
+    public static void CompleteStage(Outbound report, Action<GuildWarBattleResponse> completed) => Requests.AskForResult<GuildWarBattleCompleteInbound>(
         OpCode.GUILD_WAR_STAGE_COMPLETE, report, answer =>
         {
             if (!answer.IsSuccess) ReloadAfterChange();
             else if (LiveEvents.GuildWar.PlayerProgress is { } own)
             {
-                (own.War.PlayerDonations, own.War.CurrentGuildStageId) = (answer.Result.PlayerDonations, answer.Result.CurrentStageId);
+                (own.War.ContributionsByPlayer, own.War.CurrentStageId) = (answer.Result.ContributionsByPlayer, answer.Result.CurrentStageId);
                 if (!own.PlayedStageIds.Contains(answer.Result.StageId)) own.PlayedStageIds.Add(answer.Result.StageId);
             }
             completed(answer.Result);
@@ -134,7 +134,7 @@ public sealed class GuildSearchInbound : ResultInbound
 /// <summary>Response to the result of a guild war battle. The JSON result itself contains the status code.</summary>
 public sealed class GuildWarBattleCompleteInbound : ResultInbound
 {
-    public GuildWarBattleComplete Result { get; private set; } = new();
+    public GuildWarBattleResponse Result { get; private set; } = new();
 
-    public override void Deserialize(ByteBuf buffer) => LogicCode = (Result = buffer.GetJson<GuildWarBattleComplete>()).LogicCode;
+    public override void Deserialize(ByteBuf buffer) => LogicCode = (Result = buffer.GetJson<GuildWarBattleResponse>()).LogicCode;
 }

@@ -27,7 +27,7 @@ public sealed class ModuleUIGuildWarBattleResult : UnanimatedPanel
     [FromTemplate] private Template ContributionTemplate { get; set; } = null!;
     [FromTemplate] private TeamLineup Team { get; set; } = null!;
 
-    public void Show(int stage, GuildWarBattleComplete result)
+    public void Show(int stage, GuildWarBattleResponse result)
     {
         SoundManager.Instance.BgmFade(fadeIn: false, 3);
         SoundManager.Instance.PlayAudioSE(result.Contribution > 0 ? TypeSoundSE.Victory : TypeSoundSE.Defeat);
@@ -50,7 +50,7 @@ public sealed class ModuleUIGuildWarBattleResult : UnanimatedPanel
             return;
         }
         if (DataAccountPlayer.PlayerGuild?.GuildDetail is not { } guild || LiveEvents.GuildWar.PlayerProgress is not { War: var war }) return;
-        var (player, percent) = (NetworkController.ConnectionHandler!.PlayerId, war.GetStageCompletePercent(stage));
+        var (player, percent) = (NetworkController.ConnectionHandler!.PlayerId, war.GetStagePercent(stage));
         MaxContributionNote.ActiveSelf = war.GetContribution(player, stage)
             >= Loaders.GuildWarConfigData.Get(BattleParameters.Instance.ConfigurationId)!.GetMaxPlayerContribution(guild.AllMembers.Count);
         (GuildName.Content, Percent.Content) = (RichText.Escape(guild.GuildName), string.Create(Text.Culture, $"{percent:N2}%"));

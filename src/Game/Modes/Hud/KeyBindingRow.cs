@@ -59,9 +59,9 @@ public sealed class KeyBindingRow : SceneComponent
         var (look, isLegend, name) = (HeroActionIcons.Of(hero.HeroId), hero.WearsLegendaryCostume(), Title.Localize());
         switch (Actions[0])
         {
-            case BindableAction.Attack: return (name, $"icon_skill/{(isLegend ? look.IconAttackLegend : look.IconAttack)}");
-            case BindableAction.Jump: return (name, $"icon_skill/{(isLegend ? look.IconJumpLegend : look.IconJump)}");
-            case BindableAction.Dash: return (name, $"icon_skill/{(isLegend ? look.IconDashLegend : look.IconDash)}");
+            case BindableAction.Attack: return (name, $"icon_skill/{(isLegend ? look.LegendaryAttackIcon : look.AttackIcon)}");
+            case BindableAction.Jump: return (name, $"icon_skill/{(isLegend ? look.LegendaryJumpIcon : look.JumpIcon)}");
+            case BindableAction.Dash: return (name, $"icon_skill/{(isLegend ? look.LegendaryDashIcon : look.DashIcon)}");
             case >= BindableAction.Skill1 and <= BindableAction.Skill4 and var key
                 when CharacterSkills.Of(hero.HeroId)?.GetActiveSkill(SkillSlot.Skill1 + (key - BindableAction.Skill1)) is { } skill:
                 return (skill.Name, $"icon_skill/{(isLegend ? skill.LegendaryIconName : skill.IconName)}");

@@ -66,8 +66,8 @@ public class ModuleUIHeroBar : SceneComponent
         Disc.Color = Ring.Color = HeroColorTable.Of(_hero.Id);
         if (HeroName.OrNull() is { } name) name.Content = banner.GetLocalizedName().ToUpper();
         if (Level.OrNull() is { } level) level.Content = $"{_hero.PlayerHero.Level}";
-        if (ExperienceRing.OrNull() is { } experience) experience.Fill = DataLevelConfig.GetLevelProgress(_hero.PlayerHero);
-        Experience.OrNull()?.SetInstantly(DataLevelConfig.GetLevelProgress(_hero.PlayerHero));
+        if (ExperienceRing.OrNull() is { } experience) experience.Fill = HeroLevelConfig.GetLevelProgress(_hero.PlayerHero);
+        Experience.OrNull()?.SetInstantly(HeroLevelConfig.GetLevelProgress(_hero.PlayerHero));
         ShowHealth();
         Health.SetInstantly(_hero.Stat.Health.Percent);
     }

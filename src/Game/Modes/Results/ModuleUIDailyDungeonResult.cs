@@ -35,7 +35,7 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
     {
         (_next, _requestDouble) = (next, requestDouble);
         // Heroes' experience is shown in the title, not among the rewards.
-        var experience = reward.Rewards.Where(earned => earned.Type == TypeResources.HeroExp && !DataAccountPlayer.Account.Heroes.IsWastedExp(earned))
+        var experience = reward.Resources.Where(earned => earned.Type == ResourceType.HeroExp && !DataAccountPlayer.Account.Heroes.IsWastedExp(earned))
             .Select(earned => earned.Value).DefaultIfEmpty().Max();
         Show(battle, experience > 0 ? $"{title}   <color={TextColors.Gold}>+{experience.Format()} {"exp".Localize()}</color>" : title, number, retryPrice);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
@@ -72,7 +72,7 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
         DoubleRewardButton.Object.ActiveSelf = battle.HasWon && _requestDouble is not null;
         Number.Content = $"{number}";
         foreach (var star in Stars) star.Sprite = IconHelper.GetStageStar(battle.HasWon);
-        RetryIcon.Sprite = IconHelper.GetIcon(TypeResources.Money, (int)retryPrice.MoneyType);
+        RetryIcon.Sprite = IconHelper.GetIcon(ResourceType.Money, (int)retryPrice.MoneyType);
         if (retryPrice.MoneyType != MoneyType.Stamina) NumberIcon.Sprite = RetryIcon.Sprite;
     }
 

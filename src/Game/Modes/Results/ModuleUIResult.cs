@@ -63,8 +63,8 @@ public abstract class ModuleUIResult : UnanimatedPanel
         HomeButton.Clicked.Add(_ => Close());
         RetryButton.Clicked.Add(_ => Battle.Restart());
         NextButton.Clicked.Add(_ => OnClickNext());
-        Equipment.Clicked.Add(_ => OpenUpgradeScreen(HubRequest.OpenUpdateEquipment));
-        Skills.Clicked.Add(_ => OpenUpgradeScreen(HubRequest.OpenUpgradeSkill));
+        Equipment.Clicked.Add(_ => OpenUpgradeScreen(HubRequest.OpenEquipment));
+        Skills.Clicked.Add(_ => OpenUpgradeScreen(HubRequest.OpenSkills));
         Chests.Clicked.Add(_ => OpenUpgradeScreen(HubRequest.OpenGacha));
     }
 
@@ -108,21 +108,21 @@ public abstract class ModuleUIResult : UnanimatedPanel
     }
 
     /// <summary>Whether a reward belongs to the list, because the screen doesn't show it elsewhere.</summary>
-    protected virtual bool IsListed(Resource earned) => earned.Type is not (TypeResources.HeroExp or TypeResources.Hero);
+    protected virtual bool IsListed(Resource earned) => earned.Type is not (ResourceType.HeroExp or ResourceType.Hero);
 
     /// <summary>Shows the rewards. Equipment is shown by its type, without its random stats.</summary>
     protected void ShowRewards(FullReward reward)
     {
         ModuleShowRewards.ShowRewards(
         [
-            .. reward.Rewards.Where(IsListed),
-            .. reward.Items.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1)),
+            .. reward.Resources.Where(IsListed),
+            .. reward.Equipment.Select(piece => new Resource(ResourceType.Equipment, piece.Id, 1)),
         ]);
         ModuleShowRewards.Reveal(RewardDelaySeconds);
     }
 
     /// <summary>Adds rewards earned by watching an ad.</summary>
-    protected void AddRewards(FullReward additional) => ModuleShowRewards.Add(additional.Rewards);
+    protected void AddRewards(FullReward additional) => ModuleShowRewards.Add(additional.Resources);
 
     /// <summary>Enables the buttons after the animation and after any level-up popups.</summary>
     protected IEnumerator<Wait> EnableButtons()

@@ -52,7 +52,7 @@ public sealed class ModuleUIStageResult : ModuleUIResult
     {
         Show(battle);
         HomeButton.Object.ActiveSelf = RetryButton.Object.ActiveSelf =
-            !isFirstWin || FirebaseRemoteConfigManager.Instance.Get(AbTest.TestingOnlyButtonNextWinPopup) != 1;
+            !isFirstWin || FirebaseRemoteConfigManager.Instance.Get(AbTest.OnlyContinueAfterFirstVictory) != 1;
         if (TutorialManager.IsInThisVariant && !TutorialManager.IsAllTutorialCompleted)
         {
             // The tutorial continues on the home screen.
@@ -62,8 +62,8 @@ public sealed class ModuleUIStageResult : ModuleUIResult
         if (isFirstWin && IsLastOfMap) World.Sound.Play("signature/chapter");
         else SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
         ShowExperience(reward);
-        AccountExperience.Show(reward.Rewards
-            .Where(earned => earned.Type == TypeResources.Money && earned.Id == (int)MoneyType.AccountExp)
+        AccountExperience.Show(reward.Resources
+            .Where(earned => earned.Type == ResourceType.Money && earned.Id == (int)MoneyType.AccountExp)
             .Sum(earned => earned.Value));
         _reward = reward;
         OfferAds();
@@ -112,7 +112,7 @@ public sealed class ModuleUIStageResult : ModuleUIResult
     {
         foreach (var (i, hero) in _battle.PlayerTeam.Data.Heroes.Index())
             HeroExperience[i].Show(hero,
-                reward.Rewards.Where(earned => earned.Type == TypeResources.HeroExp && earned.Id == hero.HeroId).Sum(earned => earned.Value));
+                reward.Resources.Where(earned => earned.Type == ResourceType.HeroExp && earned.Id == hero.HeroId).Sum(earned => earned.Value));
     }
 
     /// <summary>Opens a flash sale that this victory has triggered. Waits until level-up popups are closed.</summary>
@@ -136,11 +136,11 @@ public sealed class ModuleUIStageResult : ModuleUIResult
     /// </summary>
     private void OfferAd(AdBonus bonus, Button adButton, Text multiplierText, Text additional, string labelKey)
     {
-        var isUseful = _reward.Rewards.Exists(earned => bonus.SelectsReward(earned) && !DataAccountPlayer.Account.Heroes.IsWastedExp(earned));
+        var isUseful = _reward.Resources.Exists(earned => bonus.SelectsReward(earned) && !DataAccountPlayer.Account.Heroes.IsWastedExp(earned));
         var multiplier = isUseful && ManagerStageMode.Land.AdBonuses.Contains(bonus) ? bonus.GetMultiplier(PlayerContext.Local, default) : 1;
         adButton.Object.ActiveSelf = multiplier > 1;
         multiplierText.Content = $"×{multiplier} {labelKey.Localize()}";
-        additional.Content = $"+{(_reward.Rewards.Find(bonus.SelectsReward)?.Value * (multiplier - 1) ?? 0).Format()}";
+        additional.Content = $"+{(_reward.Resources.Find(bonus.SelectsReward)?.Value * (multiplier - 1) ?? 0).Format()}";
     }
 
     public void ShowLose(ManagerStageMode battle)

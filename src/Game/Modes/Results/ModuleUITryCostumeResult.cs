@@ -22,11 +22,11 @@ public sealed class ModuleUITryCostumeResult : UnanimatedPanel
         Hero.Show(hero.HeroId, previewHero: hero);
         Hero.Object.Get<HeroFigure>()!.PlayVictory();
         // If the player owns the hero, the trial was about the costume.
-        var isAboutCostume = !hero.IsCostumeDefault()
-            && (ModeManager.Instance.TryoutKind != 1 || DataAccountPlayer.PlayerHeroes?.IsUnlock(hero.HeroId) == true);
+        var isAboutCostume = !hero.HasDefaultCostume()
+            && (ModeManager.Instance.TryoutKind != 1 || DataAccountPlayer.PlayerHeroes?.IsUnlocked(hero.HeroId) == true);
         LabelStage.Content = (isAboutCostume ? "try_costume_title" : "try_hero_title").Localize();
         HeroName.Content = (isAboutCostume
-            ? ItemRecords.Find(TypeResources.Costume, hero.Skin)!.Name
+            ? ItemRecords.Find(ResourceType.Costume, hero.Skin)!.Name
             : HeroProfile.Of(hero.HeroId).GetLocalizedName()).ToUpper();
         SoundManager.Instance.BgmFade(fadeIn: false, 3);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);

@@ -105,7 +105,7 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
         CurrentWave = Math.Max(CurrentWave.Value, SurvivalRuns.StartWave), Score = (int)CurrentScore.Value,
         KillsByEnemy = new(Statistics.KillsByEnemyId), HighestCombo = Statistics.MaxCombo,
         Season = DataAccountPlayer.PlayerSurvival?.CurrentSeason ?? 0,
-        DataId = DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.SURVIVAL)?.DataId ?? 0,
+        DataId = DataAccountPlayer.PlayerEventTimes.GetRun(GameEventType.SURVIVAL)?.DataId ?? 0,
         DamageByHero = new(_damageByHero), DurationSeconds = FightSeconds,
     };
 }

@@ -62,5 +62,5 @@ public static class SurvivalHandler
         SurvivalSignals.TalentsChanged.Post();
     }
 
-    private static void ReceiveTicket() => Wallet.ReceiveAndShow(new FullReward { Rewards = [new Resource(SurvivalBattles.Ticket)] });
+    private static void ReceiveTicket() => Wallet.ReceiveAndShow(new FullReward { Resources = [new Resource(SurvivalBattles.Ticket)] });
 }

@@ -27,7 +27,7 @@ public sealed class SurvivalLeaderboard : SceneComponent
 
     private void Show()
     {
-        if (DataAccountPlayer.Leaderboards.Get(Kind) is not RankingBoard<SurvivalRankingInbound> board) return;
+        if (DataAccountPlayer.Leaderboards.Get(Kind) is not RankingBoard<SurvivalRankingRow> board) return;
         ShowHeader(board);
         Board.Show(Kind, [.. board.RankingList.Select((player, position) => new RankEntry(player, player.Score.Format(), GetIcon(Ranks.GetBadge(position + 1)))
         {
@@ -40,7 +40,7 @@ public sealed class SurvivalLeaderboard : SceneComponent
     {
         var own = IsHallOfFame ? Ranks.Ranks[0] : Ranks.Find(board.Rank, board.RankPercent);
         Badge.Sprite = GetIcon(own?.IconName ?? "ranking_0");
-        Header.Key = IsHallOfFame ? "hall_of_fame" : own?.RankRangeKeyLocalize ?? "no_place_yet";
+        Header.Key = IsHallOfFame ? "hall_of_fame" : own?.RangeTextKey ?? "no_place_yet";
         RankRange.Content = IsHallOfFame || own is null ? "" : Ranks.GetCaption(own);
     }
 

@@ -26,7 +26,7 @@ public sealed class ModuleUISurvival2Result : ModuleUIResult
     {
         Show(battle);
         NextButton.Object.ActiveSelf = canNextWave;
-        AlreadyClaimedText.ActiveSelf = fullReward.Rewards.Count + fullReward.Items.Count == 0;
+        AlreadyClaimedText.ActiveSelf = fullReward.Resources.Count + fullReward.Equipment.Count == 0;
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
         ShowRewards(fullReward);
     }

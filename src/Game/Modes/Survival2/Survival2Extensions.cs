@@ -14,7 +14,7 @@ public static class Survival2Extensions
         /// <summary>Whether the event is running and the run belongs to its current season. If the run is older, requests the new one.</summary>
         public bool CanPlay()
         {
-            if (DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.SURVIVAL2) is not { } time || !time.IsRunning()) return false;
+            if (DataAccountPlayer.PlayerEventTimes.GetRun(GameEventType.SURVIVAL2) is not { } time || !time.IsRunning()) return false;
             if (run.CurrentSeason == time.Season) return true;
             AccountDataHandler.RequestParts(PlayerDataType.SURVIVAL2, PlayerDataType.BASIC_INFO);
             return false;

@@ -33,7 +33,7 @@ public sealed class HeroSelectionCard : SceneComponent
         HeroName.Content = banner.GetLocalizedName();
         Level.Content = $"{hero.Level}";
         Power.Content = UnitStatsDisplay.GetCombatPower(hero).Format();
-        Experience.Fill = DataLevelConfig.GetLevelProgress(hero);
+        Experience.Fill = HeroLevelConfig.GetLevelProgress(hero);
         Glow.Color = HeroColorTable.Of(hero.HeroId).Fade(0.7f);
     }
 

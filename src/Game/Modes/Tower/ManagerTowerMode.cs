@@ -5,7 +5,7 @@ public sealed class ManagerTowerMode : ManagerModeBase
 {
     public static int FloorId => BattleParameters.MapOrFloorId;
 
-    public static DifficultLevel Difficulty => BattleParameters.Difficulty;
+    public static DifficultyLevel Difficulty => BattleParameters.Difficulty;
 
     public TowerFloor Floor { get; private set; } = null!;
 
@@ -50,7 +50,7 @@ public sealed class ManagerTowerMode : ManagerModeBase
     protected override void OnCreated()
     {
         // Default for developers who start the scene directly.
-        if (BattleParameters.Map is null) BattleParameters.PrepareTower(1, DifficultLevel.Normal, battleId: 0, season: 1, "Tower_Hall");
+        if (BattleParameters.Map is null) BattleParameters.PrepareTower(1, DifficultyLevel.Normal, battleId: 0, season: 1, "Tower_Hall");
         Floor = TowerFloors.Of(Difficulty).GetFloor(FloorId)!;
         base.OnCreated();
         ShowBackground();

@@ -4,7 +4,7 @@ namespace Eightfold;
 public static class TowerHandler
 {
     /// <param name="started">Called with the battle's id once the server has accepted the entry.</param>
-    public static void StartTower(int floorId, DifficultLevel difficulty, List<int> heroes, Action<long> started, Action? refused = null) =>
+    public static void StartTower(int floorId, DifficultyLevel difficulty, List<int> heroes, Action<long> started, Action? refused = null) =>
         Requests.Ask<BattleLogicCodeInBound>(
             OpCode.TOWER_PLAY, new OutboundBuilder().PutJson(new TowerPlayMessage { FloorId = floorId, Difficulty = (int)difficulty, HeroIds = heroes }),
             answer =>
@@ -14,7 +14,7 @@ public static class TowerHandler
             }, refused);
 
     /// <param name="won">Shows the rewards. They are added to the account afterwards.</param>
-    public static void ReportVictory(int floorId, DifficultLevel difficulty, TowerResultMessage result, List<int> heroes,
+    public static void ReportVictory(int floorId, DifficultyLevel difficulty, TowerResultMessage result, List<int> heroes,
         Action<FullReward> won, Action refused) =>
         Requests.Ask<FullRewardInbound>(
             OpCode.TOWER_WIN, Pack(result, heroes),
@@ -24,7 +24,7 @@ public static class TowerHandler
         Requests.Ask(OpCode.TOWER_LOSE, Pack(result, heroes), lost, refused);
 
     /// <summary>Pays the floor's rewards again after the player has watched an ad.</summary>
-    public static void DoubleReward(DifficultLevel difficulty, int floorId, bool isAdSkipped, Action<FullReward> doubled, Action? refused = null) =>
+    public static void DoubleReward(DifficultyLevel difficulty, int floorId, bool isAdSkipped, Action<FullReward> doubled, Action? refused = null) =>
         Requests.Ask<FullRewardInbound>(
             OpCode.TOWER_WIN_ADS, new OutboundBuilder().PutInt((int)difficulty).PutInt(floorId).PutBool(isAdSkipped),
             answer => TowerBattles.DoubleReward.Apply(answer.FullReward, doubled), refused);

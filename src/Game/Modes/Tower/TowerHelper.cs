@@ -23,7 +23,7 @@ public static class TowerHelper
 
     /// <summary>Returns the hazards of a floor with the indices of their positions.</summary>
     /// <param name="seasonVariant">Number of this season's tower variant.</param>
-    public static IEnumerable<(TowerHazard Hazard, int Place)> GetHazards(int floorId, DifficultLevel difficulty, int seasonVariant) =>
+    public static IEnumerable<(TowerHazard Hazard, int Place)> GetHazards(int floorId, DifficultyLevel difficulty, int seasonVariant) =>
         from map in new[] { seasonVariant, AnySeason }.Select(tower => GetTableId(floorId, (int)difficulty, tower)).Distinct()
         from hazard in GameLoaders.TowerHazards.Get()!.GetHazards(map)
         from place in hazard.GetPositions(map)
@@ -31,9 +31,9 @@ public static class TowerHelper
 
     /// <summary>Returns the enemies of a floor.</summary>
     /// <param name="seasonVariant">Number of this season's tower variant.</param>
-    public static StageSpawn GetTowerSpawn(int floorId, DifficultLevel difficulty, int seasonVariant)
+    public static StageSpawn GetTowerSpawn(int floorId, DifficultyLevel difficulty, int seasonVariant)
     {
-        if (floorId == FinalFloor && difficulty != DifficultLevel.Normal) seasonVariant = seasonVariant == 1 ? 2 : 1;
+        if (floorId == FinalFloor && difficulty != DifficultyLevel.Normal) seasonVariant = seasonVariant == 1 ? 2 : 1;
         return Loaders.TowerSpawn.Get<StageSpawn>(GetTableId(floorId, (int)difficulty, seasonVariant))
             ?? Loaders.TowerSpawn.Get(GetTableId(floorId, (int)difficulty, AnySeason))!;
     }

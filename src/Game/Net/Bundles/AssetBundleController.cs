@@ -21,7 +21,7 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
     private readonly HashSet<string> _rejectedHashes = [];
 
     private BundleCache _cache = null!;
-    private AssetBundleConfig _manifest = new();
+    private BundleManifest _manifest = new();
     private BundleDownloadQueue _queue = new();
     private Action? _onSizeKnown;
     private bool _isComplete;
@@ -92,9 +92,9 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
 
     private void OnVersionListReceived(string text)
     {
-        if (_addresses.SelectVersion(Json.Read<List<LinkVersion>>(text) ?? []))
+        if (_addresses.SelectVersion(Json.Read<List<ContentLink>>(text) ?? []))
             Download(_addresses.GetManifestAddress(), OnManifestReceived, OnManifestFailed);
-        else if (_addresses.UsesBackupHost) SessionSignals.ConnectionFailed.Post(new(Keys.VERSION_INVALID.Localize()));
+        else if (_addresses.UsesBackupHost) SessionSignals.ConnectionFailed.Post(new(Keys.VERSION_TOO_OLD.Localize()));
         else Retry();
     }
 
@@ -114,7 +114,7 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
 
     private void OnManifestReceived(string text)
     {
-        _manifest = Json.Read<AssetBundleConfig>(text) ?? throw new JsonException("the manifest is empty");
+        _manifest = Json.Read<BundleManifest>(text) ?? throw new JsonException("the manifest is empty");
         if (_manifest.Bundles.Find(info => !info.HasValidHash) is { } invalid) throw new JsonException($"\"{invalid.Name}\" has no hash");
         _queue = new BundleDownloadQueue();
         foreach (var info in _manifest.Bundles)

@@ -33,7 +33,7 @@ public sealed class BundleCache(string folder)
 
     /// <summary>Activates a set of bundles and deletes files that aren't part of it.</summary>
     /// <returns>The content folders that have changed.</returns>
-    public List<string> Activate(AssetBundleConfig config)
+    public List<string> Activate(BundleManifest config)
     {
         var before = _published;
         var published = new Dictionary<string, AssetBundleInfo>(StringComparer.OrdinalIgnoreCase);

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Addresses of published content: two hosts, each with a list of versions, their manifests and the asset bundles.</summary>
 public sealed class ContentAddresses
 {
-    private LinkVersion? _version;
+    private ContentLink? _version;
 
     private static VersionConfig Settings => Edition.LoadVersionConfig();
 
@@ -18,7 +18,7 @@ public sealed class ContentAddresses
     public void ChangeHost() => UsesBackupHost = !UsesBackupHost;
 
     /// <summary>Selects the entry for this version of the program. Returns false if there is none.</summary>
-    public bool SelectVersion(List<LinkVersion> entries) => (_version = LinkVersion.Choose(entries, UtilityGame.GetVersion())) is not null;
+    public bool SelectVersion(List<ContentLink> entries) => (_version = ContentLink.Choose(entries, UtilityGame.GetVersion())) is not null;
 
     public string GetVersionListAddress() => $"{GetHostAddress()}/{ContentPaths.GetBucketVersionLinkPath(Platform, SaleType)}";
 

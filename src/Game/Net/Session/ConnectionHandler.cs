@@ -212,7 +212,7 @@ public sealed class ConnectionHandler
         else if (response.LogicCode == LogicCode.PLAYER_NOT_FOUND)
         {
             // The player may just have deleted the account.
-            if (!NetworkController.Instance.Requests.CompleteAsSuccess(OpCode.DELLETE_ACCOUNT))
+            if (!NetworkController.Instance.Requests.CompleteAsSuccess(OpCode.DELETE_ACCOUNT))
                 SessionSignals.RequestRefused.Post(new(response.LogicCode, SceneHelper.ReturnToTitle));
         }
         else if (!response.IsSuccess) SessionSignals.RequestRefused.Post(new(response.LogicCode));

@@ -12,7 +12,7 @@ public sealed class LatencyMeter
 
     private readonly Lock _lock = new();
     private readonly long[] _sentAt = new long[MaxId + 1];
-    private readonly double[] _samples = new double[ConnectorOptions.NumberPingSamples];
+    private readonly double[] _samples = new double[ConnectorOptions.PingSampleCount];
     private int _lastId;
     private int _sampleCount;
 

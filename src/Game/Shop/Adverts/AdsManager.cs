@@ -12,7 +12,7 @@ public sealed class AdsManager : SingletonMonoDontDestroy<AdsManager>
     public bool IsShowing { get; private set; }
 
     /// <summary>Whether the player has paid to get ad rewards without watching.</summary>
-    public static bool CanSkipAds => DataAccountPlayer.Account.Info.IsSkipAdsIAP || DataAccountPlayer.PlayerShop?.SkipsAds == true
+    public static bool CanSkipAds => DataAccountPlayer.Account.Info.CanSkipAds || DataAccountPlayer.PlayerShop?.SkipsAds == true
         || DataAccountPlayer.PlayerSkipAdOffer?.SkipsAdsToday == true;
 
     /// <summary>Whether the player can get an ad reward now.</summary>

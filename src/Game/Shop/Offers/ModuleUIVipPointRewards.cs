@@ -70,15 +70,15 @@ public sealed class ModuleUIVipPointRewards : AnimatedPanel
     {
         for (var isClaimed = true; isClaimed && next < Steps.Count; next++)
         {
-            var (step, before) = (Steps[next], next == 0 ? 0 : Steps[next - 1].Required);
+            var (step, before) = (Steps[next], next == 0 ? 0 : Steps[next - 1].RequiredAmount);
             // If the number of rewards is odd, the last one uses the whole bar.
             var (isAlone, isSecond) = (next % 2 == 0 && next == Steps.Count - 1, next % 2 == 1);
             var (from, length) = (isSecond ? 0.5f : 0, isAlone ? 1 : 0.5f);
             ShowRewards(next, isAlone);
-            _animation = (from, from + length * Math.Clamp((float)(_points - before) / (step.Required - before), 0, 1), World.Time.UnscaledNow);
-            if (_points < step.Required)
+            _animation = (from, from + length * Math.Clamp((float)(_points - before) / (step.RequiredAmount - before), 0, 1), World.Time.UnscaledNow);
+            if (_points < step.RequiredAmount)
             {
-                MissingPoints.Content = UtilityGame.Format("points_to_go".Localize(), (step.Required - _points).Format());
+                MissingPoints.Content = UtilityGame.Format("points_to_go".Localize(), (step.RequiredAmount - _points).Format());
                 MissingPoints.Rect.AnchoredPosition = MissingPoints.Rect.AnchoredPosition with { X = PositionOf(isSecond || isAlone) };
                 break;
             }
@@ -106,7 +106,7 @@ public sealed class ModuleUIVipPointRewards : AnimatedPanel
     private void Fill(MilestoneCell cell, RewardStep step)
     {
         var shop = PlayerContext.Local.Shop;
-        cell.Show(step.Rewards[0], step.Required, _points >= step.Required, shop.ClaimedVipPointRewards.Contains(step.Id), isLocked: false,
+        cell.Show(step.Rewards[0], step.RequiredAmount, _points >= step.RequiredAmount, shop.ClaimedVipPointRewards.Contains(step.Id), isLocked: false,
             shop.CanClaimVipPointReward(step, _points) ? static () => { } : null);
     }
 

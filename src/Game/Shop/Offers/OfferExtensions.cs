@@ -22,7 +22,7 @@ public static class OfferExtensions
         /// <summary>Whether the player has reached the last reward for VIP points.</summary>
         /// <param name="vipPoint">VIP points to leave out of the count.</param>
         public static bool HasReachedLastVipReward(long vipPoint = 0) =>
-            ResourcesUtil.Instance.GetVipPoints() - vipPoint >= Loaders.VipPointRewards.Get()!.Steps[^1].Required;
+            ResourcesUtil.Instance.GetVipPoints() - vipPoint >= Loaders.VipPointRewards.Get()!.Steps[^1].RequiredAmount;
     }
 
     extension(PlayerSpecialOffer offers)

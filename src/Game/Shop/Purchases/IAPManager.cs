@@ -60,10 +60,10 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
     {
         var price = GetPriceText(productId);
         var start = price.AsSpan().IndexOfAnyInRange('0', '9');
-        if (start < 0) return UtilityGame.PriceInDollars(fallbackDollars);
+        if (start < 0) return UtilityGame.FormatDollars(fallbackDollars);
         var end = price.AsSpan().LastIndexOfAnyInRange('0', '9') + 1;
         if (!float.TryParse(price.AsSpan(start, end - start), NumberStyles.Number, CultureInfo.InvariantCulture, out var number))
-            return UtilityGame.PriceInDollars(fallbackDollars);
+            return UtilityGame.FormatDollars(fallbackDollars);
         var isWhole = float.IsInteger(number);
         return price[..start] + (isWhole
             ? MathF.Truncate(number * multiplier)

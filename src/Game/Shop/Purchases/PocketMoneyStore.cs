@@ -46,7 +46,7 @@ public sealed class PocketMoneyStore : IStore
         }
 
         static string Dollars(int cents) =>
-            cents % 100 == 0 ? UtilityGame.PriceInDollars(cents / 100) : string.Create(CultureInfo.InvariantCulture, $"${cents / 100f:0.00}");
+            cents % 100 == 0 ? UtilityGame.FormatDollars(cents / 100) : string.Create(CultureInfo.InvariantCulture, $"${cents / 100f:0.00}");
     }
 
     public void Confirm(Purchase purchase) => SavePending(GetPending().Where(pending => pending.Transaction != purchase.Transaction));

@@ -41,7 +41,7 @@ public static class ShopHandler
         var (opCode, request) = (family.StoreRequest!.Value, new PurchasingOutbound(purchase));
         if (family.HasShortStoreResponse)
             Requests.AskInBackground<LogicCodeInBound>(opCode, request,
-                answer => Finish(answer.LogicCode, new FullReward { Rewards = family.RewardsOf(pack, PlayerContext.Local) }));
+                answer => Finish(answer.LogicCode, new FullReward { Resources = family.RewardsOf(pack, PlayerContext.Local) }));
         else Requests.AskInBackground<FullRewardInbound>(opCode, request, answer => Finish(answer.LogicCode, answer.FullReward));
 
         void Finish(LogicCode result, FullReward reward)
@@ -60,7 +60,7 @@ public static class ShopHandler
                 RecordPurchase(family, pack, () => ShowPurchase(reward));
                 if (DataAccountPlayer.PlayerStatistics is { } statistics) statistics.PurchaseCount++;
                 if (family.SendsDailyMail || isFirst) AccountDataHandler.RequestParts(PlayerDataType.MAIL);
-                ModuleUIVipPointRewards.QueueAfterPurchase(VipPointsIn(reward.Rewards));
+                ModuleUIVipPointRewards.QueueAfterPurchase(VipPointsIn(reward.Resources));
                 QuestSignals.QuestActionDone.Post(new QuestEvent(QuestType.BUY_PACK));
                 ShopSignals.StorePurchaseCompleted.Post(purchase.PackName);
             }
@@ -77,7 +77,7 @@ public static class ShopHandler
     /// </summary>
     private static void ShowPurchase(FullReward reward)
     {
-        if (reward.GetDataShow().Exists(item => item is not Resource entry || !IsVipPoints(entry)))
+        if (reward.GetAll().Exists(item => item is not Resource entry || !IsVipPoints(entry)))
         {
             ResourcesUtil.Instance.ReceiveAndShow(reward);
             return;
@@ -134,7 +134,7 @@ public static class ShopHandler
 
     private static long VipPointsIn(List<Resource> items) => items.Where(IsVipPoints).Sum(item => item.Value);
 
-    private static bool IsVipPoints(Resource item) => item is { Type: TypeResources.Money, Id: (int)MoneyType.VipPoint };
+    private static bool IsVipPoints(Resource item) => item is { Type: ResourceType.Money, Id: (int)MoneyType.VipPoint };
 
     /// <summary>Requests a pack that isn't paid in the store. All checks must be done, and the ad watched.</summary>
     internal static void RequestPack(PurchaseFamily family, PurchasePack pack, bool isSkipped = false)

@@ -17,7 +17,7 @@ public sealed class CostumeCell : SceneComponent
     public void Show(PurchasePack pack, PlayerContext player)
     {
         _pack = pack;
-        var costume = ItemRecords.Find(TypeResources.Costume, pack.Rewards[0].Id)!;
+        var costume = ItemRecords.Find(ResourceType.Costume, pack.Rewards[0].Id)!;
         Hero.Show(costume.RequiredHeroId, previewHero: new PlayerHero(costume.RequiredHeroId) { Skin = costume.Id });
         CostumeName.Content = pack.NameKey.Localize();
         TopSale.ActiveSelf = pack.IsTopSale;
@@ -36,8 +36,8 @@ public sealed class CostumeCell : SceneComponent
     private void Buy()
     {
         Selected(_pack);
-        var hero = ItemRecords.Find(TypeResources.Costume, _pack.Rewards[0].Id)!.RequiredHeroId;
-        ShopHandler.Buy(PurchaseFamily.Costumes, _pack, DataAccountPlayer.PlayerHeroes?.IsUnlock(hero) == true ? null
+        var hero = ItemRecords.Find(ResourceType.Costume, _pack.Rewards[0].Id)!.RequiredHeroId;
+        ShopHandler.Buy(PurchaseFamily.Costumes, _pack, DataAccountPlayer.PlayerHeroes?.IsUnlocked(hero) == true ? null
             : UtilityGame.Format("buy_costume_without_hero".Localize(), HeroProfile.Of(hero).GetLocalizedName()));
     }
 }

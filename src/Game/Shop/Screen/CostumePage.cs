@@ -56,7 +56,7 @@ public sealed class CostumePage : ShopPage
         TryButton.Clicked.Add(_ => TryoutBattle.Start(CostumeOf(_selected!).RequiredHeroId, CostumeOf(_selected!).Id, isCostume: true));
     }
 
-    private static ItemRecord CostumeOf(PurchasePack pack) => ItemRecords.Find(TypeResources.Costume, pack.Rewards[0].Id)!;
+    private static ItemRecord CostumeOf(PurchasePack pack) => ItemRecords.Find(ResourceType.Costume, pack.Rewards[0].Id)!;
 
     private static RarityType RarityOf(PurchasePack pack) => ItemHelper.GetRarity(pack.Rewards[0].Type, pack.Rewards[0].Id);
 

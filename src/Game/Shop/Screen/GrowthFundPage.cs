@@ -32,13 +32,13 @@ public sealed class GrowthFundPage : ShopPage
         Fill(_premium, isPremium: true);
         FundOffer.ActiveSelf = !player.Shop.IsGrowthFundBought;
         TotalRewards.Content =
-            $"{CurrencyTexts.FormatAmount((int)MoneyType.Gem, Steps.Sum(step => step.Premium[0].Value))}, +{CurrencyTexts.FormatAmount((int)MoneyType.VipPoint, Pack.VipPoints)}";
+            $"{CurrencyTexts.FormatAmount((int)MoneyType.Gem, Steps.Sum(step => step.PremiumRewards[0].Value))}, +{CurrencyTexts.FormatAmount((int)MoneyType.VipPoint, Pack.VipPoints)}";
         BuyButton.Show(Pack, isEnabled: true, isGold: true);
 
         void Fill(CellList<MilestoneCell> cells, bool isPremium) => cells.Show(Steps, (cell, step) =>
         {
             var isClaimed = (isPremium ? player.Shop.ClaimedPremiumGrowthLevels : player.Shop.ClaimedFreeGrowthLevels).Contains(step.Id);
-            cell.Show((isPremium ? step.Premium : step.Rewards)[0], step.Id, player.Info.Level >= step.Id, isClaimed,
+            cell.Show((isPremium ? step.PremiumRewards : step.Rewards)[0], step.Id, player.Info.Level >= step.Id, isClaimed,
                 isPremium && !player.Shop.IsGrowthFundBought,
                 player.Shop.CanClaimGrowthReward(step, isPremium, player.Info.Level) ? () => ShopHandler.ClaimGrowthFundReward(isPremium, step.Id) : null);
         });

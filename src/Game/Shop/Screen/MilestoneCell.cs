@@ -23,7 +23,7 @@ public sealed class MilestoneCell : SceneComponent
     public void Show(Resource reward, int required, bool isReached, bool isClaimed, bool isLocked, Action? claim, Action? pressed = null)
     {
         _claim = claim;
-        Reward.InitData(reward, reward.Type == TypeResources.Money ? "{0}" : "×{0}", isClaimed);
+        Reward.InitData(reward, reward.Type == ResourceType.Money ? "{0}" : "×{0}", isClaimed);
         Reward.SetGrayScale(isClaimed);
         Reward.SetOnClick(cell => (claim ?? pressed ?? (() => RewardDetails.ShowDetailOfCell(cell)))());
         if (RequiredText.OrNull() is { } label) label.Content = required.Format();

@@ -53,7 +53,7 @@ public sealed class ModuleUIOffers : AnimatedPanel
         {
             _bought.Add(pack);
             Refresh();
-            if (WindowType == MainMenuPanelType.StarterPack && pack.Rewards.Exists(item => item.Type == TypeResources.Hero)) OfferCostume();
+            if (WindowType == MainMenuPanelType.StarterPack && pack.Rewards.Exists(item => item.Type == ResourceType.Hero)) OfferCostume();
         });
     }
 

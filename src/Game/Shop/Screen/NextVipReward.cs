@@ -25,11 +25,11 @@ public sealed class NextVipReward : SceneComponent
     {
         if (DataAccountPlayer.PlayerBasicInfo is not { } player) return;
         var points = player.GetMoney(MoneyType.VipPoint);
-        var next = Loaders.VipPointRewards.Get()!.Steps.Find(step => step.Required > points);
+        var next = Loaders.VipPointRewards.Get()!.Steps.Find(step => step.RequiredAmount > points);
         Content.ActiveSelf = next is not null;
         if (next is null) return;
-        Points.Content = $"{points.Format()}<color=#C9CFDF> / {next.Required.Format()}</color>";
-        Progress.SetInstantly((float)points / next.Required);
+        Points.Content = $"{points.Format()}<color=#C9CFDF> / {next.RequiredAmount.Format()}</color>";
+        Progress.SetInstantly((float)points / next.RequiredAmount);
         Reward.InitData(next.Rewards[0], "×{0}", isClaimed: false);
     }
 }

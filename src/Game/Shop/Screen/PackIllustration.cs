@@ -18,9 +18,9 @@ public sealed class PackIllustration : SceneComponent
     public void Show(PurchasePack pack)
     {
         for (var i = 0; i < Landscapes.Length; i++) Landscapes[i].ActiveSelf = i == (pack.Id - 1) % Landscapes.Length;
-        var hero = pack.Rewards.Find(reward => reward.Type is TypeResources.Hero or TypeResources.Costume);
+        var hero = pack.Rewards.Find(reward => reward.Type is ResourceType.Hero or ResourceType.Costume);
         (Hero.Object.ActiveSelf, Picture.Object.ActiveSelf, Frame.ActiveSelf) = (hero is not null, hero is null, hero is not null);
-        if (hero is { Type: TypeResources.Costume } && ItemRecords.Find(hero.Type, hero.Id) is { } costume)
+        if (hero is { Type: ResourceType.Costume } && ItemRecords.Find(hero.Type, hero.Id) is { } costume)
             Hero.Show(costume.RequiredHeroId, previewHero: new PlayerHero(costume.RequiredHeroId) { Skin = hero.Id });
         else if (hero is not null) Hero.Show(hero.Id);
         else Picture.Sprite = ShopPackCell.ImageOf(pack);

@@ -29,10 +29,10 @@ public sealed class PriceButton : SceneComponent
             {
                 PaymentMethod.Store => pack.GetPrice(),
                 PaymentMethod.NotForSale => "get_on_event".Localize(),
-                PaymentMethod.GameCurrency => UtilityGame.ConvertKMT(pack.Cost.Value),
+                PaymentMethod.GameCurrency => UtilityGame.Abbreviate(pack.Cost.Value),
                 _ => Keys.FREE.Localize(),
             },
-            isMoney ? IconHelper.GetIcon(TypeResources.Money, (int)pack.Cost.MoneyType)
+            isMoney ? IconHelper.GetIcon(ResourceType.Money, (int)pack.Cost.MoneyType)
                 : pack.PaymentMethod == PaymentMethod.Ad ? World.Assets.Sprite("hub/icon_video")
                 : null,
             isEnabled, isGold && pack.PaymentMethod is not (PaymentMethod.Store or PaymentMethod.Ad) || pack.PaymentMethod == PaymentMethod.Free,

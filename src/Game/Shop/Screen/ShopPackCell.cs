@@ -68,7 +68,7 @@ public sealed class ShopPackCell : SceneComponent
         var mainItem = pack.Rewards[0];
         if (Picture.OrNull() is { } picture)
             picture.Sprite = (ImageFolder is null ? null : World.Assets.GetOptional<Sprite>($"{ImageFolder}/{pack.Icon}")) ?? ImageOf(pack);
-        var isCounted = mainItem.Value > 1 || mainItem.Type == TypeResources.Money;
+        var isCounted = mainItem.Value > 1 || mainItem.Type == ResourceType.Money;
         if (ItemIcon.OrNull() is { } item) (item.Sprite, item.Object.ActiveSelf) = (IconHelper.GetIcon(mainItem), isCounted);
         if (Amount.OrNull() is { } amount) amount.Content = isCounted ? mainItem.Value.Format() : "";
         if (Rewards.OrNull() is { } rewards) rewards.ShowRewards(pack.GetRewards());
@@ -91,7 +91,7 @@ public sealed class ShopPackCell : SceneComponent
     /// <summary>Describes an item by amount and name, in the colour of its rarity.</summary>
     internal static string Describe(Resource item)
     {
-        if (item.Type == TypeResources.Money) return CurrencyTexts.FormatAmount(item.Id, item.Value);
+        if (item.Type == ResourceType.Money) return CurrencyTexts.FormatAmount(item.Id, item.Value);
         var (name, rarity) = (ItemTexts.GetName(item.Type, item.Id), ItemHelper.GetRarity(item.Type, item.Id));
         if (rarity > RarityType.Common) name = $"<color=#{ItemHelper.GetRarityColorHex(rarity)}>{name}</color>";
         return item.Value > 1 ? $"{item.Value.Format()} × {name}" : name;

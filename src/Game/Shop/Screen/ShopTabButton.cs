@@ -17,7 +17,7 @@ public sealed class ShopTabButton : SceneComponent
         Badge.ActiveSelf = claimableCount > 0;
         Count.Content = claimableCount.ToString(CultureInfo.InvariantCulture);
         TimeLeft.Content = seconds <= 0 ? ""
-            : seconds < TimeHelper.SecondsInDay ? TimeHelper.ToTimeSpanString(seconds)
-            : $"{seconds / TimeHelper.SecondsInDay} {Localize.GetLocalizedString(Keys.DAY_REMAIN)}";
+            : seconds < TimeHelper.SecondsInDay ? TimeHelper.FormatTime(seconds)
+            : $"{seconds / TimeHelper.SecondsInDay} {Localize.GetLocalizedString(Keys.DAY_SHORT)}";
     }
 }

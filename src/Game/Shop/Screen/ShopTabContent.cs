@@ -17,22 +17,22 @@ internal sealed record ShopTabContent(string Page, PurchaseFamily? Family = null
         [ShopTab.BUNDLES] = new("bundles", PurchaseFamily.Bundles),
         [ShopTab.BUNDLES_DAILY] = new("offers", PurchaseFamily.DailyBundles)
         {
-            EndTime = TimeHelper.NextMidNightTimeStamp, RedDot = NotificationType.DAILY_BUNDLE_FREE
+            EndTime = TimeHelper.GetLastSecondOfDayTimestamp, RedDot = NotificationType.DAILY_BUNDLE_FREE
         },
-        [ShopTab.BUNDLES_WEEKLY] = new("offers", PurchaseFamily.WeeklyBundles) { EndTime = TimeHelper.NextMonday,
+        [ShopTab.BUNDLES_WEEKLY] = new("offers", PurchaseFamily.WeeklyBundles) { EndTime = TimeHelper.GetNextMonday,
             RedDot = NotificationType.WEEKLY_BUNDLE_FREE },
         [ShopTab.PREMIUM_CARD] = new("cards", PurchaseFamily.SubscriptionCards),
         [ShopTab.LIFE_TIME_PACK] = new("cards", PurchaseFamily.LifetimePacks),
         [ShopTab.CURRENCY_GEM] = Currency(ShopSection.Gem) with { RedDot = NotificationType.SHOP_ADS_GEM },
-        [ShopTab.CURRENCY_STAMINA] = Currency(ShopSection.Energy) with { EndTime = TimeHelper.NextMidNightTimeStamp,
+        [ShopTab.CURRENCY_STAMINA] = Currency(ShopSection.Energy) with { EndTime = TimeHelper.GetLastSecondOfDayTimestamp,
             RedDot = NotificationType.SHOP_ADS_STAMINA },
         [ShopTab.CURRENCY_SKIP_TICKET] = new("wares", PurchaseFamily.SkipTickets)
         {
-            EndTime = TimeHelper.NextMidNightTimeStamp, RedDot = NotificationType.SHOP_SKIP_TICKET
+            EndTime = TimeHelper.GetLastSecondOfDayTimestamp, RedDot = NotificationType.SHOP_SKIP_TICKET
         },
         [ShopTab.CURRENCY_FRIEND] = Currency(ShopSection.FriendPoint) with { TabCurrency = MoneyType.FriendPoint },
         [ShopTab.COSTUME] = new("costumes", PurchaseFamily.Costumes),
-        [ShopTab.PET_TAB_GEM] = new("wares", PurchaseFamily.PetShop) { EndTime = TimeHelper.NextMonday, RedDot = NotificationType.SHOP_ADS_PET },
+        [ShopTab.PET_TAB_GEM] = new("wares", PurchaseFamily.PetShop) { EndTime = TimeHelper.GetNextMonday, RedDot = NotificationType.SHOP_ADS_PET },
         [ShopTab.PET_TAB_IAP] = new("bundles", PurchaseFamily.PetEggs),
         [ShopTab.HERO_COIN_SHOP] = new("wares", PurchaseFamily.HeroCoins)
         {

@@ -28,7 +28,7 @@ public sealed class VipRewardsPage : ShopPage
         _above.Show([.. Track.Steps.Where((_, i) => i % 2 == 1)], Fill);
 
         void Fill(MilestoneCell cell, RewardStep step) => cell.Show(
-            step.Rewards[0], step.Required, points >= step.Required, player.Shop.ClaimedVipPointRewards.Contains(step.Id), isLocked: false,
+            step.Rewards[0], step.RequiredAmount, points >= step.RequiredAmount, player.Shop.ClaimedVipPointRewards.Contains(step.Id), isLocked: false,
             player.Shop.CanClaimVipPointReward(step, points) ? () => ShopHandler.ClaimVipPointReward(step.Id) : null);
     }
 

@@ -90,7 +90,7 @@ public sealed class ModuleUiVipSystem : AnimatedPanel, IHubDestination
     private void ShowProgress(VipData levels)
     {
         var (reached, points) = (_track.GetLevel(Player), Player.GetMoney(_track.Currency));
-        var required = levels.GetVipConfigData(reached + 1)?.VipPointRequired ?? points;
+        var required = levels.GetLevelConfig(reached + 1)?.RequiredPoints ?? points;
         PlayerLevel.Content = UtilityGame.Format("vip_level".Localize(), reached);
         Points.Content = $"{points.Format()} / {required.Format()}";
         Progress.Fill = required > 0 ? points / (float)required : 1;

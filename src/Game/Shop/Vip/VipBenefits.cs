@@ -7,7 +7,7 @@ internal static class VipBenefits
 
     private const string SkipAdsKey = "skip_ads_unlock_des";
 
-    private static readonly (string Key, Func<VipConfigData, float> Value, Func<float, string> Write)[] Benefits =
+    private static readonly (string Key, Func<VipLevelConfig, float> Value, Func<float, string> Write)[] Benefits =
     [
         ("bonus_gold_des", row => row.BonusGold, Percent), ("bonus_exp_des", row => row.BonusExp, Percent),
         ("bonus_training_duration_des", row => row.BonusTrainingDuration, value => $"+{Number(value / SecondsPerHour)} {"hour".Localize()}"),
@@ -19,15 +19,15 @@ internal static class VipBenefits
         ("bonus_weapon_dungeon_ticket_des", row => row.BonusTickets[MoneyType.DungeonItemTicket], Count),
         ("bonus_skip_ticket_des", row => row.BonusTickets[MoneyType.SkipTicket], Number),
         ("bonus_health_display_des", row => row.BonusHealthSurvival, Percent),
-        ("gacha_accumulation_unlock_des", row => row.GachaAccumulationUnlock ? 1 : 0, _ => ""), (SkipAdsKey, row => row.SkipAdsUnlock ? 1 : 0, _ => ""),
+        ("gacha_accumulation_unlock_des", row => row.HasChestProgressRewards ? 1 : 0, _ => ""), (SkipAdsKey, row => row.CanSkipAds ? 1 : 0, _ => ""),
     ];
 
     public static string Describe(VipData vipData, int level)
     {
-        if (vipData.GetVipConfigData(level) is not { } row) return "";
-        var before = vipData.GetVipConfigData(level - 1);
+        if (vipData.GetLevelConfig(level) is not { } row) return "";
+        var before = vipData.GetLevelConfig(level - 1);
         return string.Join('\n', Benefits.Where(benefit => benefit.Value(row) > 0
-            && (benefit.Key != SkipAdsKey || vipData.IsSkipAds(level, GameManager.GetCurrentTime()))).Select(benefit =>
+            && (benefit.Key != SkipAdsKey || vipData.CanSkipAds(level, GameManager.GetCurrentTime()))).Select(benefit =>
         {
             var line = UtilityGame.Format(benefit.Key.Localize(), benefit.Write(benefit.Value(row)));
             return before is null || benefit.Value(row) > benefit.Value(before) ? $"<color={TextColors.Good}>{line}</color>" : line;

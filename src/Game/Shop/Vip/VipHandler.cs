@@ -9,19 +9,19 @@ public static class VipHandler
     private static PlayerBasicInfo Player => DataAccountPlayer.Account.Info;
 
     public static void ClaimPurchaseLevelReward(int vipLevel) =>
-        Claim(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, vipLevel, () => Player.ClaimVipFirstReward(vipLevel), VipSignals.VipFirstRewardClaimed);
+        Claim(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, vipLevel, () => Player.ClaimVipReward(vipLevel), VipSignals.VipFirstRewardClaimed);
 
     public static void ClaimAdLevelReward(int vipLevel) =>
-        Claim(OpCode.VIP_IAA_CLAIM_FIRST_TIME_REWARD, vipLevel, () => Player.ClaimVipIAAFirstReward(vipLevel), VipSignals.VipIaaFirstRewardClaimed);
+        Claim(OpCode.VIP_IAA_CLAIM_FIRST_TIME_REWARD, vipLevel, () => Player.ClaimVipIAAReward(vipLevel), VipSignals.VipIaaFirstRewardClaimed);
 
     public static void ClaimDailyReward(int vipLevel) =>
         Claim(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, vipLevel, () => Player.ClaimVipIAPDailyReward(vipLevel), VipSignals.VipIapDailyRewardClaimed);
 
     public static void ShowPurchaseLevel(bool isShown) =>
-        Show(OpCode.VIP_CHANGE_DISPLAY_STATUS, isShown, () => Player.ChangeShowVipStatus(), VipSignals.VipVisibilityChanged);
+        Show(OpCode.VIP_CHANGE_DISPLAY_STATUS, isShown, () => Player.ToggleVipVisibility(), VipSignals.VipVisibilityChanged);
 
     public static void ShowAdLevel(bool isShown) =>
-        Show(OpCode.VIP_IAA_CHANGE_DISPLAY_STATUS, isShown, () => Player.ChangeShowVipIaaStatus(), VipSignals.VipIaaVisibilityChanged);
+        Show(OpCode.VIP_IAA_CHANGE_DISPLAY_STATUS, isShown, () => Player.ToggleVipIaaVisibility(), VipSignals.VipIaaVisibilityChanged);
 
     private static void Claim(OpCode opCode, int level, Action claim, Signal claimed) =>
         Requests.Ask<FullRewardAndIntIdInbound>(opCode, new OutboundBuilder().PutInt(level), answer =>

@@ -13,13 +13,13 @@ internal sealed record VipTrack(
     public static readonly VipTrack ByPurchases = new(
         Loaders.VipData, "vip/crown", MoneyType.VipPoint, player => player.VipLevel,
         (player, level) => player.CanClaimVipReward(level), (player, level) => player.IsVipRewardClaimed(level), VipHandler.ClaimPurchaseLevelReward,
-        player => player.IsShowVip, VipHandler.ShowPurchaseLevel, () => ModuleUIShop.Open(ShopTab.BUNDLES_DAILY));
+        player => player.IsVipVisible, VipHandler.ShowPurchaseLevel, () => ModuleUIShop.Open(ShopTab.BUNDLES_DAILY));
 
     public static readonly VipTrack ByAds = new(
         Loaders.VipIaaData, "vip/crown_adverts", MoneyType.VipIaaPoint, player => player.VipIaaLevel,
         (player, level) => player.CanClaimVipIAAReward(level), (player, level) => player.IsVipIAARewardClaimed(level), VipHandler.ClaimAdLevelReward,
-        player => player.IsShowVipIaa, VipHandler.ShowAdLevel,
+        player => player.IsVipIaaVisible, VipHandler.ShowAdLevel,
         () => MainMenuCanvas.Open(MainMenuPanelType.HomeAds));
 
-    public int MaxLevel => Levels.Get()!.VipConfigDataList[^1].VipLevel;
+    public int MaxLevel => Levels.Get()!.Levels[^1].VipLevel;
 }

@@ -9,15 +9,15 @@ public static class HeroHelper
     /// <summary>Returns the price of the next level of a skill, or of the next ten levels; null if the skill can't be upgraded.</summary>
     public static Money? GetSkillUpgradePrice(PlayerHero hero, int skillId, bool isBulk, int maxLevel)
     {
-        TypeSkillCost? costType = CharacterSkills.Of(hero.HeroId)?.GetSkillType(skillId) switch
+        SkillCostType? costType = CharacterSkills.Of(hero.HeroId)?.GetSkillType(skillId) switch
         {
-            SkillKind.SkillActive => skillId == UltimateSkillId ? TypeSkillCost.UltimateSkill : TypeSkillCost.NormalSkill,
-            SkillKind.SkillPassive => TypeSkillCost.PassiveSkill,
+            SkillKind.SkillActive => skillId == UltimateSkillId ? SkillCostType.UltimateSkill : SkillCostType.NormalSkill,
+            SkillKind.SkillPassive => SkillCostType.PassiveSkill,
             _ => null,
         };
-        if (costType is not { } type || Loaders.SkillCostUpgrade.Get<SkillCostUpgrade>(type.ToString()) is not { } costs) return null;
+        if (costType is not { } type || Loaders.SkillUpgradeCosts.Get<SkillUpgradeCosts>(type.ToString()) is not { } costs) return null;
         var level = hero.GetSkillLevel(skillId);
-        return isBulk ? costs.GetCost(level, BulkLevels, maxLevel) : costs.GetCostUpgradeBySkillLevel(level);
+        return isBulk ? costs.GetTotalCost(level, BulkLevels, maxLevel) : costs.GetStepCost(level);
     }
 
     /// <summary>
@@ -25,7 +25,7 @@ public static class HeroHelper
     /// can't exceed the hero's.
     /// </summary>
     public static bool NeedsSkillBadge(PlayerHero hero, int skillId) =>
-        hero.SkillUnlockNew.Contains(skillId)
+        hero.NewSkills.Contains(skillId)
             || (SkillConfig.Instance.FindByActiveSkill(skillId) is null ? CanLearn(hero, skillId) : CanUpgrade(hero, skillId));
 
     /// <summary>Whether any active skill can be upgraded now.</summary>
@@ -35,12 +35,12 @@ public static class HeroHelper
     public static bool CanLearnAnyPassive(PlayerHero hero) => SkillConfig.Instance.Rows.Exists(row => CanLearn(hero, row.Passive1));
 
     /// <summary>Whether the stat can be upgraded now.</summary>
-    public static bool CanUpgradeStat(PlayerHero hero, StatType stat) => hero.CheckEnoughLevelUpgradeStat(stat)
-        && Loaders.StatUpgradeData.Get()!.GetStatUpgradeData(stat, hero.GetStatsUpgradeLevel(stat) + 1) is { } next
-        && ResourcesUtil.Instance.CanAfford([next.SoulUpgrade, next.CoinUpgrade]);
+    public static bool CanUpgradeStat(PlayerHero hero, StatType stat) => hero.CanUpgradeStat(stat)
+        && Loaders.StatUpgradeData.Get()!.GetStatUpgradeData(stat, hero.GetStatUpgradeLevel(stat) + 1) is { } next
+        && ResourcesUtil.Instance.CanAfford([next.SoulCost, next.CoinCost]);
 
     /// <summary>Whether any of the hero's skills has just been unlocked, can be learned or can be upgraded.</summary>
-    public static bool NeedsAnySkillBadge(PlayerHero hero) => hero.SkillUnlockNew.Count > 0 || CanUpgradeAnySkill(hero) || CanLearnAnyPassive(hero);
+    public static bool NeedsAnySkillBadge(PlayerHero hero) => hero.NewSkills.Count > 0 || CanUpgradeAnySkill(hero) || CanLearnAnyPassive(hero);
 
     /// <summary>Whether any stat can be upgraded now.</summary>
     public static bool CanUpgradeAnyStat(PlayerHero hero) => PlayerHero.UpgradableStats.Any(stat => CanUpgradeStat(hero, stat));
@@ -49,7 +49,7 @@ public static class HeroHelper
         hero.GetSkillLevel(active) is > 0 and var level && level < hero.Level && CanPay(hero, active);
 
     private static bool CanLearn(PlayerHero hero, int passive) =>
-        SkillConfig.Instance.GetLevelUnlock(passive) is >= 0 and var unlockLevel && hero.Level >= unlockLevel
+        SkillConfig.Instance.GetUnlockLevel(passive) is >= 0 and var unlockLevel && hero.Level >= unlockLevel
         && hero.GetSkillLevel(passive) == 0
         && SkillConfig.Instance.GetAlternativePassive(passive) is >= 0 and var alternative
         && hero.GetSkillLevel(alternative) == 0

@@ -13,14 +13,14 @@ public sealed class IconOverlays : SceneComponent
     [FromTemplate] private UiTransform Stars { get; set; } = null!;
 
     /// <param name="icon">Icon of the entry.</param>
-    public static void Show(Image icon, ICellViewInventoryData entry)
+    public static void Show(Image icon, IInventoryEntry entry)
     {
-        var (type, stars) = (entry.GetTypeResource(), entry is PlayerEquipment piece ? piece.AwakenStar : 0);
-        var isFragment = type is TypeResources.EquipmentFragment or TypeResources.RuneFragment or TypeResources.CostumeFragment;
+        var (type, stars) = (entry.GetResourceType(), entry is PlayerEquipment piece ? piece.AwakeningStars : 0);
+        var isFragment = type is ResourceType.EquipmentFragment or ResourceType.RuneFragment or ResourceType.CostumeFragment;
         var view = icon.Object.Child("marks");
-        if (view == null && !isFragment && type != TypeResources.Costume && stars == 0) return;
+        if (view == null && !isFragment && type != ResourceType.Costume && stars == 0) return;
         if (view == null) view = World.Assets.Template("ui/common/icon_marks")!.Create(icon.Transform);
-        view!.Get<IconOverlays>()!.Show(isFragment, type == TypeResources.Costume ? ItemHelper.GetRarity(type, entry.GetId()) : RarityType.None,
+        view!.Get<IconOverlays>()!.Show(isFragment, type == ResourceType.Costume ? ItemHelper.GetRarity(type, entry.GetId()) : RarityType.None,
             stars);
     }
 

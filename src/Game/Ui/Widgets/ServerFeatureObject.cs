@@ -67,19 +67,19 @@ public sealed class ServerFeatureObject : SceneComponent
         FeatureButton.Click();
     });
 
-    private void ShowComingSoon() => ShowMessage(Feature is { } feature ? DescribeOpening(feature) : UtilityGame.NotificationComingSoon);
+    private void ShowComingSoon() => ShowMessage(Feature is { } feature ? DescribeOpening(feature) : UtilityGame.ComingSoonText);
 
-    private void ShowMaintenance() => ShowMessage(Keys.FEATURE_MAINTAIN.Localize());
+    private void ShowMaintenance() => ShowMessage(Keys.FEATURE_IN_MAINTENANCE.Localize());
 
     private static string DescribeOpening(ServerFeature feature)
     {
-        var date = TimeHelper.ToDate(feature.TimeOpen).ToString(Text.Culture) + " UTC";
+        var date = TimeHelper.ToDate(feature.OpeningTime).ToString(Text.Culture) + " UTC";
         return (feature.IsOpenByTime(), feature.IsOpenByVersion()) switch
         {
             (false, false) => UtilityGame.Format(Keys.OPEN_IN_TIME_AND_VERSION.Localize(), date, feature.Version),
             (true, false) => UtilityGame.Format(Keys.OPEN_IN_VERSION.Localize(), feature.Version),
             (false, true) => UtilityGame.Format(Keys.OPEN_IN_TIME.Localize(), date),
-            _ => UtilityGame.NotificationComingSoon,
+            _ => UtilityGame.ComingSoonText,
         };
     }
 

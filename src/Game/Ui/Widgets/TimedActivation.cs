@@ -14,7 +14,7 @@ public sealed class TimedActivation : SceneComponent
     {
         _hideRoutine?.Stop();
         Show(true);
-        _hideRoutine = this.StartDelayMethod(Duration, () => Show(false));
+        _hideRoutine = this.InvokeAfter(Duration, () => Show(false));
     }
 
     protected override void OnDeactivated() => Show(false);

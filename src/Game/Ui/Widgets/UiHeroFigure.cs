@@ -48,7 +48,8 @@ public sealed class UiHeroFigure : SceneComponent
         var presents = PresentsNewGear && isSame && Object.IsActive;
         if (playsEntrance || presents && previous.Costume != costume) Play(EntranceAnimation, "Appear", costume);
         // A costume replaces the weapon, so a new weapon wouldn't be visible.
-        else if (presents && hero.IsCostumeDefault() && _shown.Weapon != 0 && previous.Weapon != _shown.Weapon) Play(WeaponAnimation, "ShowingWeapon", costume);
+        else if (presents && hero.HasDefaultCostume() && _shown.Weapon != 0 && previous.Weapon != _shown.Weapon) Play(WeaponAnimation, "ShowingWeapon",
+            costume);
         else if (Skeleton.CurrentAnimation(0) is var playing && playing != IdleAnimation && !(isSame && playing is EntranceAnimation or WeaponAnimation))
             Skeleton.Play(0, IdleAnimation, loop: true);
     }

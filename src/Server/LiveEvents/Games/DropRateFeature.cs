@@ -14,8 +14,8 @@ public sealed class DropRateFeature : Feature
         OnBoxTest(OpCode.FAKE_EVENT_SECRET_BOX_CHECK_RATE, LiveEvents.SecretBox,
             context => context.Get(Loaders.EventSecretBoxData) is { } box ? () => box.Content.Draw(Server.Random).Reward : null);
         OnBoxTest(OpCode.FAKE_EVENT_EASTER_BOX_CHECK_RATE, LiveEvents.EggHunt, context =>
-            Server.RuleBook.Find(TypeResources.ChestItem, context.Get(LiveEvents.EggHunt.BoxDropTable!)?.Content.ChestId ?? 0) is { } egg
-                && Server.GetTable(Loaders.ItemRatePacks)[egg.LootTable] is { } pack ? () => pack.Draw(Server.Random) : null);
+            Server.RuleBook.Find(ResourceType.ChestItem, context.Get(LiveEvents.EggHunt.BoxDropTable!)?.Content.ChestId ?? 0) is { } egg
+                && Server.GetTable(Loaders.LootTables)[egg.LootTable] is { } pack ? () => pack.Draw(Server.Random) : null);
         On(OpCode.FAKE_EVENT_EASTER_BOX_NUMBER, SetEggCount);
     }
 
@@ -55,7 +55,7 @@ public sealed class DropRateFeature : Feature
     private static Dictionary<T, int> Count<T>(int drawCount, Func<T> draw) where T : notnull =>
         Enumerable.Range(0, Math.Clamp(drawCount, 0, MaxDraws)).Select(_ => draw()).CountBy(static drawn => drawn).ToDictionary();
 
-    private static string FormatCounts(Dictionary<(TypeResources Type, int Id, long Value), int> drawn) =>
+    private static string FormatCounts(Dictionary<(ResourceType Type, int Id, long Value), int> drawn) =>
         string.Join('\n', drawn.OrderByDescending(static entry => entry.Value).Select(
             static entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key.Type} {entry.Key.Id} x{entry.Key.Value}: {entry.Value}")));
 }

@@ -26,7 +26,7 @@ public sealed class EventGameFeature : Feature
             if (FindProgress<PlayerEventBoxes>(account, liveEvent) is ({ } boxProgress, var context)
                 && context.Get(liveEvent.BoxDropTable!)?.Content is { } drops
                 && drops.Roll(boxProgress, CampaignHelper.ExpandFullStageId(stage).MapId, Server.Random) is > 0 and var count)
-                yield return new Resource(TypeResources.ChestItem, drops.ChestId, count);
+                yield return new Resource(ResourceType.ChestItem, drops.ChestId, count);
     }
 
     /// <summary>For developers: adds event currency, and as much progress as a player makes in some days.</summary>
@@ -35,7 +35,7 @@ public sealed class EventGameFeature : Feature
         const int amount = 40;
         var currencies = liveEvent.Shops.SelectMany(shop => shop.Packs.OnSale(Server.ContextOf(account))).SelectMany(pack => pack.Costs).Select(cost => cost.MoneyType);
         foreach (var money in currencies.Append(liveEvent.EventCurrency).Distinct().Except([MoneyType.None, MoneyType.Gold, MoneyType.Gem]))
-            Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)money, amount));
+            Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)money, amount));
         var (progress, context) = Server.Feature<LiveEventFeature>().Find(account, liveEvent);
         if (progress is not null && days > 0) SimulateProgress(account, liveEvent, progress, context, days);
         switch (progress)
@@ -63,8 +63,8 @@ public sealed class EventGameFeature : Feature
         if (liveEvent.Leveling is { } leveling && progress is IPass pass) pass.Level = (int)(leveling.MaxLevelOf(context) * fraction);
         if (progress is IEventCounter counter
             && liveEvent.Claims.SelectMany(claim => claim.Steps(context)).OfType<RewardStep>().LastOrDefault() is { } lastStep)
-            for (var actions = 0; actions < maxActions && counter.GetProgress(context) < lastStep.Required * fraction; actions++)
-                counter.Count(liveEvent.ScoredActions[0], Math.Max(1, (long)(lastStep.Required * fraction)));
+            for (var actions = 0; actions < maxActions && counter.GetProgress(context) < lastStep.RequiredAmount * fraction; actions++)
+                counter.Count(liveEvent.ScoredActions[0], Math.Max(1, (long)(lastStep.RequiredAmount * fraction)));
         foreach (var claim in liveEvent.Claims.Where(static claim => claim.PaymentMethod == PaymentMethod.Free))
             foreach (var step in claim.ReadySteps(progress, context).SkipLast(1).ToList()) Server.Treasury.Execute(account,
                 claim.ClaimStep(progress, step, context));
@@ -82,7 +82,7 @@ public sealed class EventGameFeature : Feature
         diceProgress.Move(roll, (previousPosition + roll) % PlayerEventNewServerDice.FieldCount);
         var field = context.Get(Loaders.EventNewServerDiceRewardData)!.Content[diceProgress.Position];
         var lapReward = diceProgress.CompletedLaps > previousLaps
-            ? context.Get(Loaders.EventNewServerDiceRewardLapData)!.Content.Steps.Find(step => step.Required == diceProgress.CompletedLaps)
+            ? context.Get(Loaders.EventNewServerDiceRewardLapData)!.Content.Steps.Find(step => step.RequiredAmount == diceProgress.CompletedLaps)
             : null;
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, [.. field?.Rewards ?? [], .. lapReward?.Rewards ?? []]));
         request.Answer.PutByte((byte)roll);
@@ -113,7 +113,7 @@ public sealed class EventGameFeature : Feature
         if (FindProgress<PlayerEventValentineMazeOfLove>(request.Account, LiveEvents.MazeOfLove) is not ({ } maze, var context)) return LogicCode.EVENT_OVER;
         if (Server.Treasury.Execute(request.Account, maze.BuyKeys(count, context)) is var code and not LogicCode.SUCCESS) return code;
         request.Answer.PutJson(Server.Rewards.Grant(request.Account,
-            [new Resource(TypeResources.Money, (int)PlayerEventValentineMazeOfLove.CardCost.MoneyType, count)]));
+            [new Resource(ResourceType.Money, (int)PlayerEventValentineMazeOfLove.CardCost.MoneyType, count)]));
         request.Answer.PutShort(count);
         return LogicCode.SUCCESS;
     }

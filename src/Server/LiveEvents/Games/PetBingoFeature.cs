@@ -7,7 +7,7 @@ public sealed class PetBingoFeature : Feature
 
     protected internal override void BeginDay(Account account)
     {
-        if (account.Get<PlayerCampaign>().IsPassStage(UnlockStage)) BeginEvent(account);
+        if (account.Get<PlayerCampaign>().HasClearedStage(UnlockStage)) BeginEvent(account);
     }
 
     protected internal override void OnAction(Account account, QuestType action, long amount, int target)
@@ -15,7 +15,7 @@ public sealed class PetBingoFeature : Feature
         if (action == QuestType.CAMPAIGN_PASS_STAGE && target == UnlockStage) BeginEvent(account);
     }
 
-    private int UnlockStage => Server.GetTable(Loaders.FeatureRequiredConfigAsset).GetFeatureConfig(FeatureType.PET_BINGO)!.StageRequired;
+    private int UnlockStage => Server.GetTable(Loaders.FeatureRequirements).GetRequirement(FeatureType.PET_BINGO)!.RequiredStage;
 
     private static PlayerPetBingoEvent BoardOf(Account account) =>
         (PlayerPetBingoEvent)account.Get(GameEventType.EVENT_PET_BINGO, LiveEvents.PetBingo.CreateRecord);

@@ -15,26 +15,26 @@ public static class CampaignHelper
     /// <summary>Bits of a stage's quest mask that stand for stars.</summary>
     private const int StarMask = 0b111;
 
-    public static int GetFullStageId(int mapId, int stageId, DifficultLevel difficulty, int world = 1) =>
+    public static int GetFullStageId(int mapId, int stageId, DifficultyLevel difficulty, int world = 1) =>
         world * WorldFactor + (int)difficulty * DifficultyFactor + mapId * MapFactor + stageId;
 
-    public static (int World, DifficultLevel Difficulty, int MapId, int StageId) ExpandFullStageId(int fullStageId) =>
-        (fullStageId / WorldFactor, (DifficultLevel)(fullStageId % WorldFactor / DifficultyFactor), fullStageId % DifficultyFactor / MapFactor,
+    public static (int World, DifficultyLevel Difficulty, int MapId, int StageId) ExpandFullStageId(int fullStageId) =>
+        (fullStageId / WorldFactor, (DifficultyLevel)(fullStageId % WorldFactor / DifficultyFactor), fullStageId % DifficultyFactor / MapFactor,
             fullStageId % MapFactor);
 
-    public static int GetFullMapId(int mapId, DifficultLevel difficulty, int world = 1) => GetFullStageId(mapId, 0, difficulty, world) / MapFactor;
+    public static int GetFullMapId(int mapId, DifficultyLevel difficulty, int world = 1) => GetFullStageId(mapId, 0, difficulty, world) / MapFactor;
 
-    public static (int World, DifficultLevel Difficulty, int MapId) ExpandFullMapId(int fullMapId)
+    public static (int World, DifficultyLevel Difficulty, int MapId) ExpandFullMapId(int fullMapId)
     {
         var (world, difficulty, mapId, _) = ExpandFullStageId(fullMapId * MapFactor);
         return (world, difficulty, mapId);
     }
 
-    public static int GetNumberStar(int bitmask) => BitOperations.PopCount((uint)(bitmask & StarMask));
+    public static int GetStarCount(int bitmask) => BitOperations.PopCount((uint)(bitmask & StarMask));
 
     /// <summary>Sums the stars of a map, from the quest masks of its stages.</summary>
-    public static int GetTotalStar(Dictionary<int, int> questMasks, int fullMapId) =>
-        questMasks.Where(stage => stage.Key / MapFactor == fullMapId).Sum(stage => GetNumberStar(stage.Value));
+    public static int GetTotalStars(Dictionary<int, int> questMasks, int fullMapId) =>
+        questMasks.Where(stage => stage.Key / MapFactor == fullMapId).Sum(stage => GetStarCount(stage.Value));
 
     /// <summary>Whether any star reward of a map is reached but not claimed yet.</summary>
     /// <param name="starsRequired">Stars needed for each reward, in the order of the bits of <paramref name="claimedBits"/>.</param>

@@ -8,7 +8,7 @@ public sealed class PlayerCampaign : IStageProgress
 {
     /// <summary>Full id of the stage that was most recently cleared for the first time.</summary>
     [JsonProperty("0")]
-    public int Stage { get; set; }
+    public int NewestClearedStage { get; set; }
 
     /// <summary>Quest mask by full stage id, with a bit for each completed quest.</summary>
     [JsonProperty("1")]
@@ -22,7 +22,7 @@ public sealed class PlayerCampaign : IStageProgress
     [JsonProperty("3")]
     public Dictionary<int, int> ClaimedStarRewards { get; set; } = [];
 
-    Dictionary<int, int> IStageProgress.RewardsClaimed => ClaimedStarRewards;
+    Dictionary<int, int> IStageProgress.ClaimedRewardMasks => ClaimedStarRewards;
 
     [JsonProperty("4")]
     public PlayerTraining PlayerTraining { get; set; } = new();
@@ -42,22 +42,22 @@ public sealed class PlayerCampaign : IStageProgress
     [JsonProperty("8")]
     public int ExpAdsWatched { get; set; }
 
-    public bool IsPassStage(int stageId) => QuestMasks.IsPassed(stageId);
+    public bool HasClearedStage(int stageId) => QuestMasks.IsPassed(stageId);
 
-    public int GetNumberStar(int fullStageId) => QuestMasks.GetStarCount(fullStageId);
+    public int GetStarCount(int fullStageId) => QuestMasks.GetStarCount(fullStageId);
 
     public void RecordVictory(int stageId, int questMask)
     {
-        if (QuestMasks.RecordVictory(stageId, questMask)) Stage = stageId;
+        if (QuestMasks.RecordVictory(stageId, questMask)) NewestClearedStage = stageId;
     }
 
     public void ClaimStarReward(int mapId, int rewardIndex) => ClaimedStarRewards.Claim(mapId, rewardIndex);
 
     /// <summary>Whether another ad can multiply the reward of a battle today.</summary>
-    public bool CanShowAdsReward(StageResultAdsData rules) => IsPassStage(rules.RequiredStage) && RewardAdsWatched < rules.AdsDailyLimit;
+    public bool CanMultiplyReward(StageResultAdsData rules) => HasClearedStage(rules.RequiredStage) && RewardAdsWatched < rules.MaxDailyAds;
 
     /// <summary>Whether another ad can multiply the experience of a battle today.</summary>
-    public bool CanShowAdsExp(StageResultAdsData rules) => IsPassStage(rules.RequiredStage) && ExpAdsWatched < rules.AdsDailyLimit;
+    public bool CanMultiplyExp(StageResultAdsData rules) => HasClearedStage(rules.RequiredStage) && ExpAdsWatched < rules.MaxDailyAds;
 
     public void AddFoundArtifact(int stageId) => FoundArtifacts.Add(stageId);
 

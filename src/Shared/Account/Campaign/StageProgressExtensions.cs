@@ -4,13 +4,13 @@ namespace Eightfold;
 public interface IStageProgress
 {
     /// <summary>Full id of the stage that was most recently cleared for the first time.</summary>
-    int Stage { get; }
+    int NewestClearedStage { get; }
 
     /// <summary>Quest mask by full stage id, with a bit for each completed quest.</summary>
     Dictionary<int, int> QuestMasks { get; }
 
     /// <summary>Claimed star rewards by full map id, with a bit for each.</summary>
-    Dictionary<int, int> RewardsClaimed { get; }
+    Dictionary<int, int> ClaimedRewardMasks { get; }
 
     /// <summary>Records a victory. Stars from earlier victories are kept.</summary>
     /// <param name="questMask">A bit for each completed quest.</param>
@@ -35,7 +35,7 @@ public static class StageProgressExtensions
 
     public static bool IsPassed(this Dictionary<int, int> stages, int stageId) => stages.GetValueOrDefault(stageId) > 0;
 
-    public static int GetStarCount(this Dictionary<int, int> stages, int stageId) => CampaignHelper.GetNumberStar(stages.GetValueOrDefault(stageId));
+    public static int GetStarCount(this Dictionary<int, int> stages, int stageId) => CampaignHelper.GetStarCount(stages.GetValueOrDefault(stageId));
 
     /// <param name="rewardIndex">Index of the reward on its map.</param>
     public static bool IsClaimed(this Dictionary<int, int> maps, int mapId, int rewardIndex) => (maps.GetValueOrDefault(mapId) >> rewardIndex & 1) != 0;

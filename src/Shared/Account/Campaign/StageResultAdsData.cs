@@ -6,7 +6,7 @@ public sealed class StageResultAdsData : SheetAsset<StageResultAdsData>
     private readonly List<(int AdNumber, int Reward, int Exp)> _steps = [];
 
     /// <summary>Maximum ads a day, counted separately for gold and experience.</summary>
-    public int AdsDailyLimit { get; private set; }
+    public int MaxDailyAds { get; private set; }
 
     /// <summary>Full id of the stage that has to be cleared before ads are offered.</summary>
     public int RequiredStage { get; private set; }
@@ -19,7 +19,7 @@ public sealed class StageResultAdsData : SheetAsset<StageResultAdsData>
 
     protected override void LoadData(List<SheetRow> rows)
     {
-        (AdsDailyLimit, RequiredStage) = (rows[0].Int("limit"), rows[0].Int("condition"));
+        (MaxDailyAds, RequiredStage) = (rows[0].Int("limit"), rows[0].Int("condition"));
         foreach (var row in rows) _steps.Add((row.Int("ads_daily"), row.Int("multiplier"), row.Int("exp_multiplier")));
     }
 

@@ -13,14 +13,14 @@ public class CompactPlayerInfo : PlayerCard
     public int VipIapLevel { get; set; }
 
     [JsonProperty("7")]
-    public bool IsShowVipIap { get; set; }
+    public bool IsVipIapVisible { get; set; }
 
     /// <summary>VIP level by in-app ads watched.</summary>
     [JsonProperty("8")]
     public int VipIaaLevel { get; set; }
 
     [JsonProperty("9")]
-    public bool IsShowVipIaa { get; set; }
+    public bool IsVipIaaVisible { get; set; }
 }
 
 /// <summary>One player's result in a battle, with damage totals.</summary>

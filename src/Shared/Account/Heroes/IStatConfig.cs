@@ -5,5 +5,5 @@ public interface IStatConfig
 {
     /// <param name="state">Phase or form of the unit; 0 is the default.</param>
     /// <param name="rate">Factor for the growth per level; 1 is the full growth.</param>
-    IReadOnlyList<StatValue> GetListStat(int level, int state, float rate);
+    IReadOnlyList<StatValue> GetStats(int level, int state, float rate);
 }

@@ -19,9 +19,9 @@ public sealed class MultiStatUpgradeData : SheetAsset<MultiStatUpgradeData>
     }
 }
 
-/// <param name="BonusStat">Total bonus, including all lower levels.</param>
-/// <param name="SoulUpgrade">Cost from the previous level to this one, to be paid together with <paramref name="CoinUpgrade"/>.</param>
-public sealed record StatUpgradeData(float BonusStat, Money SoulUpgrade, Money CoinUpgrade)
+/// <param name="TotalBonus">Total bonus, including all lower levels.</param>
+/// <param name="SoulCost">Cost from the previous level to this one, to be paid together with <paramref name="CoinCost"/>.</param>
+public sealed record StatUpgradeData(float TotalBonus, Money SoulCost, Money CoinCost)
 {
-    public ModifierStat GetModifierStat(StatType stat, int heroId) => new(AffectType.Player, (int)stat, CalculationType.Raw, BonusStat, heroId);
+    public ModifierStat GetModifierStat(StatType stat, int heroId) => new(AffectType.Player, (int)stat, CalculationType.Raw, TotalBonus, heroId);
 }

@@ -37,33 +37,33 @@ public sealed class PlayerHero : IComparable<PlayerHero>
 
     /// <summary>Upgrade level by stat.</summary>
     [JsonProperty("6")]
-    public Dictionary<StatType, int> StatsUpgrade { get; set; } = [];
+    public Dictionary<StatType, int> StatUpgradeLevels { get; set; } = [];
 
     [JsonProperty("7")]
     public List<Pet> Pets { get; set; } = [];
 
     /// <summary>Level before the latest gain of experience; −1 if there was none.</summary>
     [JsonIgnore]
-    public int OldLevel { get; set; } = -1;
+    public int PreviousLevel { get; set; } = -1;
 
     /// <summary>Skills that were added by the latest <see cref="LearnSkills"/>.</summary>
     [JsonIgnore]
-    public List<int> SkillUnlockNew { get; set; } = [];
+    public List<int> NewSkills { get; set; } = [];
 
     public int CompareTo(PlayerHero? other) => HeroId.CompareTo(other?.HeroId ?? -1);
 
-    public bool IsCostumeDefault() => Skin < 1;
+    public bool HasDefaultCostume() => Skin < 1;
 
     /// <summary>Id of the visible costume. That of the default look is the hero's id.</summary>
-    public int GetCostume() => IsCostumeDefault() ? HeroId : Skin;
+    public int GetCostume() => HasDefaultCostume() ? HeroId : Skin;
 
-    public void ReplaceCostume(int costumeId) => Skin = costumeId;
+    public void SetCostume(int costumeId) => Skin = costumeId;
 
     public PlayerEquipment? GetCurrentEquipment(int slot) => Equipment.GetValueOrDefault(slot);
 
-    public void ReplaceEquip(int slot, PlayerEquipment equipment) => Equipment[slot] = equipment;
+    public void SetEquipment(int slot, PlayerEquipment equipment) => Equipment[slot] = equipment;
 
-    public void RemoveEquip(int slot) => Equipment.Remove(slot);
+    public void RemoveEquipment(int slot) => Equipment.Remove(slot);
 
     /// <summary>Copies the hero with a different piece of equipment, to preview its effect.</summary>
     /// <param name="piece">Null for an empty slot.</param>
@@ -80,14 +80,14 @@ public sealed class PlayerHero : IComparable<PlayerHero>
     public PlayerHero WithCostume(int costumeId)
     {
         var copy = (PlayerHero)MemberwiseClone();
-        copy.ReplaceCostume(costumeId);
+        copy.SetCostume(costumeId);
         return copy;
     }
 
-    public bool IsEquipping(int uid) => GetEquipment(uid, out _, out _);
+    public bool IsWearing(int uid) => TryGetEquipment(uid, out _, out _);
 
     /// <summary>Finds a worn piece by its unique id. The slot is −1 if the hero doesn't wear it.</summary>
-    public bool GetEquipment(int uid, out int slot, out PlayerEquipment? equipment)
+    public bool TryGetEquipment(int uid, out int slot, out PlayerEquipment? equipment)
     {
         foreach (var (wornSlot, worn) in Equipment)
             if (worn.UId == uid)
@@ -102,7 +102,7 @@ public sealed class PlayerHero : IComparable<PlayerHero>
     /// <summary>0 for a skill that isn't learned.</summary>
     public int GetSkillLevel(int skillId) => Skills.GetValueOrDefault(skillId);
 
-    public bool CheckUnlockSkill(int skillId) => GetSkillLevel(skillId) != 0;
+    public bool HasLearnedSkill(int skillId) => GetSkillLevel(skillId) != 0;
 
     public void UpgradeSkill(int skillId)
     {
@@ -110,37 +110,37 @@ public sealed class PlayerHero : IComparable<PlayerHero>
         else Skills[skillId] = GetSkillLevel(skillId) + 1;
     }
 
-    /// <summary>Learns the active skills that the hero's level has unlocked, and lists them in <see cref="SkillUnlockNew"/>.</summary>
+    /// <summary>Learns the active skills that the hero's level has unlocked, and lists them in <see cref="NewSkills"/>.</summary>
     public void LearnSkills(SkillConfig config)
     {
-        SkillUnlockNew = [.. config.Rows.Where(row => Level >= row.LevelUnlockActive && !Skills.ContainsKey(row.Active)).Select(row => row.Active)];
-        foreach (var skill in SkillUnlockNew) Skills[skill] = 1;
+        NewSkills = [.. config.Rows.Where(row => Level >= row.ActiveUnlockLevel && !Skills.ContainsKey(row.Active)).Select(row => row.Active)];
+        foreach (var skill in NewSkills) Skills[skill] = 1;
     }
 
-    public void ResetSkill(SkillConfig config)
+    public void ResetSkills(SkillConfig config)
     {
         Skills.Clear();
         LearnSkills(config);
         // Skills that are learned again after a reset aren't new.
-        SkillUnlockNew.Clear();
+        NewSkills.Clear();
     }
 
-    public int GetStatsUpgradeLevel(StatType stat) => StatsUpgrade.GetValueOrDefault(stat);
+    public int GetStatUpgradeLevel(StatType stat) => StatUpgradeLevels.GetValueOrDefault(stat);
 
-    public void UpgradeStats(StatType stat) => StatsUpgrade[stat] = GetStatsUpgradeLevel(stat) + 1;
+    public void UpgradeStat(StatType stat) => StatUpgradeLevels[stat] = GetStatUpgradeLevel(stat) + 1;
 
     /// <summary>Whether the stat can be upgraded further: its upgrade level can't exceed the hero's level.</summary>
-    public bool CheckEnoughLevelUpgradeStat(StatType stat) => GetStatsUpgradeLevel(stat) < Level;
+    public bool CanUpgradeStat(StatType stat) => GetStatUpgradeLevel(stat) < Level;
 
     /// <summary>Adds an entry for each upgradable stat that has none.</summary>
-    public void InitStatsUpgrade()
+    public void AddMissingStatUpgrades()
     {
-        foreach (var stat in UpgradableStats) StatsUpgrade.TryAdd(stat, 0);
+        foreach (var stat in UpgradableStats) StatUpgradeLevels.TryAdd(stat, 0);
     }
 
-    public void ResetStatsUpgrade()
+    public void ResetStatUpgrades()
     {
-        foreach (var stat in StatsUpgrade.Keys) StatsUpgrade[stat] = 0;
+        foreach (var stat in StatUpgradeLevels.Keys) StatUpgradeLevels[stat] = 0;
     }
 
     public Pet? GetPet(int petUId) => Pets.Find(pet => pet.UId == petUId);

@@ -34,12 +34,12 @@ public sealed class PlayerHeroes
 
     public void SetCurrentHero(int heroId) => SelectedHero = heroId;
 
-    public bool IsUnlock(int heroId) => GetPlayerHero(heroId) is not null;
+    public bool IsUnlocked(int heroId) => GetPlayerHero(heroId) is not null;
 
     /// <summary>Whether these heroes make a valid team: not too many, all owned, without duplicates.</summary>
-    public bool IsValidTeam(List<int> heroIds) => heroIds.Count <= MaxTeamSize && heroIds.Distinct().Count() == heroIds.Count && heroIds.TrueForAll(IsUnlock);
+    public bool IsValidTeam(List<int> heroIds) => heroIds.Count <= MaxTeamSize && heroIds.Distinct().Count() == heroIds.Count && heroIds.TrueForAll(IsUnlocked);
 
-    public List<int> GetAllOwnedHeroesId() => Heroes.ConvertAll(hero => hero.HeroId);
+    public List<int> GetOwnedHeroIds() => Heroes.ConvertAll(hero => hero.HeroId);
 
     /// <summary>Id of the hero at an index of the list; −1 if there is none.</summary>
     public int GetHeroId(int index) => Heroes.ElementAtOrDefault(index)?.HeroId ?? -1;
@@ -47,13 +47,13 @@ public sealed class PlayerHeroes
     public int GetMaxHeroId() => Heroes.Count > 0 ? Heroes[^1].HeroId : 0;
 
     /// <summary>Owned heroes with these ids, in the given order.</summary>
-    public List<PlayerHero> GetListHero(List<int> heroIds) => [.. heroIds.Select(GetPlayerHero).OfType<PlayerHero>()];
+    public List<PlayerHero> GetHeroes(List<int> heroIds) => [.. heroIds.Select(GetPlayerHero).OfType<PlayerHero>()];
 
     /// <summary>Heroes that the player has chosen for a mode. Falls back to the first hero.</summary>
     public List<PlayerHero> GetOwnFormation(TypeMode typeMode) =>
-        GetListHero(Formation.GetValueOrDefault(typeMode) is { Count: > 0 } chosen ? chosen : [FirstHeroId]);
+        GetHeroes(Formation.GetValueOrDefault(typeMode) is { Count: > 0 } chosen ? chosen : [FirstHeroId]);
 
-    public void AddOrReplaceFormation(TypeMode typeMode, List<int> heroIds) => Formation[typeMode] = heroIds;
+    public void SetFormation(TypeMode typeMode, List<int> heroIds) => Formation[typeMode] = heroIds;
 
     /// <summary>Finds a pet that accompanies a hero, by its unique id.</summary>
     public Pet? GetPet(int petUId) => Heroes.Select(hero => hero.GetPet(petUId)).FirstOrDefault(pet => pet is not null);
@@ -77,6 +77,6 @@ public sealed class PlayerHeroes
     internal void Init()
     {
         Heroes.Sort();
-        foreach (var hero in Heroes) hero.OldLevel = hero.Level;
+        foreach (var hero in Heroes) hero.PreviousLevel = hero.Level;
     }
 }

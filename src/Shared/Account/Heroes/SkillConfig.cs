@@ -6,7 +6,7 @@ public sealed class SkillConfig : SheetAsset<SkillConfig>
     public List<SkillLevelConfig> Rows { get; } = [];
 
     /// <summary>Hero level that unlocks a skill; −1 for a skill that can't be learned.</summary>
-    public int GetLevelUnlock(int skillId) => Rows.Find(row => row.GetLevelUnlock(skillId) >= 0)?.GetLevelUnlock(skillId) ?? -1;
+    public int GetUnlockLevel(int skillId) => Rows.Find(row => row.GetUnlockLevel(skillId) >= 0)?.GetUnlockLevel(skillId) ?? -1;
 
     public SkillLevelConfig? FindByActiveSkill(int activeId) => Rows.Find(row => row.Active == activeId);
 
@@ -29,10 +29,10 @@ public sealed class SkillConfig : SheetAsset<SkillConfig>
     }
 }
 
-/// <param name="Required">Id of the previous skill in the tree; −1 for none.</param>
+/// <param name="RequiredSkill">Id of the previous skill in the tree; −1 for none.</param>
 public sealed record SkillLevelConfig(
-    int Required, int Active, int LevelUnlockActive, int Passive1, int LevelUnlockPassive1, int Passive2, int LevelUnlockPassive2)
+    int RequiredSkill, int Active, int ActiveUnlockLevel, int Passive1, int Passive1UnlockLevel, int Passive2, int Passive2UnlockLevel)
 {
-    public int GetLevelUnlock(int id) =>
-        id == Active ? LevelUnlockActive : id == Passive1 ? LevelUnlockPassive1 : id == Passive2 ? LevelUnlockPassive2 : -1;
+    public int GetUnlockLevel(int id) =>
+        id == Active ? ActiveUnlockLevel : id == Passive1 ? Passive1UnlockLevel : id == Passive2 ? Passive2UnlockLevel : -1;
 }

@@ -12,47 +12,47 @@ public sealed class BasicInfoConfig : IAsset<BasicInfoConfig>
     /// <summary>Code points that render as blanks, though their Unicode category is a visible one.</summary>
     private static readonly int[] BlankCodePoints = [0x115F, 0x1160, 0x2800, 0x3164, 0xFFA0, 0xFFFD];
 
-    public int MinCharacterOfName { get; private init; }
+    public int MinNameLength { get; private init; }
 
-    public int MaxCharacterOfName { get; private init; }
+    public int MaxNameLength { get; private init; }
 
     /// <summary>Price of a name change. The first change is free.</summary>
     public Money ChangeNameCost { get; private init; }
 
     /// <summary>Regeneration interval of stamina in seconds.</summary>
-    public int StaminaIntervalTime { get; private init; }
+    public int StaminaRegenSeconds { get; private init; }
 
     /// <summary>Stamina regenerated per interval.</summary>
-    public int StaminaIntervalValue { get; private init; }
+    public int StaminaRegenAmount { get; private init; }
 
     /// <summary>Rows for level 1 and up, without gaps.</summary>
     public List<AccountLevelConfig> AccountLevelConfigs { get; private init; } = [];
 
-    public int LevelMax => AccountLevelConfigs.Count;
+    public int MaxLevel => AccountLevelConfigs.Count;
 
-    private List<int> ExpPerLevel => AccountLevelConfigs.ConvertAll(row => row.ExpNext);
+    private List<int> ExpPerLevel => AccountLevelConfigs.ConvertAll(row => row.ExpToNextLevel);
 
     public static BasicInfoConfig? Load(AssetStore assets, string name)
     {
         if (Sheet.Read(assets, name) is not [var row] || Sheet.Read(assets, name + "_levels") is not { } levels) return null;
         return new BasicInfoConfig
         {
-            MinCharacterOfName = row.Int("min_character_of_name"),
-            MaxCharacterOfName = row.Int("max_character_of_name"),
+            MinNameLength = row.Int("min_character_of_name"),
+            MaxNameLength = row.Int("max_character_of_name"),
             ChangeNameCost = new Money(MoneyType.Gem, row.Long("change_name_gem_price")),
-            StaminaIntervalTime = row.Int("stamina_interval_time"),
-            StaminaIntervalValue = row.Int("stamina_interval_value"),
+            StaminaRegenSeconds = row.Int("stamina_interval_time"),
+            StaminaRegenAmount = row.Int("stamina_interval_value"),
             AccountLevelConfigs = levels.ConvertAll(level => new AccountLevelConfig(level)),
         };
     }
 
     /// <summary>Null above the highest level.</summary>
     public AccountLevelConfig? GetAccountLevelConfig(int level) =>
-        level >= 1 && level <= LevelMax ? AccountLevelConfigs[level - 1] : null;
+        level >= 1 && level <= MaxLevel ? AccountLevelConfigs[level - 1] : null;
 
-    public int GetMaxStamina(int level) => (GetAccountLevelConfig(level) ?? AccountLevelConfigs[0]).StaminaMax;
+    public int GetMaxStamina(int level) => (GetAccountLevelConfig(level) ?? AccountLevelConfigs[0]).MaxStamina;
 
-    public int GetMaxFriend(int level) => (GetAccountLevelConfig(level) ?? AccountLevelConfigs[0]).FriendMax;
+    public int GetMaxFriends(int level) => (GetAccountLevelConfig(level) ?? AccountLevelConfigs[0]).MaxFriends;
 
     /// <summary>Adds experience, and returns the new level with the experience within it.</summary>
     public (int Level, long Exp) AddExp(int level, long exp, long gained) =>
@@ -64,7 +64,7 @@ public sealed class BasicInfoConfig : IAsset<BasicInfoConfig>
     /// <summary>Whether the length and all characters of a name are valid.</summary>
     public bool IsValidName(string name) => IsValidLength(name) && HasValidCharacters(name);
 
-    public bool IsValidLength(string name) => name.Length >= MinCharacterOfName && name.Length <= MaxCharacterOfName;
+    public bool IsValidLength(string name) => name.Length >= MinNameLength && name.Length <= MaxNameLength;
 
     /// <summary>Whether all characters of a name are visible and allowed, whatever its length.</summary>
     public static bool HasValidCharacters(string name) =>
@@ -88,9 +88,9 @@ public sealed class AccountLevelConfig(SheetRow row)
     public int Level { get; } = row.Int("level");
 
     /// <summary>Experience from this level to the next.</summary>
-    public int ExpNext { get; } = row.Int("exp");
+    public int ExpToNextLevel { get; } = row.Int("exp");
 
-    public int StaminaMax { get; } = row.Int("stamina_max");
+    public int MaxStamina { get; } = row.Int("stamina_max");
 
-    public int FriendMax { get; } = row.Int("friend_max");
+    public int MaxFriends { get; } = row.Int("friend_max");
 }

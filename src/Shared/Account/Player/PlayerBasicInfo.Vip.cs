@@ -20,21 +20,21 @@ public sealed partial class PlayerBasicInfo
     public bool CanClaimAnyVipIAAReward() => Enumerable.Range(1, VipIaaLevel).Any(CanClaimVipIAAReward);
 
     /// <summary>Whether today's reward of the current VIP level can be claimed. Lower levels no longer give a daily reward.</summary>
-    public bool CanClaimAnyVipIAPDailyReward() => VipLevel >= FirstDailyRewardLevel && CanClaimVipIAPDailyReward(VipLevel);
+    public bool CanClaimTodaysVipReward() => VipLevel >= FirstDailyRewardLevel && CanClaimVipIAPDailyReward(VipLevel);
 
     public bool IsVipRewardClaimed(int level) => VipRewardStates.GetValueOrDefault(level) == ClaimedState;
 
     public bool IsVipIAARewardClaimed(int level) => VipIaaRewardStates.GetValueOrDefault(level) == ClaimedState;
 
-    public void ClaimVipFirstReward(int level) => VipRewardStates[level] = ClaimedState;
+    public void ClaimVipReward(int level) => VipRewardStates[level] = ClaimedState;
 
-    public void ClaimVipIAAFirstReward(int level) => VipIaaRewardStates[level] = ClaimedState;
+    public void ClaimVipIAAReward(int level) => VipIaaRewardStates[level] = ClaimedState;
 
     public void ClaimVipIAPDailyReward(int level) => VipIapDailyRewardStates[level] = ClaimedState;
 
-    public void ChangeShowVipStatus() => IsShowVip = !IsShowVip;
+    public void ToggleVipVisibility() => IsVipVisible = !IsVipVisible;
 
-    public void ChangeShowVipIaaStatus() => IsShowVipIaa = !IsShowVipIaa;
+    public void ToggleVipIaaVisibility() => IsVipIaaVisible = !IsVipIaaVisible;
 
     private static bool CanClaim(Dictionary<int, int> states, int level, int currentLevel) =>
         level <= currentLevel && states.GetValueOrDefault(level) != ClaimedState;

@@ -65,7 +65,7 @@ public sealed partial class PlayerBasicInfo
     public Dictionary<int, int> VipRewardStates { get; set; } = [];
 
     [JsonProperty("20")]
-    public bool IsShowVip { get; set; }
+    public bool IsVipVisible { get; set; }
 
     /// <summary>VIP level by ads watched.</summary>
     [JsonProperty("21")]
@@ -76,14 +76,14 @@ public sealed partial class PlayerBasicInfo
     public Dictionary<int, int> VipIaaRewardStates { get; set; } = [];
 
     [JsonProperty("23")]
-    public bool IsShowVipIaa { get; set; }
+    public bool IsVipIaaVisible { get; set; }
 
     [JsonProperty("25")]
     public int PendingPurchaseState { get; set; }
 
     /// <summary>Whether the player gets ad rewards without watching ads, thanks to the VIP level by purchases.</summary>
     [JsonProperty("26")]
-    public bool IsSkipAdsIAP { get; set; }
+    public bool CanSkipAds { get; set; }
 
     /// <summary>State of today's reward by VIP level for purchases.</summary>
     [JsonProperty("27")]
@@ -127,13 +127,13 @@ public sealed partial class PlayerBasicInfo
 
     public long GetAccountExp() => GetMoney(MoneyType.AccountExp);
 
-    public void SetTimeRegen(MoneyType type, long value) => (LastRegenTimes ??= [])[type] = value;
+    public void SetLastRegenTime(MoneyType type, long value) => (LastRegenTimes ??= [])[type] = value;
 
-    public bool IsEnough(Money cost) => cost.Value == 0 || (Money.TryGetValue(cost.MoneyType, out var balance) && balance >= cost.Value);
+    public bool CanAfford(Money cost) => cost.Value == 0 || (Money.TryGetValue(cost.MoneyType, out var balance) && balance >= cost.Value);
 
     /// <summary>Number of items that the player can afford, up to a maximum.</summary>
     public int CountAffordable(Money price, int max) => price.Value == 0 ? max : (int)Math.Min(max, GetMoney(price.MoneyType) / price.Value);
 
-    public bool IsEnough(Resource resource) =>
-        resource.Type == TypeResources.Money && Money.TryGetValue((MoneyType)resource.Id, out var balance) && balance >= resource.Value;
+    public bool CanAfford(Resource resource) =>
+        resource.Type == ResourceType.Money && Money.TryGetValue((MoneyType)resource.Id, out var balance) && balance >= resource.Value;
 }

@@ -42,7 +42,7 @@ public sealed class PlayerStatistics
     [JsonIgnore]
     public long ReceivedTime { get; set; }
 
-    public void AddMoneyEarn(MoneyType type, long value) => MoneyEarned[type] = MoneyEarned.GetValueOrDefault(type) + value;
+    public void AddMoneyEarned(MoneyType type, long value) => MoneyEarned[type] = MoneyEarned.GetValueOrDefault(type) + value;
 
-    public void AddMoneySpend(MoneyType type, long value) => MoneySpent[type] = MoneySpent.GetValueOrDefault(type) + value;
+    public void AddMoneySpent(MoneyType type, long value) => MoneySpent[type] = MoneySpent.GetValueOrDefault(type) + value;
 }

@@ -6,7 +6,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class VipData : IAsset<VipData>
 {
-    public List<VipConfigData> VipConfigDataList { get; private init; } = [];
+    public List<VipLevelConfig> Levels { get; private init; } = [];
 
     private Dictionary<int, VipRewards> Rewards { get; init; } = [];
 
@@ -18,17 +18,17 @@ public sealed class VipData : IAsset<VipData>
         if (Sheet.Read(assets, name) is not { } levels || Sheet.Read(assets, name + "_rewards") is not { } rewards) return null;
         return new VipData
         {
-            VipConfigDataList = levels.ConvertAll(level => new VipConfigData(level)),
+            Levels = levels.ConvertAll(level => new VipLevelConfig(level)),
             Rewards = Sheet.Group(rewards, "vip_level").ToDictionary(rows => rows[0].Int("vip_level"), rows => new VipRewards(
                 [.. rows.Select(row => row.Reward()).OfType<Resource>()], [.. rows.Select(row => row.Reward("daily_")).OfType<Resource>()])),
             SkipAdsUntil = Sheet.Read(assets, name + "_skip_ads")?[0].Long("timestamp_off") ?? 0,
         };
     }
 
-    public VipConfigData? GetVipConfigData(int vipLevel) => VipConfigDataList.Find(row => row.VipLevel == vipLevel);
+    public VipLevelConfig? GetLevelConfig(int vipLevel) => Levels.Find(row => row.VipLevel == vipLevel);
 
     /// <summary>Whether players of that level get rewards without watching the ad, at that time.</summary>
-    public bool IsSkipAds(int vipLevel, long now) => now <= SkipAdsUntil && GetVipConfigData(vipLevel)?.SkipAdsUnlock == true;
+    public bool CanSkipAds(int vipLevel, long now) => now <= SkipAdsUntil && GetLevelConfig(vipLevel)?.CanSkipAds == true;
 
     /// <summary>Null for a level without rewards.</summary>
     public VipRewards? GetRewards(int vipLevel) => Rewards.GetValueOrDefault(vipLevel);
@@ -38,22 +38,22 @@ public sealed class VipData : IAsset<VipData>
     /// below. Empty for none.
     /// </summary>
     public string GetCrown(int vipLevel) =>
-        VipConfigDataList.TakeWhile(row => row.VipLevel <= vipLevel).LastOrDefault(row => row.CrownName != "")?.CrownName ?? "";
+        Levels.TakeWhile(row => row.VipLevel <= vipLevel).LastOrDefault(row => row.CrownName != "")?.CrownName ?? "";
 
     /// <summary>Returns the level for a number of points. It is never below the level already reached.</summary>
     public int GetLevel(long points, int currentLevel) =>
-        VipConfigDataList.Where(row => row.VipPointRequired <= points).Select(row => row.VipLevel).Append(currentLevel).Max();
+        Levels.Where(row => row.RequiredPoints <= points).Select(row => row.VipLevel).Append(currentLevel).Max();
 }
 
 /// <summary>One-time and daily rewards of a level.</summary>
 public sealed record VipRewards(List<Resource> FirstTime, List<Resource> Daily);
 
 /// <summary>One VIP level and its benefits. Fractions are added to the base value: 0.1 is 10 % more.</summary>
-public sealed class VipConfigData(SheetRow row)
+public sealed class VipLevelConfig(SheetRow row)
 {
     public int VipLevel { get; } = row.Int("vip_level");
 
-    public int VipPointRequired { get; } = row.Int("vip_point_required");
+    public int RequiredPoints { get; } = row.Int("vip_point_required");
 
     public float BonusGold { get; } = row.Float("bonus_gold");
 
@@ -86,10 +86,10 @@ public sealed class VipConfigData(SheetRow row)
     public int BonusArenaTicketLimit { get; } = row.Int("bonus_arena_ticket_limit");
 
     /// <summary>Whether the progress rewards for opening chests can be claimed.</summary>
-    public bool GachaAccumulationUnlock { get; } = row.Bool("gacha_accumulation_unlock");
+    public bool HasChestProgressRewards { get; } = row.Bool("gacha_accumulation_unlock");
 
     /// <summary>Whether the player gets ad rewards without watching the ad, until <see cref="VipData.SkipAdsUntil"/>.</summary>
-    public bool SkipAdsUnlock { get; } = row.Bool("skip_ads_unlock");
+    public bool CanSkipAds { get; } = row.Bool("skip_ads_unlock");
 
     /// <summary>Name of the crown effect from this level on; empty to inherit that of the previous level.</summary>
     public string CrownName { get; } = row.String("vfx_crown");

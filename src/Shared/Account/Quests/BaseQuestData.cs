@@ -13,7 +13,7 @@ public class BaseQuestData(List<SheetRow> rows) : IEventStep
     /// <summary>Id of the required hero, enemy, stage or currency, depending on the type.</summary>
     public int TargetId { get; } = rows[0].Int("target_id", AnyTarget);
 
-    public long Required { get; } = rows[0].Long("required");
+    public long RequiredProgress { get; } = rows[0].Long("required");
 
     public List<Resource> Rewards { get; } = [.. rows.Select(row => row.Reward()).OfType<Resource>()];
 
@@ -28,7 +28,7 @@ public class BaseQuestData(List<SheetRow> rows) : IEventStep
     {
         if (progress.State != QuestState.Doing || action != Type || (TargetId != AnyTarget && TargetId != target)) return false;
         progress.Progress = TracksMaximum(Type) ? Math.Max(progress.Progress, amount) : progress.Progress + amount;
-        if (progress.Progress >= Required) progress.State = QuestState.Done;
+        if (progress.Progress >= RequiredProgress) progress.State = QuestState.Done;
         return true;
     }
 
@@ -44,23 +44,23 @@ public class BaseQuestData(List<SheetRow> rows) : IEventStep
 public sealed class DailyQuestData : BaseQuestData
 {
     public DailyQuestData(List<SheetRow> rows) : base(rows) =>
-        Rewards.Add(new Resource(TypeResources.Money, (int)MoneyType.QuestPoint, rows[0].Int("quest_point")));
+        Rewards.Add(new Resource(ResourceType.Money, (int)MoneyType.QuestPoint, rows[0].Int("quest_point")));
 }
 
 /// <summary>An achievement, which may follow another one in a chain.</summary>
 public sealed class AchievementData(List<SheetRow> rows) : BaseQuestData(rows)
 {
     /// <summary>Value of <see cref="PreviousId"/> and <see cref="NextId"/> at the ends of a chain.</summary>
-    public const int None = -1;
+    public const int NoAchievement = -1;
 
     /// <summary>A text key.</summary>
     public string TitleKey { get; } = rows[0].String("title");
 
-    public AchievementGroup GroupAchievement { get; } = rows[0].Enum<AchievementGroup>("group");
+    public AchievementGroup Group { get; } = rows[0].Enum<AchievementGroup>("group");
 
-    public int PreviousId { get; } = rows[0].Int("previous", None);
+    public int PreviousId { get; } = rows[0].Int("previous", NoAchievement);
 
-    public int NextId { get; internal set; } = None;
+    public int NextId { get; internal set; } = NoAchievement;
 }
 
 public enum AchievementGroup { All = -1, Upgrade, Campaign, Equipment, Other }
@@ -70,7 +70,7 @@ public sealed class QuestLandmarkData(List<SheetRow> rows)
 {
     public int Id { get; } = rows[0].Int("id");
 
-    public int PointRequired { get; } = rows[0].Int("required");
+    public int RequiredPoints { get; } = rows[0].Int("required");
 
     public List<Resource> Rewards { get; } = [.. rows.Select(row => row.Reward()).OfType<Resource>()];
 }

@@ -10,27 +10,27 @@ public sealed class PlayerAchievement
     public Dictionary<int, QuestProgress> AchievementProgress { get; set; } = [];
 
     [JsonProperty("1")]
-    public Dictionary<int, QuestProgress> AchievementArenaProgress { get; set; } = [];
+    public Dictionary<int, QuestProgress> ArenaAchievementProgress { get; set; } = [];
 
     /// <summary>Set when the server reports a completed achievement.</summary>
     [JsonIgnore]
-    public bool IsComplete { get; set; }
+    public bool HasNewlyCompleted { get; set; }
 
     /// <summary>Set when the server reports progress that this record doesn't have yet.</summary>
     [JsonIgnore]
-    public bool IsUpdate { get; set; }
+    public bool HasNewProgress { get; set; }
 
     /// <summary>Whether the record is outdated and has to be requested again.</summary>
     [JsonIgnore]
-    public bool IsOutdated => IsUpdate || IsComplete;
+    public bool IsOutdated => HasNewProgress || HasNewlyCompleted;
 
-    public bool HasClaimableAchievement() => IsComplete || AchievementProgress.Any(QuestState.Done);
+    public bool HasClaimableAchievement() => HasNewlyCompleted || AchievementProgress.Any(QuestState.Done);
 
     /// <summary>Whether an achievement of the arena can be claimed.</summary>
-    public bool HasClaimableArenaAchievement() => IsComplete || AchievementArenaProgress.Any(QuestState.Done);
+    public bool HasClaimableArenaAchievement() => HasNewlyCompleted || ArenaAchievementProgress.Any(QuestState.Done);
 
     /// <summary>Percentage of completed achievements, rounded down.</summary>
-    public int GetAllAchievementProgress() => AchievementProgress.Count == 0
+    public int GetCompletedPercent() => AchievementProgress.Count == 0
         ? 0
         : (AchievementProgress.Count - AchievementProgress.Count(QuestState.Doing)) * 100 / AchievementProgress.Count;
 }

@@ -10,24 +10,24 @@ public sealed class PlayerQuest
     public Dictionary<int, QuestProgress> QuestProgress { get; set; } = [];
 
     [JsonProperty("2")]
-    public List<int> LandmarkClaimed { get; set; } = [];
+    public List<int> ClaimedLandmarks { get; set; } = [];
 
     /// <summary>Set when the server reports a completed quest.</summary>
     [JsonIgnore]
-    public bool IsComplete { get; set; }
+    public bool HasNewlyCompleted { get; set; }
 
     /// <summary>Set when the server reports progress that this record doesn't have yet.</summary>
     [JsonIgnore]
-    public bool IsUpdate { get; set; }
+    public bool HasNewProgress { get; set; }
 
     /// <summary>Whether the record is outdated and has to be requested again.</summary>
     [JsonIgnore]
-    public bool IsOutdated => IsUpdate || IsComplete;
+    public bool IsOutdated => HasNewProgress || HasNewlyCompleted;
 
-    public bool HasClaimableQuest() => IsComplete || QuestProgress.Any(QuestState.Done);
+    public bool HasClaimableQuest() => HasNewlyCompleted || QuestProgress.Any(QuestState.Done);
 
-    public bool IsNoQuestClaimed() => !QuestProgress.Any(QuestState.Claimed);
+    public bool HasNoClaimedQuest() => !QuestProgress.Any(QuestState.Claimed);
 
     /// <summary>Marks all completed quests as claimed.</summary>
-    public void ClaimAllQuest() => QuestProgress.ClaimAll();
+    public void ClaimAllQuests() => QuestProgress.ClaimAll();
 }

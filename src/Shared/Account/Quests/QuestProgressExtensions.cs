@@ -50,6 +50,6 @@ public static class QuestProgressExtensions
     public static List<T> Sorted<T>(this Dictionary<int, QuestProgress> quests, IEnumerable<T> data) where T : BaseQuestData =>
     [
         .. data.OrderBy(quest => quests.GetProgress(quest.Id).State switch { QuestState.Done => 0, QuestState.Doing => 1, _ => 2 })
-            .ThenByDescending(quest => (float)quests.GetProgress(quest.Id).Progress / quest.Required).ThenByDescending(quest => quest.Id),
+            .ThenByDescending(quest => (float)quests.GetProgress(quest.Id).Progress / quest.RequiredProgress).ThenByDescending(quest => quest.Id),
     ];
 }

@@ -10,15 +10,15 @@ public static class ArenaBadges
     private const int AfterTopTen = 11;
 
     /// <summary>Badge for the player's own row on the leaderboard.</summary>
-    public static int GetOwnBadge(List<ArenaRankingInBound>? ranking, long elo, long playerId) =>
+    public static int GetOwnBadge(List<ArenaRankingRow>? ranking, long elo, long playerId) =>
         ranking is null ? 0 : GetBadge(elo, ranking.FindIndex(row => row.PlayerId == playerId));
 
     /// <summary>Badge for the position that a rating would have on the leaderboard.</summary>
-    public static int GetBadgeByElo(List<ArenaRankingInBound>? ranking, long elo) =>
+    public static int GetBadgeByElo(List<ArenaRankingRow>? ranking, long elo) =>
         ranking is null ? 0 : GetBadge(elo, ranking.FindIndex(row => row.Elo <= elo));
 
     /// <summary>The player's leaderboard position, from 0 on; 11 for all positions after the top ten. Always 0 below the minimum rating.</summary>
-    public static int GetPosition(List<ArenaRankingInBound>? ranking, long elo, long playerId)
+    public static int GetPosition(List<ArenaRankingRow>? ranking, long elo, long playerId)
     {
         if (ranking is null || elo < MinRankedElo) return 0;
         return ranking.FindIndex(row => row.PlayerId == playerId && row.Elo == elo) is >= 0 and < TopTen and var position ? position : AfterTopTen;

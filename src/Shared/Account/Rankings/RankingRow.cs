@@ -25,15 +25,15 @@ public abstract class HeroRankingRow : RankingRow
     }
 }
 
-public sealed class ArenaRankingInBound : HeroRankingRow, IComparable<ArenaRankingInBound>
+public sealed class ArenaRankingRow : HeroRankingRow, IComparable<ArenaRankingRow>
 {
     [JsonProperty("5")]
     public long Elo { get; set; }
 
-    public int CompareTo(ArenaRankingInBound? other) => (-Elo, CreatedTime).CompareTo((-other!.Elo, other.CreatedTime));
+    public int CompareTo(ArenaRankingRow? other) => (-Elo, CreatedTime).CompareTo((-other!.Elo, other.CreatedTime));
 }
 
-public sealed class SurvivalRankingInbound : HeroRankingRow, IComparable<SurvivalRankingInbound>
+public sealed class SurvivalRankingRow : HeroRankingRow, IComparable<SurvivalRankingRow>
 {
     [JsonProperty("5")]
     public long Score { get; set; }
@@ -41,11 +41,11 @@ public sealed class SurvivalRankingInbound : HeroRankingRow, IComparable<Surviva
     [JsonProperty("10")]
     public long Wave { get; set; }
 
-    public int CompareTo(SurvivalRankingInbound? other) => (-Score, CreatedTime).CompareTo((-other!.Score, other.CreatedTime));
+    public int CompareTo(SurvivalRankingRow? other) => (-Score, CreatedTime).CompareTo((-other!.Score, other.CreatedTime));
 }
 
 /// <summary>One player on the leaderboard of the boss trial.</summary>
-public sealed class EventBossTrialRanking : HeroRankingRow, IComparable<EventBossTrialRanking>
+public sealed class BossTrialRankingRow : HeroRankingRow, IComparable<BossTrialRankingRow>
 {
     /// <summary>In seconds.</summary>
     [JsonProperty("5")]
@@ -62,14 +62,14 @@ public sealed class EventBossTrialRanking : HeroRankingRow, IComparable<EventBos
 
     /// <summary>Difficulty of the boss; 0 if the server doesn't send it.</summary>
     [JsonProperty("11")]
-    public DifficultLevel Difficulty { get; set; }
+    public DifficultyLevel Difficulty { get; set; }
 
     /// <summary>Sorts by difficulty, then by time.</summary>
-    public int CompareTo(EventBossTrialRanking? other) =>
+    public int CompareTo(BossTrialRankingRow? other) =>
         (-(int)Difficulty, BattleTime, CreatedTime).CompareTo((-(int)other!.Difficulty, other.BattleTime, other.CreatedTime));
 }
 
-public sealed class Survival2RankingInbound : RankingRow, IComparable<Survival2RankingInbound>
+public sealed class Survival2RankingRow : RankingRow, IComparable<Survival2RankingRow>
 {
     [JsonProperty("5")]
     public int Wave { get; set; }
@@ -78,5 +78,5 @@ public sealed class Survival2RankingInbound : RankingRow, IComparable<Survival2R
     public long TotalClearTime { get; set; }
 
     /// <summary>Sorts by wave, then by time.</summary>
-    public int CompareTo(Survival2RankingInbound? other) => (-Wave, TotalClearTime).CompareTo((-other!.Wave, other.TotalClearTime));
+    public int CompareTo(Survival2RankingRow? other) => (-Wave, TotalClearTime).CompareTo((-other!.Wave, other.TotalClearTime));
 }

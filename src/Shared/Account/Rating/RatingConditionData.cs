@@ -5,10 +5,10 @@ public sealed class RatingConditionData : SheetAsset<RatingConditionData>
 {
     private readonly List<Condition> _conditions = [];
 
-    public bool Has(RatingConditionType type, int value) => _conditions.Exists(row => row.Type == type && row.Value == value);
+    public bool Contains(RatingConditionType type, int value) => _conditions.Exists(row => row.Type == type && row.Value == value);
 
     /// <summary>Amount of a currency that has to be spent in one day; null if there is no such condition.</summary>
-    public int? GetSpecificMoneyConditionValue(MoneyType money) =>
+    public int? GetRequiredSpending(MoneyType money) =>
         _conditions.Find(row => row.Type == RatingConditionType.SpendMoney && row.Money == money)?.Value;
 
     protected override void LoadData(List<SheetRow> rows)

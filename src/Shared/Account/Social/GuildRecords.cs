@@ -29,7 +29,7 @@ public sealed class GuildSearchInfo : IComparable<GuildSearchInfo>
     public int Avatar { get; set; }
 
     [JsonProperty("7")]
-    public long LastTimeActive { get; set; }
+    public long LastActiveTime { get; set; }
 
     [JsonProperty("8")]
     public string GuildMasterName { get; set; } = "";
@@ -40,10 +40,10 @@ public sealed class GuildSearchInfo : IComparable<GuildSearchInfo>
 
     /// <summary>Whether the player's application is pending.</summary>
     [JsonProperty("10")]
-    public bool IsApplied { get; set; }
+    public bool HasApplied { get; set; }
 
     /// <summary>Sorts the largest guilds first.</summary>
-    public int CompareTo(GuildSearchInfo? other) => (other?.MemberCount, LastTimeActive).CompareTo((MemberCount, other?.LastTimeActive ?? 0));
+    public int CompareTo(GuildSearchInfo? other) => (other?.MemberCount, LastActiveTime).CompareTo((MemberCount, other?.LastActiveTime ?? 0));
 }
 
 /// <summary>The player's own guild.</summary>
@@ -114,7 +114,7 @@ public sealed class GuildMember : IComparable<GuildMember>
     /// <summary>Converts the member for views that show friends and guild members alike.</summary>
     [JsonIgnore]
     public PlayerFriend AsFriend =>
-    new() { FriendId = PlayerId, FriendName = PlayerName, Avatar = Avatar, Level = PlayerLevel, LastTimeLogin = LastOnlineTime };
+    new() { FriendId = PlayerId, FriendName = PlayerName, Avatar = Avatar, Level = PlayerLevel, LastLoginTime = LastOnlineTime };
 
     /// <summary>Sorts by last online time, latest first.</summary>
     public int CompareTo(GuildMember? other) => (other?.LastOnlineTime ?? 0).CompareTo(LastOnlineTime);
@@ -130,45 +130,45 @@ public sealed class GuildWar
 
     /// <summary>Contribution to each stage in percent, by player id, then by stage id.</summary>
     [JsonProperty("1")]
-    public Dictionary<long, Dictionary<int, float>> PlayerDonations { get; set; } = [];
+    public Dictionary<long, Dictionary<int, float>> ContributionsByPlayer { get; set; } = [];
 
     /// <summary>The guild's current stage; last stage + 1 when all are cleared.</summary>
     [JsonProperty("2")]
-    public int CurrentGuildStageId { get; set; } = 1;
+    public int CurrentStageId { get; set; } = 1;
 
     /// <summary>Start of the war, if the guild master has chosen one.</summary>
     [JsonProperty("3")]
     public long StartTime { get; set; }
 
     [JsonProperty("4")]
-    public bool StartTimePicked { get; set; }
+    public bool IsStartTimeChosen { get; set; }
 
     [JsonProperty("5")]
     public long Season { get; set; }
 
     /// <summary>Progress of the whole guild in a stage, in percent.</summary>
-    public float GetStageCompletePercent(int stageId) =>
-        stageId < CurrentGuildStageId ? MaxPercent
-            : Math.Min(MaxPercent, PlayerDonations.Values.Sum(contributions => contributions.GetValueOrDefault(stageId)));
+    public float GetStagePercent(int stageId) =>
+        stageId < CurrentStageId ? MaxPercent
+            : Math.Min(MaxPercent, ContributionsByPlayer.Values.Sum(contributions => contributions.GetValueOrDefault(stageId)));
 
-    public float GetContribution(long playerId, int stageId) => PlayerDonations.GetValueOrDefault(playerId)?.GetValueOrDefault(stageId) ?? 0;
+    public float GetContribution(long playerId, int stageId) => ContributionsByPlayer.GetValueOrDefault(playerId)?.GetValueOrDefault(stageId) ?? 0;
 
     /// <summary>Adds a member's contribution after a battle. A completed stage advances the guild to the next one.</summary>
     /// <param name="max">Maximum contribution of one member to this stage.</param>
     /// <returns>The contribution that counted, in percent.</returns>
     public float AddContribution(long playerId, int stage, float contribution, float max)
     {
-        contribution = Math.Clamp(contribution, 0, Math.Max(0, Math.Min(max - GetContribution(playerId, stage), MaxPercent - GetStageCompletePercent(stage))));
-        if (!PlayerDonations.TryGetValue(playerId, out var contributions)) PlayerDonations[playerId] = contributions = [];
+        contribution = Math.Clamp(contribution, 0, Math.Max(0, Math.Min(max - GetContribution(playerId, stage), MaxPercent - GetStagePercent(stage))));
+        if (!ContributionsByPlayer.TryGetValue(playerId, out var contributions)) ContributionsByPlayer[playerId] = contributions = [];
         contributions[stage] = contributions.GetValueOrDefault(stage) + contribution;
         // The game shows two decimal places. A stage is complete once its progress rounds to 100.00 %.
-        if (stage == CurrentGuildStageId && GetStageCompletePercent(stage) > MaxPercent - 0.005f) CurrentGuildStageId++;
+        if (stage == CurrentStageId && GetStagePercent(stage) > MaxPercent - 0.005f) CurrentStageId++;
         return contribution;
     }
 }
 
 /// <summary>The server's response to a battle of the guild war.</summary>
-public sealed class GuildWarBattleComplete
+public sealed class GuildWarBattleResponse
 {
     [JsonProperty("0")]
     public LogicCode LogicCode { get; set; }
@@ -176,9 +176,9 @@ public sealed class GuildWarBattleComplete
     [JsonProperty("1")]
     public int StageId { get; set; }
 
-    /// <inheritdoc cref="GuildWar.PlayerDonations"/>
+    /// <inheritdoc cref="GuildWar.ContributionsByPlayer"/>
     [JsonProperty("2")]
-    public Dictionary<long, Dictionary<int, float>> PlayerDonations { get; set; } = [];
+    public Dictionary<long, Dictionary<int, float>> ContributionsByPlayer { get; set; } = [];
 
     /// <summary>Contribution of this battle, in percent.</summary>
     [JsonProperty("3")]

@@ -27,7 +27,7 @@ public class MailIdsInbound : ResultInbound
 }
 
 /// <summary>Ids of the claimed mails, and the equipment that was attached to them.</summary>
-public sealed class MailClaimInBound : MailIdsInbound
+public sealed class MailClaimInbound : MailIdsInbound
 {
     public List<PlayerEquipment> EquipmentList { get; private set; } = [];
 

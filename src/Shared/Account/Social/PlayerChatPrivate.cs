@@ -18,11 +18,11 @@ public sealed class PlayerChatPrivate
 
     /// <summary>One conversation for each friend, oldest message first.</summary>
     [JsonProperty("0")]
-    public List<List<PrivateChatMessage>> ChatPrivateList { get; set; } = [];
+    public List<List<PrivateChatMessage>> Conversations { get; set; } = [];
 
     /// <summary>Time when the player last read a conversation, by the friend's id.</summary>
     [JsonProperty("1")]
-    public Dictionary<long, long> LastTimeRead { get; set; } = [];
+    public Dictionary<long, long> LastReadTimes { get; set; } = [];
 
     /// <param name="ownerId">Id of the player who owns this record.</param>
     public static long GetPartner(PrivateChatMessage message, long ownerId) => message.SenderId == ownerId ? message.RecipientId : message.SenderId;
@@ -33,38 +33,38 @@ public sealed class PlayerChatPrivate
     public void Add(PrivateChatMessage message, long ownerId)
     {
         var partnerId = GetPartner(message, ownerId);
-        if (FindChat(partnerId, ownerId) is not { } chat) ChatPrivateList.Add(chat = []);
+        if (FindChat(partnerId, ownerId) is not { } chat) Conversations.Add(chat = []);
         chat.Add(message);
         if (chat.Count > MaxMessages) chat.RemoveAt(0);
         // The largest conversation is trimmed first, so that one friend can't push out the messages of others.
-        for (var bytes = ChatPrivateList.Sum(SizeOf); bytes > MaxBytes;)
+        for (var bytes = Conversations.Sum(SizeOf); bytes > MaxBytes;)
         {
-            var longest = ChatPrivateList.MaxBy(SizeOf)!;
+            var longest = Conversations.MaxBy(SizeOf)!;
             bytes -= SizeOf(longest[0]);
             longest.RemoveAt(0);
         }
         if (message.SenderId == ownerId) MarkRead(partnerId, message.CreatedTime);
     }
 
-    public void MarkRead(long friendId, long now) => LastTimeRead[friendId] = now;
+    public void MarkRead(long friendId, long now) => LastReadTimes[friendId] = now;
 
     public void RemoveChat(long friendId, long ownerId)
     {
-        ChatPrivateList.RemoveAll(chat => chat.Count == 0 || GetPartner(chat[0], ownerId) == friendId);
-        LastTimeRead.Remove(friendId);
+        Conversations.RemoveAll(chat => chat.Count == 0 || GetPartner(chat[0], ownerId) == friendId);
+        LastReadTimes.Remove(friendId);
     }
 
     /// <summary>Whether there are unread messages from a friend.</summary>
     public bool HasUnread(long friendId, long ownerId) =>
-        GetChat(friendId, ownerId) is { Count: > 0 } chat && chat[^1].SenderId == friendId && chat[^1].CreatedTime > LastTimeRead.GetValueOrDefault(friendId);
+        GetChat(friendId, ownerId) is { Count: > 0 } chat && chat[^1].SenderId == friendId && chat[^1].CreatedTime > LastReadTimes.GetValueOrDefault(friendId);
 
     /// <summary>Whether the player has read all messages.</summary>
-    public bool IsAllRead(long ownerId) => !ChatPrivateList.Exists(chat => chat.Count > 0 && HasUnread(GetPartner(chat[0], ownerId), ownerId));
+    public bool IsAllRead(long ownerId) => !Conversations.Exists(chat => chat.Count > 0 && HasUnread(GetPartner(chat[0], ownerId), ownerId));
 
     private static int SizeOf(List<PrivateChatMessage> chat) => chat.Sum(SizeOf);
 
     private static int SizeOf(PrivateChatMessage message) => MessageOverheadBytes + Encoding.UTF8.GetByteCount(message.Message);
 
     private List<PrivateChatMessage>? FindChat(long friendId, long ownerId) =>
-        ChatPrivateList.Find(chat => chat.Count > 0 && GetPartner(chat[0], ownerId) == friendId);
+        Conversations.Find(chat => chat.Count > 0 && GetPartner(chat[0], ownerId) == friendId);
 }

@@ -19,11 +19,11 @@ public sealed class PlayerFriend : IComparable<PlayerFriend>
     public int Level { get; set; }
 
     [JsonProperty("4")]
-    public long LastTimeLogin { get; set; }
+    public long LastLoginTime { get; set; }
 
     /// <summary>Whether a player is a bot. Bots fill the game, so that players always find others.</summary>
     public static bool IsBot(long playerId) => playerId < 0;
 
     /// <summary>Sorts by last login, latest first.</summary>
-    public int CompareTo(PlayerFriend? other) => (other?.LastTimeLogin ?? 0).CompareTo(LastTimeLogin);
+    public int CompareTo(PlayerFriend? other) => (other?.LastLoginTime ?? 0).CompareTo(LastLoginTime);
 }

@@ -35,17 +35,17 @@ public sealed class PlayerFriendBox
 
     /// <summary>Number of friends added since this record was received.</summary>
     [JsonIgnore]
-    public int NewFriends { get; set; }
+    public int NewFriendCount { get; set; }
 
     /// <summary>Whether the record is outdated and has to be requested again.</summary>
     [JsonIgnore]
-    public bool IsOutdated => HasNewRequest || HasCancelledRequest || HasNewPoint || NewFriends > 0;
+    public bool IsOutdated => HasNewRequest || HasCancelledRequest || HasNewPoint || NewFriendCount > 0;
 
     /// <summary>Time when the client received this record.</summary>
     [JsonIgnore]
-    public long LastTimeGetData { get; set; }
+    public long ReceivedTime { get; set; }
 
-    public int GetNumberFriendCurrent() => Friends.Count + NewFriends;
+    public int GetFriendCount() => Friends.Count + NewFriendCount;
 
     public bool IsFriend(long friendId) => Friends.ContainsKey(friendId);
 
@@ -53,11 +53,11 @@ public sealed class PlayerFriendBox
 
     public bool CanClaimPoint(long friendId) => ClaimStates.GetValueOrDefault(friendId) == FriendPointClaimState.AvailableToClaim;
 
-    public bool IsHaveAnyRequest() => HasNewRequest || IncomingRequests.Count > 0;
+    public bool HasRequests() => HasNewRequest || IncomingRequests.Count > 0;
 
-    public bool IsHaveAnyPoint() => HasNewPoint || ClaimStates.ContainsValue(FriendPointClaimState.AvailableToClaim);
+    public bool HasClaimablePoints() => HasNewPoint || ClaimStates.ContainsValue(FriendPointClaimState.AvailableToClaim);
 
-    public bool CanSendPoint() => PointsSentToday.Count < GetNumberFriendCurrent() || Friends.Keys.Except(PointsSentToday).Any();
+    public bool CanSendPoint() => PointsSentToday.Count < GetFriendCount() || Friends.Keys.Except(PointsSentToday).Any();
 
     /// <summary>Removes a friend, including any point that the friend has sent.</summary>
     public void RemoveFriend(long friendId)
@@ -71,7 +71,7 @@ public sealed class PlayerFriendBox
         foreach (var id in ids) ClaimStates[id] = state;
     }
 
-    public void RemoveRequest(List<long> ids)
+    public void RemoveRequests(List<long> ids)
     {
         foreach (var id in ids) IncomingRequests.Remove(id);
     }

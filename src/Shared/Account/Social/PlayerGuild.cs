@@ -21,10 +21,10 @@ public sealed class PlayerGuild
 
     /// <summary>Set when the server reports a change. The guild screen then requests the data before it opens.</summary>
     [JsonIgnore]
-    public bool IsNeedUpdate { get; set; }
+    public bool NeedsUpdate { get; set; }
 
     [JsonIgnore]
-    public bool IsHaveGuild => GuildId != NoGuild;
+    public bool HasGuild => GuildId != NoGuild;
 
     public bool IsMaster(long playerId) => GuildDetail?.LeaderId == playerId;
 
@@ -34,7 +34,7 @@ public sealed class PlayerGuild
     public static PlayerGuild Read(ByteBuf buffer)
     {
         var guild = buffer.GetJson<PlayerGuild>();
-        if (guild.IsHaveGuild) guild.GuildDetail = buffer.GetJson<GuildDetail>();
+        if (guild.HasGuild) guild.GuildDetail = buffer.GetJson<GuildDetail>();
         return guild;
     }
 }

@@ -20,7 +20,7 @@ public sealed class PlayerMail
     public string Content { get; set; } = "";
 
     [JsonProperty("3")]
-    public List<Reward> ResourcesRewards { get; set; } = [];
+    public List<MailAttachment> ResourceRewards { get; set; } = [];
 
     [JsonProperty("4")]
     public List<PlayerEquipment> EquipmentRewards { get; set; } = [];
@@ -41,25 +41,25 @@ public sealed class PlayerMail
     public long CreatedTime { get; set; }
 
     [JsonProperty("10")]
-    public List<string> SubjectMetadata { get; set; } = [];
+    public List<string> SubjectArguments { get; set; } = [];
 
     /// <summary>Values for the placeholders in the content.</summary>
     [JsonProperty("11")]
-    public List<string> ContentMetadata { get; set; } = [];
+    public List<string> ContentArguments { get; set; } = [];
 
     [JsonProperty("12")]
     public long ClaimOrReadTime { get; set; }
 
     /// <summary>Unused, but part of the saved format.</summary>
     [JsonProperty("13")]
-    public int DayKeep { get; set; }
+    public int KeepDays { get; set; }
 
     /// <summary>Number of days until the mail is deleted.</summary>
     [JsonProperty("14")]
-    public int DayExpire { get; set; }
+    public int ExpiryDays { get; set; }
 
     [JsonIgnore]
-    public bool HasAttachment => ResourcesRewards.Count + EquipmentRewards.Count > 0;
+    public bool HasAttachment => ResourceRewards.Count + EquipmentRewards.Count > 0;
 
     /// <summary>State of a mail that needs no more action: attachments are claimed, or there are none and it is read.</summary>
     [JsonIgnore]
@@ -67,10 +67,10 @@ public sealed class PlayerMail
 
     /// <summary>Time when the mail is deleted.</summary>
     [JsonIgnore]
-    public long ExpireTime => CreatedTime + (long)DayExpire * TimeHelper.SecondsInDay;
+    public long ExpireTime => CreatedTime + (long)ExpiryDays * TimeHelper.SecondsInDay;
 
-    public string GetContentString() => SenderType == FormattedSenderType && ContentMetadata.Count > 0
-        ? UtilityGame.Format(Content.Localize(), [.. ContentMetadata])
+    public string GetContentText() => SenderType == FormattedSenderType && ContentArguments.Count > 0
+        ? UtilityGame.Format(Content.Localize(), [.. ContentArguments])
         : Content.Localize();
 }
 

@@ -17,17 +17,17 @@ public sealed class PlayerMailbox
 
     /// <summary>Set when the server has mails that this record doesn't have yet.</summary>
     [JsonIgnore]
-    public bool IsNewMail { get; set; }
+    public bool HasUnfetchedMail { get; set; }
 
     /// <summary>Set when the server has mails about purchases that this record doesn't have yet.</summary>
     [JsonIgnore]
-    public bool IsNewPurchase { get; set; }
+    public bool HasUnfetchedPurchaseMail { get; set; }
 
     /// <summary>Whether the record is outdated and has to be requested again.</summary>
     [JsonIgnore]
-    public bool IsOutdated => IsNewMail || IsNewPurchase;
+    public bool IsOutdated => HasUnfetchedMail || HasUnfetchedPurchaseMail;
 
-    public bool IsHaveNewMail() => IsNewMail || PlayerMails.Exists(mail => mail.State == MailState.New);
+    public bool HasNewMail() => HasUnfetchedMail || PlayerMails.Exists(mail => mail.State == MailState.New);
 
     public void Remove(string mailId) => Remove([mailId]);
 

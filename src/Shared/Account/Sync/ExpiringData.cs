@@ -10,5 +10,5 @@ public abstract class ExpiringData
 
     /// <summary>Whether the data has to be requested again even before it expires.</summary>
     [JsonIgnore]
-    public bool ForceRefresh { get; set; }
+    public bool NeedsRefresh { get; set; }
 }

@@ -4,7 +4,7 @@ namespace Eightfold;
 /// Bit mask of requested records, with a bit for each <see cref="PlayerDataType"/>. It has 128 bits. Requests for
 /// events and notifications use the same format.
 /// </summary>
-public readonly record struct PlayerDataMask(long First, long Second) : Outbound
+public readonly record struct PlayerDataMask(long LowBits, long HighBits) : Outbound
 {
     private const int BitsPerNumber = 64;
 
@@ -20,21 +20,21 @@ public readonly record struct PlayerDataMask(long First, long Second) : Outbound
     /// <summary>Sets a bit. Bits beyond the mask's width are ignored.</summary>
     public PlayerDataMask With(int bit) => bit switch
     {
-        < BitsPerNumber => this with { First = First | 1L << bit },
-        < 2 * BitsPerNumber => this with { Second = Second | 1L << bit },
+        < BitsPerNumber => this with { LowBits = LowBits | 1L << bit },
+        < 2 * BitsPerNumber => this with { HighBits = HighBits | 1L << bit },
         _ => this,
     };
 
     public bool Has(PlayerDataType type) => Has((int)type);
 
-    public bool Has(int bit) => bit < 2 * BitsPerNumber && ((bit < BitsPerNumber ? First : Second) >> bit & 1) != 0;
+    public bool Has(int bit) => bit < 2 * BitsPerNumber && ((bit < BitsPerNumber ? LowBits : HighBits) >> bit & 1) != 0;
 
     /// <summary>Types of the set bits, ascending. A bit without a type is ignored.</summary>
     public IEnumerable<PlayerDataType> Types() => Enum.GetValues<PlayerDataType>().Where(Has);
 
     public void Serialize(ByteBuf buffer)
     {
-        buffer.PutLong(First);
-        buffer.PutLong(Second);
+        buffer.PutLong(LowBits);
+        buffer.PutLong(HighBits);
     }
 }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>The texts of one language, one <c>key = text</c> per line. Lines that begin with # are headings.</summary>
 public sealed class LanguageData : IAsset<LanguageData>
 {
-    public DictionaryOfStringAndString CurrentLanguageStrings { get; } = [];
+    public DictionaryOfStringAndString Texts { get; } = [];
 
     static LanguageData? IAsset<LanguageData>.Load(AssetStore assets, string name)
     {
@@ -11,10 +11,10 @@ public sealed class LanguageData : IAsset<LanguageData>
         if (assets.ReadText(file) is not { } text) return null;
         var data = new LanguageData();
         foreach (var (key, value, line) in Read(text))
-            if (!data.CurrentLanguageStrings.TryAdd(key, value)) Log.Error($"{file}({line}): Error Key: {key}");
+            if (!data.Texts.TryAdd(key, value)) Log.Error($"{file}({line}): Error Key: {key}");
         // Downloaded texts may be older than this program. Missing keys fall back to the built-in file.
         if (assets.ReadBuiltInText(file) is { } builtIn && builtIn != text)
-            foreach (var (key, value, _) in Read(builtIn)) data.CurrentLanguageStrings.TryAdd(key, value);
+            foreach (var (key, value, _) in Read(builtIn)) data.Texts.TryAdd(key, value);
         return data;
     }
 

@@ -6,7 +6,7 @@ namespace Eightfold;
 /// <summary>Formats numbers and times for the player, and provides a few common texts.</summary>
 public static partial class UtilityGame
 {
-    public static string NotificationComingSoon => Keys.FEATURE_IS_COMING_SOON.Localize();
+    public static string ComingSoonText => Keys.FEATURE_IS_COMING_SOON.Localize();
 
     public static string WeeklyShopUnlockText => Keys.WEEKLY_SHOP_UNLOCK.Localize();
 
@@ -14,14 +14,14 @@ public static partial class UtilityGame
 
     public static string ArenaUnlockText => Keys.ARENA_UNLOCK.Localize();
 
-    public static string NotificationFullBag => Keys.NOTIFICATION_FULL_BAG.Localize();
+    public static string FullBagText => Keys.NOTIFICATION_FULL_BAG.Localize();
 
     public static string GetMapName(int mapId) => Localize.GetLocalizedString($"map_name_{mapId}");
 
-    public static string GetDifficultyName(DifficultLevel typeMap) => typeMap switch
+    public static string GetDifficultyName(DifficultyLevel difficulty) => difficulty switch
     {
-        DifficultLevel.Hard => Keys.HARD.Localize(),
-        DifficultLevel.Nightmare => Keys.NIGHTMARE.Localize(),
+        DifficultyLevel.Hard => Keys.HARD.Localize(),
+        DifficultyLevel.Nightmare => Keys.NIGHTMARE.Localize(),
         _ => Keys.NORMAL.Localize(),
     };
 
@@ -40,7 +40,7 @@ public static partial class UtilityGame
     }
 
     /// <summary>Abbreviates a number, with decimals: 9,999, 12.50K, 3M.</summary>
-    public static string ConvertKMT(float num)
+    public static string Abbreviate(float num)
     {
         if (num < 10_000) return num.Format();
         num /= 1000;
@@ -55,19 +55,19 @@ public static partial class UtilityGame
     }
 
     /// <summary>Wraps a text in a rich-text colour tag.</summary>
-    public static string SetColorString(string inputValue, string hexColorStr) => $"<color=#{hexColorStr}>{inputValue}</color>";
+    public static string WithColorTag(string text, string hexColor) => $"<color=#{hexColor}>{text}</color>";
 
     /// <summary>Capitalises every word.</summary>
     public static string ToTitleCase(string input) => CultureInfo.CurrentCulture.TextInfo.ToTitleCase(input);
 
     /// <summary>Formats as "hh:mm:ss". Hours continue past a day: "100:00:00".</summary>
-    public static string TimeSpanToString(TimeSpan timeSpan) =>
+    public static string FormatHours(TimeSpan timeSpan) =>
         $"{(int)timeSpan.TotalHours:D2}:{timeSpan.Minutes:D2}:{timeSpan.Seconds:D2}";
 
     /// <summary>Formats the remaining time in its two largest units: "01 day 02 hour".</summary>
-    /// <param name="numberMode">Omits the names of the units: "01:02".</param>
-    /// <param name="singleValue">Uses only the largest unit.</param>
-    public static string GetTimeAmountString(long remainTime, bool numberMode, bool singleValue)
+    /// <param name="omitsUnits">Omits the names of the units: "01:02".</param>
+    /// <param name="onlyLargestUnit">Uses only the largest unit.</param>
+    public static string FormatDuration(long remainTime, bool omitsUnits, bool onlyLargestUnit)
     {
         var time = TimeSpan.FromSeconds(remainTime);
         var (large, small, largeUnit, smallUnit) = time switch
@@ -76,7 +76,7 @@ public static partial class UtilityGame
             { Hours: > 0 } => (time.Hours, time.Minutes, Keys.HOUR, Keys.MINUTE),
             _ => (time.Minutes, time.Seconds, Keys.MINUTE, Keys.SECOND),
         };
-        return (singleValue, numberMode) switch
+        return (onlyLargestUnit, omitsUnits) switch
         {
             (true, true) => $"{large:D2}",
             (true, false) => $"{large:D2} {largeUnit.Localize()}",
@@ -119,6 +119,6 @@ public static partial class UtilityGame
     }
 
     /// <summary>Whether an hour is between two others, both exclusive. The range may span midnight.</summary>
-    public static bool CheckTargetHourInRange(int targetHour, int minHour, int maxHour) =>
-        minHour > maxHour ? targetHour > minHour || targetHour < maxHour : targetHour > minHour && targetHour < maxHour;
+    public static bool IsHourInRange(int hour, int minHour, int maxHour) =>
+        minHour > maxHour ? hour > minHour || hour < maxHour : hour > minHour && hour < maxHour;
 }

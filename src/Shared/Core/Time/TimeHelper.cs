@@ -12,57 +12,57 @@ public static class TimeHelper
     /// <summary>Whether a new week of an event has begun within the given number of days.</summary>
     public static bool IsNewWeek(int day, int daysPassed) => day / DaysInWeek != (day - daysPassed) / DaysInWeek;
 
-    public static long TotalSecondTimeStamp(DateTime date) => (long)(date - DateTime.UnixEpoch).TotalSeconds;
+    public static long ToUnixSeconds(DateTime date) => (long)(date - DateTime.UnixEpoch).TotalSeconds;
 
-    public static DateTime ToDate(long secondTimeStamp) => DateTime.UnixEpoch.AddSeconds(secondTimeStamp);
+    public static DateTime ToDate(long unixSeconds) => DateTime.UnixEpoch.AddSeconds(unixSeconds);
 
     /// <summary>Returns the last second of the given day.</summary>
-    public static DateTime NextMidNight(long secondTimeStamp) => ToDate(NextMidNightTimeStamp(secondTimeStamp));
+    public static DateTime GetLastSecondOfDay(long unixSeconds) => ToDate(GetLastSecondOfDayTimestamp(unixSeconds));
 
-    /// <inheritdoc cref="NextMidNight"/>
-    public static long NextMidNightTimeStamp(long secondTimeStamp) =>
-        TotalSecondTimeStamp(ToDate(secondTimeStamp).Date) + SecondsInDay - 1;
+    /// <inheritdoc cref="GetLastSecondOfDay"/>
+    public static long GetLastSecondOfDayTimestamp(long unixSeconds) =>
+        ToUnixSeconds(ToDate(unixSeconds).Date) + SecondsInDay - 1;
 
     /// <summary>Returns the beginning of the next Monday.</summary>
-    public static long NextMonday(long secondTimeStamp) =>
-        TotalSecondTimeStamp(ToDate(secondTimeStamp).Date.AddDays(DaysInWeek - ((int)ToDate(secondTimeStamp).DayOfWeek + DaysInWeek - 1) % DaysInWeek));
+    public static long GetNextMonday(long unixSeconds) =>
+        ToUnixSeconds(ToDate(unixSeconds).Date.AddDays(DaysInWeek - ((int)ToDate(unixSeconds).DayOfWeek + DaysInWeek - 1) % DaysInWeek));
 
     /// <summary>Returns the number of whole days since 1970.</summary>
-    public static int TotalDays(DateTime date) => (int)(date - DateTime.UnixEpoch).TotalDays;
+    public static int ToUnixDays(DateTime date) => (int)(date - DateTime.UnixEpoch).TotalDays;
 
-    public static (int Minutes, int Seconds) CalculateTimeBySecond(int totalSecond) => (totalSecond / 60, totalSecond % 60);
+    public static (int Minutes, int Seconds) ToMinutesAndSeconds(int totalSecond) => (totalSecond / 60, totalSecond % 60);
 
     /// <summary>Formats as "hh:mm:ss", without whole days.</summary>
-    public static string ToTimeSpanString(TimeSpan time) => time.ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture);
+    public static string FormatTime(TimeSpan time) => time.ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture);
 
     /// <summary>Formats as "hh:mm:ss", preceded by the number of days if there are any.</summary>
-    public static string ToTimeSpanString(long seconds) =>
+    public static string FormatTime(long seconds) =>
         seconds < SecondsInDay
-            ? ToTimeSpanString(TimeSpan.FromSeconds(seconds))
-            : $"{seconds / SecondsInDay} {Localize.GetLocalizedString(Keys.DAY_REMAIN)} {ToTimeSpanString(TimeSpan.FromSeconds(seconds))}";
+            ? FormatTime(TimeSpan.FromSeconds(seconds))
+            : $"{seconds / SecondsInDay} {Localize.GetLocalizedString(Keys.DAY_SHORT)} {FormatTime(TimeSpan.FromSeconds(seconds))}";
 
-    /// <summary>Writes a duration to a label as <see cref="ToTimeSpanString(long)"/> does, but without allocating.</summary>
+    /// <summary>Writes a duration to a label as <see cref="FormatTime(long)"/> does, but without allocating.</summary>
     public static void WriteTimeSpan(this Text label, long seconds)
     {
         var (days, hours, minutes, secondsOfMinute) = (seconds / SecondsInDay, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60);
-        if (days > 0) label.Write($"{days} {Localize.GetLocalizedString(Keys.DAY_REMAIN)} {hours:00}:{minutes:00}:{secondsOfMinute:00}");
+        if (days > 0) label.Write($"{days} {Localize.GetLocalizedString(Keys.DAY_SHORT)} {hours:00}:{minutes:00}:{secondsOfMinute:00}");
         else label.Write($"{hours:00}:{minutes:00}:{secondsOfMinute:00}");
     }
 
     /// <summary>Formats as "mm:ss", without whole hours.</summary>
-    public static string ToTimeSpanStringMinutes(long seconds) =>
+    public static string ToMinutesString(long seconds) =>
         TimeSpan.FromSeconds(seconds).ToString(@"mm\:ss", CultureInfo.InvariantCulture);
 
     /// <summary>Formats as "1d:01h:01m:01s".</summary>
-    public static string ToTimeSpanStringFull(long seconds) =>
+    public static string ToFullDurationString(long seconds) =>
         TimeSpan.FromSeconds(seconds).ToString(@"d\d\:hh\h\:mm\m\:ss\s", CultureInfo.InvariantCulture);
 
     /// <summary>Formats a time of day as "01:30 PM".</summary>
-    public static string ToTimeSpan12HoursString(TimeSpan timeOfDay) =>
+    public static string To12HourString(TimeSpan timeOfDay) =>
         TimeOnly.FromTimeSpan(timeOfDay).ToString("hh:mm tt", CultureInfo.InvariantCulture);
 
     /// <summary>Formats the time since an event in its largest whole unit: "3 hours ago".</summary>
-    public static string ToTimeSpanStringBattleLog(long seconds) => seconds switch
+    public static string ToTimeAgoString(long seconds) => seconds switch
     {
         >= SecondsInDay => FormatAgo(Keys.DAY_AGO_FORMAT, seconds / SecondsInDay),
         >= 3600 => FormatAgo(Keys.HOURS_AGO_FORMAT, seconds / 3600),
@@ -70,7 +70,7 @@ public static class TimeHelper
         _ => FormatAgo(Keys.SECOND_AGO_FORMAT, seconds),
     };
 
-    public static string WithColorTag(string origin, string colorHex) => UtilityGame.SetColorString(origin, colorHex);
+    public static string WithColorTag(string origin, string colorHex) => UtilityGame.WithColorTag(origin, colorHex);
 
     private static string FormatAgo(string key, long count) => UtilityGame.Format(Localize.GetLocalizedString(key), count);
 }

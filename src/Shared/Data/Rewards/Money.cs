@@ -6,9 +6,9 @@ public readonly record struct Money(MoneyType MoneyType, long Value)
     public static readonly Money FREE = new(MoneyType.Gold, 0);
 
     /// <summary>Whether the price is to watch an ad.</summary>
-    public bool IsMoneyWatchAd => MoneyType == MoneyType.None;
+    public bool IsPaidByAd => MoneyType == MoneyType.None;
 
-    public bool IsFreeMoney => this == FREE;
+    public bool IsFree => this == FREE;
 
     /// <summary>Sums up costs by currency.</summary>
     public static IReadOnlyList<Money> Sum(IEnumerable<Money> costs) =>

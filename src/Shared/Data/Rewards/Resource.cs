@@ -3,25 +3,25 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>An amount of a currency or item: a reward, a possession or a price.</summary>
-public class Resource : ResourceBase, ICellViewInventoryData
+public class Resource : ResourceBase, IInventoryEntry
 {
     /// <summary>Shared instance. <see cref="Clone"/> it before changing its value.</summary>
     public static readonly Resource None = new();
 
     /// <inheritdoc cref="None"/>
-    public static readonly Resource Gold = new(TypeResources.Money, (int)MoneyType.Gold, 0);
+    public static readonly Resource Gold = new(ResourceType.Money, (int)MoneyType.Gold, 0);
 
     /// <inheritdoc cref="None"/>
-    public static readonly Resource BasicMaterial = new(TypeResources.Money, (int)MoneyType.BasicMaterial, 0);
+    public static readonly Resource BasicMaterial = new(ResourceType.Money, (int)MoneyType.BasicMaterial, 0);
 
     /// <inheritdoc cref="None"/>
-    public static readonly Resource PremiumMaterial = new(TypeResources.Money, (int)MoneyType.PremiumMaterial, 0);
+    public static readonly Resource PremiumMaterial = new(ResourceType.Money, (int)MoneyType.PremiumMaterial, 0);
 
     public Resource() { }
 
-    public Resource(TypeResources type, int id, long value) => (Type, Id, Value) = (type, id, value);
+    public Resource(ResourceType type, int id, long value) => (Type, Id, Value) = (type, id, value);
 
-    public Resource(Money money) : this(TypeResources.Money, (int)money.MoneyType, money.Value) { }
+    public Resource(Money money) : this(ResourceType.Money, (int)money.MoneyType, money.Value) { }
 
     [JsonProperty("2")]
     public long Value { get; set; } = -1;
@@ -43,11 +43,11 @@ public class Resource : ResourceBase, ICellViewInventoryData
     /// <summary>Copies the resource without <see cref="Data"/>.</summary>
     public Resource Clone() => new(Type, Id, Value);
 
-    int ICellViewInventoryData.GetId() => Id;
+    int IInventoryEntry.GetId() => Id;
 
-    long ICellViewInventoryData.GetValue() => Value;
+    long IInventoryEntry.GetAmount() => Value;
 
-    TypeResources ICellViewInventoryData.GetTypeResource() => Type;
+    ResourceType IInventoryEntry.GetResourceType() => Type;
 
     public override string ToString() => $"{Value} {Type} {Id}";
 }

@@ -6,7 +6,7 @@ namespace Eightfold;
 public abstract class ResourceBase
 {
     [JsonProperty("0")]
-    public TypeResources Type { get; set; }
+    public ResourceType Type { get; set; }
 
     /// <summary>Within the type: a <see cref="MoneyType"/> for money, else the id of an item, hero, pet, costume or avatar.</summary>
     [JsonProperty("1")]

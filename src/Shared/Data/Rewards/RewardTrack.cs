@@ -20,7 +20,7 @@ public sealed class RewardTrack : SheetAsset<RewardTrack>
     public RewardStep? this[int id] => Steps.Find(step => step.Id == id);
 
     /// <summary>Index of the last step reached with these points; −1 for none.</summary>
-    public int GetReachedIndex(float points) => Steps.FindLastIndex(step => step.Required <= points);
+    public int GetReachedIndex(float points) => Steps.FindLastIndex(step => step.RequiredAmount <= points);
 
     /// <summary>Fill fraction of a progress bar with a segment for each step. The step is in the middle of its segment.</summary>
     public float GetProgressFill(long points)
@@ -28,7 +28,7 @@ public sealed class RewardTrack : SheetAsset<RewardTrack>
         var (previousRequired, position) = (0, 0f);
         for (var i = 0; i < Steps.Count; i++)
         {
-            var (next, segment) = (Steps[i].Required, i == 0 ? 0.5f : 1);
+            var (next, segment) = (Steps[i].RequiredAmount, i == 0 ? 0.5f : 1);
             if (points < next) return (position + segment * (points - previousRequired) / (next - previousRequired)) / Steps.Count;
             (previousRequired, position) = (next, position + segment);
         }
@@ -50,7 +50,7 @@ public sealed class RewardStep(List<SheetRow> rows, string key, string requireme
     public int Id { get; } = rows[0].Int(key);
 
     /// <summary>Required days, points, gems, seconds or ads, depending on the table.</summary>
-    public int Required { get; } = rows[0].Int(requirement);
+    public int RequiredAmount { get; } = rows[0].Int(requirement);
 
     /// <summary>Day of the event on which the step can be reached, from 0 on.</summary>
     public int Day { get; } = rows[0].Int("day");
@@ -59,16 +59,16 @@ public sealed class RewardStep(List<SheetRow> rows, string key, string requireme
     public int Group { get; init; }
 
     /// <summary>Start of the daily period in which the step is available, in seconds after midnight.</summary>
-    public int TimeStart { get; } = rows[0].Int("time_start");
+    public int DailyStartTime { get; } = rows[0].Int("time_start");
 
     /// <summary>Duration of the daily period, in seconds.</summary>
-    public int Duration { get; } = rows[0].Int("duration");
+    public int DailyDuration { get; } = rows[0].Int("duration");
 
     public List<Resource> Rewards { get; } = [.. rows.SelectMany(row => row.Rewards().Concat(row.Rewards("free_")))];
 
     /// <summary>Additional rewards for players who bought the premium track or watch an ad.</summary>
-    public List<Resource> Premium { get; } = [.. rows.SelectMany(row => row.Rewards("premium_"))];
+    public List<Resource> PremiumRewards { get; } = [.. rows.SelectMany(row => row.Rewards("premium_"))];
 
     /// <summary>Whether a time is within the daily period.</summary>
-    public bool IsInTime(long now) => now % TimeHelper.SecondsInDay is var time && TimeStart <= time && time < TimeStart + Duration;
+    public bool IsAvailableAt(long now) => now % TimeHelper.SecondsInDay is var time && DailyStartTime <= time && time < DailyStartTime + DailyDuration;
 }

@@ -3,11 +3,11 @@ namespace Eightfold;
 /// <summary>Rewards at the end of a season. The top players are rewarded by rank, all others by percentile.</summary>
 public sealed class SeasonRanks : SheetAsset<SeasonRanks>
 {
-    public List<SeasonRankDetail> Ranks { get; private set; } = [];
+    public List<SeasonRankRange> Ranks { get; private set; } = [];
 
     /// <summary>The range that contains a player; null if unranked.</summary>
     /// <param name="percent">Rank as a percentage of all players.</param>
-    public SeasonRankDetail? Find(int rank, int percent) => Ranks.Find(range => range.Contains(range.Unit == RankUnit.Percent ? percent : rank));
+    public SeasonRankRange? Find(int rank, int percent) => Ranks.Find(range => range.Contains(range.Unit == RankUnit.Percent ? percent : rank));
 
     /// <summary>
     /// Badge for a rank on a leaderboard. Percentiles are unknown there, so all players after the numbered ranks have
@@ -16,7 +16,7 @@ public sealed class SeasonRanks : SheetAsset<SeasonRanks>
     public string GetBadge(int rank) => Ranks.Find(range => range.Unit == RankUnit.Percent || range.Contains(rank))?.IconName ?? "";
 
     /// <summary>Caption of a range. The first percentile begins after the numbered ranks.</summary>
-    public string GetCaption(SeasonRankDetail range)
+    public string GetCaption(SeasonRankRange range)
     {
         var previous = Ranks.ElementAtOrDefault(Ranks.IndexOf(range) - 1);
         return (range.Unit, previous?.Unit) switch
@@ -27,5 +27,5 @@ public sealed class SeasonRanks : SheetAsset<SeasonRanks>
         };
     }
 
-    protected override void LoadData(List<SheetRow> rows) => Ranks = SeasonRankDetail.Read(rows);
+    protected override void LoadData(List<SheetRow> rows) => Ranks = SeasonRankRange.Read(rows);
 }

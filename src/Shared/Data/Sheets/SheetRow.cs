@@ -98,9 +98,9 @@ public sealed class SheetRow(Columns columns, List<string> cells, int line)
     {
         var column = prefix + ResourceTags.RESOURCE_TYPE_TAG + suffix;
         if (Cell(column) is not { Length: > 0 }) return null;
-        var type = Enum<TypeResources>(column);
-        var id = Int(prefix + ResourceTags.RESOURCE_ID_TAG + suffix, type == TypeResources.HeroExp ? -1 : 0);
-        return type == TypeResources.None ? null : new Resource(type, id, Long(prefix + ResourceTags.RESOURCE_VALUE_TAG + suffix));
+        var type = Enum<ResourceType>(column);
+        var id = Int(prefix + ResourceTags.RESOURCE_ID_TAG + suffix, type == ResourceType.HeroExp ? -1 : 0);
+        return type == ResourceType.None ? null : new Resource(type, id, Long(prefix + ResourceTags.RESOURCE_VALUE_TAG + suffix));
     }
 
     private Money? ReadCost(string prefix, string suffix)

@@ -6,9 +6,9 @@ public static class CheatMail
     public static PlayerMail Read(ByteBuf body)
     {
         var mail = new PlayerMail { Subject = body.GetString(isShortString: false), Content = body.GetString(isShortString: false) };
-        if (body.GetBool()) mail.ResourcesRewards = Read<Reward>(body);
+        if (body.GetBool()) mail.ResourceRewards = Read<MailAttachment>(body);
         if (body.GetBool()) mail.EquipmentRewards = Read<PlayerEquipment>(body);
-        mail.DayExpire = body.GetByte();
+        mail.ExpiryDays = body.GetByte();
         return mail;
     }
 

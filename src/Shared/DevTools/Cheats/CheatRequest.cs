@@ -10,20 +10,20 @@ namespace Eightfold;
 public sealed record CheatRequest(CheatPage? Page, CheatDataType Type, string Title, params CheatParam[] Values)
 {
     private static readonly CheatParam HeroParam = new("hero", 1) { Choices = static choices => choices.Heroes() };
-    private static readonly CheatParam DifficultyParam = new("difficulty") { Choices = static choices => choices.ValuesOf<DifficultLevel>() };
+    private static readonly CheatParam DifficultyParam = new("difficulty") { Choices = static choices => choices.ValuesOf<DifficultyLevel>() };
 
     public static readonly CheatRequest[] All =
     [
         new(Wealth, SET_MONEY, "Have so much money", new("money", 1) { Choices = static choices => choices.ValuesOf<MoneyType>() }, new("amount", 8, 500_000)),
         new(Wealth, ADD_RESOURCE, "Get something",
-            new("kind", 1, (int)TypeResources.Equipment) { Choices = static choices => choices.ValuesOf<TypeResources>() },
+            new("kind", 1, (int)ResourceType.Equipment) { Choices = static choices => choices.ValuesOf<ResourceType>() },
             new("id", Default: 1005), new("number", Default: 1), new("data", Default: 0)),
         new(Wealth, ADD_ITEM_RAND_ITEM, "Open packs of gear", new("pack", 1, 1), new("number", 2, 10)),
         new(Wealth, MAX_AWAKEN_ITEM, "Awaken gear of a kind", new CheatParam("gear") { Choices = static choices => choices.OwnGear() }),
         new(Wealth, CLEAR_ALL_ITEMS, "Lose the gear in the bag"),
         new(Heroes, ADD_HERO, "Have a hero of a level", HeroParam, new("level", 2, 30)),
         new(Heroes, CLEAR_ALL_HEROES, "Begin again with one hero"),
-        new(Heroes, ADD_PET, "Get a pet", new("pet", 1) { Choices = choices => choices.Resources(TypeResources.Pet) }, new("level", 2, 1)),
+        new(Heroes, ADD_PET, "Get a pet", new("pet", 1) { Choices = choices => choices.Resources(ResourceType.Pet) }, new("level", 2, 1)),
         new(Heroes, CHANGE_PET_LEVEL, "Raise a pet", new("pet", 2) { Choices = static choices => choices.OwnPets() }, new("level", 2, 20)),
         new(Progress, CAMPAIGN_SET_PROCESS, "Campaign won up to", StageParam(Land.Campaign)),
         new(Progress, CAMPAIGN_SET_STAGE, "Stars of a stage", StageParam(Land.Campaign), new("star bits", 1, 7)),

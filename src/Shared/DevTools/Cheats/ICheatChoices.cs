@@ -7,7 +7,7 @@ public interface ICheatChoices
 
     IEnumerable<(string, long)> Heroes();
 
-    IEnumerable<(string, long)> Resources(TypeResources type);
+    IEnumerable<(string, long)> Resources(ResourceType type);
 
     IEnumerable<(string, long)> OwnPets();
 

@@ -6,10 +6,10 @@ public sealed class ItemEnhanceData : SheetAsset<ItemEnhanceData>
     private readonly Dictionary<RarityType, (int Gain, int Need, Money Cost)> _grades = [];
 
     /// <summary>Experience that a piece gives when fed to another one.</summary>
-    public int GetItemExpGain(RarityType rarity) => _grades.GetValueOrDefault(rarity).Gain;
+    public int GetExpAsMaterial(RarityType rarity) => _grades.GetValueOrDefault(rarity).Gain;
 
     /// <summary>Experience that a piece needs for each level.</summary>
-    public int GetItemExpNeed(RarityType rarity) => _grades.GetValueOrDefault(rarity).Need;
+    public int GetExpPerLevel(RarityType rarity) => _grades.GetValueOrDefault(rarity).Need;
 
     /// <summary>Cost for each material fed to a piece.</summary>
     public Money GetCost(RarityType rarity) => _grades.GetValueOrDefault(rarity).Cost;

@@ -1,98 +1,98 @@
 namespace Eightfold;
 
 /// <summary>Definition of a status effect: its values, duration and triggers.</summary>
-public sealed class EffectData : OptElement
+public sealed class EffectData : ModifierElement
 {
     private ModifierDamage? _damage;
 
     public EffectData() { }
 
-    public EffectData(OptElement opt)
+    public EffectData(ModifierElement element)
     {
-        foreach (var (param, value) in opt.Statics) Statics[param] = value;
+        foreach (var (param, value) in element.Values) Values[param] = value;
     }
 
     /// <summary>Creates the effect with the values that were rolled for the player's item.</summary>
-    public EffectData(OptElement opt, PlayerParamValue rolled) : this(opt)
+    public EffectData(ModifierElement element, RolledElement rolled) : this(element)
     {
-        if (opt is not DynamicOptElement dynamic)
+        if (element is not RangedModifierElement dynamic)
         {
-            Statics[OptParamType.Value] = opt.GetRolledValue(rolled);
+            Values[ModifierParam.Value] = element.GetRolledValue(rolled);
             return;
         }
-        foreach (var (param, range) in dynamic.Dynamics) Statics[param] = range.GetValue(rolled.GetValueSubOpt(param));
+        foreach (var (param, range) in dynamic.Ranges) Values[param] = range.Clamp(rolled.GetValue(param));
     }
 
     /// <summary>Identifies this effect as the source of other effects.</summary>
     public Guid Guid { get; } = Guid.NewGuid();
 
     /// <summary>Effects that are attached to this one.</summary>
-    public List<EffectData> AdditionEffect { get; } = [];
+    public List<EffectData> AttachedEffects { get; } = [];
 
-    public EffectId EffectId => (EffectId)GetParamInt(OptParamType.EffectType);
+    public EffectId EffectId => (EffectId)GetParamInt(ModifierParam.EffectType);
 
-    public CharacterEventType CharacterEventTypeStart => (CharacterEventType)GetParamInt(OptParamType.TriggerStart);
+    public CharacterEventType StartEvent => (CharacterEventType)GetParamInt(ModifierParam.TriggerStart);
 
     /// <summary>Number of events that start the effect. For health triggers, the health fraction.</summary>
-    public float ValueTriggerStart => GetParamValue(OptParamType.TriggerValueStart);
+    public float StartThreshold => GetParamValue(ModifierParam.TriggerValueStart);
 
-    public CharacterEventType CharacterEventTypeEnd => (CharacterEventType)GetParamInt(OptParamType.TriggerEnd);
+    public CharacterEventType EndEvent => (CharacterEventType)GetParamInt(ModifierParam.TriggerEnd);
 
     /// <summary>Number of events that end the effect. For health triggers, the health fraction.</summary>
-    public float ValueTriggerEnd => GetParamValue(OptParamType.TriggerValueEnd);
+    public float EndThreshold => GetParamValue(ModifierParam.TriggerValueEnd);
 
-    public StackType StackType => (StackType)GetParamInt(OptParamType.StackType);
+    public StackType StackType => (StackType)GetParamInt(ModifierParam.StackType);
 
-    public AffectType AffectType => (AffectType)GetParamInt(OptParamType.AffectType);
+    public AffectType AffectType => (AffectType)GetParamInt(ModifierParam.AffectType);
 
     /// <summary>Id of the affected skill; −1 for all.</summary>
-    public int AffectId => GetParamInt(OptParamType.AffectId);
+    public int AffectId => GetParamInt(ModifierParam.AffectId);
 
     /// <summary>Probability that a unit gets the effect.</summary>
-    public float ChanceApply => GetParamValue(OptParamType.ChanceApply);
+    public float ApplyChance => GetParamValue(ModifierParam.ChanceApply);
 
     /// <summary>Probability that the active effect works, such as to dodge an attack.</summary>
-    public float ChanceActive => GetParamValue(OptParamType.ChanceActive);
+    public float ActivationChance => GetParamValue(ModifierParam.ChanceActive);
 
     /// <summary>In seconds.</summary>
-    public float Duration => GetParamValue(OptParamType.Duration);
+    public float Duration => GetParamValue(ModifierParam.Duration);
 
     /// <summary>Interval between repeated applications, in seconds.</summary>
-    public float TickTime => GetParamValue(OptParamType.TickTime);
+    public float TickInterval => GetParamValue(ModifierParam.TickTime);
 
-    public int MaxStack => GetParamInt(OptParamType.Stack);
+    public int MaxStack => GetParamInt(ModifierParam.Stack);
 
-    public CalculationType CalculationType => (CalculationType)GetParamInt(OptParamType.Calculation);
+    public CalculationType CalculationType => (CalculationType)GetParamInt(ModifierParam.Calculation);
 
-    public float Value => GetParamValue(OptParamType.Value);
+    public float Value => GetParamValue(ModifierParam.Value);
 
     /// <summary>Stat that the effect scales with.</summary>
-    public int OtherStatId => GetParamInt(OptParamType.OtherStatId);
+    public int ScalingStatId => GetParamInt(ModifierParam.OtherStatId);
 
     /// <summary>Amount of the other stat for which the effect grants its value once.</summary>
-    public float OtherValue => GetParamValue(OptParamType.OtherValue);
+    public float ScalingStatUnit => GetParamValue(ModifierParam.OtherValue);
 
     /// <summary>Maximum of a value that scales with another stat; negative for none.</summary>
-    public float MaxValue => GetParamValue(OptParamType.MaxValue);
+    public float MaxValue => GetParamValue(ModifierParam.MaxValue);
 
     /// <summary>Whether the effect scales with the stats of the hero's pet.</summary>
-    public bool IsPet => GetParamInt(OptParamType.IsPet) != 0;
+    public bool ScalesWithPet => GetParamInt(ModifierParam.IsPet) != 0;
 
     /// <summary>Unused.</summary>
-    public bool IsForceBuff => GetParamInt(OptParamType.IsForceBuff) != 0;
+    public bool IsForceBuff => GetParamInt(ModifierParam.IsForceBuff) != 0;
 
     /// <summary>Whether the effect targets opponents, like a debuff, even if its type is helpful.</summary>
-    public bool IsForceDebuff => GetParamInt(OptParamType.IsForceDebuff) != 0;
+    public bool AlwaysTargetsOpponents => GetParamInt(ModifierParam.IsForceDebuff) != 0;
 
     /// <summary>Visual effect of the status effect.</summary>
-    public VfxEffectDisplay VfxEffectDisplay => new(EffectId, GetParamInt(OptParamType.VfxType));
+    public VfxEffectDisplay VfxEffectDisplay => new(EffectId, GetParamInt(ModifierParam.VfxType));
 
     /// <summary>The effect as a damage component. It damages or heals the target, or adds damage to the target's hits.</summary>
     public ModifierDamage Damage => _damage ??= new ModifierDamage(this);
 
-    public void ReplaceValue(OptParamType param, float value)
+    public void ReplaceValue(ModifierParam param, float value)
     {
-        Statics[param] = value;
+        Values[param] = value;
         _damage = null;
     }
 }

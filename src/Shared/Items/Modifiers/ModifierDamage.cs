@@ -5,13 +5,13 @@ public sealed class ModifierDamage
 {
     public ModifierDamage() { }
 
-    public ModifierDamage(OptElement opt) : this(opt, opt.GetParamValue(OptParamType.Value)) { }
+    public ModifierDamage(ModifierElement element) : this(element, element.GetParamValue(ModifierParam.Value)) { }
 
     /// <summary>
     /// Creates the component with the values that were rolled for the player's item. Raw amounts are truncated to whole
     /// numbers, factors aren't.
     /// </summary>
-    public ModifierDamage(OptElement opt, PlayerParamValue rolled) : this(opt, opt.GetRolledValue(rolled))
+    public ModifierDamage(ModifierElement element, RolledElement rolled) : this(element, element.GetRolledValue(rolled))
     {
         if (CalculationType == CalculationType.Raw) StatValue = MathF.Truncate(StatValue);
     }
@@ -20,19 +20,19 @@ public sealed class ModifierDamage
     public ModifierDamage(ModifierDamage origin, float value)
     {
         (AffectId, StatType, CalculationType, StatTarget, StatValue) = (origin.AffectId, origin.StatType, origin.CalculationType, origin.StatTarget, value);
-        (DamageType, RateDamageType, TypeRateDamageType) = (origin.DamageType, origin.RateDamageType, origin.TypeRateDamageType);
+        (DamageType, AlternativeTypeChance, AlternativeDamageType) = (origin.DamageType, origin.AlternativeTypeChance, origin.AlternativeDamageType);
     }
 
-    private ModifierDamage(OptElement opt, float value)
+    private ModifierDamage(ModifierElement element, float value)
     {
-        DamageType = (DamageType)opt.GetParamInt(OptParamType.DamageType);
-        RateDamageType = opt.GetParamValue(OptParamType.RateDamageType);
-        TypeRateDamageType = (DamageType)opt.GetParamInt(OptParamType.TypeRateDamageType);
-        AffectType = (AffectType)opt.GetParamInt(OptParamType.AffectType);
-        AffectId = opt.GetParamInt(OptParamType.AffectId);
-        StatType = (StatType)opt.GetParamInt(OptParamType.StatId);
-        CalculationType = (CalculationType)opt.GetParamInt(OptParamType.Calculation);
-        StatTarget = (StatTarget)opt.GetParamInt(OptParamType.StatTarget);
+        DamageType = (DamageType)element.GetParamInt(ModifierParam.DamageType);
+        AlternativeTypeChance = element.GetParamValue(ModifierParam.RateDamageType);
+        AlternativeDamageType = (DamageType)element.GetParamInt(ModifierParam.TypeRateDamageType);
+        AffectType = (AffectType)element.GetParamInt(ModifierParam.AffectType);
+        AffectId = element.GetParamInt(ModifierParam.AffectId);
+        StatType = (StatType)element.GetParamInt(ModifierParam.StatId);
+        CalculationType = (CalculationType)element.GetParamInt(ModifierParam.Calculation);
+        StatTarget = (StatTarget)element.GetParamInt(ModifierParam.StatTarget);
         StatValue = value;
     }
 
@@ -45,10 +45,10 @@ public sealed class ModifierDamage
 
     public DamageType DamageType { get; set; } = DamageType.PhysicalDamage;
 
-    /// <summary>Probability that a hit has <see cref="TypeRateDamageType"/> instead, from 0 to 1.</summary>
-    public float RateDamageType { get; set; }
+    /// <summary>Probability that a hit has <see cref="AlternativeDamageType"/> instead, from 0 to 1.</summary>
+    public float AlternativeTypeChance { get; set; }
 
-    public DamageType TypeRateDamageType { get; set; }
+    public DamageType AlternativeDamageType { get; set; }
 
     /// <summary>For a raw calculation, <see cref="StatValue"/> is the damage. Otherwise it's a factor of the stat.</summary>
     public CalculationType CalculationType { get; set; } = CalculationType.PercentMultiplier;
@@ -64,5 +64,5 @@ public sealed class ModifierDamage
     }
 
     /// <summary>Draws the damage type of the next hit.</summary>
-    public DamageType DrawDamageType() => RateDamageType > 0 && RandNumber.Random01() < RateDamageType ? TypeRateDamageType : DamageType;
+    public DamageType DrawDamageType() => AlternativeTypeChance > 0 && RandNumber.Random01() < AlternativeTypeChance ? AlternativeDamageType : DamageType;
 }

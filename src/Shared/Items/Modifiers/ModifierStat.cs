@@ -4,11 +4,11 @@ namespace Eightfold;
 public sealed class ModifierStat
 {
     /// <summary>Value of <see cref="AffectId"/> for all skills.</summary>
-    public const int AllReceivers = -1;
+    public const int AllSkills = -1;
 
     public ModifierStat() { }
 
-    public ModifierStat(AffectType affectType, int statId, CalculationType calculationType, float value, int affectId = AllReceivers) =>
+    public ModifierStat(AffectType affectType, int statId, CalculationType calculationType, float value, int affectId = AllSkills) =>
         (AffectType, StatId, CalculationType, Value, AffectId) = (affectType, statId, calculationType, value, affectId);
 
     public ModifierStat(StatType stat, CalculationType calculationType, float value)
@@ -17,14 +17,14 @@ public sealed class ModifierStat
     public ModifierStat(ModifierStat origin, float value)
         : this(origin.AffectType, origin.StatId, origin.CalculationType, value, origin.AffectId) { }
 
-    public ModifierStat(OptElement opt) => CopyFrom(opt);
+    public ModifierStat(ModifierElement element) => CopyFrom(element);
 
-    public ModifierStat(OptElement opt, PlayerParamValue rolled) : this(opt) => Value = opt.GetRolledValue(rolled);
+    public ModifierStat(ModifierElement element, RolledElement rolled) : this(element) => Value = element.GetRolledValue(rolled);
 
     public AffectType AffectType { get; set; }
 
-    /// <summary>A skill's id, or <see cref="AllReceivers"/>.</summary>
-    public int AffectId { get; set; } = AllReceivers;
+    /// <summary>A skill's id, or <see cref="AllSkills"/>.</summary>
+    public int AffectId { get; set; } = AllSkills;
 
     /// <summary>A <see cref="StatType"/>; for skills, one of their own stats.</summary>
     public int StatId { get; set; }
@@ -35,17 +35,17 @@ public sealed class ModifierStat
     public float Value { get; set; }
 
     /// <summary>Copies the values of a modifier element.</summary>
-    public void CopyFrom(OptElement opt)
+    public void CopyFrom(ModifierElement element)
     {
-        (AffectType, AffectId) = ((AffectType)opt.GetParamInt(OptParamType.AffectType), opt.GetParamInt(OptParamType.AffectId));
-        (StatId, CalculationType) = (opt.GetParamInt(OptParamType.StatId), (CalculationType)opt.GetParamInt(OptParamType.Calculation));
-        Value = opt.GetParamValue(OptParamType.Value);
+        (AffectType, AffectId) = ((AffectType)element.GetParamInt(ModifierParam.AffectType), element.GetParamInt(ModifierParam.AffectId));
+        (StatId, CalculationType) = (element.GetParamInt(ModifierParam.StatId), (CalculationType)element.GetParamInt(ModifierParam.Calculation));
+        Value = element.GetParamValue(ModifierParam.Value);
     }
 
     public ModifierStat Clone() => new(this, Value);
 
     /// <summary>Formats a value of this modifier for display.</summary>
-    public string ToStringValue(float value) => CalculationType == CalculationType.Raw
+    public string FormatValue(float value) => CalculationType == CalculationType.Raw
         ? value.ToString(Text.Culture)
         : (value * 100).ToString("0", Text.Culture) + "%";
 }

@@ -9,11 +9,11 @@ public sealed class InventorySlotData : SheetAsset<InventorySlotData>
     private long _costIncrease;
     private Money _baseCost;
 
-    /// <param name="level">Number of expansions so far.</param>
-    public int GetCapacity(int level) => Math.Min(_maxCapacity, _baseCapacity + _slotsPerExpansion * level);
+    /// <param name="expansions">Number of expansions so far.</param>
+    public int GetCapacity(int expansions) => Math.Min(_maxCapacity, _baseCapacity + _slotsPerExpansion * expansions);
 
     /// <summary>Cost of the next expansion.</summary>
-    public Money GetCost(int level) => _baseCost with { Value = _baseCost.Value + level * _costIncrease };
+    public Money GetCost(int expansions) => _baseCost with { Value = _baseCost.Value + expansions * _costIncrease };
 
     protected override void LoadData(List<SheetRow> rows)
     {

@@ -23,5 +23,5 @@ public sealed class PendingReroll
     public int ItemUId { get; set; }
 
     [JsonProperty("1")]
-    public List<PlayerItemOpt> Options { get; set; } = [];
+    public List<RolledBonus> Bonuses { get; set; } = [];
 }

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>One owned pet.</summary>
-public sealed class Pet : IHasUId, ICellViewInventoryData
+public sealed class Pet : IHasUId, IInventoryEntry
 {
     [JsonProperty("0")]
     public int UId { get; set; }
@@ -21,7 +21,7 @@ public sealed class Pet : IHasUId, ICellViewInventoryData
     public int PassiveSkillId { get; set; }
 
     [JsonProperty("5")]
-    public List<PlayerItemOpt> ListOpt { get; set; } = [];
+    public List<RolledBonus> Bonuses { get; set; } = [];
 
     public int GetUId() => UId;
 
@@ -30,9 +30,9 @@ public sealed class Pet : IHasUId, ICellViewInventoryData
 
     public override int GetHashCode() => UId;
 
-    int ICellViewInventoryData.GetId() => PetId;
+    int IInventoryEntry.GetId() => PetId;
 
-    long ICellViewInventoryData.GetValue() => 1;
+    long IInventoryEntry.GetAmount() => 1;
 
-    TypeResources ICellViewInventoryData.GetTypeResource() => TypeResources.Pet;
+    ResourceType IInventoryEntry.GetResourceType() => ResourceType.Pet;
 }

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>One owned piece of equipment.</summary>
-public sealed class PlayerEquipment : IHasUId, ICellViewInventoryData
+public sealed class PlayerEquipment : IHasUId, IInventoryEntry
 {
     [JsonProperty("0")]
     public int UId { get; set; }
@@ -17,7 +17,7 @@ public sealed class PlayerEquipment : IHasUId, ICellViewInventoryData
     [JsonProperty("3")]
     public int Level { get; set; }
 
-    /// <summary>Unused, but part of the saved format. See <see cref="IsAwaken"/>.</summary>
+    /// <summary>Unused, but part of the saved format. See <see cref="IsAwakened"/>.</summary>
     [JsonProperty("4")]
     public bool IsAwakenFlag { get; set; }
 
@@ -26,11 +26,11 @@ public sealed class PlayerEquipment : IHasUId, ICellViewInventoryData
     public float MainValue { get; set; }
 
     [JsonProperty("6")]
-    public List<PlayerItemOpt> ListOpt { get; set; } = [];
+    public List<RolledBonus> Bonuses { get; set; } = [];
 
     /// <summary>Rune ids; -1 is an empty socket.</summary>
     [JsonProperty("7")]
-    public List<int> ListSocket { get; set; } = [];
+    public List<int> Sockets { get; set; } = [];
 
     /// <summary>1 if the player has locked the piece, otherwise 0.</summary>
     [JsonProperty("8")]
@@ -38,17 +38,17 @@ public sealed class PlayerEquipment : IHasUId, ICellViewInventoryData
 
     /// <summary>Number of awakening stars; 0 for none.</summary>
     [JsonProperty("9")]
-    public int AwakenStar { get; set; }
+    public int AwakeningStars { get; set; }
 
     /// <summary>Intermediate steps completed towards the next star.</summary>
     [JsonProperty("10")]
-    public int AwakenPreUpLevel { get; set; }
+    public int AwakeningSteps { get; set; }
 
     [JsonProperty("11")]
-    public PlayerItemOpt? AwakenOpt { get; set; }
+    public RolledBonus? AwakeningBonus { get; set; }
 
     [JsonIgnore]
-    public bool IsLock
+    public bool IsLocked
     {
         get => LockState == 1;
         set => LockState = value ? 1 : 0;
@@ -59,7 +59,7 @@ public sealed class PlayerEquipment : IHasUId, ICellViewInventoryData
     public bool IsMaxBasicLevel => Level >= UtilityGame.MAX_EQUIPMENT_LEVEL;
 
     [JsonIgnore]
-    public bool IsAwaken => AwakenStar > 0;
+    public bool IsAwakened => AwakeningStars > 0;
 
     public int GetUId() => UId;
 
@@ -68,9 +68,9 @@ public sealed class PlayerEquipment : IHasUId, ICellViewInventoryData
 
     public override int GetHashCode() => UId;
 
-    int ICellViewInventoryData.GetId() => Id;
+    int IInventoryEntry.GetId() => Id;
 
-    long ICellViewInventoryData.GetValue() => 1;
+    long IInventoryEntry.GetAmount() => 1;
 
-    TypeResources ICellViewInventoryData.GetTypeResource() => TypeResources.Equipment;
+    ResourceType IInventoryEntry.GetResourceType() => ResourceType.Equipment;
 }

@@ -15,26 +15,26 @@ public sealed class PlayerInventory
 
     /// <summary>Ids of the owned costumes, including worn ones.</summary>
     [JsonProperty("2")]
-    public List<int> ListCostume { get; set; } = [];
+    public List<int> Costumes { get; set; } = [];
 
     [JsonProperty("3")]
-    public Dictionary<int, int> EnhanceCrystal { get; set; } = [];
+    public Dictionary<int, int> EnhanceCrystals { get; set; } = [];
 
     [JsonProperty("4")]
     public Dictionary<int, int> Runes { get; set; } = [];
 
     /// <summary>Number of capacity expansions.</summary>
     [JsonProperty("5")]
-    public int Level { get; set; }
+    public int ExpansionCount { get; set; }
 
     [JsonProperty("6")]
     public Dictionary<int, int> RandomFragments { get; set; } = [];
 
     [JsonProperty("7")]
-    public Dictionary<int, int> FragmentEquipments { get; set; } = [];
+    public Dictionary<int, int> EquipmentFragments { get; set; } = [];
 
     [JsonProperty("8")]
-    public Dictionary<int, int> FragmentRunes { get; set; } = [];
+    public Dictionary<int, int> RuneFragments { get; set; } = [];
 
     [JsonProperty("9")]
     public Dictionary<int, int> ItemSelects { get; set; } = [];
@@ -43,14 +43,14 @@ public sealed class PlayerInventory
     public Dictionary<int, int> ChestItems { get; set; } = [];
 
     [JsonProperty("11")]
-    public Dictionary<int, int> FragmentCostumes { get; set; } = [];
+    public Dictionary<int, int> CostumeFragments { get; set; } = [];
 
     [JsonProperty("12")]
-    public List<PlayerItemMap> ItemMapExpeditions { get; set; } = [];
+    public List<ExpeditionMap> ExpeditionMaps { get; set; } = [];
 
     /// <summary>Number of random maps for the expedition event.</summary>
     [JsonProperty("13")]
-    public int ItemMapRandomExpedition { get; set; }
+    public int RandomExpeditionMapCount { get; set; }
 
     /// <summary>The latest reroll of each kind, until the player accepts or rejects it.</summary>
     [JsonProperty("14")]
@@ -59,33 +59,33 @@ public sealed class PlayerInventory
     public PlayerEquipment? GetEquipment(int uid) => Equipments.Find(equipment => equipment.UId == uid);
 
     /// <summary>Adds items, or removes them if the amount is negative.</summary>
-    public void Change(TypeResources type, int id, long change)
+    public void Change(ResourceType type, int id, long change)
     {
         if (GetCounts(type) is { } counts) counts.ChangeCount(id, change);
-        else if (type == TypeResources.EventExpeditionMapRandom) ItemMapRandomExpedition += (int)change;
-        else if (type == TypeResources.Costume && change < 0) ListCostume.Remove(id);
-        else if (type == TypeResources.Costume && !ListCostume.Contains(id)) ListCostume.Add(id);
+        else if (type == ResourceType.EventExpeditionMapRandom) RandomExpeditionMapCount += (int)change;
+        else if (type == ResourceType.Costume && change < 0) Costumes.Remove(id);
+        else if (type == ResourceType.Costume && !Costumes.Contains(id)) Costumes.Add(id);
     }
 
     /// <summary>Number of items with this id. Only for kinds that are stacked.</summary>
-    public int GetCount(TypeResources type, int id) => GetCounts(type)?.GetCount(id) ?? 0;
+    public int GetCount(ResourceType type, int id) => GetCounts(type)?.GetCount(id) ?? 0;
 
     public bool Has(Resource resource) => resource.Type switch
     {
-        TypeResources.Costume => ListCostume.Contains(resource.Id),
+        ResourceType.Costume => Costumes.Contains(resource.Id),
         _ => GetCounts(resource.Type)?.ContainsKey(resource.Id) == true,
     };
 
-    internal Dictionary<int, int>? GetCounts(TypeResources type) => type switch
+    internal Dictionary<int, int>? GetCounts(ResourceType type) => type switch
     {
-        TypeResources.Rune => Runes,
-        TypeResources.EnhanceCrystal => EnhanceCrystal,
-        TypeResources.EquipmentFragment => FragmentEquipments,
-        TypeResources.RuneFragment => FragmentRunes,
-        TypeResources.RandomFragment => RandomFragments,
-        TypeResources.CostumeFragment => FragmentCostumes,
-        TypeResources.ItemSelect => ItemSelects,
-        TypeResources.ChestItem => ChestItems,
+        ResourceType.Rune => Runes,
+        ResourceType.EnhanceCrystal => EnhanceCrystals,
+        ResourceType.EquipmentFragment => EquipmentFragments,
+        ResourceType.RuneFragment => RuneFragments,
+        ResourceType.RandomFragment => RandomFragments,
+        ResourceType.CostumeFragment => CostumeFragments,
+        ResourceType.ItemSelect => ItemSelects,
+        ResourceType.ChestItem => ChestItems,
         _ => null,
     };
 }

@@ -14,18 +14,18 @@ public sealed class PlayerPets
 
     /// <summary>Number of capacity expansions.</summary>
     [JsonProperty("3")]
-    public int Level { get; set; }
+    public int ExpansionCount { get; set; }
 
     [JsonProperty("4")]
     public Dictionary<int, int> FoodPets { get; set; } = [];
 
     /// <summary>Number of eggs or food items.</summary>
-    public int GetCount(TypeResources type, int id) => (type == TypeResources.PetEgg ? PetEggs : FoodPets).GetValueOrDefault(id);
+    public int GetCount(ResourceType type, int id) => (type == ResourceType.PetEgg ? PetEggs : FoodPets).GetValueOrDefault(id);
 
     /// <summary>Adds or removes eggs and food, without raising a notification.</summary>
-    public void Change(TypeResources type, int id, long change)
+    public void Change(ResourceType type, int id, long change)
     {
-        if (type == TypeResources.PetEgg) PetEggs.ChangeCount(id, change);
-        else if (type == TypeResources.FoodPet) FoodPets.ChangeCount(id, change);
+        if (type == ResourceType.PetEgg) PetEggs.ChangeCount(id, change);
+        else if (type == ResourceType.FoodPet) FoodPets.ChangeCount(id, change);
     }
 }

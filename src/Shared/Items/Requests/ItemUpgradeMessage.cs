@@ -10,11 +10,11 @@ public sealed class ItemUpgradeMessage : Outbound
 
     /// <summary>Number of crystals by id.</summary>
     [JsonProperty("1")]
-    public Dictionary<int, int> ListCrystalsIds { get; set; } = [];
+    public Dictionary<int, int> CrystalCounts { get; set; } = [];
 
     /// <summary>Unique ids of the equipment that is consumed.</summary>
     [JsonProperty("2")]
-    public List<int> ListItemsUIds { get; set; } = [];
+    public List<int> ConsumedItemUIds { get; set; } = [];
 
     public void Serialize(ByteBuf buffer) => buffer.PutJson(this);
 }

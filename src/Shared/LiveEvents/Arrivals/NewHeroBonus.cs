@@ -19,7 +19,7 @@ public sealed class NewHeroBonus : SheetAsset<NewHeroBonus>
     {
         if (GetActive(player) is not { } bonus) return;
         foreach (var reward in earned)
-            if (reward.Type == TypeResources.HeroExp && reward.Id == bonus.HeroId) reward.Value = (long)(reward.Value * bonus.ExpMultiplier);
+            if (reward.Type == ResourceType.HeroExp && reward.Id == bonus.HeroId) reward.Value = (long)(reward.Value * bonus.ExpMultiplier);
     }
 
     private static NewHeroBonus? Find(GameEventType eventType, PlayerContext player) => player.Events.GetActiveRun(eventType, player.Rules.Now) is { } run

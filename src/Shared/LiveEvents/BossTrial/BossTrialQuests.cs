@@ -7,9 +7,9 @@ public sealed class BossTrialQuests
 {
     /// <summary>Two ids of <see cref="BossTrialQuestPool"/> for each difficulty.</summary>
     [JsonProperty("0")]
-    public Dictionary<DifficultLevel, List<int>> QuestIds { get; set; } = [];
+    public Dictionary<DifficultyLevel, List<int>> QuestIds { get; set; } = [];
 
     /// <summary>Id of the hero that the player must win with, by difficulty.</summary>
     [JsonProperty("1")]
-    public Dictionary<DifficultLevel, int> RequiredHeroes { get; set; } = [];
+    public Dictionary<DifficultyLevel, int> RequiredHeroes { get; set; } = [];
 }

@@ -17,7 +17,7 @@ public static partial class LiveEvents
             {
                 Limits =
                 [
-                    new(player => player.Account.GetServerPurchases(EVENT_BOSS_TRIAL_SHOP, player.Events.GetEventTime(EVENT_BOSS_TRIAL_SHOP)!.Season),
+                    new(player => player.Account.GetServerPurchases(EVENT_BOSS_TRIAL_SHOP, player.Events.GetRun(EVENT_BOSS_TRIAL_SHOP)!.Season),
                         pack => pack.MaxPurchases)
                 ],
             },
@@ -26,7 +26,7 @@ public static partial class LiveEvents
     };
 
     /// <summary>Ranking of the season's fastest players.</summary>
-    public static readonly LiveEvent<RankingBoard<EventBossTrialRanking>> BossTrialLeaderboard = new(EVENT_BOSS_TRIAL_LEADERBOARD);
+    public static readonly LiveEvent<RankingBoard<BossTrialRankingRow>> BossTrialLeaderboard = new(EVENT_BOSS_TRIAL_LEADERBOARD);
 
     private static PurchaseFamily TrialPacks(Loader<EventData<PurchaseData>> packs, OpCode request) =>
         Exchange(EVENT_BOSS_TRIAL_SHOP, packs, request, new ClaimFormat(IdWidth.Short, IdWidth.Short, FlagCount: 1) { IsIdBeforeRewards = true }) with

@@ -6,7 +6,7 @@ public abstract class PlayerEventProgress : ServerCountedProgress, IEventTrack, 
     protected abstract List<int> Claimed { get; }
 
     public StepState StateOf(RewardStep step, EventContext context) =>
-        Claimed.Contains(step.Id) ? StepState.Claimed : GetProgress(context) >= step.Required ? StepState.Ready : StepState.NotReached;
+        Claimed.Contains(step.Id) ? StepState.Claimed : GetProgress(context) >= step.RequiredAmount ? StepState.Ready : StepState.NotReached;
 
     public void Claim(int id, EventContext context) => Claimed.Add(id);
 

@@ -16,6 +16,6 @@ public sealed class DailyMapClaim() : EventClaim(OpCode.EVENT_EXPEDITION_DAILY_G
     /// <param name="Id">Day of the event.</param>
     private sealed record Gift(int Id) : IEventStep
     {
-        public List<Resource> Rewards { get; } = [new(TypeResources.EventExpeditionMapRandom, 1, 1)];
+        public List<Resource> Rewards { get; } = [new(ResourceType.EventExpeditionMapRandom, 1, 1)];
     }
 }

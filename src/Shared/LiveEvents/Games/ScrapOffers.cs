@@ -53,7 +53,7 @@ public sealed class ScrapOffer(List<SheetRow> rows)
             return LogicCode.INVALID_INPUT_DATA;
         if ((IsRune ? pieces : runes).Count > 0 || pieces.Count + runes.Count != ItemCount || pieces.Distinct().Count() != pieces.Count)
             return LogicCode.INVALID_INPUT_DATA;
-        var runeCounts = ConsumedItems.FromCounts(TypeResources.Rune, runes.CountBy(rune => rune).ToDictionary());
+        var runeCounts = ConsumedItems.FromCounts(ResourceType.Rune, runes.CountBy(rune => rune).ToDictionary());
         if (ConsumedItems.FindInBag(player.Account, [.. pieces], runeCounts) is not { } items) return LogicCode.ITEM_NOT_FOUND;
         if (!items.Pieces.All(piece => AcceptsRarity(player.Rules.RarityOf(piece)))
             || !items.Resources.All(rune =>

@@ -46,7 +46,7 @@ public sealed class PiggyBank
     /// </summary>
     public PurchasePack? NextPack(PlayerContext player) =>
         PackFamily.Packs.OnSale(player).FirstOrDefault(pack => PackFamily.RemainingPurchasesOf(pack, player) > 0) is { } next
-        && player.Account.Get<PlayerCampaign>().IsPassStage(next.Condition.ConditionValue) ? next : null;
+        && player.Account.Get<PlayerCampaign>().HasClearedStage(next.Condition.ConditionValue) ? next : null;
 
     public bool IsFull(PlayerContext player) => NextPack(player) is { } next && Of(player).Savings >= CapacityOf(next);
 
@@ -58,7 +58,7 @@ public sealed class PiggyBank
     /// <summary>Returns the text that tells the player how much a victory has added to the bank.</summary>
     public string GetGainText(int gain) => gain == 0
         ? $"{_name}_bank_full".Localize()
-        : UtilityGame.Format($"{_name}_saved".Localize(), UtilityGame.SetColorString(UtilityGame.ConvertKMT(gain), "ECA216"));
+        : UtilityGame.Format($"{_name}_saved".Localize(), UtilityGame.WithColorTag(UtilityGame.Abbreviate(gain), "ECA216"));
 
     /// <summary>Adds the amounts for a won stage to all banks.</summary>
     public static void AddVictory(PlayerContext player, int stageId)

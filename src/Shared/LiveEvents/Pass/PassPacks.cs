@@ -31,7 +31,7 @@ internal static class PassPacks
         };
 
     /// <summary>Whether the pack unlocks the premium rewards. One that contains only a hero doesn't.</summary>
-    private static bool UnlocksPremium(PurchasePack pack) => pack.Rewards is not [{ Type: TypeResources.Hero }];
+    private static bool UnlocksPremium(PurchasePack pack) => pack.Rewards is not [{ Type: ResourceType.Hero }];
 
     private static T PassOf<T>(GameEventType passEvent, PlayerContext player) where T : class, new() => (T)player.Account.Get(passEvent, static () => new T());
 

@@ -10,12 +10,12 @@ public sealed class PlayerEventGoldenTime : IEventTrack, IEventCountdown
 
     public StepState StateOf(RewardStep step, EventContext context) =>
         Claimed.Contains(step.Id) ? StepState.Claimed
-            : step.Day == context.Day && step.IsInTime(context.Now) ? StepState.Ready
+            : step.Day == context.Day && step.IsAvailableAt(context.Now) ? StepState.Ready
             : SecondsTo(step, context) is null ? StepState.Missed
             : StepState.NotReached;
 
     public long? SecondsTo(RewardStep step, EventContext context) =>
-        step.Day * TimeHelper.SecondsInDay + step.TimeStart - (context.Now - context.Run.StartTime) is > 0 and var wait ? wait : null;
+        step.Day * TimeHelper.SecondsInDay + step.DailyStartTime - (context.Now - context.Run.StartTime) is > 0 and var wait ? wait : null;
 
     public void Claim(int id, EventContext context) => Claimed.Add(id);
 }

@@ -20,7 +20,7 @@ public sealed class PlayerEventOnline : IEventTrack, IOnlineTimeRecord, IEventCo
 
     public StepState StateOf(RewardStep step, EventContext context) => Claimed.Contains(step.Id) ? StepState.Claimed
         : step.Day != context.Day ? StepState.NotReached
-        : GetProgress(context) >= step.Required ? StepState.Ready
+        : GetProgress(context) >= step.RequiredAmount ? StepState.Ready
         : SecondsTo(step, context) is null ? StepState.Missed
         : StepState.NotReached;
 
@@ -31,7 +31,8 @@ public sealed class PlayerEventOnline : IEventTrack, IOnlineTimeRecord, IEventCo
     /// before midnight.
     /// </summary>
     public long? SecondsTo(RewardStep step, EventContext context) =>
-        step.Day == context.Day && step.Required - GetProgress(context) is > 0 and var wait && wait < IEventCountdown.SecondsToMidnight(context) ? wait : null;
+        step.Day == context.Day && step.RequiredAmount - GetProgress(context) is > 0 and var wait && wait < IEventCountdown.SecondsToMidnight(context) ? wait
+            : null;
 
     public void StartTiming(long now, bool isNewDay)
     {

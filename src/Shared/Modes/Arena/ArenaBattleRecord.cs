@@ -60,8 +60,8 @@ public sealed record ArenaBattleRecord
         return new()
         {
             PlayerId = isAttacker ? Defender : Attacker, Server = opponent.Server, PlayerName = opponent.PlayerName, PlayerAvatar = opponent.PlayerAvatar,
-            PlayerLevel = opponent.PlayerLevel, Heroes = opponent.Heroes, VipIapLevel = opponent.VipIapLevel, IsShowVipIap = opponent.IsShowVipIap,
-            VipIaaLevel = opponent.VipIaaLevel, IsShowVipIaa = opponent.IsShowVipIaa,
+            PlayerLevel = opponent.PlayerLevel, Heroes = opponent.Heroes, VipIapLevel = opponent.VipIapLevel, IsVipIapVisible = opponent.IsVipIapVisible,
+            VipIaaLevel = opponent.VipIaaLevel, IsVipIaaVisible = opponent.IsVipIaaVisible,
             Elo = (isAttacker ? DefenderElo : AttackerElo) + (IsWonBy(player) ? -EloChange : EloChange),
         };
     }

@@ -12,25 +12,25 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
     /// <summary>Minimum duration of a victory, as a plausibility check.</summary>
     private const int MinVictorySeconds = 1;
 
-    public static bool IsOpen(PlayerContext player, DifficultLevel difficulty) =>
+    public static bool IsOpen(PlayerContext player, DifficultyLevel difficulty) =>
         player.Info.Level >= player.Rules.Get(Loaders.BossTrialLevels).GetMinLevel(difficulty);
 
     /// <summary>Returns the tasks that the player has already completed in a difficulty. Tasks are numbered from 1.</summary>
-    public static List<int> GetCompletedTasks(IAccount account, DifficultLevel difficulty) =>
+    public static List<int> GetCompletedTasks(IAccount account, DifficultyLevel difficulty) =>
         RecordOf(account).CompletedTasks.GetValueOrDefault((int)difficulty, []);
 
     /// <summary>
     /// Returns the player's result for the leaderboard: the highest difficulty beaten, and the best time in it. Null
     /// without a victory.
     /// </summary>
-    public static (DifficultLevel Difficulty, long Time)? BestResultOf(IAccount account, long season) =>
+    public static (DifficultyLevel Difficulty, long Time)? BestResultOf(IAccount account, long season) =>
         RecordOf(account) is var record && record.SeasonBestTimes.TryGetValue(season, out var time)
-            ? ((DifficultLevel)record.BestTimes.Keys.DefaultIfEmpty((int)DifficultLevel.Normal).Max(), time) : null;
+            ? ((DifficultyLevel)record.BestTimes.Keys.DefaultIfEmpty((int)DifficultyLevel.Normal).Max(), time) : null;
 
     public static PlayerEventBossTrial RecordOf(IAccount account) =>
         (PlayerEventBossTrial)account.Get(GameEventType.EVENT_BOSS_TRIAL, LiveEvents.BossTrial.CreateRecord);
 
-    public override BattleEntry ReadEntry(ByteBuf body) => new(PlaceOf((DifficultLevel)body.GetInt()));
+    public override BattleEntry ReadEntry(ByteBuf body) => new(PlaceOf((DifficultyLevel)body.GetInt()));
 
     public override BattleResultMessage ReadResult(ByteBuf body, BattlePlace place) => ResultOf(body.GetJson<BossTrialResultMessage>());
 
@@ -71,13 +71,13 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
     [
         new(QuestType.TRIAL_BOSS_DIFFICULT_CLEAR, Target: result.StageId),
         new(QuestType.TRIAL_BOSS_TOTAL_STAR_REACH,
-            Enum.GetValues<DifficultLevel>().Sum(difficulty => GetCompletedTasks(player.Account, difficulty, result).Count())),
+            Enum.GetValues<DifficultyLevel>().Sum(difficulty => GetCompletedTasks(player.Account, difficulty, result).Count())),
     ];
 
-    public override long SeasonOf(PlayerContext player) => player.Events.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 0;
+    public override long SeasonOf(PlayerContext player) => player.Events.GetRun(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 0;
 
     /// <summary>Returns the place for a difficulty. Its id and difficulty are the same number, since the messages contain nothing else.</summary>
-    internal static BattlePlace PlaceOf(DifficultLevel difficulty) => new((int)difficulty, difficulty);
+    internal static BattlePlace PlaceOf(DifficultyLevel difficulty) => new((int)difficulty, difficulty);
 
     internal static BattleResultMessage ResultOf(BossTrialResultMessage message)
     {
@@ -91,7 +91,8 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
     }
 
     /// <summary>Returns all tasks that the player has completed in a difficulty, including those of a battle that has just ended.</summary>
-    private static IEnumerable<int> GetCompletedTasks(IAccount account, DifficultLevel difficulty, BattleResultMessage result) => Enumerable.Range(1, TaskCount)
+    private static IEnumerable<int> GetCompletedTasks(IAccount account, DifficultyLevel difficulty, BattleResultMessage result) =>
+        Enumerable.Range(1, TaskCount)
         .Where(task => result.StageId == (int)difficulty && IsTaskCompleted(task, result.StarMask) || GetCompletedTasks(account, difficulty).Contains(task));
 
     private static bool IsTaskCompleted(int task, int mask) => (mask >> task - 1 & 1) != 0;

@@ -24,16 +24,16 @@ public sealed class EventBossTrialData : SheetAsset<EventBossTrialData>
     public static int BossOf(long season) => (int)((Math.Max(season, 1) - 1) % BossCount) + 1;
 
     /// <summary>Returns the table of the current trial, or of the latest one. Null before the first trial, and for unknown difficulties.</summary>
-    public static EventBossTrialData? FindLatest(PlayerContext player, DifficultLevel difficulty) => Find(Loaders.BossTrialData, player, difficulty);
+    public static EventBossTrialData? FindLatest(PlayerContext player, DifficultyLevel difficulty) => Find(Loaders.BossTrialData, player, difficulty);
 
     /// <summary>Returns the waves of enemies, including the boss.</summary>
-    public static StageSpawn? WavesOf(PlayerContext player, DifficultLevel difficulty) => Find(Loaders.BossTrialSpawn, player, difficulty);
+    public static StageSpawn? WavesOf(PlayerContext player, DifficultyLevel difficulty) => Find(Loaders.BossTrialSpawn, player, difficulty);
 
     protected override void LoadData(List<SheetRow> rows) =>
         TaskRewards.AddRange(Sheet.Group(rows, "quest").Select(quest => new BossTrialTaskReward(quest)));
 
-    private static T? Find<T>(Loader<EventData<T>> table, PlayerContext player, DifficultLevel difficulty) where T : SheetAsset<T>, new() =>
-        NameSuffixes.ElementAtOrDefault((int)difficulty - 1) is { } name && player.Events.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } run
+    private static T? Find<T>(Loader<EventData<T>> table, PlayerContext player, DifficultyLevel difficulty) where T : SheetAsset<T>, new() =>
+        NameSuffixes.ElementAtOrDefault((int)difficulty - 1) is { } name && player.Events.GetRun(GameEventType.EVENT_BOSS_TRIAL) is { } run
             ? player.Rules.Get<EventData<T>>(table.PathOf(name: name)).GetEventCollection(BossOf(run.Season))?.Content : null;
 }
 
@@ -55,12 +55,12 @@ public sealed class BossTrialTaskReward(List<SheetRow> rows)
 /// <summary>Minimum player level for each difficulty.</summary>
 public sealed class BossTrialLevels : SheetAsset<BossTrialLevels>
 {
-    private readonly Dictionary<DifficultLevel, int> _levels = [];
+    private readonly Dictionary<DifficultyLevel, int> _levels = [];
 
-    public int GetMinLevel(DifficultLevel difficulty) => _levels.GetValueOrDefault(difficulty, 1);
+    public int GetMinLevel(DifficultyLevel difficulty) => _levels.GetValueOrDefault(difficulty, 1);
 
     protected override void LoadData(List<SheetRow> rows)
     {
-        foreach (var row in rows) _levels[row.Enum<DifficultLevel>("difficult")] = row.Int("level");
+        foreach (var row in rows) _levels[row.Enum<DifficultyLevel>("difficult")] = row.Int("level");
     }
 }

@@ -9,7 +9,7 @@ public sealed class BuffCardConfigData : SheetAsset<BuffCardConfigData>
     /// <summary>Id of the stage that has to be completed first.</summary>
     public int StageId { get; private set; }
 
-    public bool IsOffered(PlayerCampaign campaign) => campaign.BuffAdsWatched < MaxPerDay && campaign.IsPassStage(StageId);
+    public bool IsOffered(PlayerCampaign campaign) => campaign.BuffAdsWatched < MaxPerDay && campaign.HasClearedStage(StageId);
 
     protected override void LoadData(List<SheetRow> rows) => (MaxPerDay, StageId) = (rows[0].Int("ads_buff_power"), rows[0].Int("stage_id"));
 }

@@ -35,5 +35,5 @@ public sealed class BuffCard(List<SheetRow> rows)
     /// <summary>Theme of the card, such as "glass" or "wall". Cards of a theme complement each other. Empty for none.</summary>
     public string Theme { get; } = rows[0].String("road");
 
-    public StaticOpt Buff { get; } = new(rows);
+    public ModifierDefinition Buff { get; } = new(rows);
 }

@@ -23,7 +23,7 @@ public sealed class CampaignConfig : IAsset<CampaignConfig>
             foreach (var row in world)
                 for (var stage = 1; stage <= row.Int("number_stage"); stage++)
                     config._stages.Add(CampaignHelper.GetFullStageId(row.Int("map_id"), stage,
-                        row.Enum<DifficultLevel>("difficulty"), world[0].Int("world_id")));
+                        row.Enum<DifficultyLevel>("difficulty"), world[0].Int("world_id")));
         config._stages.Sort();
         return config;
     }
@@ -38,11 +38,11 @@ public sealed class CampaignConfig : IAsset<CampaignConfig>
         CampaignHelper.ExpandFullStageId(_stages.Find(stage => CampaignHelper.ExpandFullStageId(stage).MapId == mapId)).World;
 
     /// <summary>Returns the ids of a map's stages; empty for a map that isn't released.</summary>
-    public List<int> GetStages(int mapId, DifficultLevel difficulty) =>
+    public List<int> GetStages(int mapId, DifficultyLevel difficulty) =>
         _stages.FindAll(stage => CampaignHelper.ExpandFullStageId(stage) is var parts && parts.MapId == mapId && parts.Difficulty == difficulty);
 
     /// <summary>Returns the maps of a world in ascending order.</summary>
-    public List<int> GetMaps(int worldId, DifficultLevel difficulty) =>
+    public List<int> GetMaps(int worldId, DifficultyLevel difficulty) =>
         [.. _stages.Select(CampaignHelper.ExpandFullStageId)
             .Where(parts => parts.World == worldId && parts.Difficulty == difficulty)
             .Select(parts => parts.MapId).Distinct()];

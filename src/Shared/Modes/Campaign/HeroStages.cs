@@ -7,12 +7,12 @@ public static class HeroStages
 
     private static readonly IEnumerable<int> Stages =
         from map in Enumerable.Range(1, LastMap)
-        from stage in Enumerable.Range(1, UtilityGame.MAX_STAGE_IN_MAP)
-        select CampaignHelper.GetFullStageId(map, stage, DifficultLevel.Normal);
+        from stage in Enumerable.Range(1, UtilityGame.STAGES_PER_MAP)
+        select CampaignHelper.GetFullStageId(map, stage, DifficultyLevel.Normal);
 
     /// <summary>Returns the campaign stage that makes a hero available: for sale if there is a pack for the hero, otherwise as a reward.</summary>
     public static int GetUnlockingStage(int heroId, RuleBook rules) => HeroPacks.Find(heroId, rules)?.Condition.ConditionValue
         ?? Stages.First(stage =>
             rules.GetOptional(Loaders.StageDefinition,
-                stage)?.FirstClearRewards.Exists(reward => reward.Type == TypeResources.Hero && reward.Id == heroId) == true);
+                stage)?.FirstClearRewards.Exists(reward => reward.Type == ResourceType.Hero && reward.Id == heroId) == true);
 }

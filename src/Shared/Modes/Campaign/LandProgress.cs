@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <param name="completedStages">Completed stages by full id.</param>
 public sealed class LandProgress(CampaignConfig config, int latestStage, IReadOnlyDictionary<int, int> completedStages)
 {
-    public LandProgress(CampaignConfig config, IStageProgress record) : this(config, record.Stage, record.QuestMasks) { }
+    public LandProgress(CampaignConfig config, IStageProgress record) : this(config, record.NewestClearedStage, record.QuestMasks) { }
 
     /// <summary>Whether the server has opened the second world.</summary>
     public bool IsNextWorldOpen { get; init; }
@@ -36,18 +36,18 @@ public sealed class LandProgress(CampaignConfig config, int latestStage, IReadOn
     public bool IsWorldUnlocked(int world) => world <= 1 || IsCompletedStage(config.GetStageUnlockingWorld(world));
 
     /// <summary>Whether a difficulty is unlocked: by the last stage of the world in the difficulty below.</summary>
-    public bool IsDifficultyUnlocked(int mapId, DifficultLevel difficulty) =>
-        difficulty <= DifficultLevel.Normal
+    public bool IsDifficultyUnlocked(int mapId, DifficultyLevel difficulty) =>
+        difficulty <= DifficultyLevel.Normal
         || config.GetMaps(config.GetWorldOfMap(mapId), difficulty - 1) is [.., var last] && IsLastStageCompleted(last, difficulty - 1);
 
     /// <summary>
     /// Whether a stage is unlocked. Each stage unlocks the next one, also across maps. In higher difficulties, the
     /// first stage is unlocked once the first stage or the first map is completed in the difficulty below.
     /// </summary>
-    public bool IsUnlocked(int mapId, int stageId, DifficultLevel difficulty)
+    public bool IsUnlocked(int mapId, int stageId, DifficultyLevel difficulty)
     {
         var isFirst = mapId == 1 && stageId == 1;
-        if (isFirst && difficulty == DifficultLevel.Normal) return true;
+        if (isFirst && difficulty == DifficultyLevel.Normal) return true;
         if (isFirst) difficulty--;
         var fullStageId = CampaignHelper.GetFullStageId(mapId, stageId, difficulty, config.GetWorldOfMap(mapId));
         if (IsCompletedStage(fullStageId)) return true;
@@ -55,6 +55,6 @@ public sealed class LandProgress(CampaignConfig config, int latestStage, IReadOn
         return stageId > 1 ? IsCompletedStage(fullStageId - 1) : IsLastStageCompleted(isFirst ? mapId : mapId - 1, difficulty);
     }
 
-    private bool IsLastStageCompleted(int mapId, DifficultLevel difficulty) =>
+    private bool IsLastStageCompleted(int mapId, DifficultyLevel difficulty) =>
         config.GetStages(mapId, difficulty) is [.., var lastStage] && IsCompletedStage(lastStage);
 }

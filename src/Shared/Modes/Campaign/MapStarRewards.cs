@@ -15,7 +15,7 @@ public sealed class MapStarRewards : SheetAsset<MapStarRewards>
     /// <param name="stages">Bit mask of stars by stage.</param>
     /// <param name="claimed">Bit mask of claimed rewards by map.</param>
     public bool HasUnclaimedReward(int fullMapId, Dictionary<int, int> stages, Dictionary<int, int> claimed) => CampaignHelper.HasUnclaimedReward(
-        [.. GetTiers(fullMapId).Select(tier => tier.RequiredStars)], CampaignHelper.GetTotalStar(stages, fullMapId),
+        [.. GetTiers(fullMapId).Select(tier => tier.RequiredStars)], CampaignHelper.GetTotalStars(stages, fullMapId),
         claimed.GetValueOrDefault(fullMapId));
 
     protected override void LoadData(List<SheetRow> rows)

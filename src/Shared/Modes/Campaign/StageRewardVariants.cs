@@ -28,7 +28,7 @@ public sealed record StageRewards(List<Resource> RepeatRewards, List<Resource> F
     public List<Resource> GetRewards(bool isFirst, PlayerHeroes heroes) => !isFirst ? RepeatRewards :
     [
         .. RepeatRewards,
-        .. FirstClearRewards.Select(reward => reward.Type == TypeResources.Hero && heroes.IsUnlock(reward.Id)
-            ? new Resource(TypeResources.Money, (int)MoneyType.Gem, GemsForOwnedHero) : reward),
+        .. FirstClearRewards.Select(reward => reward.Type == ResourceType.Hero && heroes.IsUnlocked(reward.Id)
+            ? new Resource(ResourceType.Money, (int)MoneyType.Gem, GemsForOwnedHero) : reward),
     ];
 }

@@ -38,16 +38,16 @@ public sealed class DailyDungeonData(List<SheetRow> rows)
 
     public string Name => $"{((DungeonType)Id).ToString().ToLowerInvariant()}_dungeon";
 
-    public DungeonDifficulty? GetDifficulty(DifficultLevel difficulty) => Difficulties.Find(element => element.Difficulty == difficulty);
+    public DungeonDifficulty? GetDifficulty(DifficultyLevel difficulty) => Difficulties.Find(element => element.Difficulty == difficulty);
 
     /// <summary>Maximum number of tickets for ads a day, including the bonus for the player's ad VIP level.</summary>
     public int MaxAdTicketsFor(PlayerContext player) =>
-        MaxAdTickets + (player.Rules.Get(Loaders.VipIaaData).GetVipConfigData(player.Info.VipIaaLevel)?.BonusDungeonAdTickets ?? 0);
+        MaxAdTickets + (player.Rules.Get(Loaders.VipIaaData).GetLevelConfig(player.Info.VipIaaLevel)?.BonusDungeonAdTickets ?? 0);
 }
 
 public sealed class DungeonDifficulty(List<SheetRow> rows)
 {
-    public DifficultLevel Difficulty { get; } = (DifficultLevel)rows[0].Int("difficult");
+    public DifficultyLevel Difficulty { get; } = (DifficultyLevel)rows[0].Int("difficult");
 
     /// <summary>Name of the banner sprite.</summary>
     public string Banner { get; } = rows[0].String("banner");

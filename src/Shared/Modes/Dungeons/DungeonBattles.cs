@@ -8,18 +8,18 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
 
     private const int DeraZududedId = 7;
 
-    public static BattlePlace PlaceOf(int dungeon, DifficultLevel difficulty) => new(dungeon + PlaceIdOffset, difficulty);
+    public static BattlePlace PlaceOf(int dungeon, DifficultyLevel difficulty) => new(dungeon + PlaceIdOffset, difficulty);
 
     public static DailyDungeonData? Find(int dungeon, PlayerContext player) => player.Rules.Get(Loaders.DailyDungeonTable).GetDailyDungeonData(dungeon);
 
-    public override BattleEntry ReadEntry(ByteBuf body) => new(PlaceOf(body.GetByte(), (DifficultLevel)body.GetByte()));
+    public override BattleEntry ReadEntry(ByteBuf body) => new(PlaceOf(body.GetByte(), (DifficultyLevel)body.GetByte()));
 
     public override BattleResultMessage ReadResult(ByteBuf body, BattlePlace place)
     {
         var message = body.GetJson<DungeonResultMessage>();
         return new BattleResultMessage
         {
-            StageId = PlaceOf(message.DungeonId, (DifficultLevel)message.Difficulty) == place ? place.Id : 0, StarMask = message.IsWin,
+            StageId = PlaceOf(message.DungeonId, (DifficultyLevel)message.Difficulty) == place ? place.Id : 0, StarMask = message.IsWin,
             HeroIds = message.HeroIds,
             KillsByEnemy = message.KillsByEnemy, HighestCombo = message.HighestCombo, Statistics = message.Statistics,
         };
@@ -29,14 +29,14 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
 
     public override AccountChange Enter(PlayerContext player, BattleEntry entry) =>
         !IsOpen(player, entry.Place) ? LogicCode.INVALID_INPUT_DATA
-        : player.Info.IsEnough(DungeonOf(entry.Place, player)!.Cost) ? new AccountChange([], () => { }) : LogicCode.NOT_ENOUGH_RESOURCES;
+        : player.Info.CanAfford(DungeonOf(entry.Place, player)!.Cost) ? new AccountChange([], () => { }) : LogicCode.NOT_ENOUGH_RESOURCES;
 
     public static List<Resource> RewardsOf(PlayerContext player, BattlePlace place) =>
         DungeonOf(place, player)?.GetDifficulty(place.Difficulty)?.Rewards ?? [];
 
     /// <summary>Returns the rewards of a victory. Empty if the player spent the ticket elsewhere during the battle.</summary>
     public override IEnumerable<Resource> GetRewards(PlayerContext player, BattlePlace place, int variant = 0) =>
-        DungeonOf(place, player) is { } dungeon && player.Info.IsEnough(dungeon.Cost) ? RewardsOf(player, place) : [];
+        DungeonOf(place, player) is { } dungeon && player.Info.CanAfford(dungeon.Cost) ? RewardsOf(player, place) : [];
 
     public override void RecordVictory(PlayerContext player, BattlePlace place, BattleResultMessage result)
     {
@@ -50,7 +50,7 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
     public override void WriteWinResponse(ByteBuf response, PlayerContext player, FullReward reward) { }
 
     /// <summary>Claims the rewards of a dungeon that was beaten before without a battle, for a dungeon ticket and a skip ticket.</summary>
-    public static AccountChange Skip(PlayerContext player, int dungeon, DifficultLevel difficulty) =>
+    public static AccountChange Skip(PlayerContext player, int dungeon, DifficultyLevel difficulty) =>
         IsBeaten(player, dungeon, difficulty) ? new AccountChange(Find(dungeon, player)!.CostToSkip, () => { }) : LogicCode.INVALID_INPUT_DATA;
 
     /// <summary>Grants a ticket for watching an ad.</summary>
@@ -61,7 +61,7 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
             ? new AccountChange([], () => record.AdTicketsToday[dungeon] = record.GetAdTicketsToday(dungeon) + 1) : LogicCode.INVALID_INPUT_DATA;
     }
 
-    public static bool IsBeaten(PlayerContext player, int dungeon, DifficultLevel difficulty) =>
+    public static bool IsBeaten(PlayerContext player, int dungeon, DifficultyLevel difficulty) =>
         Find(dungeon, player)?.GetDifficulty(difficulty) is not null
             && player.Account.Get<PlayerDailyDungeon>().GetMaxDifficulty(dungeon) > (int)difficulty;
 

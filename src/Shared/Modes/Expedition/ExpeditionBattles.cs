@@ -42,7 +42,7 @@ public sealed class ExpeditionBattles() : BattleMode(TypeMode.EventExpedition)
             return LogicCode.INVALID_INPUT_DATA;
         return new AccountChange([destination.Cost], () =>
         {
-            if (--map.TriesLeft == 0) player.Account.Bag.ItemMapExpeditions.Remove(map);
+            if (--map.TriesLeft == 0) player.Account.Bag.ExpeditionMaps.Remove(map);
         });
     }
 
@@ -67,12 +67,12 @@ public sealed class ExpeditionBattles() : BattleMode(TypeMode.EventExpedition)
     public override long SeasonOf(PlayerContext player) => RunFor(player)?.Season ?? 0;
 
     /// <summary>Returns the place of an expedition. The difficulty holds the rarity of the map, which is also the id of its destination.</summary>
-    internal static BattlePlace PlaceOf(int uid, int rarity) => new(uid, (DifficultLevel)rarity);
+    internal static BattlePlace PlaceOf(int uid, int rarity) => new(uid, (DifficultyLevel)rarity);
 
     private static int RarityOf(BattlePlace place) => (int)place.Difficulty;
 
-    private static PlayerItemMap? MapOf(PlayerContext player, int uid) =>
-        player.Account.Bag.ItemMapExpeditions.Find(map => map.UId == uid && map.TriesLeft > 0);
+    private static ExpeditionMap? MapOf(PlayerContext player, int uid) =>
+        player.Account.Bag.ExpeditionMaps.Find(map => map.UId == uid && map.TriesLeft > 0);
 
-    private static EventTime? RunFor(PlayerContext player) => player.Events.GetEventTime(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE);
+    private static EventRun? RunFor(PlayerContext player) => player.Events.GetRun(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE);
 }

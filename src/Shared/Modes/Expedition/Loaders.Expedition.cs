@@ -9,5 +9,5 @@ public static partial class Loaders
     public static readonly Loader<EventData<EventPrice>> EventExpeditionRerollCostData = new("conf/event/event_expedition_reroll_cost");
 
     /// <summary>Drop rates for unidentified maps.</summary>
-    public static readonly Loader<ItemRatePacks> ExpeditionRatePacks = new("conf/event_expedition/rate_pack");
+    public static readonly Loader<LootTables> ExpeditionRatePacks = new("conf/event_expedition/rate_pack");
 }

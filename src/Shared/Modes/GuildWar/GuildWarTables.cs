@@ -46,15 +46,15 @@ public sealed class GuildWarStartTimeConfig : SheetAsset<GuildWarStartTimeConfig
     public GuildWarStartTime Default => StartTimeOptions.Find(option => option.IsDefault) ?? StartTimeOptions[0];
 
     /// <summary>Returns when the guild's war begins in this season.</summary>
-    public long StartOf(GuildWar? war, EventTime season) =>
-        war is { StartTimePicked: true } && war.Season == season.Season ? war.StartTime : season.StartTime + Default.StartTime;
+    public long StartOf(GuildWar? war, EventRun season) =>
+        war is { IsStartTimeChosen: true } && war.Season == season.Season ? war.StartTime : season.StartTime + Default.StartTime;
 
     /// <param name="season">Null if no season is running.</param>
     /// <returns>The current phase, and when it ends.</returns>
-    public (GuildWarPhase Phase, long Until) GetPhase(GuildWar war, EventTime? season, long now)
+    public (GuildWarPhase Phase, long Until) GetPhase(GuildWar war, EventRun? season, long now)
     {
         if (season is null || now < season.StartTime || now >= season.EndTime) return (GuildWarPhase.Over, 0);
-        var (start, isPicked) = (StartOf(war, season), war.StartTimePicked && war.Season == season.Season);
+        var (start, isPicked) = (StartOf(war, season), war.IsStartTimeChosen && war.Season == season.Season);
         if (now >= start) return (GuildWarPhase.War, season.EndTime);
         return !isPicked && now < season.StartTime + SetupSeconds
             ? (GuildWarPhase.Choosing, season.StartTime + SetupSeconds)

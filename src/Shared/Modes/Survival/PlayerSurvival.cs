@@ -38,7 +38,7 @@ public sealed class PlayerSurvival : ExpiringData, ISeasonRecord
     [JsonProperty("11")]
     public int BoughtTicketsToday { get; set; }
 
-    public void BeginSeason(EventTime season) => (SeasonHighScore, HighestWave, UnfinishedRun) = (0, 0, null);
+    public void BeginSeason(EventRun season) => (SeasonHighScore, HighestWave, UnfinishedRun) = (0, 0, null);
 
     public int GetTalentLevel(int talentId) => TalentLevels.GetCount(talentId);
 

@@ -49,7 +49,7 @@ public sealed class SurvivalBattles() : BattleMode(TypeMode.SurvivalMode)
         var milestones = player.Rules.Get(Loaders.SurvivalScoreRewards);
         return [
             .. milestones.GetReachedIndex(variant) is >= 0 and var reached ? milestones.Steps[reached].Rewards : [],
-            new Resource(TypeResources.Money, (int)MoneyType.SurvivalExp, variant)
+            new Resource(ResourceType.Money, (int)MoneyType.SurvivalExp, variant)
         ];
     }
 

@@ -91,7 +91,7 @@ public sealed class PlayerSurvival2 : ExpiringData, ISeasonRecord
     public float HealthFraction => (WonHealth > 0 ? WonHealth : SavedHealth) / FullHealth;
 
     /// <summary>Resets the progress. Each season is played with another hero.</summary>
-    public void BeginSeason(EventTime season)
+    public void BeginSeason(EventRun season)
     {
         (HeroId, CostumeId) = (season.Season % PlayerHeroes.PlayableCount, -1);
         (PreviousSeasonRank, Rank) = (Rank, 0);

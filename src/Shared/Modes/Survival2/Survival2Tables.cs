@@ -7,11 +7,11 @@ public readonly record struct Survival2Tables(RuleBook Rules, int DataId)
 
     public BuffCards Cards => Rules.Get(Loaders.Survival2BuffCards, DataId);
 
-    public static Survival2Tables Of(PlayerContext player) => new(player.Rules, player.Events.GetEventTime(GameEventType.SURVIVAL2)?.DataId ?? 1);
+    public static Survival2Tables Of(PlayerContext player) => new(player.Rules, player.Events.GetRun(GameEventType.SURVIVAL2)?.DataId ?? 1);
 
     /// <summary>Returns the fraction of the maximum health that an ad restores, including the bonus for the player's ad VIP level.</summary>
     public static float AdHealingFor(PlayerContext player) =>
-        Of(player).Config.AdHealing + (player.Rules.Get(Loaders.VipIaaData).GetVipConfigData(player.Info.VipIaaLevel)?.BonusHealthSurvival ?? 0);
+        Of(player).Config.AdHealing + (player.Rules.Get(Loaders.VipIaaData).GetLevelConfig(player.Info.VipIaaLevel)?.BonusHealthSurvival ?? 0);
 
     public StageSpawn GetSpawn(int wave) => Rules.Get(Loaders.Survival2Spawn, DataId, wave);
 

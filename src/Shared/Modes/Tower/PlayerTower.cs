@@ -21,7 +21,7 @@ public sealed class PlayerTower : ISeasonRecord
 
     public void SetCompletedFloor(int floorId, int difficulty) => CompletedFloors[difficulty] = floorId;
 
-    public void BeginSeason(EventTime season)
+    public void BeginSeason(EventRun season)
     {
         DataId = season.DataId;
         CompletedFloors.Clear();

@@ -7,7 +7,7 @@ public sealed class TowerBattles() : BattleMode(TypeMode.TowerMode)
     {
         ReadPlace = static body =>
         {
-            var difficulty = (DifficultLevel)body.GetInt();
+            var difficulty = (DifficultyLevel)body.GetInt();
             return new BattlePlace(body.GetInt(), difficulty);
         },
         GetMultiplier = static (player, floor) => Find(floor, player.Rules)?.HasAdBonus == true ? 2 : 1,
@@ -16,7 +16,7 @@ public sealed class TowerBattles() : BattleMode(TypeMode.TowerMode)
     public override BattleEntry ReadEntry(ByteBuf body)
     {
         var entry = body.GetJson<TowerPlayMessage>();
-        return new BattleEntry(new(entry.FloorId, (DifficultLevel)entry.Difficulty), entry.HeroIds);
+        return new BattleEntry(new(entry.FloorId, (DifficultyLevel)entry.Difficulty), entry.HeroIds);
     }
 
     public override BattleResultMessage ReadResult(ByteBuf body, BattlePlace place)

@@ -12,13 +12,13 @@ public sealed class StageSpawn : SheetAsset<StageSpawn>
     public IEnumerable<int> EnemyIds => Zones.SelectMany(point => point.Waves).SelectMany(wave => wave).Select(enemy => enemy.Id).Distinct();
 
     /// <summary>Modifiers of the rival hero in this stage.</summary>
-    public StaticOpt RivalBuff { get; private set; } = new();
+    public ModifierDefinition RivalBuff { get; private set; } = new();
 
     public int Level => Zones.SelectMany(point => point.Waves).SelectMany(wave => wave).Select(enemy => enemy.Level).DefaultIfEmpty(1).Max();
 
     protected override void LoadData(List<SheetRow> rows)
     {
-        RivalBuff = new StaticOpt(rows);
+        RivalBuff = new ModifierDefinition(rows);
         foreach (var location in Sheet.Group(rows, "LocationId")) Zones.Add(new ZoneSpawn(location));
     }
 }

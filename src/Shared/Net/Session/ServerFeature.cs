@@ -13,7 +13,7 @@ public sealed class ServerFeature
 
     /// <summary>Opening time by the server's clock; below 1 for always open.</summary>
     [JsonProperty("2")]
-    public long TimeOpen { get; set; }
+    public long OpeningTime { get; set; }
 
     /// <summary>Minimum client version; empty for any.</summary>
     [JsonProperty("3")]
@@ -21,7 +21,7 @@ public sealed class ServerFeature
 
     /// <summary>Full id of the stage that unlocks the feature.</summary>
     [JsonProperty("4")]
-    public int StageCampaignRequired { get; set; }
+    public int RequiredStage { get; set; }
 }
 
 public enum ServerFeatureState { NONE, OPEN, HIDE, COMING_SOON, MAINTAIN, HIDE_TO_CONDITION, OPEN_BY_CAMPAIGN }

@@ -24,12 +24,12 @@ public sealed class ByteBuf
     public int Size => Data.Length;
 
     /// <summary>Index of the next byte to write.</summary>
-    public int WritePos { get; private set; }
+    public int WritePosition { get; private set; }
 
-    public int ReadPos { get; private set; }
+    public int ReadPosition { get; private set; }
 
     /// <summary>Number of unread bytes.</summary>
-    public int UnreadBytes => _readEnd - ReadPos;
+    public int UnreadBytes => _readEnd - ReadPosition;
 
     /// <summary>Maximum size of a decompressed record, in bytes. Larger records are rejected.</summary>
     public int MaxRecordBytes { get; init; } = StringCompressor.MaxTextBytes;
@@ -37,11 +37,11 @@ public sealed class ByteBuf
     /// <summary>Whether a value didn't fit. The message must not be sent then.</summary>
     public bool HasOverflowed { get; private set; }
 
-    public ReadOnlySpan<byte> Written => Data.AsSpan(0, WritePos);
+    public ReadOnlySpan<byte> Written => Data.AsSpan(0, WritePosition);
 
     public void Reset()
     {
-        WritePos = ReadPos = 0;
+        WritePosition = ReadPosition = 0;
         HasOverflowed = false;
     }
 
@@ -49,12 +49,12 @@ public sealed class ByteBuf
     public void BeginRead(byte[] data, int start, int end)
     {
         Data = data;
-        ReadPos = start;
+        ReadPosition = start;
         _readEnd = end;
     }
 
     /// <summary>Starts reading the written bytes.</summary>
-    public void Rewind() => BeginRead(Data, 0, WritePos);
+    public void Rewind() => BeginRead(Data, 0, WritePosition);
 
     public void PutSbyte(sbyte value) => PutByte((byte)value);
 
@@ -93,7 +93,7 @@ public sealed class ByteBuf
     }
 
     /// <summary>Sets the write position and clears <see cref="HasOverflowed"/>.</summary>
-    public void SetWritePos(int position) => (WritePos, HasOverflowed) = (position, false);
+    public void SetWritePos(int position) => (WritePosition, HasOverflowed) = (position, false);
 
     /// <summary>Overwrites two bytes at an earlier position.</summary>
     public void Patch(int position, short value) => BinaryPrimitives.WriteInt16LittleEndian(Data.AsSpan(position, 2), value);
@@ -255,26 +255,26 @@ public sealed class ByteBuf
 
     private bool TryReserve(int width, out Span<byte> target)
     {
-        if (WritePos > Size - width)
+        if (WritePosition > Size - width)
         {
             HasOverflowed = true;
             target = default;
             return false;
         }
-        target = Data.AsSpan(WritePos, width);
-        WritePos += width;
+        target = Data.AsSpan(WritePosition, width);
+        WritePosition += width;
         return true;
     }
 
     private bool TryRead(int width, out ReadOnlySpan<byte> next)
     {
-        if (ReadPos > _readEnd - width)
+        if (ReadPosition > _readEnd - width)
         {
             next = default;
             return false;
         }
-        next = Data.AsSpan(ReadPos, width);
-        ReadPos += width;
+        next = Data.AsSpan(ReadPosition, width);
+        ReadPosition += width;
         return true;
     }
 }

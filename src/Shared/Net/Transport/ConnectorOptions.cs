@@ -5,7 +5,7 @@ public sealed record ConnectorOptions(string Host, int Port, ConnectionProtocol 
 {
     public const int MaxMessageSize = ByteBuf.DefaultSize;
     public const int BufferSize = 0x20000;
-    public const int NumberPingSamples = 10;
+    public const int PingSampleCount = 10;
 
     private readonly int _headerSize = 4;
 

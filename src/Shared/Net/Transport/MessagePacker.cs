@@ -46,7 +46,7 @@ public sealed class MessagePacker(int headerSize)
     /// <summary>Completes a frame by writing its length.</summary>
     public void End(ByteBuf buffer)
     {
-        var size = buffer.WritePos - headerSize;
+        var size = buffer.WritePosition - headerSize;
         if (headerSize == 4) BinaryPrimitives.WriteInt32LittleEndian(buffer.Data, size);
         else BinaryPrimitives.WriteUInt16LittleEndian(buffer.Data, checked((ushort)size));
     }

@@ -45,7 +45,7 @@ public sealed class OutboundBuilder : Outbound
     public OutboundBuilder PutLongList(IReadOnlyList<long> values) => Put(buffer => buffer.PutLongList(values));
 
     /// <summary>Removes all values, for reuse.</summary>
-    public void ClearObject() => _values.Clear();
+    public void Clear() => _values.Clear();
 
     public void Serialize(ByteBuf buffer)
     {

@@ -26,7 +26,7 @@ public sealed class ShopGachaPack(SheetRow row)
 
     public int Id { get; } = row.Int("id");
 
-    /// <summary>Id of the drop table in <see cref="ItemRatePacks"/>.</summary>
+    /// <summary>Id of the drop table in <see cref="LootTables"/>.</summary>
     public int DropTable { get; } = row.Int("pack");
 
     /// <summary>Id of the drop table that replaces the regular one during the event with better chances.</summary>
@@ -50,7 +50,7 @@ public sealed class ShopGachaPack(SheetRow row)
 
     /// <summary>Returns the seconds until the chest disappears; null for a permanent one.</summary>
     public long? SecondsLeft(PlayerContext player) =>
-        Event is { } eventType ? Math.Max(0, (player.Events.GetEventTime(eventType)?.EndTime ?? 0) - player.Rules.Now) : null;
+        Event is { } eventType ? Math.Max(0, (player.Events.GetRun(eventType)?.EndTime ?? 0) - player.Rules.Now) : null;
 
     /// <summary>Returns the seconds until the next draw that is free or paid for by watching an ad.</summary>
     public long SecondsToFreeDraw(PlayerContext player) =>
@@ -67,7 +67,7 @@ public sealed class ShopGachaPack(SheetRow row)
 
     /// <summary>Returns the maximum number of draws for ads per day. The VIP level for watching ads can raise it.</summary>
     public int MaxAdDraws(PlayerContext player) => BaseMaxAdDraws == 0 ? 0
-        : Math.Max(BaseMaxAdDraws, player.Rules.Get(Loaders.VipIaaData).GetVipConfigData(player.Info.VipIaaLevel)?.MaxChestAds ?? 0);
+        : Math.Max(BaseMaxAdDraws, player.Rules.Get(Loaders.VipIaaData).GetLevelConfig(player.Info.VipIaaLevel)?.MaxChestAds ?? 0);
 
     public int RemainingAdDraws(PlayerContext player) => Math.Max(0, MaxAdDraws(player) - player.Shop.AdsWatchedToday.GetCount(Id));
 
@@ -81,6 +81,6 @@ public sealed class ShopGachaPack(SheetRow row)
     /// <summary>Returns a function that calculates an item's weight within its rarity. Both the draw and the displayed chances use it.</summary>
     /// <param name="equipment">Item data, to find the hero that a weapon belongs to.</param>
     /// <param name="wishedWeight">Weight of weapons for heroes on the wish list.</param>
-    public Func<DataResourceWithRate, float> GetDrawWeight(IReadOnlyCollection<int> wishes, ItemRecords equipment, float wishedWeight = WishListWeight) =>
-        IsAffectedByWishList ? item => item.Rate * (wishes.Contains(equipment[item.Id]!.RequiredHeroId) ? wishedWeight : 1) : item => item.Rate;
+    public Func<WeightedResource, float> GetDrawWeight(IReadOnlyCollection<int> wishes, ItemRecords equipment, float wishedWeight = WishListWeight) =>
+        IsAffectedByWishList ? item => item.Weight * (wishes.Contains(equipment[item.Id]!.RequiredHeroId) ? wishedWeight : 1) : item => item.Weight;
 }

@@ -26,7 +26,7 @@ public sealed class PlayerAds
     public void RestartIfAllowed(PlayerBasicInfo info, RuleBook rules)
     {
         if (ClaimedRewardCount >= rules.Get(Loaders.HomeAdsData).Steps.Count
-            && RestartCount < rules.Get(Loaders.VipIaaData).GetVipConfigData(info.VipIaaLevel)?.HubAdRestarts)
+            && RestartCount < rules.Get(Loaders.VipIaaData).GetLevelConfig(info.VipIaaLevel)?.HubAdRestarts)
             (ClaimedRewardCount, RestartCount) = (0, RestartCount + 1);
     }
 }

@@ -7,12 +7,12 @@ public static class HeroPacks
     public static PurchasePack? Find(int heroId, RuleBook rules) => rules.Get(Loaders.HeroPacks).GetPurchasePack(heroId);
 
     public static bool IsUnlockedFor(this PurchasePack pack, IAccount account) =>
-        pack.Condition.ConditionValue == 0 || account.Get<PlayerCampaign>().IsPassStage(pack.Condition.ConditionValue);
+        pack.Condition.ConditionValue == 0 || account.Get<PlayerCampaign>().HasClearedStage(pack.Condition.ConditionValue);
 
     /// <summary>Returns the price and effect of buying a hero for a game currency, or the reason for a refusal.</summary>
     public static AccountChange Buy(IAccount account, int heroId, RuleBook rules)
     {
-        if (account.Heroes.IsUnlock(heroId)) return LogicCode.HERO_ALREADY_UNLOCK;
+        if (account.Heroes.IsUnlocked(heroId)) return LogicCode.HERO_ALREADY_UNLOCK;
         return Find(heroId, rules) is { Cost.Value: > 0 } pack && pack.IsUnlockedFor(account)
             ? new AccountChange([pack.Cost], () => account.Heroes.AddNewHero(heroId, rules)) : LogicCode.HERO_CAN_NOT_UNLOCK;
     }

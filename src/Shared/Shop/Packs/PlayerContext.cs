@@ -21,8 +21,8 @@ public readonly record struct PlayerContext(IAccount Account, RuleBook Rules, Pl
         var (rules, server) = (Rules, Info.Server);
         return items.Where(IsGear).Sum(item => item.Value) <= Account.Bag.FreeSlots(rules);
 
-        bool IsGear(Resource item) => item.Type == TypeResources.Equipment
-            || (item.Type == TypeResources.RandomItem && rules.Get(Loaders.ItemRatePacks, server)[rules.Find(item.Type, item.Id)!.LootTable]!.HasEquipment);
+        bool IsGear(Resource item) => item.Type == ResourceType.Equipment
+            || (item.Type == ResourceType.RandomItem && rules.Get(Loaders.LootTables, server)[rules.Find(item.Type, item.Id)!.LootTable]!.HasEquipment);
     }
 
     /// <summary>Whether the feature that the pack requires is unlocked. Always true on the server, which controls the features itself.</summary>
@@ -32,8 +32,8 @@ public readonly record struct PlayerContext(IAccount Account, RuleBook Rules, Pl
     /// <summary>Whether the player already owns a hero or costume. Always false for other items, which can be owned several times.</summary>
     public bool Owns(Resource item) => item.Type switch
     {
-        TypeResources.Hero => Account.Heroes.IsUnlock(item.Id),
-        TypeResources.Costume => Account.Bag.ListCostume.Contains(item.Id),
+        ResourceType.Hero => Account.Heroes.IsUnlocked(item.Id),
+        ResourceType.Costume => Account.Bag.Costumes.Contains(item.Id),
         _ => false,
     };
 }

@@ -84,7 +84,7 @@ public sealed partial record PurchaseFamily
         {
             player.Account.Get<PlayerStarterPack>().BoughtPacks.Add(pack.Id);
             // A new hero needs a weapon and a costume: their offers start now.
-            foreach (var hero in pack.Rewards.Where(reward => reward.Type == TypeResources.Hero))
+            foreach (var hero in pack.Rewards.Where(reward => reward.Type == ResourceType.Hero))
             {
                 player.Account.Get<PlayerHeroWeaponOffer>().Begin(hero.Id, player.Rules.Now);
                 player.Account.Get<PlayerStarterPackSkin>().Begin(hero.Id, player.Rules.Now);
@@ -161,7 +161,7 @@ public sealed partial record PurchaseFamily
             {
                 LineUp = new(
                     player => [player.Rules.Get(Loaders.StarterWeaponData)
-                        .GetPurchasePack(player.Client!.VariantOf(AbTest.TestingPriceStarterWeaponInfo))?.Id ?? 0],
+                        .GetPurchasePack(player.Client!.VariantOf(AbTest.StarterWeaponPrice))?.Id ?? 0],
                     pack => pack.Id)
             },
         OpCode.STARTER_WEAPON_PURCHASE)
@@ -171,7 +171,7 @@ public sealed partial record PurchaseFamily
     };
     public static readonly PurchaseFamily FullSets = new(
         new EligiblePacks(Loaders.FullSetOfferData, new(Loaders.ConfigFullSetOfferData, pack => pack.Id), (pack, player) =>
-            player.Account.Heroes.IsUnlock(pack.HeroId) && player.Account.Get<PlayerCampaign>().IsPassStage(pack.Condition.ConditionValue)),
+            player.Account.Heroes.IsUnlocked(pack.HeroId) && player.Account.Get<PlayerCampaign>().HasClearedStage(pack.Condition.ConditionValue)),
             OpCode.FULL_SET_OFFER_PURCHASE)
     {
         Limits = [new(player => player.Account.Get<PlayerFullSetOffer>().PurchaseCounts, _ => 1)],

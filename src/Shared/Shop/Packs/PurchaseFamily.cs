@@ -113,7 +113,7 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
     /// <summary>Whether a pack is available for free, for an ad, or for an event currency that has no other use.</summary>
     public bool IsClaimable(PurchasePack pack, PlayerContext player, MoneyType eventCurrency = MoneyType.None) =>
         (pack.PaymentMethod is PaymentMethod.Free or PaymentMethod.Ad
-            || (pack.PaymentMethod == PaymentMethod.GameCurrency && pack.Cost.MoneyType == eventCurrency && pack.Costs.TrueForAll(player.Info.IsEnough)))
+            || (pack.PaymentMethod == PaymentMethod.GameCurrency && pack.Cost.MoneyType == eventCurrency && pack.Costs.TrueForAll(player.Info.CanAfford)))
         && CheckAvailability(pack, player) == LogicCode.SUCCESS;
 
     public bool HasFirstPurchaseBonus(PurchasePack pack, PlayerShop shop) =>

@@ -73,7 +73,7 @@ public sealed class PurchasePack
         // Skip tickets are never free.
         ShopSection == ShopSection.SkipTicket && PriceValue <= 0 ? PaymentMethod.Ad
         : StoreProductId.Length > 0 ? PaymentMethod.Store
-        : PriceValue < 0 || Cost.IsMoneyWatchAd ? PaymentMethod.Ad
+        : PriceValue < 0 || Cost.IsPaidByAd ? PaymentMethod.Ad
         : Cost.Value > 0 ? PaymentMethod.GameCurrency
         : Event is not null ? PaymentMethod.NotForSale
         : PaymentMethod.Free;
@@ -166,7 +166,7 @@ public sealed class PurchasePack
 
     /// <summary>Returns the rewards in display order, with VIP points last.</summary>
     public List<Resource> GetRewards() =>
-        VipPoints > 0 ? [.. Rewards, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, VipPoints)] : [.. Rewards];
+        VipPoints > 0 ? [.. Rewards, new Resource(ResourceType.Money, (int)MoneyType.VipPoint, VipPoints)] : [.. Rewards];
 
     /// <summary>
     /// Whether the pack is offered to this player. Some packs are only for players who have never paid, others only for

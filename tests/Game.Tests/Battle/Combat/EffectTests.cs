@@ -21,7 +21,7 @@ public sealed class EffectTests : IDisposable
     public void EffectsStackByStackType(StackType type, int afterTwo, int afterAnother)
     {
         _world.Step(60);
-        var (initialDefense, effect, source) = (Defense, CreateDefenseDebuff((OptParamType.StackType, (int)type), (OptParamType.Stack, 3)), Guid.NewGuid());
+        var (initialDefense, effect, source) = (Defense, CreateDefenseDebuff((ModifierParam.StackType, (int)type), (ModifierParam.Stack, 3)), Guid.NewGuid());
         List<EffectData> effects = [effect];
         _hero.EffectManager.ApplyToTarget(null, effects, source);
         _hero.EffectManager.ApplyToTarget(null, effects, source);
@@ -47,7 +47,7 @@ public sealed class EffectTests : IDisposable
             .Create(_hero.Transform.Position, Quaternion.Identity);
         var areaDamage = area.Get<DamagePersistentAOEController>()!;
         if (isDuel) areaDamage.SetController(opponent);
-        areaDamage.SetDamage(new DamageAttacker { ListEffect = [CreateDefenseDebuff((OptParamType.Duration, 0))] });
+        areaDamage.SetDamage(new DamageAttacker { ListEffect = [CreateDefenseDebuff((ModifierParam.Duration, 0))] });
         _world.Step(5);
         Assert.Equal(initialDefense - 1, Defense, 0.01f);
         area.Transform.Position += new Vector3(4, 0, 0);
@@ -120,7 +120,7 @@ public sealed class EffectTests : IDisposable
         Assert.False(_hero.IsStunned());
 
         void Stun(float seconds) => _hero.EffectManager.AddEffect(
-            CreateEffect((OptParamType.EffectType, (int)EffectId.Stun), (OptParamType.Duration, seconds)), Guid.NewGuid());
+            CreateEffect((ModifierParam.EffectType, (int)EffectId.Stun), (ModifierParam.Duration, seconds)), Guid.NewGuid());
     }
 
     /// <summary>A shield that breaks may end other effects during the iteration. Each effect must still be visited exactly once.</summary>
@@ -145,10 +145,10 @@ public sealed class EffectTests : IDisposable
     {
         _world.Step(60);
         var collection = _hero.Stat.StatCollection;
-        _hero.EffectManager.AddEffect(CreateEffect((OptParamType.EffectType, (int)EffectId.StatChanger), (OptParamType.StatId, (int)StatType.CCReduction),
-            (OptParamType.Calculation, (int)CalculationType.Raw), (OptParamType.Value, 1)), Guid.NewGuid());
+        _hero.EffectManager.AddEffect(CreateEffect((ModifierParam.EffectType, (int)EffectId.StatChanger), (ModifierParam.StatId, (int)StatType.CCReduction),
+            (ModifierParam.Calculation, (int)CalculationType.Raw), (ModifierParam.Value, 1)), Guid.NewGuid());
         Assert.Equal(1, collection.GetValue(StatType.CCReduction));
-        _hero.EffectManager.ApplyToTarget(null, [CreateEffect((OptParamType.EffectType, (int)EffectId.Stun), (OptParamType.Duration, 2))], Guid.NewGuid());
+        _hero.EffectManager.ApplyToTarget(null, [CreateEffect((ModifierParam.EffectType, (int)EffectId.Stun), (ModifierParam.Duration, 2))], Guid.NewGuid());
         _world.Step(3);
         Assert.False(_hero.IsStunned());
     }
@@ -171,18 +171,18 @@ public sealed class EffectTests : IDisposable
         Assert.Equal(1, _hero.SkeletonAnimation.TimeScale);
 
         void Freeze(float seconds) => _hero.EffectManager.AddEffect(
-            CreateEffect((OptParamType.EffectType, (int)EffectId.Freeze), (OptParamType.Duration, seconds)), Guid.NewGuid());
+            CreateEffect((ModifierParam.EffectType, (int)EffectId.Freeze), (ModifierParam.Duration, seconds)), Guid.NewGuid());
     }
 
     private static DamageAttacker CreateDamage(float amount) => new() { ListModifierDamage = [HeroBattle.CreateDamage(amount)] };
 
-    private static EffectData CreateDefenseDebuff(params (OptParamType, float)[] extraValues) => CreateEffect(
+    private static EffectData CreateDefenseDebuff(params (ModifierParam, float)[] extraValues) => CreateEffect(
     [
-        (OptParamType.EffectType, (int)EffectId.StatChanger), (OptParamType.StatId, (int)StatType.PhysicalDefense),
-        (OptParamType.Calculation, (int)CalculationType.Raw), (OptParamType.Value, -1), (OptParamType.Duration, 2), .. extraValues,
+        (ModifierParam.EffectType, (int)EffectId.StatChanger), (ModifierParam.StatId, (int)StatType.PhysicalDefense),
+        (ModifierParam.Calculation, (int)CalculationType.Raw), (ModifierParam.Value, -1), (ModifierParam.Duration, 2), .. extraValues,
     ]);
 
-    private static EffectData CreateEffect(params (OptParamType Param, float Value)[] values)
+    private static EffectData CreateEffect(params (ModifierParam Param, float Value)[] values)
     {
         var effect = new EffectData();
         foreach (var (param, value) in values) effect.ReplaceValue(param, value);

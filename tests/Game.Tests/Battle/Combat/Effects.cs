@@ -6,6 +6,6 @@ internal static class Effects
     public static EffectData Parse(string pairs)
     {
         var rows = pairs.Split(' ').Chunk(2).Select(pair => $"{pair[0]},{pair[1]}").Prepend("opt_type,Effect");
-        return Assert.Single(new StaticOpt(Sheet.Read($"key_0,value_0\n{string.Join('\n', rows)}", "test")).GetModifierEffects());
+        return Assert.Single(new ModifierDefinition(Sheet.Read($"key_0,value_0\n{string.Join('\n', rows)}", "test")).GetModifierEffects());
     }
 }

@@ -100,7 +100,7 @@ public sealed class FightTests : IDisposable
         }
 
         void ApplyEffect(EffectId effect) => _hero.EffectManager.AddEffect(
-            new EffectData { Statics = { [OptParamType.EffectType] = (int)effect, [OptParamType.Duration] = 1 } }, new DamageAttacker { Unit = _enemy });
+            new EffectData { Values = { [ModifierParam.EffectType] = (int)effect, [ModifierParam.Duration] = 1 } }, new DamageAttacker { Unit = _enemy });
     }
 
     /// <summary>Physical, magical and pure damage of a hit are applied one after the other.</summary>
@@ -366,7 +366,7 @@ public sealed class FightTests : IDisposable
     public void DodgedAttackShowsTextAndDealsNoDamage()
     {
         var dodge = new EffectData();
-        dodge.ReplaceValue(OptParamType.EffectType, (int)EffectId.Dodge);
+        dodge.ReplaceValue(ModifierParam.EffectType, (int)EffectId.Dodge);
         _enemy.EffectManager.AddEffect(dodge, Guid.NewGuid());
         Press(Key.Z, 15);
         Assert.Equal(1, _enemy.Stat.Health.Percent);
@@ -561,7 +561,7 @@ public sealed class FightTests : IDisposable
     [Fact]
     public void RevivalDoesNotDuplicateEquipmentDamage()
     {
-        var equipmentModifier = new Modifier { ListDamage = { new ModifierDamage { AffectType = AffectType.Attack, AffectId = ModifierStat.AllReceivers } } };
+        var equipmentModifier = new Modifier { Damages = { new ModifierDamage { AffectType = AffectType.Attack, AffectId = ModifierStat.AllSkills } } };
         _hero.ModifierBridge.ApplyModifier(equipmentModifier);
         var modifierCount = _hero.PlayerActionController.Attack.GetDamage(0).ListModifierDamage.Count;
         _hero.Revive();

@@ -32,7 +32,7 @@ public sealed class HeroPowerTests : IDisposable
     [Fact]
     public void PreviewedBonusChangesOneStat()
     {
-        var hero = new PlayerHero(0) { StatsUpgrade = { [StatType.PhysicalDamage] = 10 } };
+        var hero = new PlayerHero(0) { StatUpgradeLevels = { [StatType.PhysicalDamage] = 10 } };
         var (baseline, preview) = (UnitStatsDisplay.GetHeroStat(hero), UnitStatsDisplay.GetStatAfterAdd(hero,
             new ModifierStat(StatType.PhysicalDamage, CalculationType.PercentMultiplier, 0.1f)));
         Assert.Equal(baseline[StatType.PhysicalDamage] * 1.1f, preview[StatType.PhysicalDamage], 0.001f);
@@ -56,26 +56,26 @@ public sealed class HeroPowerTests : IDisposable
         var hero = new PlayerHero(0);
         var baseline = UnitStatsDisplay.GetHeroStat(hero)[stat];
         var weapon = new PlayerEquipment { Id = 1003, MainValue = 30 };
-        var health = new PlayerItemOpt { Id = 3, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 48 } }] };
+        var health = new RolledBonus { Id = 3, Elements = [new RolledElement { Values = { [(int)ModifierParam.Value] = 48 } }] };
         switch (source)
         {
             case "level of the piece": hero.Equipment[1] = weapon; weapon.Level = 10; break;
-            case "option that is awake": hero.Equipment[1] = weapon; weapon.ListOpt = [health, health]; weapon.Level = 9; break;
-            case "rune": hero.Equipment[1] = weapon; weapon.ListSocket = [-1, 1001]; break;
-            case "awakening": hero.Equipment[1] = weapon; weapon.AwakenOpt = new PlayerItemOpt { Id = 4,
-                OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 0.4f } }] }; break;
+            case "option that is awake": hero.Equipment[1] = weapon; weapon.Bonuses = [health, health]; weapon.Level = 9; break;
+            case "rune": hero.Equipment[1] = weapon; weapon.Sockets = [-1, 1001]; break;
+            case "awakening": hero.Equipment[1] = weapon; weapon.AwakeningBonus = new RolledBonus { Id = 4,
+                Elements = [new RolledElement { Values = { [(int)ModifierParam.Value] = 0.4f } }] }; break;
             case "set with a pet":
                 hero.Equipment[2] = new PlayerEquipment { Id = 2004, MainValue = 6 * 48 };
                 hero.Pets.Add(new Pet { PassiveSkillId = 12 });
                 break;
-            case "upgrade": hero.StatsUpgrade[StatType.PhysicalDefense] = 10; break;
+            case "upgrade": hero.StatUpgradeLevels[StatType.PhysicalDefense] = 10; break;
             case "costume": hero.Skin = 100; break;
             case "pet": hero.Pets.Add(new Pet { PassiveSkillId = 1 }); break;
         }
         Assert.Equal(expected, UnitStatsDisplay.GetHeroStat(hero)[stat], 0.01f);
         hero.Equipment.Clear();
         hero.Pets.Clear();
-        hero.StatsUpgrade.Clear();
+        hero.StatUpgradeLevels.Clear();
         hero.Skin = -1;
         Assert.Equal(baseline, UnitStatsDisplay.GetHeroStat(hero)[stat]);
     }
@@ -87,7 +87,7 @@ public sealed class HeroPowerTests : IDisposable
         int[] sockets = [1, 1, 1, 2, 2, 3];
         for (var kind = 1; kind <= 12; kind++)
         {
-            var stat = (StatType)GameLoaders.RuneOpts.Get()![1000 + kind]!.GetModifier().ListStat[0].StatId;
+            var stat = (StatType)GameLoaders.RuneOpts.Get()![1000 + kind]!.GetModifier().Stats[0].StatId;
             var limit = HeroStatLimits.Of(heroId).GetLimit(stat);
             var values = Enumerable.Range(1, 6).Select(grade => UnitStatsDisplay.GetHeroStat(CreateEquippedHero(grade, kind))[stat]).ToList();
             Assert.Equal(values.Distinct().Order(), values);
@@ -102,9 +102,9 @@ public sealed class HeroPowerTests : IDisposable
                 var item = new PlayerEquipment
                 {
                     Id = slot == 1 ? 1000 + heroId * 10 + grade : slot * 1000 + grade, Level = 20,
-                    ListSocket = [.. Enumerable.Repeat(grade * 1000 + rune, sockets[grade - 1])]
+                    Sockets = [.. Enumerable.Repeat(grade * 1000 + rune, sockets[grade - 1])]
                 };
-                item.MainValue = Loaders.MainOpts.Get()!.Find(slot, (RarityType)grade)!.Value.Max;
+                item.MainValue = Loaders.MainStatRanges.Get()!.Find(slot, (RarityType)grade)!.ValueRange.Max;
                 hero.Equipment[slot] = item;
             }
             return hero;
@@ -123,8 +123,8 @@ public sealed class HeroPowerTests : IDisposable
     [Fact]
     public void PetDamageGrowsWithHeroLevel()
     {
-        var innateBonus = new PlayerItemOpt { Id = 1, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 0.1f } }] };
-        var boostedStats = new PetStatController(new Pet { PetId = 4, Level = 9, ListOpt = [innateBonus, innateBonus] }, new PlayerHero(0)).StatCollection;
+        var innateBonus = new RolledBonus { Id = 1, Elements = [new RolledElement { Values = { [(int)ModifierParam.Value] = 0.1f } }] };
+        var boostedStats = new PetStatController(new Pet { PetId = 4, Level = 9, Bonuses = [innateBonus, innateBonus] }, new PlayerHero(0)).StatCollection;
         Assert.True(boostedStats.TryGet((int)StatType.PhysicalDamage, out var damage));
         Assert.Equal(1.1f, damage.Value / damage.BaseValue, 0.03f);
         var (hero, pet) = (new PlayerHero(0), new Pet { PetId = 0, Level = 1 });

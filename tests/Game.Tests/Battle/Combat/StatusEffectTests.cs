@@ -174,7 +174,7 @@ public sealed class StatusEffectTests : IDisposable
     {
         var (idle, bonus) = (Effects.Parse("effect_type IdleBonusDamage duration 0.5"),
             Effects.Parse("effect_type StatChanger damage_type PureDamage calculation Raw value 10"));
-        idle.AdditionEffect.Add(bonus);
+        idle.AttachedEffects.Add(bonus);
         for (var i = 0; i < 2; i++)
         {
             _hero.EffectManager.AddEffect(idle, idle.Guid);

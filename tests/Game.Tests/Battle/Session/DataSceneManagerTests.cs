@@ -4,12 +4,12 @@ public sealed class DataSceneManagerTests
 {
     /// <summary>If the stage's own map or the requested one is missing, the next lower difficulty that has a map is used.</summary>
     [Theory]
-    [InlineData(DifficultLevel.Nightmare, "", "Map_91_1_Hard")]
-    [InlineData(DifficultLevel.Normal, "", "Map_91_1_Normal")]
-    [InlineData(DifficultLevel.Hard, "Map_91_2_Normal", "Map_91_2_Normal")]
-    [InlineData(DifficultLevel.Hard, "missing", "Map_91_1_Normal")]
-    [InlineData(DifficultLevel.Normal, "missing", null)]
-    public void MissingMapIsReplacedByLowerDifficulty(DifficultLevel difficulty, string mapOverride, string? expected)
+    [InlineData(DifficultyLevel.Nightmare, "", "Map_91_1_Hard")]
+    [InlineData(DifficultyLevel.Normal, "", "Map_91_1_Normal")]
+    [InlineData(DifficultyLevel.Hard, "Map_91_2_Normal", "Map_91_2_Normal")]
+    [InlineData(DifficultyLevel.Hard, "missing", "Map_91_1_Normal")]
+    [InlineData(DifficultyLevel.Normal, "missing", null)]
+    public void MissingMapIsReplacedByLowerDifficulty(DifficultyLevel difficulty, string mapOverride, string? expected)
     {
         using var world = new GameWorld();
         foreach (var name in new[] { "Map_91_1_Normal", "Map_91_1_Hard", "Map_91_2_Normal" })

@@ -16,7 +16,7 @@ public sealed class LamiaGuards : SceneComponent
 
     private static readonly EffectData[] HealthLimits = [.. Enumerable.Range(0, 5).Select(guards => new EffectData
     {
-        Statics = { [OptParamType.EffectType] = (int)EffectId.LimitHpDrop, [OptParamType.Value] = guards / 4f },
+        Values = { [ModifierParam.EffectType] = (int)EffectId.LimitHpDrop, [ModifierParam.Value] = guards / 4f },
     })];
 
     private readonly List<EnemyController> _livingGuards = [];
@@ -93,7 +93,7 @@ public sealed class LamiaGuards : SceneComponent
     {
         if (!_livingGuards.Remove(guard) || _lamia.State.IsDead) return;
         UpdateHealthLimit();
-        Flyers.Launch(_lamia, (int)BattleParameters.Instance.Difficulty - (int)DifficultLevel.Normal + 3 - _livingGuards.Count);
+        Flyers.Launch(_lamia, (int)BattleParameters.Instance.Difficulty - (int)DifficultyLevel.Normal + 3 - _livingGuards.Count);
     }
 
     private void UpdateHealthLimit() =>

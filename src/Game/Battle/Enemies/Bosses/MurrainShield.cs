@@ -27,7 +27,7 @@ public sealed class MurrainShield : SceneComponent
 
     private readonly List<EnemyController> _wickers = [];
     private readonly List<int> _freeSections = [];
-    private readonly EffectData _shieldEffect = new() { Statics = { [OptParamType.EffectType] = (int)EffectId.Boss5Shield, [OptParamType.VfxType] = 1 } };
+    private readonly EffectData _shieldEffect = new() { Values = { [ModifierParam.EffectType] = (int)EffectId.Boss5Shield, [ModifierParam.VfxType] = 1 } };
     private EnemyController _murrain = null!;
     private List<float> _damageReductions = [];
     private int _deadWickers;
@@ -58,7 +58,7 @@ public sealed class MurrainShield : SceneComponent
             wicker.OnDeadEvent = () => OnWickerKilled(wicker);
             _wickers.Add(wicker);
         }
-        this.StartDelayMethod(ShieldDelaySeconds, UpdateShield);
+        this.InvokeAfter(ShieldDelaySeconds, UpdateShield);
     }
 
     protected override void OnCreated() => _murrain = Object.Get<EnemyController>()!;
@@ -103,7 +103,7 @@ public sealed class MurrainShield : SceneComponent
         if (!IsUp) _murrain.EffectManager.ClearEffect(EffectId.Boss5Shield);
         else
         {
-            _shieldEffect.ReplaceValue(OptParamType.Value, _damageReductions[Math.Min(_deadWickers, _damageReductions.Count - 1)]);
+            _shieldEffect.ReplaceValue(ModifierParam.Value, _damageReductions[Math.Min(_deadWickers, _damageReductions.Count - 1)]);
             _murrain.EffectManager.GetOrCreateEffect(EffectId.Boss5Shield, _murrain.UnitGuid)!.ApplyEffect(_murrain, _shieldEffect);
         }
     }

@@ -127,7 +127,7 @@ public class BaseDash : BaseAction, IHasCooldown
 
     private void StopTrailLater()
     {
-        if (_trailStop is not { IsRunning: true }) _trailStop = this.StartDelayMethod(TrailSecondsAfterDash, () => SetTrailActive(false));
+        if (_trailStop is not { IsRunning: true }) _trailStop = this.InvokeAfter(TrailSecondsAfterDash, () => SetTrailActive(false));
     }
 
     private IEnumerator<Wait> ToggleBodyCollider()

@@ -196,7 +196,7 @@ public abstract class BaseSkillActive : DamagingAction, IHasCooldown
     protected static EffectData CreateAppliedEffect(SkillLevelData passive)
     {
         var effect = new EffectData(passive.Effects[0]);
-        effect.ReplaceValue(OptParamType.IsAutoUsing, 1);
+        effect.ReplaceValue(ModifierParam.IsAutoUsing, 1);
         return effect;
     }
 

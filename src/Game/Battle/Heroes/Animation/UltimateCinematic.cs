@@ -73,6 +73,6 @@ public sealed class UltimateCinematic : SceneComponent
     private void SlowTime((float Scale, float Seconds) slowMotion)
     {
         World.Time.Scale.Request(TimeScaleKey, slowMotion.Scale, Object);
-        this.StartDelayMethodRealTime(slowMotion.Seconds, () => World.Time.Scale.Release(TimeScaleKey, Object));
+        this.InvokeAfterRealTime(slowMotion.Seconds, () => World.Time.Scale.Release(TimeScaleKey, Object));
     }
 }

@@ -64,11 +64,11 @@ public sealed class ActionButton : SceneComponent
         _cooldownSource = null;
         switch (Action)
         {
-            case HeroControls.Attack: return isLegend ? heroData.IconAttackLegend : heroData.IconAttack;
-            case HeroControls.Jump: return isLegend ? heroData.IconJumpLegend : heroData.IconJump;
+            case HeroControls.Attack: return isLegend ? heroData.LegendaryAttackIcon : heroData.AttackIcon;
+            case HeroControls.Jump: return isLegend ? heroData.LegendaryJumpIcon : heroData.JumpIcon;
             case HeroControls.Dash:
                 _cooldownSource = actions.Dash;
-                return isLegend ? heroData.IconDashLegend : heroData.IconDash;
+                return isLegend ? heroData.LegendaryDashIcon : heroData.DashIcon;
             case HeroControls.Switch:
                 return FindOtherHero(hero);
             default:
@@ -99,7 +99,7 @@ public sealed class ActionButton : SceneComponent
         _remainingSeconds = 0;
         if (iconName != "")
             Button.Init(isLocked: false, World.Assets.Sprite(Action == HeroControls.Switch ? $"heroes/{iconName}/icon" : $"icon_skill/{iconName}"));
-        else if (IsSkill) Button.Init(isLocked: true, levelRequired: SkillConfig.Instance.Rows[SkillIndex].LevelUnlockActive);
+        else if (IsSkill) Button.Init(isLocked: true, levelRequired: SkillConfig.Instance.Rows[SkillIndex].ActiveUnlockLevel);
         else Button.Face.ActiveSelf = false;
     }
 }

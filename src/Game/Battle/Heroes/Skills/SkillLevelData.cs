@@ -17,11 +17,11 @@ public sealed class SkillLevelData
         foreach (var (column, stat) in Columns)
             if (levelRow.String(column).Trim() != "")
                 _stats[stat] = levelRow.Float(column);
-        Modifiers = new StaticOpt(rows, levelRow.Int("level"));
+        Modifiers = new ModifierDefinition(rows, levelRow.Int("level"));
         (Damages, Effects) = (Modifiers.GetModifierDamages(), Modifiers.GetModifierEffects());
     }
 
-    public StaticOpt Modifiers { get; }
+    public ModifierDefinition Modifiers { get; }
 
     /// <summary>Damage that each hit causes.</summary>
     public List<ModifierDamage> Damages { get; }

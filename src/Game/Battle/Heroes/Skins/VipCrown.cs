@@ -25,7 +25,7 @@ public sealed class VipCrown : SceneComponent
                     ? (opponent.ShowsPurchaseVip ? opponent.PurchaseVipLevel : 0, opponent.ShowsAdVip ? opponent.AdVipLevel : 0)
                     : default;
             var player = DataAccountPlayer.Account.Info;
-            return (player.IsShowVip ? player.VipLevel : 0, player.IsShowVipIaa ? player.VipIaaLevel : 0);
+            return (player.IsVipVisible ? player.VipLevel : 0, player.IsVipIaaVisible ? player.VipIaaLevel : 0);
         }
     }
 

@@ -43,7 +43,7 @@ public sealed class Elevator : SceneComponent
         (_hero = hero).Statuses.Request(this, UnitStatus.InputBlocked);
         BattleSignals.LiftRideChanged.Post(true);
         CloseDoorAudio.Play();
-        this.StartDelayMethod(StartDelay, () =>
+        this.InvokeAfter(StartDelay, () =>
         {
             _isMoving = true;
             MoveElevatorAudio.Play();
@@ -72,7 +72,7 @@ public sealed class Elevator : SceneComponent
         Back.ActiveSelf = _hero.Position2D.Y > other.Bounds.Min.Y - CarryHeight;
         // The hero's pet has stayed below, and reappears at the top.
         if (_hero.IsActivePlayerHero) _hero.ShowPet();
-        this.StartDelayMethod(ControlDelay, () =>
+        this.InvokeAfter(ControlDelay, () =>
         {
             _hero.Statuses.Release(this);
             BattleSignals.LiftRideChanged.Post(false);

@@ -31,7 +31,7 @@ public sealed class HeavyDoor : SceneComponent
     {
         if (_isTriggered) return;
         _isTriggered = true;
-        this.StartDelayMethod(OpeningDelay, () =>
+        this.InvokeAfter(OpeningDelay, () =>
         {
             _isMoving = true;
             OpenDoorAudio.Play();

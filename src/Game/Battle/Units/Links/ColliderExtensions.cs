@@ -7,5 +7,5 @@ public static class ColliderExtensions
     public static BaseCharacterController? Unit(this Collider collider) =>
         collider.Object.Get<Trigger2DBridge>() is { } bridge ? bridge.CharacterController.OrNull() : null;
 
-    public static bool HasTag(this Collider collider, Tags tag) => collider.Object.Tag == tag.FastToString();
+    public static bool HasTag(this Collider collider, Tags tag) => collider.Object.Tag == tag.GetName();
 }

@@ -15,7 +15,7 @@ public sealed class CharacterModifierReceiver(BaseCharacterController unit) : IM
     public void AddModifier(EffectData effect)
     {
         ReceiverInfo.Add(effect);
-        if (effect.CharacterEventTypeStart != CharacterEventType.NotSet && effect.EffectId != EffectId.IdleBonusDamage) return;
+        if (effect.StartEvent != CharacterEventType.NotSet && effect.EffectId != EffectId.IdleBonusDamage) return;
         try
         {
             unit.EffectManager.AddEffect(effect, effect.Guid);
@@ -33,7 +33,7 @@ public sealed class CharacterModifierReceiver(BaseCharacterController unit) : IM
         for (var i = 0; i < effects.Count; i++)
         {
             var effect = effects[i];
-            if (effect.CharacterEventTypeStart != eventType || !IsTriggered(effect, eventType)) continue;
+            if (effect.StartEvent != eventType || !IsTriggered(effect, eventType)) continue;
             started.Add(effect);
             if (effect.StackType is StackType.ONE_TIME or StackType.ONLY_ONE_EFFECT_IN_SOURCE) effects.RemoveAt(i--);
         }
@@ -41,10 +41,10 @@ public sealed class CharacterModifierReceiver(BaseCharacterController unit) : IM
 
     private bool IsTriggered(EffectData effect, CharacterEventType eventType)
     {
-        if (eventType == CharacterEventType.OnHpBelow) return unit.Stat.Health.Percent < effect.ValueTriggerStart;
-        if (eventType == CharacterEventType.OnHpHigher) return unit.Stat.Health.Percent >= effect.ValueTriggerStart;
+        if (eventType == CharacterEventType.OnHpBelow) return unit.Stat.Health.Percent < effect.StartThreshold;
+        if (eventType == CharacterEventType.OnHpHigher) return unit.Stat.Health.Percent >= effect.StartThreshold;
         var count = _triggerCounts.GetValueOrDefault(effect) + 1;
-        var isTriggered = effect.ValueTriggerStart <= count;
+        var isTriggered = effect.StartThreshold <= count;
         _triggerCounts[effect] = isTriggered ? 0 : count;
         return isTriggered;
     }

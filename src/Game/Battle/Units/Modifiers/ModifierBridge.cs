@@ -21,9 +21,9 @@ public sealed class ModifierBridge
 
     public void ApplyModifier(Modifier modifier)
     {
-        foreach (var stat in modifier.ListStat) ApplyModifier(stat);
-        foreach (var damage in modifier.ListDamage) ApplyModifier(damage);
-        foreach (var effect in modifier.ListEffect) ApplyModifier(effect);
+        foreach (var stat in modifier.Stats) ApplyModifier(stat);
+        foreach (var damage in modifier.Damages) ApplyModifier(damage);
+        foreach (var effect in modifier.Effects) ApplyModifier(effect);
     }
 
     public void ApplyModifier(ModifierStat modifier)
@@ -49,9 +49,9 @@ public sealed class ModifierBridge
 
     public void RemoveModifier(Modifier modifier)
     {
-        foreach (var stat in modifier.ListStat) RemoveModifier(stat);
-        foreach (var damage in modifier.ListDamage) RemoveModifier(damage);
-        foreach (var effect in modifier.ListEffect)
+        foreach (var stat in modifier.Stats) RemoveModifier(stat);
+        foreach (var damage in modifier.Damages) RemoveModifier(damage);
+        foreach (var effect in modifier.Effects)
             foreach (var receiver in _receivers)
                 receiver.RemoveModifier(effect);
     }

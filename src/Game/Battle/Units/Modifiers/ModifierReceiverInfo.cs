@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Type and id that a modifier receiver matches, and the modifiers that it has received.</summary>
-public sealed class ModifierReceiverInfo(AffectType affectType, int affectId = ModifierStat.AllReceivers, BaseStatCollection? stats = null)
+public sealed class ModifierReceiverInfo(AffectType affectType, int affectId = ModifierStat.AllSkills, BaseStatCollection? stats = null)
 {
     /// <summary>Stats that modifiers change. Null if the receiver has none.</summary>
     public BaseStatCollection? StatCollection { get; set; } = stats;
@@ -11,7 +11,7 @@ public sealed class ModifierReceiverInfo(AffectType affectType, int affectId = M
     public List<EffectData> ListEffect { get; } = [];
 
     /// <summary>Whether a modifier with this type and id is for this receiver.</summary>
-    public bool Matches(AffectType type, int id) => type == affectType && (id == ModifierStat.AllReceivers || id == affectId);
+    public bool Matches(AffectType type, int id) => type == affectType && (id == ModifierStat.AllSkills || id == affectId);
 
     public void Add(ModifierStat modifier) => StatCollection?.AddModifier(modifier);
 

@@ -158,7 +158,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
 
     /// <summary>Adds an impulse after a delay in seconds.</summary>
     public void AddForceDelay(Vector2 force, float timeDelay, bool losesControl = false, bool clearsVertical = false) =>
-        unit.StartDelayMethod(timeDelay, () => AddForce(force, losesControl, clearsVertical));
+        unit.InvokeAfter(timeDelay, () => AddForce(force, losesControl, clearsVertical));
 
     /// <summary>Throws the unit up and keeps it at the highest point for a while. Must be started as a coroutine of the unit.</summary>
     public IEnumerator<Wait> ThrowUpAndHold(Vector2 force, float delayTime, bool losesControl, bool clearsVertical)

@@ -74,7 +74,7 @@ public sealed class PlayingSoundByAnimationController : SceneComponent
         else Wait(seconds, trigger);
     }
 
-    private void Wait(float seconds, SoundTrigger trigger) => this.StartDelayMethod(seconds, () =>
+    private void Wait(float seconds, SoundTrigger trigger) => this.InvokeAfter(seconds, () =>
     {
         if (trigger.Anim == "" || trigger.Anim == _currentAnim) _sounds.PlayAudioFileGeneral(trigger);
     });

@@ -71,7 +71,7 @@ public sealed class SoundController : SceneComponent
     protected override void OnActivated() => _cooldownEndTimes.Clear();
 
     /// <summary>A method of its own, so that the closure is only allocated for delayed sounds.</summary>
-    private void PlayLater(NamedSound sound) => this.StartDelayMethod(sound.Delay, () => PlayAudioFileGeneral(sound));
+    private void PlayLater(NamedSound sound) => this.InvokeAfter(sound.Delay, () => PlayAudioFileGeneral(sound));
 
     /// <summary>Whether the sound can overlap others on the shared source. Looping and positional sounds need their own.</summary>
     private static bool IsOneShot(UnitSound sound) => !sound.IsLoopSound && !sound.Is3DSound;

@@ -31,14 +31,14 @@ public static class HeroBonuses
     {
         foreach (var (_, modifier) in Of(hero))
         {
-            foreach (var damage in modifier.ListDamage) bridge.ApplyModifier(damage);
-            foreach (var effect in modifier.ListEffect) bridge.ApplyModifier(effect);
+            foreach (var damage in modifier.Damages) bridge.ApplyModifier(damage);
+            foreach (var effect in modifier.Effects) bridge.ApplyModifier(effect);
         }
     }
 
     private static IEnumerable<HeroBonus> Upgrades(PlayerHero hero)
     {
-        foreach (var (stat, level) in hero.StatsUpgrade)
+        foreach (var (stat, level) in hero.StatUpgradeLevels)
             if (Loaders.StatUpgradeData.Get()!.GetStatUpgradeData(stat, level) is { } row)
                 yield return Stats(BonusSource.Upgrade, row.GetModifierStat(stat, hero.HeroId));
     }
@@ -48,16 +48,16 @@ public static class HeroBonuses
         var sets = new HashSet<int>();
         foreach (var piece in hero.Equipment.Values)
         {
-            if (ItemRecords.Find(TypeResources.Equipment, piece.Id) is not { } item) continue;
-            if (Loaders.MainOpts.Get()!.Find((int)item.Slot, item.Rarity) is { } main) yield return Stats(BonusSource.Gear, MainBonus(main, piece, item));
-            if (piece.AwakenOpt is { } awakened && GameLoaders.AwakenOpts.Get()![awakened.Id] is { } option)
+            if (ItemRecords.Find(ResourceType.Equipment, piece.Id) is not { } item) continue;
+            if (Loaders.MainStatRanges.Get()!.Find((int)item.Slot, item.Rarity) is { } main) yield return Stats(BonusSource.Gear, MainBonus(main, piece, item));
+            if (piece.AwakeningBonus is { } awakened && GameLoaders.AwakenOpts.Get()![awakened.Id] is { } option)
                 yield return new HeroBonus(BonusSource.Gear, option.GetModifier(awakened));
-            foreach (var randomBonus in Loaders.SubOpts.Get()!.GetUnlockedModifiers(piece.ListOpt, item.Rarity,
+            foreach (var randomBonus in Loaders.BonusRanges.Get()!.GetUnlockedModifiers(piece.Bonuses, item.Rarity,
                 piece.Level)) yield return new HeroBonus(BonusSource.Gear, randomBonus);
-            foreach (var rune in piece.ListSocket)
+            foreach (var rune in piece.Sockets)
                 if (GameLoaders.RuneOpts.Get()![rune] is { } runeBonus)
                     yield return new HeroBonus(BonusSource.Rune, runeBonus.GetModifier());
-            if (GameLoaders.SpecialOpts.Get()![item.SpecialOptionId] is { } special) yield return new HeroBonus(BonusSource.Gear, special.GetModifier());
+            if (GameLoaders.SpecialOpts.Get()![item.SpecialBonusId] is { } special) yield return new HeroBonus(BonusSource.Gear, special.GetModifier());
             if (!sets.Add(item.SetId)) continue;
             foreach (var bonus in GameLoaders.ItemSets.Get()!.ActiveBonuses(item.SetId,
                 ItemHelper.CountSetPieces(item.SetId, hero.Equipment, hero.Pets.Count > 0)))
@@ -66,14 +66,14 @@ public static class HeroBonuses
     }
 
     /// <summary>Returns the main stat bonus of a piece of gear, which grows with its level.</summary>
-    public static ModifierStat MainBonus(OptRange main, PlayerEquipment piece, ItemRecord item)
+    public static ModifierStat MainBonus(BonusRange main, PlayerEquipment piece, ItemRecord item)
     {
         main = MainBonus(main, item);
         return new ModifierStat(main.Stat, main.Calculation, main.GetValue(piece.MainValue, piece.Level));
     }
 
     /// <summary>Returns the magical variant of a main bonus if the hero uses magic.</summary>
-    public static OptRange MainBonus(OptRange main, ItemRecord item) => IsMagic(item.RequiredHeroId) ? main.MagicalVariant ?? main : main;
+    public static BonusRange MainBonus(BonusRange main, ItemRecord item) => IsMagic(item.RequiredHeroId) ? main.MagicalVariant ?? main : main;
 
     private static bool IsMagic(int heroId) => heroId == MagicHeroId || AbTests.IsMagicTested && GameLoaders.HeroIdMagicData.Get()!.Contains(heroId);
 
@@ -89,7 +89,7 @@ public static class HeroBonuses
         }
         // The hero's innate passive skill always counts exactly once.
         if (skills.InnatePassive is not { } innate) yield break;
-        yield return new HeroBonus(BonusSource.Skill, innate.GetLevelData(1).Modifiers.GetModifier(OptType.StatModifier));
+        yield return new HeroBonus(BonusSource.Skill, innate.GetLevelData(1).Modifiers.GetModifier(ModifierElementType.StatModifier));
     }
 
     private static IEnumerable<HeroBonus> Costume(PlayerHero hero)
@@ -99,12 +99,12 @@ public static class HeroBonuses
     }
 
     private static IEnumerable<HeroBonus> Pets(PlayerHero hero) => hero.Pets.Select(pet =>
-        Stats(BonusSource.Pet, [.. Loaders.PetPassiveSkillDataAsset.Get()!.GetModifierStats(pet.PassiveSkillId)]));
+        Stats(BonusSource.Pet, [.. Loaders.PetPassiveSkills.Get()!.GetModifierStats(pet.PassiveSkillId)]));
 
     private static HeroBonus Stats(BonusSource source, params ReadOnlySpan<ModifierStat> stats)
     {
         var modifier = new Modifier();
-        modifier.ListStat.AddRange(stats);
+        modifier.Stats.AddRange(stats);
         return new HeroBonus(source, modifier);
     }
 
@@ -114,14 +114,14 @@ public static class HeroBonuses
         var hash = new HashCode();
         hash.Add(hero.Skin);
         foreach (var (skill, level) in hero.Skills) hash.Add(HashCode.Combine(skill, level));
-        foreach (var (stat, level) in hero.StatsUpgrade) hash.Add(HashCode.Combine(stat, level));
+        foreach (var (stat, level) in hero.StatUpgradeLevels) hash.Add(HashCode.Combine(stat, level));
         foreach (var pet in hero.Pets) hash.Add(pet.PassiveSkillId);
         foreach (var piece in hero.Equipment.Values)
         {
             // Random bonuses are compared by reference: the server sends new objects when they change.
-            hash.Add(HashCode.Combine(piece, piece.Level, piece.AwakenOpt));
-            foreach (var option in piece.ListOpt) hash.Add(option);
-            foreach (var rune in piece.ListSocket) hash.Add(rune);
+            hash.Add(HashCode.Combine(piece, piece.Level, piece.AwakeningBonus));
+            foreach (var option in piece.Bonuses) hash.Add(option);
+            foreach (var rune in piece.Sockets) hash.Add(rune);
         }
         return hash.ToHashCode();
     }

@@ -3,12 +3,12 @@ namespace Eightfold;
 /// <summary>Table of bonuses by id: of runes, of costumes, or special bonuses of gear.</summary>
 public sealed class OptionTable : SheetAsset<OptionTable>
 {
-    private readonly Dictionary<int, StaticOpt> _options = [];
+    private readonly Dictionary<int, ModifierDefinition> _options = [];
 
-    public StaticOpt? this[int id] => _options.GetValueOrDefault(id);
+    public ModifierDefinition? this[int id] => _options.GetValueOrDefault(id);
 
     protected override void LoadData(List<SheetRow> rows)
     {
-        foreach (var group in Sheet.Group(rows, "id")) _options[group[0].Int("id")] = new StaticOpt(group);
+        foreach (var group in Sheet.Group(rows, "id")) _options[group[0].Int("id")] = new ModifierDefinition(group);
     }
 }

@@ -22,7 +22,7 @@ public sealed class StatEnemyConfig : IStatConfig
 
     public bool IsHaveData => _states.Count > 0;
 
-    public IReadOnlyList<StatValue> GetListStat(int level, int state, float rate)
+    public IReadOnlyList<StatValue> GetStats(int level, int state, float rate)
     {
         if (state < 0 || state >= _states.Count) return [];
         var (start, gain) = _states[state];

@@ -42,7 +42,7 @@ public static class UnitStatsDisplay
 
     /// <summary>Returns the stat bonuses of a hero from all sources.</summary>
     public static List<ModifierStat> GetListBonusStatFromAllSource(PlayerHero hero) =>
-        [.. HeroBonuses.Of(hero).SelectMany(bonus => bonus.Modifier.ListStat)];
+        [.. HeroBonuses.Of(hero).SelectMany(bonus => bonus.Modifier.Stats)];
 
     /// <summary>Combines the bonuses for a stat into the amount to add first and the factor to apply then.</summary>
     public static (float Raw, float Percent) GetChangeStat(int statId, AffectType affectType, int affectId, List<ModifierStat> bonuses)
@@ -51,7 +51,7 @@ public static class UnitStatsDisplay
         foreach (var bonus in bonuses)
         {
             if (bonus.StatId != statId || bonus.AffectType != affectType) continue;
-            if (bonus.AffectId != ModifierStat.AllReceivers && bonus.AffectId != affectId) continue;
+            if (bonus.AffectId != ModifierStat.AllSkills && bonus.AffectId != affectId) continue;
             switch (bonus.CalculationType)
             {
                 case CalculationType.Raw: raw += bonus.Value; break;
@@ -97,7 +97,7 @@ public static class UnitStatsDisplay
 
     private static Dictionary<StatType, float> AddBonuses(Dictionary<StatType, float> stats, PlayerHero hero, List<ModifierStat> bonuses)
     {
-        foreach (var (stat, value) in DataLevelConfig.Of(hero.HeroId).GetDataLevel(hero.Level).ListStat) stats[stat] = value;
+        foreach (var (stat, value) in HeroLevelConfig.Of(hero.HeroId).GetLevelStats(hero.Level).Stats) stats[stat] = value;
         foreach (var (stat, baseValue) in stats) stats[stat] = AddBonuses(baseValue, stat, hero, bonuses);
         return stats;
     }

@@ -45,7 +45,7 @@ public sealed class AccountPage : SceneComponent
     public void NextHero()
     {
         var heroes = DataAccountPlayer.PlayerHeroes!;
-        var ids = heroes.GetAllOwnedHeroesId();
+        var ids = heroes.GetOwnedHeroIds();
         var next = ids[(ids.IndexOf(heroes.SelectedHero) + 1) % ids.Count];
         Start(RunAndCompare(() => AccountDataHandler.SetMainHero(next)));
     }
@@ -54,9 +54,9 @@ public sealed class AccountPage : SceneComponent
     public void TwoLevels()
     {
         var hero = DataAccountPlayer.PlayerHeroes!.GetCurrentHero()!;
-        var levels = DataLevelConfig.Of(hero.HeroId);
-        Start(RunAndCompare(() => AddResource(TypeResources.HeroExp, PlayerHeroes.SelectedHeroAlias,
-            levels.GetDataLevel(hero.Level).NextExp + levels.GetDataLevel(hero.Level + 1).NextExp)));
+        var levels = HeroLevelConfig.Of(hero.HeroId);
+        Start(RunAndCompare(() => AddResource(ResourceType.HeroExp, PlayerHeroes.SelectedHeroAlias,
+            levels.GetLevelStats(hero.Level).ExpToNextLevel + levels.GetLevelStats(hero.Level + 1).ExpToNextLevel)));
     }
 
     /// <summary>Called by the button: simulates an hour of fighting, buying and levelling up, by advancing the server's clock.</summary>
@@ -64,16 +64,16 @@ public sealed class AccountPage : SceneComponent
         () => CampaignHandler.StartStage(CampaignConfig.FirstStage, hasWatchedAd: false, _ => { }),
         () => AdvanceTime(17 * 60 + 20),
         () => ShopHandler.RequestPack(PurchaseFamily.Currency, Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.PaymentMethod == PaymentMethod.Ad)),
-        () => AddResource(TypeResources.Money, (int)MoneyType.PVPTicket, 1),
+        () => AddResource(ResourceType.Money, (int)MoneyType.PVPTicket, 1),
         () => AdvanceTime(25 * 60),
-        () => AddResource(TypeResources.Money, (int)MoneyType.Stamina, 7),
+        () => AddResource(ResourceType.Money, (int)MoneyType.Stamina, 7),
         // The server's clock may also be set back.
         () => AdvanceTime(-5 * 60),
-        () => AddResource(TypeResources.Money, (int)MoneyType.VipPoint, 900),
+        () => AddResource(ResourceType.Money, (int)MoneyType.VipPoint, 900),
         () => ShopHandler.Buy(PurchaseFamily.Currency,
             Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.Cost is { MoneyType: MoneyType.Gem, Value: > 0 })),
-        () => AddResource(TypeResources.Money, (int)MoneyType.AccountExp,
-            PlayerBasicInfo.Config.GetAccountLevelConfig(DataAccountPlayer.Account.Info.Level)!.ExpNext),
+        () => AddResource(ResourceType.Money, (int)MoneyType.AccountExp,
+            PlayerBasicInfo.Config.GetAccountLevelConfig(DataAccountPlayer.Account.Info.Level)!.ExpToNextLevel),
         () => AdvanceTime(22 * 60 + 40)));
 
     /// <summary>Called by the button: runs all actions on items, such as selling and enhancing.</summary>
@@ -91,7 +91,7 @@ public sealed class AccountPage : SceneComponent
     }
 
     /// <summary>Adds a resource on both the client and the server.</summary>
-    private static void AddResource(TypeResources type, int id, int amount)
+    private static void AddResource(ResourceType type, int id, int amount)
     {
         ResourcesUtil.Instance.AddResource(type, id, amount);
         CheatDataHandler.ExecuteWithoutReload(CheatDataType.ADD_RESOURCE, (int)type, id, amount, 0);

@@ -14,8 +14,8 @@ internal static partial class AccountReport
                 $"from {mail.SenderName}, {(mail.State == MailState.New ? "new" : mail.State == MailState.Read ? "read" : "claimed")}",
                 World.Assets.Sprite("common/icon_mail"))
                 { Color = mail.State == MailState.New ? Color.White : InactiveColor };
-            foreach (var attachment in mail.ResourcesRewards) yield return CreateItemLine(attachment.Type, attachment.Id, $"× {attachment.Value:N0}");
-            foreach (var piece in mail.EquipmentRewards) yield return CreateItemLine(TypeResources.Equipment, piece.Id, $"+{piece.Level}");
+            foreach (var attachment in mail.ResourceRewards) yield return CreateItemLine(attachment.Type, attachment.Id, $"× {attachment.Value:N0}");
+            foreach (var piece in mail.EquipmentRewards) yield return CreateItemLine(ResourceType.Equipment, piece.Id, $"+{piece.Level}");
         }
         if (mailbox.PlayerMails.Count == 0) yield return new("The mailbox is empty.");
     }
@@ -24,7 +24,7 @@ internal static partial class AccountReport
     {
         var box = DataAccountPlayer.PlayerFriendBox!;
         yield return AccountLine.Title("FRIENDS",
-            $"{box.GetNumberFriendCurrent()} of {PlayerBasicInfo.Config.GetMaxFriend(DataAccountPlayer.Account.Info.Level)}");
+            $"{box.GetFriendCount()} of {PlayerBasicInfo.Config.GetMaxFriends(DataAccountPlayer.Account.Info.Level)}");
         foreach (var friend in box.Friends.Values.Order())
             yield return Player(friend,
                 (box.CanClaimPoint(friend.FriendId) ? "sent a point" : "no point") + (box.PointsSentToday.Contains(friend.FriendId) ? ", got one" : ""));
@@ -97,7 +97,7 @@ internal static partial class AccountReport
 
     private static IEnumerable<AccountLine> Events()
     {
-        foreach (var time in DataAccountPlayer.PlayerEventTimes.EventTimes.Values.OrderByDescending(time => time.IsRunning()).ThenBy(time => time.EndTime))
+        foreach (var time in DataAccountPlayer.PlayerEventTimes.Runs.Values.OrderByDescending(time => time.IsRunning()).ThenBy(time => time.EndTime))
             yield return new(ToReadableText(time.EventType),
                 $"season {time.Season}, " + (time.IsRunning() ? $"{FormatDuration(time.EndTime - Now)} left" : $"ended {FormatDate(time.EndTime)}"))
             {
@@ -115,11 +115,11 @@ internal static partial class AccountReport
                 board.Rank > 0 ? $"place {board.Rank}, the best {board.RankPercent}%" : "not on it");
             foreach (var line in board switch
                      {
-                         RankingBoard<ArenaRankingInBound> arena => Places(arena, row => $"{row.Elo:N0} points"),
-                         RankingBoard<SurvivalRankingInbound> survival => Places(survival, row => $"{row.Score:N0} points, wave {row.Wave}"),
-                         RankingBoard<Survival2RankingInbound> survival2 =>
+                         RankingBoard<ArenaRankingRow> arena => Places(arena, row => $"{row.Elo:N0} points"),
+                         RankingBoard<SurvivalRankingRow> survival => Places(survival, row => $"{row.Score:N0} points, wave {row.Wave}"),
+                         RankingBoard<Survival2RankingRow> survival2 =>
                              Places(survival2, row => $"wave {row.Wave} in {FormatDuration(row.TotalClearTime)}"),
-                         RankingBoard<EventBossTrialRanking> trial => Places(trial, row => $"{FormatDuration(row.BattleTime)}, power {row.CombatPower:N0}"),
+                         RankingBoard<BossTrialRankingRow> trial => Places(trial, row => $"{FormatDuration(row.BattleTime)}, power {row.CombatPower:N0}"),
                          _ => [],
                      })
                 yield return line;
@@ -147,12 +147,12 @@ internal static partial class AccountReport
         yield return new("Enemies defeated", $"{statistics.KillsByEnemy.Values.Sum():N0}");
         yield return AccountLine.Title("MONEY EARNED AND SPENT");
         foreach (var (type, earned) in statistics.MoneyEarned)
-            yield return CreateItemLine(TypeResources.Money, (int)type, $"{earned:N0} earned, {statistics.MoneySpent.GetValueOrDefault(type):N0} spent");
+            yield return CreateItemLine(ResourceType.Money, (int)type, $"{earned:N0} earned, {statistics.MoneySpent.GetValueOrDefault(type):N0} spent");
     }
 
     private static IEnumerable<AccountLine> ServerAndDevice()
     {
-        yield return new("Guild", DataAccountPlayer.PlayerGuild!.IsHaveGuild ? $"number {DataAccountPlayer.PlayerGuild.GuildId}" : "none");
+        yield return new("Guild", DataAccountPlayer.PlayerGuild!.HasGuild ? $"number {DataAccountPlayer.PlayerGuild.GuildId}" : "none");
         foreach (var state in DataAccountPlayer.ServerFeatureManager.ServerFeatures.GroupBy(feature => feature.State))
             yield return new($"Features {ToReadableText(state.Key).ToLowerInvariant()}", $"{state.Count()}");
         yield return AccountLine.Title("KEPT ON THIS DEVICE");

@@ -31,7 +31,7 @@ internal static partial class AccountReport
         yield return AccountLine.Title("MONEY");
         foreach (var (type, amount) in info.Money.OrderBy(money => money.Key))
             if (amount > 0)
-                yield return CreateItemLine(TypeResources.Money, (int)type,
+                yield return CreateItemLine(ResourceType.Money, (int)type,
                     type == MoneyType.Stamina ? $"{amount:N0} of {info.GetMaxStamina():N0}" : $"{amount:N0}");
     }
 
@@ -45,11 +45,11 @@ internal static partial class AccountReport
                 $"level {hero.Level}, power {UnitStatsDisplay.GetCombatPower(hero.HeroId):N0}",
                 HeroProfile.Of(hero.HeroId).SquareIcon)
                 {
-                    Progress = DataLevelConfig.GetLevelProgress(hero), Color = hero.HeroId == heroes.SelectedHero ? TextColors.Good : Color.White
+                    Progress = HeroLevelConfig.GetLevelProgress(hero), Color = hero.HeroId == heroes.SelectedHero ? TextColors.Good : Color.White
                 };
             yield return new("Skills", Join(hero.Skills.Select(skill => $"{skill.Key} at {skill.Value}")));
-            if (hero.StatsUpgrade.Count > 0)
-                yield return new("Raised", Join(hero.StatsUpgrade.Select(stat => $"{OptHelper.GetNameStat(stat.Key)} {stat.Value}")));
+            if (hero.StatUpgradeLevels.Count > 0)
+                yield return new("Raised", Join(hero.StatUpgradeLevels.Select(stat => $"{StatFormatter.GetStatName(stat.Key)} {stat.Value}")));
             if (hero.Equipment.Count > 0)
                 yield return new("Wears",
                     Join(hero.Equipment.Values.Select(piece => $"{piece.ItemInfo?.Name} +{piece.Level}").Take(3)) + (hero.Equipment.Count > 3 ? " …" : ""));
@@ -64,21 +64,21 @@ internal static partial class AccountReport
         var bag = DataAccountPlayer.PlayerInventory!;
         yield return AccountLine.Title("EQUIPMENT", $"{bag.Equipments.Count} of {bag.MaxGearCount}");
         foreach (var piece in bag.Equipments.BestFirst())
-            yield return CreateItemLine(TypeResources.Equipment, piece.Id,
-                $"+{piece.Level}{(piece.IsAwaken ? $", {piece.AwakenStar} stars" : "")}{(piece.IsLock ? ", locked" : "")}");
+            yield return CreateItemLine(ResourceType.Equipment, piece.Id,
+                $"+{piece.Level}{(piece.IsAwakened ? $", {piece.AwakeningStars} stars" : "")}{(piece.IsLocked ? ", locked" : "")}");
         yield return AccountLine.Title("OTHER THINGS");
-        foreach (var costume in bag.ListCostume) yield return CreateItemLine(TypeResources.Costume, costume, "");
-        foreach (var (type, counts) in ((TypeResources, Dictionary<int, int>)[])[
-                     (TypeResources.EnhanceCrystal, bag.EnhanceCrystal), (TypeResources.Rune, bag.Runes), (TypeResources.ChestItem, bag.ChestItems),
-                     (TypeResources.ItemSelect, bag.ItemSelects), (TypeResources.RandomFragment, bag.RandomFragments),
-                     (TypeResources.EquipmentFragment, bag.FragmentEquipments), (TypeResources.CostumeFragment, bag.FragmentCostumes)])
+        foreach (var costume in bag.Costumes) yield return CreateItemLine(ResourceType.Costume, costume, "");
+        foreach (var (type, counts) in ((ResourceType, Dictionary<int, int>)[])[
+                     (ResourceType.EnhanceCrystal, bag.EnhanceCrystals), (ResourceType.Rune, bag.Runes), (ResourceType.ChestItem, bag.ChestItems),
+                     (ResourceType.ItemSelect, bag.ItemSelects), (ResourceType.RandomFragment, bag.RandomFragments),
+                     (ResourceType.EquipmentFragment, bag.EquipmentFragments), (ResourceType.CostumeFragment, bag.CostumeFragments)])
             foreach (var (id, count) in counts) yield return CreateItemLine(type, id, $"× {count:N0}");
         yield return AccountLine.Title("PETS");
         var pets = DataAccountPlayer.PlayerPets!;
         foreach (var pet in pets.AllPets)
-            yield return new(ItemTexts.GetName(TypeResources.Pet, pet.PetId), $"level {pet.Level}", IconHelper.GetPetImage(pet));
-        foreach (var (egg, count) in pets.PetEggs) yield return CreateItemLine(TypeResources.PetEgg, egg, $"× {count}");
-        foreach (var (food, count) in pets.FoodPets) yield return CreateItemLine(TypeResources.FoodPet, food, $"× {count}");
+            yield return new(ItemTexts.GetName(ResourceType.Pet, pet.PetId), $"level {pet.Level}", IconHelper.GetPetImage(pet));
+        foreach (var (egg, count) in pets.PetEggs) yield return CreateItemLine(ResourceType.PetEgg, egg, $"× {count}");
+        foreach (var (food, count) in pets.FoodPets) yield return CreateItemLine(ResourceType.FoodPet, food, $"× {count}");
     }
 
     private static IEnumerable<AccountLine> Campaign()
@@ -94,24 +94,24 @@ internal static partial class AccountReport
         foreach (var map in campaign.QuestMasks.GroupBy(stage => stage.Key / 100).OrderBy(map => map.Key))
         {
             var (_, difficulty, mapId) = CampaignHelper.ExpandFullMapId(map.Key);
-            var (stars, maxStars) = (CampaignHelper.GetTotalStar(campaign.QuestMasks, map.Key),
-                Loaders.CampaignConfig.Get()!.GetStages(mapId, difficulty).Count * UtilityGame.MAX_STAR_OF_STAGE);
+            var (stars, maxStars) = (CampaignHelper.GetTotalStars(campaign.QuestMasks, map.Key),
+                Loaders.CampaignConfig.Get()!.GetStages(mapId, difficulty).Count * UtilityGame.MAX_STARS_PER_STAGE);
             yield return new($"Map {mapId}, {UtilityGame.GetDifficultyName(difficulty)}",
                 $"{stars} of {maxStars}{(CampaignExtensions.HasUnclaimedStarReward(map.Key) ? ", a reward waits" : "")}")
                 { Progress = (float)stars / maxStars };
-            yield return new("By stage", string.Join("  ", map.OrderBy(stage => stage.Key).Select(stage => CampaignHelper.GetNumberStar(stage.Value))));
+            yield return new("By stage", string.Join("  ", map.OrderBy(stage => stage.Key).Select(stage => CampaignHelper.GetStarCount(stage.Value))));
         }
         yield return AccountLine.Title("LANDS");
         foreach (var land in Land.All)
             if (land.Player is { } player)
-                yield return new(land.Name, $"{player.QuestMasks.Values.Sum(CampaignHelper.GetNumberStar)} stars"
+                yield return new(land.Name, $"{player.QuestMasks.Values.Sum(CampaignHelper.GetStarCount)} stars"
                     + (player.QuestMasks.Keys.Select(stage => stage / 100).Distinct().Any(land.HasUnclaimedStarReward) ? ", a reward waits" : ""));
     }
 
     private static IEnumerable<AccountLine> Modes()
     {
         var arena = DataAccountPlayer.PlayerArena!;
-        var (rank, achieved) = (Loaders.ArenaRanks.Get()!.GetArenaRank(arena.Elo), DataAccountPlayer.PlayerAchievement!.AchievementArenaProgress);
+        var (rank, achieved) = (Loaders.ArenaRanks.Get()!.GetArenaRank(arena.Elo), DataAccountPlayer.PlayerAchievement!.ArenaAchievementProgress);
         yield return AccountLine.Title("ARENA", $"{arena.Elo:N0} points, {(rank is null ? "no rank" : rank.RewardTiers[0].PositionsTextKey.Localize())}");
         yield return new("Ranks reached",
             $"{achieved.Count - achieved.Count(QuestState.Doing)} of {achieved.Count}, {achieved.Count(QuestState.Done)} to claim");
@@ -119,7 +119,7 @@ internal static partial class AccountReport
         var tower = DataAccountPlayer.PlayerTower!;
         yield return AccountLine.Title("TOWER", $"season {tower.CurrentSeason}");
         foreach (var (difficulty, floor) in tower.CompletedFloors)
-            yield return new(UtilityGame.GetDifficultyName((DifficultLevel)difficulty), $"floor {floor}");
+            yield return new(UtilityGame.GetDifficultyName((DifficultyLevel)difficulty), $"floor {floor}");
         var survival = DataAccountPlayer.PlayerSurvival!;
         yield return AccountLine.Title("SURVIVAL", $"season {survival.CurrentSeason}");
         yield return new("Best of the season", $"{survival.SeasonHighScore:N0} points, wave {survival.HighestWave}");
@@ -142,18 +142,18 @@ internal static partial class AccountReport
     {
         var (quests, data) = (DataAccountPlayer.PlayerQuest!, Loaders.QuestData.Get()!);
         var points = DataAccountPlayer.Account.Info.GetMoney(MoneyType.QuestPoint);
-        yield return new("Points of the day", $"{points} of {data.PointMaxReward}, {quests.LandmarkClaimed.Count} chests claimed",
-            IconHelper.GetIcon(TypeResources.Money, (int)MoneyType.QuestPoint))
-            { Progress = (float)points / data.PointMaxReward };
-        foreach (var quest in quests.QuestProgress.Sorted(data.QuestData)) yield return CreateQuestLine(quest, quests.QuestProgress);
+        yield return new("Points of the day", $"{points} of {data.MaxLandmarkPoints}, {quests.ClaimedLandmarks.Count} chests claimed",
+            IconHelper.GetIcon(ResourceType.Money, (int)MoneyType.QuestPoint))
+            { Progress = (float)points / data.MaxLandmarkPoints };
+        foreach (var quest in quests.QuestProgress.Sorted(data.Quests)) yield return CreateQuestLine(quest, quests.QuestProgress);
     }
 
     private static IEnumerable<AccountLine> Achievements()
     {
         var progress = DataAccountPlayer.PlayerAchievement!.AchievementProgress;
-        yield return new("All of them", $"{DataAccountPlayer.PlayerAchievement.GetAllAchievementProgress()}%")
+        yield return new("All of them", $"{DataAccountPlayer.PlayerAchievement.GetCompletedPercent()}%")
         {
-            Progress = DataAccountPlayer.PlayerAchievement.GetAllAchievementProgress() / 100f
+            Progress = DataAccountPlayer.PlayerAchievement.GetCompletedPercent() / 100f
         };
         foreach (var achievement in progress.Sorted(Loaders.AchievementData.Get()!.GetVisibleAchievements(AchievementGroup.All,
             progress.GetIds(QuestState.Claimed))))
@@ -163,17 +163,17 @@ internal static partial class AccountReport
     private static AccountLine CreateQuestLine(BaseQuestData quest, Dictionary<int, QuestProgress> quests)
     {
         var progress = quests.GetProgress(quest.Id);
-        return new(quest.GetDescription(), progress.State == QuestState.Doing ? $"{progress.Progress:N0} of {quest.Required:N0}"
+        return new(quest.GetDescription(), progress.State == QuestState.Doing ? $"{progress.Progress:N0} of {quest.RequiredProgress:N0}"
             : progress.State == QuestState.Done ? "can be claimed"
             : "claimed",
             IconHelper.GetQuestAchievementIcon(quest.IconName))
         {
-            Progress = (float)progress.Progress / quest.Required,
+            Progress = (float)progress.Progress / quest.RequiredProgress,
             Color = progress.State switch { QuestState.Done => TextColors.Good, QuestState.Claimed => InactiveColor, _ => Color.White },
         };
     }
 
-    private static AccountLine CreateItemLine(TypeResources type, int id, string value) =>
+    private static AccountLine CreateItemLine(ResourceType type, int id, string value) =>
         new(ItemTexts.GetName(type, id), value, IconHelper.GetIcon(type, id))
             { Color = ItemHelper.GetRarityColor(ItemHelper.GetRarity(type, id)) };
 
@@ -189,7 +189,7 @@ internal static partial class AccountReport
 
     private static string FormatDate(long time) => TimeHelper.ToDate(time).ToString("d MMM yyyy, HH:mm", CultureInfo.InvariantCulture);
 
-    private static string FormatDuration(long seconds) => UtilityGame.GetTimeAmountString(Math.Max(0, seconds), numberMode: false, singleValue: false);
+    private static string FormatDuration(long seconds) => UtilityGame.FormatDuration(Math.Max(0, seconds), omitsUnits: false, onlyLargestUnit: false);
 
     /// <summary>Converts an enum value to readable text, such as "EVENT_WEEKLY_CHALLENGE" to "Weekly challenge".</summary>
     private static string ToReadableText<T>(T value) where T : struct, Enum

@@ -14,13 +14,13 @@ internal static class ItemActionScenario
     public static PlayerEquipment Helm =>
         DataAccountPlayer.Account.AllGear().First(piece => piece.Id == HelmId && piece.Level >= UtilityGame.MAX_EQUIPMENT_LEVEL);
 
-    private static IEnumerable<PlayerEquipment> WorstGear => Bag.Equipments.Where(piece => !piece.IsLock && piece != Helm).WorstFirst();
+    private static IEnumerable<PlayerEquipment> WorstGear => Bag.Equipments.Where(piece => !piece.IsLocked && piece != Helm).WorstFirst();
 
     public static Action[] Steps =>
     [
         OpenChest,
-        () => BagItemRequests.CombineFragments(new Resource(TypeResources.EquipmentFragment, FragmentId,
-            Loaders.FragmentCosts.Get()!.GetRequired(ItemRecords.Find(TypeResources.EquipmentFragment, FragmentId)!.Rarity)), 1, _ => { }, DoNothing),
+        () => BagItemRequests.CombineFragments(new Resource(ResourceType.EquipmentFragment, FragmentId,
+            Loaders.FragmentCosts.Get()!.GetRequired(ItemRecords.Find(ResourceType.EquipmentFragment, FragmentId)!.Rarity)), 1, _ => { }, DoNothing),
         () => ForgeRequests.EnlargeBag(DoNothing),
         () => ForgeRequests.CombineRunes(RuneId, DoNothing),
         () => ForgeRequests.InsertRune(Helm.UId, RuneId + Runes.NextRarityOffset, DoNothing),
@@ -28,29 +28,29 @@ internal static class ItemActionScenario
         () => HeroInteractsHandler.EquipHeroItem(0, EquipmentType.Helm, Helm.UId),
         () => ForgeRequests.Awaken(new ItemAwakenMessage { ItemUId = Helm.UId }, DoNothing),
         () => ForgeRequests.Enhance(
-            new ItemUpgradeMessage { ItemUId = Helm.UId, ListCrystalsIds = { [1] = 4, [3] = 3 }, ListItemsUIds = [WorstGear.First().UId] }, DoNothing),
+            new ItemUpgradeMessage { ItemUId = Helm.UId, CrystalCounts = { [1] = 4, [3] = 3 }, ConsumedItemUIds = [WorstGear.First().UId] }, DoNothing),
         () => Reroll(RollKind.Options, isTaken: true),
         () => Reroll(RollKind.Values, isTaken: false),
         () => Reroll(RollKind.Awakening, isTaken: true),
         () => BagItemRequests.LockItem(WorstGear.First().UId, isLock: true, DoNothing),
-        () => BagItemRequests.SellItem(new ItemSellMessage { ListItemsUIds = [WorstGear.First().UId], ListCrystalsIds = { [1] = 2 } }),
+        () => BagItemRequests.SellItem(new ItemSellMessage { EquipmentUIds = [WorstGear.First().UId], CrystalCounts = { [1] = 2 } }),
         () => ForgeRequests.Fuse([.. WorstGear.Where(piece => piece.Level > 0)
             .GroupBy(piece => piece.Rarity)
             .First(same => same.Count() >= Fusing.TripleSize)
             .Take(Fusing.TripleSize)
             .Select(piece => piece.UId)], _ => { }),
         () => ForgeRequests.RemoveRunes(Helm.UId, [0], DoNothing),
-        () => CheatDataHandler.ExecuteWithoutReload(CheatDataType.ADD_RESOURCE, (int)TypeResources.Equipment, SwordId, Bag.FreeSlots(DataAccountPlayer.Rules),
+        () => CheatDataHandler.ExecuteWithoutReload(CheatDataType.ADD_RESOURCE, (int)ResourceType.Equipment, SwordId, Bag.FreeSlots(DataAccountPlayer.Rules),
             0),
         () => AccountDataHandler.RequestParts(PlayerDataType.INVENTORY),
         // The bag is full, so the server refuses both.
         OpenChest,
         () => HeroInteractsHandler.EquipHeroItem(0, EquipmentType.Helm, Equipping.NoItem),
-        () => BagItemRequests.SellItem(new ItemSellMessage { ListItemsUIds = [.. WorstGear.Take(2).Select(piece => piece.UId)] }),
+        () => BagItemRequests.SellItem(new ItemSellMessage { EquipmentUIds = [.. WorstGear.Take(2).Select(piece => piece.UId)] }),
         OpenChest,
     ];
 
-    private static void OpenChest() => BagItemRequests.OpenChests(new Resource(TypeResources.ChestItem, ChestId, 1), _ => { }, DoNothing);
+    private static void OpenChest() => BagItemRequests.OpenChests(new Resource(ResourceType.ChestItem, ChestId, 1), _ => { }, DoNothing);
 
     private static void Reroll(RollKind kind, bool isTaken) =>
         ForgeRequests.Reroll(Helm.UId, kind, () => ForgeRequests.AcceptOrReject(kind, isTaken, DoNothing));

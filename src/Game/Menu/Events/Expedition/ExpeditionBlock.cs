@@ -51,14 +51,14 @@ public sealed class ExpeditionBlock : EventBlock
     /// <summary>Buys a pack of maps with real money.</summary>
     [FromTemplate] private PriceButton PackButton { get; set; } = null!;
 
-    private static List<PlayerItemMap> OwnedMaps => PlayerContext.Local.Account.Bag.ItemMapExpeditions;
+    private static List<ExpeditionMap> OwnedMaps => PlayerContext.Local.Account.Bag.ExpeditionMaps;
 
     private static List<PlayerHero> Heroes => DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.PVEMode) ?? [];
 
     private static PurchaseFamily Offers => LiveEvents.ExpeditionOffer.Shop!;
 
     /// <summary>Selected map. Without a selection, the first one that the team is strong enough for.</summary>
-    private PlayerItemMap? SelectedMap =>
+    private ExpeditionMap? SelectedMap =>
         OwnedMaps.Find(map => map.UId == _selectedUid) ?? OwnedMaps.Find(map => StagePower.IsSufficient(RequiredPower(map), StagePower.GetTeamPower(Heroes)))
             ?? OwnedMaps.FirstOrDefault();
 
@@ -109,8 +109,8 @@ public sealed class ExpeditionBlock : EventBlock
         TriesLeft.Content =
             $"<color={ItemHelper.GetRarityColor(rarity)}>{ItemHelper.GetRarityName(rarity)}</color>   {UtilityGame.Format("expedition_tries".Localize(), selected.TriesLeft)}";
         var price = ExpeditionBattles.Reroll(player, selected.UId).Costs[0];
-        RerollButton.Show(UtilityGame.ConvertKMT(price.Value), IconHelper.GetIcon(TypeResources.Money, (int)price.MoneyType), isEnabled: true,
-            isGold: false, isUnaffordable: !player.Info.IsEnough(price));
+        RerollButton.Show(UtilityGame.Abbreviate(price.Value), IconHelper.GetIcon(ResourceType.Money, (int)price.MoneyType), isEnabled: true,
+            isGold: false, isUnaffordable: !player.Info.CanAfford(price));
         GuaranteedRewards.ShowRewards(RewardHelper.AddVipBonus(land.Rewards));
         RandomRewards.ShowRewards(land.RandomRewards);
         Stamina.Content = $"{land.Cost.Value}";
@@ -119,7 +119,7 @@ public sealed class ExpeditionBlock : EventBlock
 
     protected override void OnCreated()
     {
-        _maps = new CellList<InventoryCell>(MapTemplate, Maps, cell => cell.SetOnClick(pressed => Select(((PlayerItemMap)pressed.Entry!).UId)));
+        _maps = new CellList<InventoryCell>(MapTemplate, Maps, cell => cell.SetOnClick(pressed => Select(((ExpeditionMap)pressed.Entry!).UId)));
         RerollButton.Clicked.Add(_ => Reroll());
         ExtraMapButton.Clicked.Add(_ =>
         {
@@ -138,7 +138,7 @@ public sealed class ExpeditionBlock : EventBlock
         AccountDataHandler.RequestParts(_ => ShopSignals.Changed.Post(), PlayerDataType.INVENTORY, PlayerDataType.BASIC_INFO);
     }
 
-    private static int RequiredPower(PlayerItemMap map) => Loaders.PowerTable.Get()!.GetPower(TypeMode.EventExpedition, map.Id);
+    private static int RequiredPower(ExpeditionMap map) => Loaders.PowerTable.Get()!.GetPower(TypeMode.EventExpedition, map.Id);
 
     private static void ShowToast(string text) => PopupManager_uGUI.Instance.OpenToast(text, ToastSeconds);
 

@@ -33,8 +33,8 @@ public sealed class ExpeditionLandRow : SceneComponent
     public void InitData(ExpeditionDestination land, bool hasBackground)
     {
         RowBackground.Enabled = hasBackground;
-        var map = ItemRecords.Find(TypeResources.EventExpeditionMap, land.Id)!;
-        Map.ShowRewards([new Resource(TypeResources.EventExpeditionMap, land.Id, 1)], "");
+        var map = ItemRecords.Find(ResourceType.EventExpeditionMap, land.Id)!;
+        Map.ShowRewards([new Resource(ResourceType.EventExpeditionMap, land.Id, 1)], "");
         MapName.Content = map.Name;
         Rarity.Content = ItemHelper.GetRarityName(map.Rarity);
         Rarity.Color = ItemHelper.GetRarityColor(map.Rarity);

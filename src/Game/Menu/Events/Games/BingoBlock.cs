@@ -98,7 +98,7 @@ public sealed class BingoBlock : EventBlock
 
     /// <summary>Replaces an egg by the pets that can hatch from it.</summary>
     private static IReadOnlyList<Resource> PossiblePets(IReadOnlyList<Resource> rewards) =>
-        rewards is [{ Type: TypeResources.PetEgg } egg, ..] ? ItemHelper.GetHatchablePets(ItemRecords.Find(egg.Type, egg.Id)!) : rewards;
+        rewards is [{ Type: ResourceType.PetEgg } egg, ..] ? ItemHelper.GetHatchablePets(ItemRecords.Find(egg.Type, egg.Id)!) : rewards;
 
     /// <summary>Flashes the cells of the line one after the other, then claims its reward.</summary>
     private void Claim(IEventStep step)

@@ -27,7 +27,7 @@ public sealed class BingoCell : SceneComponent
     internal void Show(int cell, string description, RandomQuestProgress quest, bool isBoardComplete)
     {
         Quest.Content = description;
-        Progress.Content = $"{UtilityGame.ConvertKMT(quest.Progress)}/{UtilityGame.ConvertKMT(quest.Required)}";
+        Progress.Content = $"{UtilityGame.Abbreviate(quest.Progress)}/{UtilityGame.Abbreviate(quest.Required)}";
         Bar.Fill = Math.Clamp((float)quest.Progress / Math.Max(1, quest.Required), 0, 1);
         if (HiddenImage.OrNull() is { } hiddenImage && Images.Count > 0) hiddenImage.Sprite = Images[cell % Images.Count];
         _hasCheckMark = quest.IsDone && !isBoardComplete;

@@ -46,7 +46,7 @@ public sealed class BoxDropBlock : EventBlock
         Count.Color = drops.MaxPerDay > 0 && foundToday >= drops.MaxPerDay ? TextColors.Gold : foundToday > 0 ? TextColors.Good : TextColors.Primary;
         CaptionText.Content = UtilityGame.Format(CaptionKey.Localize(), drops.MaxPerDay);
         LimitResetTime.Content = drops.MaxPerDay > 0 && IEventCountdown.SecondsToNextDay(context) is { } secondsLeft
-            ? UtilityGame.Format("new_limit_reset".Localize(), TimeHelper.ToTimeSpanString(secondsLeft))
+            ? UtilityGame.Format("new_limit_reset".Localize(), TimeHelper.FormatTime(secondsLeft))
             : "";
         if (_drops != drops) ShowDrops(_drops = drops);
         FillPile(Math.Min(foundToday, BoxPositions.Count));
@@ -58,8 +58,8 @@ public sealed class BoxDropBlock : EventBlock
     private void ShowDrops(BoxDrops drops)
     {
         _lands.Show(drops.Lands, (cell, land) => cell.Show(land));
-        if (ItemRecords.Find(TypeResources.ChestItem, drops.ChestId) is { } chest && ItemRatePacks.Instance[chest.LootTable] is { } lootTable)
-            PossibleContents.Show([.. Enumerable.Range(0, lootTable.ItemRarities.Count)
+        if (ItemRecords.Find(ResourceType.ChestItem, drops.ChestId) is { } chest && LootTables.Instance[chest.LootTable] is { } lootTable)
+            PossibleContents.Show([.. Enumerable.Range(0, lootTable.Rarities.Count)
                 .SelectMany(rarity => lootTable.GetChances(rarity))
                 .GroupBy(static item => (item.Thing.Type, item.Thing.Id))
                 .Select(duplicates => (duplicates.First().Thing, string.Create(Text.Culture, $"{duplicates.Sum(static item => item.Chance) * 100:0.#}%")))]);

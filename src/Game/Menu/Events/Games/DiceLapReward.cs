@@ -9,7 +9,7 @@ public sealed class DiceLapReward : SceneComponent
     internal void Show(RewardStep lap, bool isReached)
     {
         Reward.InitData(isReached ? lap.Rewards[0] : DataAccountPlayer.Account.ReplaceDuplicateCostume(lap.Rewards[0]), "{0}", isClaimed: isReached);
-        Caption.Content = UtilityGame.Format("lap".Localize(), lap.Required);
+        Caption.Content = UtilityGame.Format("lap".Localize(), lap.RequiredAmount);
         Caption.Color = isReached ? TextColors.Good : TextColors.Primary;
     }
 

@@ -80,7 +80,7 @@ public sealed class HungryChestBlock : EventBlock
         yield return Wait.RealSeconds(PauseSeconds);
         Play("event/chest_burps");
         OpenMouth();
-        _flyingItems.Show([.. reward.Rewards.Index()], (icon, item) =>
+        _flyingItems.Show([.. reward.Resources.Index()], (icon, item) =>
         {
             icon.Sprite = IconHelper.GetIcon(item.Item);
             icon.Rect.SlideTo(SpitOffset + new Vector2(icon.Rect.Size.X * item.Index, 0), SpitSeconds).From(Vector2.Zero).Ease(Ease.OutCubic).InRealTime();

@@ -64,7 +64,7 @@ public sealed class ModuleUIEventSecretBox : AnimatedPanel
         _pendingReward = reward;
         SoundManager.Instance.PlayAudioFile(
             World.Assets.Get<SoundClip>(
-                $"event/box_{Math.Clamp((int)reward.Rewards.Select(item => ItemHelper.GetRarity(item.Type, item.Id)).DefaultIfEmpty(RarityType.Epic).Max(), 1, 6)}"));
+                $"event/box_{Math.Clamp((int)reward.Resources.Select(item => ItemHelper.GetRarity(item.Type, item.Id)).DefaultIfEmpty(RarityType.Epic).Max(), 1, 6)}"));
         WatchAdsBtn.Object.ActiveSelf = false;
         Object.AnimateNumber(1, 14, SpinUpSeconds, speed => _orbitSpeed = speed).Ease(Ease.InCubic).InRealTime().OnComplete(() =>
         {
@@ -106,6 +106,6 @@ public sealed class ModuleUIEventSecretBox : AnimatedPanel
     {
         if (LiveEvents.SecretBox.ActiveContext is { } context)
             NextBoxCountdown.Content =
-                $"<color=#78FF00>{"secret_box_cooldown".Localize()}</color> <color=#E0DF95>{TimeHelper.ToTimeSpanString(IEventCountdown.SecondsToMidnight(context))}</color>";
+                $"<color=#78FF00>{"secret_box_cooldown".Localize()}</color> <color=#E0DF95>{TimeHelper.FormatTime(IEventCountdown.SecondsToMidnight(context))}</color>";
     }
 }

@@ -42,7 +42,7 @@ public sealed class ModuleUIPopupBuyKey : AnimatedPanel
     {
         if (_rules is null) return;
         var cost = new Money(_rules.Price.MoneyType, _rules.Price.Value * count);
-        BuyButton.Show(cost.Value.Format(), IconHelper.GetIcon(TypeResources.Money, (int)cost.MoneyType), isEnabled: _keysLeft > 0, isGold: true,
+        BuyButton.Show(cost.Value.Format(), IconHelper.GetIcon(ResourceType.Money, (int)cost.MoneyType), isEnabled: _keysLeft > 0, isGold: true,
             isUnaffordable: !ResourcesUtil.Instance.CanAfford(cost));
     }
 }

@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class ModuleUIScrapPicker : AnimatedPanel
 {
     private CellList<InventoryCell> _items = null!;
-    private List<ICellViewInventoryData> _selected = [];
+    private List<IInventoryEntry> _selected = [];
     private ScrapOffer _offer = null!;
 
     [FromTemplate] private Template ItemTemplate { get; set; } = null!;
@@ -13,7 +13,7 @@ public sealed class ModuleUIScrapPicker : AnimatedPanel
     [FromTemplate] private SceneObject EmptyNote { get; set; } = null!;
 
     /// <param name="selected">Items in the slots. The popup adds the selected ones to this list.</param>
-    public void Show(ScrapOffer offer, List<ICellViewInventoryData> selected)
+    public void Show(ScrapOffer offer, List<IInventoryEntry> selected)
     {
         (_offer, _selected) = (offer, selected);
         Description.Content = offer.DescriptionKey.Localize();
@@ -27,25 +27,25 @@ public sealed class ModuleUIScrapPicker : AnimatedPanel
     private void Refresh()
     {
         var (bag, rules) = (PlayerContext.Local.Account.Bag, PlayerContext.Local.Rules);
-        List<ICellViewInventoryData> items = _offer.IsRune
-            ? [.. bag.Runes.Where(rune => _offer.AcceptsRarity(rules.Find(TypeResources.Rune, rune.Key)?.Rarity ?? RarityType.None))
-                .Select(rune => new Resource(TypeResources.Rune, rune.Key, rune.Value - _selected.Count(item => item.GetId() == rune.Key)))
-                .Where(rune => rune.Value > 0).OrderBy(rune => rune.Id).Select(rune => (ICellViewInventoryData)rune)]
+        List<IInventoryEntry> items = _offer.IsRune
+            ? [.. bag.Runes.Where(rune => _offer.AcceptsRarity(rules.Find(ResourceType.Rune, rune.Key)?.Rarity ?? RarityType.None))
+                .Select(rune => new Resource(ResourceType.Rune, rune.Key, rune.Value - _selected.Count(item => item.GetId() == rune.Key)))
+                .Where(rune => rune.Value > 0).OrderBy(rune => rune.Id).Select(rune => (IInventoryEntry)rune)]
             : [.. bag.Equipments.Where(piece => _offer.AcceptsRarity(rules.RarityOf(piece)) && !_selected.Contains(piece))
-                .OrderBy(piece => piece.IsLock).ThenBy(piece => piece.Level)];
+                .OrderBy(piece => piece.IsLocked).ThenBy(piece => piece.Level)];
         _items.Show(items, (cell, item) => cell.LoadItem(item));
         EmptyNote.ActiveSelf = items.Count == 0;
     }
 
-    private void Select(ICellViewInventoryData? item)
+    private void Select(IInventoryEntry? item)
     {
         if (item is null) return;
-        if (item is PlayerEquipment { IsLock: true })
+        if (item is PlayerEquipment { IsLocked: true })
         {
             Toasts.Show("cannot_select_lock".Localize());
             return;
         }
-        _selected.Add(item is PlayerEquipment ? item : new Resource(TypeResources.Rune, item.GetId(), 1));
+        _selected.Add(item is PlayerEquipment ? item : new Resource(ResourceType.Rune, item.GetId(), 1));
         ShopSignals.Changed.Post();
         if (_selected.Count >= _offer.ItemCount) Close();
         else Refresh();

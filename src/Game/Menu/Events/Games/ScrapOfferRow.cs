@@ -6,7 +6,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class ScrapOfferRow : SceneComponent
 {
-    private readonly List<ICellViewInventoryData> _selected = [];
+    private readonly List<IInventoryEntry> _selected = [];
     private CellList<ScrapSlot> _slots = null!;
     private ScrapOffer? _offer;
     private PaymentMethod? _paymentMethod;
@@ -33,8 +33,8 @@ public sealed class ScrapOfferRow : SceneComponent
         (_offer, _paymentMethod) = (offer, offer.PaymentMethodOf(progress));
         // Removes items that are no longer in the bag or have been locked.
         var bag = PlayerContext.Local.Account.Bag;
-        _selected.RemoveAll(item => item is PlayerEquipment piece && (!bag.Equipments.Contains(piece) || piece.IsLock));
-        while (_selected.Find(item => item is Resource && CountSelected(item) > bag.GetCount(TypeResources.Rune, item.GetId())) is { } missing)
+        _selected.RemoveAll(item => item is PlayerEquipment piece && (!bag.Equipments.Contains(piece) || piece.IsLocked));
+        while (_selected.Find(item => item is Resource && CountSelected(item) > bag.GetCount(ResourceType.Rune, item.GetId())) is { } missing)
             _selected.Remove(missing);
         Description.Content = offer.DescriptionKey.Localize();
         ExchangesLeft.Content = UtilityGame.Format("number_left".Localize(), Math.Max(0, offer.MaxExchanges - progress.ExchangeCounts.GetCount(offer.Id)));
@@ -52,7 +52,7 @@ public sealed class ScrapOfferRow : SceneComponent
             isGold: false);
         else if (offer.Cost.Value < 1) ExchangeButton.Show("exchange".Localize(), null, IsReady, isGold);
         else
-            ExchangeButton.Show(offer.Cost.Value.Format(), IconHelper.GetIcon(TypeResources.Money, (int)offer.Cost.MoneyType), IsReady, isGold,
+            ExchangeButton.Show(offer.Cost.Value.Format(), IconHelper.GetIcon(ResourceType.Money, (int)offer.Cost.MoneyType), IsReady, isGold,
                 isUnaffordable: !ResourcesUtil.Instance.CanAfford(offer.Cost));
     }
 
@@ -62,7 +62,7 @@ public sealed class ScrapOfferRow : SceneComponent
         ExchangeButton.Clicked.Add(_ => Exchange());
     }
 
-    private void OnSlotPressed(ICellViewInventoryData? item)
+    private void OnSlotPressed(IInventoryEntry? item)
     {
         if (_paymentMethod is null) return;
         if (item is not null)
@@ -102,22 +102,22 @@ public sealed class ScrapOfferRow : SceneComponent
     private void ShowSlots() =>
         _slots.Show([.. Enumerable.Range(0, _offer!.ItemCount)], (slot, index) => slot.Show(index < _selected.Count ? _selected[index] : null, _offer.Rarity));
 
-    private int CountSelected(ICellViewInventoryData item) => _selected.Count(other => other is Resource && other.GetId() == item.GetId());
+    private int CountSelected(IInventoryEntry item) => _selected.Count(other => other is Resource && other.GetId() == item.GetId());
 }
 
 /// <summary>Slot for an item that the hungry chest requests.</summary>
 public sealed class ScrapSlot : SceneComponent
 {
-    private ICellViewInventoryData? _item;
+    private IInventoryEntry? _item;
 
     /// <summary>Called with the item in the slot; null if it is empty.</summary>
-    public Action<ICellViewInventoryData?>? Pressed { get; set; }
+    public Action<IInventoryEntry?>? Pressed { get; set; }
 
     [FromTemplate] private Image EmptyImage { get; set; } = null!;
     [FromTemplate] private InventoryCell ItemIcon { get; set; } = null!;
     [FromTemplate] private Button SlotButton { get; set; } = null!;
 
-    internal void Show(ICellViewInventoryData? item, RarityType rarity)
+    internal void Show(IInventoryEntry? item, RarityType rarity)
     {
         _item = item;
         EmptyImage.Sprite = World.Assets.Sprite($"event_gacha_collection/{Math.Max(1, (int)rarity)}");

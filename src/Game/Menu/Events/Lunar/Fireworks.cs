@@ -16,9 +16,9 @@ public sealed class Fireworks : SceneComponent
     {
         ShowReward();
         _pendingReward = reward;
-        var colors = reward.Items
+        var colors = reward.Equipment
             .Select(piece => piece.Rarity)
-            .Concat(reward.Rewards.Select(reward => ItemHelper.GetRarity(reward.Type, reward.Id))).Order()
+            .Concat(reward.Resources.Select(reward => ItemHelper.GetRarity(reward.Type, reward.Id))).Order()
             .Select(rarity => rarity == RarityType.None ? TextColors.Gold : ItemHelper.GetRarityColor(rarity)).ToList();
         SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>("event/rocket"));
         _rockets.Show([.. colors.Index()], (rocket, color) =>
@@ -43,7 +43,7 @@ public sealed class Fireworks : SceneComponent
     {
         if (_pendingReward is not { } reward) return;
         _pendingReward = null;
-        PopupManager_uGUI.Instance.ShowRewardPopup(reward.Items, reward.Rewards, pets: reward.Pets);
+        PopupManager_uGUI.Instance.ShowRewardPopup(reward.Equipment, reward.Resources, pets: reward.Pets);
     }
 }
 

@@ -26,10 +26,10 @@ public sealed class CurrencyShopBlock : EventBlock
         // Highlights the last pack that the player can afford, which is usually the most expensive one.
         var recommended = packs.FindLast(pack => pack.PaymentMethod == PaymentMethod.GameCurrency
             && family.CheckAvailability(pack, player) == LogicCode.SUCCESS
-            && pack.Costs.TrueForAll(player.Info.IsEnough));
+            && pack.Costs.TrueForAll(player.Info.CanAfford));
         var money = packs.FindLast(pack => pack.PaymentMethod == PaymentMethod.GameCurrency)?.Cost.MoneyType ?? liveEvent.EventCurrency;
-        if (MoneyIcon.OrNull() is { } icon) icon.Sprite = IconHelper.GetIcon(TypeResources.Money, (int)money);
-        if (Balance.OrNull() is { } balance) balance.Content = UtilityGame.ConvertKMT(player.Info.GetMoney(money));
+        if (MoneyIcon.OrNull() is { } icon) icon.Sprite = IconHelper.GetIcon(ResourceType.Money, (int)money);
+        if (Balance.OrNull() is { } balance) balance.Content = UtilityGame.Abbreviate(player.Info.GetMoney(money));
         _cells.Show(packs, (cell, pack) => cell.Show(family, pack, player, isRecommended: pack == recommended));
     }
 

@@ -48,7 +48,7 @@ public sealed class ModuleUIPackChooser : AnimatedPanel
     {
         (_family, _pack) = (family, pack);
         _selected.Clear();
-        var areCostumes = pack.SelectableItems.TrueForAll(item => item.Type == TypeResources.Costume);
+        var areCostumes = pack.SelectableItems.TrueForAll(item => item.Type == ResourceType.Costume);
         (PackView.ActiveSelf, PackImage.Sprite) = (!areCostumes, image?.Enlarged(2));
         PackName.Content = pack.NameKey.Localize();
         Title.Content = (areCostumes ? "choose_costume" : pack.SelectionCount == 1 ? "choose_one" : "choose_two").Localize();

@@ -43,7 +43,7 @@ public sealed class PackBuyButton : SceneComponent
         if (remaining == 0)
             Button.Show(family.IsOwned(pack, player) ? $"<color={TextColors.Good}>{"owned".Localize()}</color>" : "sold_out".Localize(), null,
                 isEnabled: false, isGold: false);
-        else if (availableAt is { } time) Button.Show(TimeHelper.ToTimeSpanString(time - player.Rules.Now), null, isEnabled: true, isGold: false);
+        else if (availableAt is { } time) Button.Show(TimeHelper.FormatTime(time - player.Rules.Now), null, isEnabled: true, isGold: false);
         else Button.Show(pack, isEnabled: true, isRecommended);
         if (OldPrice.OrNull() is { } label) label.Content = remaining == 0 ? "" : OldPriceOf(pack);
         KeyboardControl.IsDefault = isRecommended;
@@ -56,7 +56,7 @@ public sealed class PackBuyButton : SceneComponent
         {
             if (_family.AvailableAgainAt(_pack, PlayerContext.Local) is { } availableAt)
                 Toasts.Show(UtilityGame.Format("pack_in_refresh_time".Localize(),
-                    TimeHelper.ToTimeSpanString(availableAt - GameManager.GetCurrentTime())));
+                    TimeHelper.FormatTime(availableAt - GameManager.GetCurrentTime())));
             else if (ConfirmPurchase is null) Buy();
             else ConfirmPurchase(Buy);
         });

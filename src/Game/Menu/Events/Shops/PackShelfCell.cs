@@ -66,7 +66,7 @@ public sealed class PackShelfCell : SceneComponent
         ChooseLabel.Content = (selected.Count == 0 ? "choose" : "change").Localize();
         ChooseButton.Object.ActiveSelf = !isSoldOut;
         VipPointRow.Object.ActiveSelf = pack.VipPoints > 0;
-        VipPointRow.Show(new Resource(TypeResources.Money, (int)MoneyType.VipPoint, pack.VipPoints));
+        VipPointRow.Show(new Resource(ResourceType.Money, (int)MoneyType.VipPoint, pack.VipPoints));
         if (Pennant.ActiveSelf = pennantKey.Length > 0 && !isSoldOut) PennantText.Content = pennantKey.Localize();
         Price.Show(family, pack, player);
     }
@@ -98,11 +98,11 @@ public sealed class PackShelfCell : SceneComponent
 
     /// <summary>Merges entries of the same item. VIP points are left out, because they have their own row.</summary>
     private static List<Resource> MergeItems(List<Resource> items) =>
-        Resource.Combine(items.Where(item => item is not { Type: TypeResources.Money, Id: (int)MoneyType.VipPoint }));
+        Resource.Combine(items.Where(item => item is not { Type: ResourceType.Money, Id: (int)MoneyType.VipPoint }));
 
     /// <summary>Returns the prefix of images that show the pack's main content.</summary>
     private static string ImagePrefixOf(PurchasePack pack) =>
-        pack.Rewards.Exists(item => item.Type == TypeResources.EnhanceCrystal) ? "forge_"
-            : pack.Rewards.Exists(item => item.Type == TypeResources.PetEgg) ? "eggs_"
+        pack.Rewards.Exists(item => item.Type == ResourceType.EnhanceCrystal) ? "forge_"
+            : pack.Rewards.Exists(item => item.Type == ResourceType.PetEgg) ? "eggs_"
             : "";
 }

@@ -23,7 +23,7 @@ public sealed class SaleTab : SceneComponent
     public void Show(int index, string name, long? secondsLeft, bool isNew, bool isSelected)
     {
         (_index, Label.Content, Badge.ActiveSelf) = (index, name, isNew);
-        Time.Content = secondsLeft is { } seconds ? TimeHelper.ToTimeSpanString(seconds) : "";
+        Time.Content = secondsLeft is { } seconds ? TimeHelper.FormatTime(seconds) : "";
         Time.Color = secondsLeft is null ? TextColors.Secondary : secondsLeft < UrgentSeconds ? TextColors.Bad : TextColors.Good;
         Toggle.SetSilently(isSelected);
     }

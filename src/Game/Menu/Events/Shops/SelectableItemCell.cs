@@ -29,7 +29,7 @@ public sealed class SelectableItemCell : SceneComponent
         Content.Alpha = isOwned ? 0.4f : 1;
         ItemName.Content = ItemTexts.GetName(item.Type, item.Id);
         ItemName.Color = isSelected ? TextColors.Good
-            : item.Type == TypeResources.Costume ? ItemHelper.GetRarityColor(ItemHelper.GetRarity(item.Type, item.Id))
+            : item.Type == ResourceType.Costume ? ItemHelper.GetRarityColor(ItemHelper.GetRarity(item.Type, item.Id))
             : TextColors.Primary;
         if (Note.OrNull() is { } note) note.Content = isOwned ? $"<color={TextColors.Good}>{"owned".Localize()}</color>" : CostumeRow.DescribeHero(item);
         if (Reward.OrNull() is { } reward) reward.InitData(item, "×{0}", isClaimed: false);

@@ -57,12 +57,12 @@ public sealed class ShowcaseCell : SceneComponent
         Price.ConfirmPurchase = buy => ConfirmMissingHeroes(() => ConfirmOnlyPurchase(buy));
     }
 
-    private static bool IsCostume(Resource item) => item.Type == TypeResources.Costume;
+    private static bool IsCostume(Resource item) => item.Type == ResourceType.Costume;
 
     /// <summary>Asks for confirmation if the player doesn't have the hero who can wear a costume.</summary>
     private void ConfirmMissingHeroes(Action proceed)
     {
-        if (_pack.Rewards.TrueForAll(item => CostumeRow.HeroOf(item) is not { } hero || PlayerContext.Local.Account.Heroes.IsUnlock(hero))) proceed();
+        if (_pack.Rewards.TrueForAll(item => CostumeRow.HeroOf(item) is not { } hero || PlayerContext.Local.Account.Heroes.IsUnlocked(hero))) proceed();
         else PopupManager_uGUI.Instance.OpenNotification("not_own_enough_hero".Localize(), proceed, isYesNo: true);
     }
 

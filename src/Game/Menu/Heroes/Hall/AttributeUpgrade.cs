@@ -24,8 +24,8 @@ public sealed class AttributeUpgrade : SceneComponent
     {
         SelectedHighlight.ActiveSelf = isSelected;
         Icon.Color = isSelected ? TextColors.Gold : DefaultColor;
-        Level.Content = $"{hero.GetStatsUpgradeLevel(StatType)}";
-        Label.Content = OptHelper.GetNameStat(StatType);
+        Level.Content = $"{hero.GetStatUpgradeLevel(StatType)}";
+        Label.Content = StatFormatter.GetStatName(StatType);
         Price.Show(nextLevel.Costs.FirstOrDefault(cost => cost.MoneyType == MoneyType.SoulUpgrade));
         Hint.Content = nextLevel.Result == LogicCode.HERO_LEVEL_NOT_ENOUGH ? UtilityGame.Format("required_level".Localize(), hero.Level + 1) : "";
         UpgradeDot.ActiveSelf = nextLevel.IsPossible && ResourcesUtil.Instance.CanAfford([.. nextLevel.Costs]);

@@ -11,7 +11,7 @@ internal static class HeroUpgradeDialogs
             Toasts.Show("nothing_to_reset".Localize());
             return;
         }
-        var price = Loaders.SkillCostReset.Get()!.Cost;
+        var price = Loaders.SkillResetCost.Get()!.Cost;
         PopupManager_uGUI.Instance.OpenNotificationWithReward(null, UtilityGame.Format(question.Localize(), price.Value), refund, () =>
         {
             if (ResourcesUtil.Instance.CanAfford(price)) reset(done);

@@ -56,17 +56,17 @@ public sealed class ModuleUICharacterScreen : UnanimatedPanel, IHubDestination
 
     public void OpenHero(int heroId)
     {
-        _previewSkin = OwnedHeroes.IsUnlock(heroId) ? -1 : PresetHeroes.GetRandomHeroSkinId(heroId);
+        _previewSkin = OwnedHeroes.IsUnlocked(heroId) ? -1 : PresetHeroes.GetRandomHeroSkinId(heroId);
         ShowHero(heroId, keepSelection: false);
     }
 
     public void OnOpened(HubRequest request, object? data)
     {
         if (data is int heroId) OpenHero(heroId);
-        if (request == HubRequest.OpenUpgradeSkill) ClickTab(1);
-        if (request != HubRequest.OpenHeroFunction) return;
+        if (request == HubRequest.OpenSkills) ClickTab(1);
+        if (request != HubRequest.OpenHeroes) return;
         // The player returns from a tryout battle, either with a costume or with a hero that isn't owned.
-        if (OwnedHeroes.IsUnlock(_heroId)) ClickTab(2);
+        if (OwnedHeroes.IsUnlocked(_heroId)) ClickTab(2);
         else LockedPage.OfferToBuy();
     }
 
@@ -74,11 +74,11 @@ public sealed class ModuleUICharacterScreen : UnanimatedPanel, IHubDestination
     public void Refresh()
     {
         if (!IsOpened) return;
-        var (hero, isOwned) = (Hero, OwnedHeroes.IsUnlock(_heroId));
+        var (hero, isOwned) = (Hero, OwnedHeroes.IsUnlocked(_heroId));
         // The page is updated first, because it clears the "new" marks that the red dots depend on.
         if (isOwned) Pages[_selectedTab].Show(hero);
         else LockedPage.Show(hero);
-        _slots.Show([.. ObjectDataManager.Instance.HeroIds.OrderBy(id => !OwnedHeroes.IsUnlock(id))],
+        _slots.Show([.. ObjectDataManager.Instance.HeroIds.OrderBy(id => !OwnedHeroes.IsUnlocked(id))],
             (slot, id) => slot.Show(id, OwnedHeroes.GetPlayerHero(id), id == _heroId));
         HeroName.Content = HeroProfile.Of(_heroId).GetLocalizedName().ToUpper();
         HeroLevel.Content = isOwned
@@ -135,7 +135,7 @@ public sealed class ModuleUICharacterScreen : UnanimatedPanel, IHubDestination
     /// <param name="keepSelection">Whether the page keeps its selection.</param>
     private void ShowHero(int heroId, bool keepSelection)
     {
-        var isOwned = OwnedHeroes.IsUnlock(heroId);
+        var isOwned = OwnedHeroes.IsUnlocked(heroId);
         _heroId = heroId;
         LockedPage.Object.ActiveSelf = !isOwned;
         Tabs.Object.ActiveSelf = isOwned;

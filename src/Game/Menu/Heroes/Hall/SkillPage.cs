@@ -47,7 +47,7 @@ public sealed class SkillPage : HeroPage
     /// <summary>Selects a skill. Pressing the selected one deselects it, unless that press has cleared its "new" mark.</summary>
     private void ToggleSkill(int skill)
     {
-        _selectedSkill = _hero.SkillUnlockNew.Remove(skill) || skill != _selectedSkill ? skill : NoSkill;
+        _selectedSkill = _hero.NewSkills.Remove(skill) || skill != _selectedSkill ? skill : NoSkill;
         HeroScreen.Refresh();
     }
 
@@ -64,7 +64,7 @@ public sealed class SkillPage : HeroPage
     private void ShowSelected(SkillData skill)
     {
         var (level, isActive, unlockLevel) = (_hero.GetSkillLevel(skill.Id), SkillConfig.Instance.FindByActiveSkill(skill.Id) is not null,
-            SkillConfig.Instance.GetLevelUnlock(skill.Id));
+            SkillConfig.Instance.GetUnlockLevel(skill.Id));
         var isMaxLevel = level >= skill.MaxLevel;
         var next = unlockLevel < 0 || isMaxLevel ? [] : DescribeValues(skill, level + 1, isActive, NextValueColor);
         var now = level > 0 || unlockLevel < 0 ? DescribeValues(skill, Math.Max(1, level), isActive, CurrentValueColor)
@@ -77,7 +77,7 @@ public sealed class SkillPage : HeroPage
         if (unlockLevel < 0) Details.ShowReason("");
         else if (isMaxLevel) Details.ShowReason("highest_level".Localize(), isMaxLevel: true);
         else if (PlanUpgrade(1) is { IsPossible: true } change) Details.ShowPrices(change, PlanUpgrade(10), PlanUpgrade(10).IsPossible);
-        else Details.ShowReason(SkillConfig.Instance.GetAlternativePassive(skill.Id) is var other and >= 0 && _hero.CheckUnlockSkill(other)
+        else Details.ShowReason(SkillConfig.Instance.GetAlternativePassive(skill.Id) is var other and >= 0 && _hero.HasLearnedSkill(other)
             ? "cant_upgrade".Localize() : UtilityGame.Format("required_level".Localize(), Math.Max(unlockLevel, level + 1)));
     }
 

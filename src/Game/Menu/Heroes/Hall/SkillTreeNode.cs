@@ -33,8 +33,8 @@ public sealed class SkillTreeNode : SceneComponent
         Icon.Sprite = isActive
             ? LoadResourcesController.Instance.LoadSpriteFromAtlas("icon_skill", hero.WearsLegendaryCostume() ? skill.LegendaryIconName : skill.IconName)
             : PassiveSkillIcons.Of(hero.HeroId, skillId);
-        var isExcluded = config.GetAlternativePassive(skillId) is var other and >= 0 && hero.CheckUnlockSkill(other);
-        var unlockLevel = config.GetLevelUnlock(skillId);
+        var isExcluded = config.GetAlternativePassive(skillId) is var other and >= 0 && hero.HasLearnedSkill(other);
+        var unlockLevel = config.GetUnlockLevel(skillId);
         var isLearned = level > 0 || unlockLevel < 0;
         Body.Alpha = isLearned || !isExcluded && hero.Level >= unlockLevel ? 1 : LockedAlpha;
         if (!isActive) Icon.Color = isSelected ? TextColors.Gold : isLearned ? color : UnlearnedColor;

@@ -37,17 +37,17 @@ public sealed class StatPage : HeroPage
 
     private void ShowSelected()
     {
-        var (stat, level) = (_selected.StatType, _hero.GetStatsUpgradeLevel(_selected.StatType));
+        var (stat, level) = (_selected.StatType, _hero.GetStatUpgradeLevel(_selected.StatType));
         var levels = Loaders.StatUpgradeData.Get()!;
-        var (now, next) = (levels.GetStatUpgradeData(stat, level)?.BonusStat ?? 0, levels.GetStatUpgradeData(stat, level + 1)?.BonusStat);
+        var (now, next) = (levels.GetStatUpgradeData(stat, level)?.TotalBonus ?? 0, levels.GetStatUpgradeData(stat, level + 1)?.TotalBonus);
         var power = UnitStatsDisplay.GetCombatPower(_hero);
         var nextPower = next is null ? power
             : UnitStatsDisplay.ComputeCombatPower(UnitStatsDisplay.GetStatAfterAdd(_hero,
                 new ModifierStat(AffectType.Player, (int)stat, CalculationType.Raw, next.Value - now, _hero.HeroId)));
-        Details.Show(World.Assets.Sprite($"stats/{stat.ToString().ToLowerInvariant()}"), TextColors.Gold, OptHelper.GetNameStat(stat),
+        Details.Show(World.Assets.Sprite($"stats/{stat.ToString().ToLowerInvariant()}"), TextColors.Gold, StatFormatter.GetStatName(stat),
             $"{Keys.LEVEL.Localize()} {level}", "",
         [
-            new(OptHelper.GetNameStat(stat), FormatBonus(now), next is null ? "" : FormatBonus(next.Value - now)),
+            new(StatFormatter.GetStatName(stat), FormatBonus(now), next is null ? "" : FormatBonus(next.Value - now)),
             new("power".Localize(), power.Format(), next is null ? "" : $"+{(nextPower - power).Format()}"),
         ]);
         var change = PlanUpgrade(stat);
@@ -59,7 +59,7 @@ public sealed class StatPage : HeroPage
     /// <summary>Formats a bonus with up to two decimals, because some stats rise by less than 1 per level.</summary>
     private static string FormatBonus(float bonus) => string.Create(Text.Culture, $"+{bonus:0.##}");
 
-    private bool AllowsLevels(int levels) => _hero.Level >= _hero.GetStatsUpgradeLevel(_selected.StatType) + levels;
+    private bool AllowsLevels(int levels) => _hero.Level >= _hero.GetStatUpgradeLevel(_selected.StatType) + levels;
 
     /// <summary>Buys levels one at a time, until the currency runs out.</summary>
     private void Upgrade(int levels)

@@ -20,7 +20,7 @@ public sealed class Wardrobe : HeroPage
 
     private static PurchasePack? PackOf(int costume) =>
         PurchaseFamily.Costumes.Packs.OnSale(PlayerContext.Local)
-            .FirstOrDefault(pack => pack.Rewards.Exists(reward => reward.Type == TypeResources.Costume && reward.Id == costume));
+            .FirstOrDefault(pack => pack.Rewards.Exists(reward => reward.Type == ResourceType.Costume && reward.Id == costume));
 
     public override bool CoversChart => true;
 
@@ -37,7 +37,7 @@ public sealed class Wardrobe : HeroPage
         _cells.Show(Loaders.Costumes.Get()!.All.Where(costume => costume.RequiredHeroId == hero.HeroId).ToList(),
             (cell, costume) => cell.Show(costume, IsOwned(costume.Id), isWorn: costume.Id == hero.GetCostume(), isSelected: costume.Id == _previewCostume));
         NewItemBadges.GetNewCostumes(hero.HeroId).ForEach(NewItemBadges.Clear);
-        Card.Show(new Resource(TypeResources.Costume, _previewCostume, 1));
+        Card.Show(new Resource(ResourceType.Costume, _previewCostume, 1));
         var (isOwned, isWorn, pack) = (IsOwned(_previewCostume), _previewCostume == hero.GetCostume(), PackOf(_previewCostume));
         WornMark.ActiveSelf = isWorn;
         WearButton.Object.ActiveSelf = isOwned && !isWorn;
@@ -60,7 +60,7 @@ public sealed class Wardrobe : HeroPage
     /// <summary>Puts the equipped costume back on the hero figure.</summary>
     protected override void OnDeactivated() => HeroScreen.TryOn(null);
 
-    private bool IsOwned(int costume) => costume == _hero.HeroId || DataAccountPlayer.PlayerInventory!.ListCostume.Contains(costume);
+    private bool IsOwned(int costume) => costume == _hero.HeroId || DataAccountPlayer.PlayerInventory!.Costumes.Contains(costume);
 
     private void Preview(int costume)
     {

@@ -18,7 +18,7 @@ public sealed class WardrobeCell : SceneComponent
     {
         _costume = costume.Id;
         Frame.Sprite = World.Assets.Sprite($"common/frame_{(int)costume.Rarity}");
-        CostumeIcon.Sprite = IconHelper.GetIcon(TypeResources.Costume, costume.Id);
+        CostumeIcon.Sprite = IconHelper.GetIcon(ResourceType.Costume, costume.Id);
         CostumeIcon.Color = isOwned ? Color.White : Color.White.Fade(0.6f);
         (SelectedHighlight.ActiveSelf, WornMark.ActiveSelf, Lock.ActiveSelf) = (isSelected, isWorn, !isOwned);
     }

@@ -71,8 +71,8 @@ public sealed class ModuleHeroBoostBonusRewardPopup : AnimatedPanel
         Level.Content = hero is null ? "land_hero_missing".Localize() : $"{"level".Localize()} {hero.Level}";
         if (hero is not null)
         {
-            var neededExp = DataLevelConfig.Of(hero.HeroId).GetDataLevel(hero.Level).NextExp;
-            Bar.SetInstantly(DataLevelConfig.GetLevelProgress(hero));
+            var neededExp = HeroLevelConfig.Of(hero.HeroId).GetLevelStats(hero.Level).ExpToNextLevel;
+            Bar.SetInstantly(HeroLevelConfig.GetLevelProgress(hero));
             Progress.Content = hero.IsFullyLevelled ? Keys.MAX.Localize() : $"{hero.Exp.Format()} / {neededExp.Format()}";
         }
         ClaimButton.Interactable = _land.ClaimableHeroBonusFor(player).Any();

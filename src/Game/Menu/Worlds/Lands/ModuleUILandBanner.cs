@@ -26,6 +26,6 @@ public sealed class ModuleUILandBanner : ModuleUIGreeting
     protected override void OnShow()
     {
         base.OnShow();
-        TimeLeft.OrNull()?.Init((int)((DataAccountPlayer.PlayerEventTimes.GetEventTime(Event)?.EndTime ?? 0) - GameManager.GetCurrentTime()));
+        TimeLeft.OrNull()?.Init((int)((DataAccountPlayer.PlayerEventTimes.GetRun(Event)?.EndTime ?? 0) - GameManager.GetCurrentTime()));
     }
 }

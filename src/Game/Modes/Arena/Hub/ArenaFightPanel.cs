@@ -22,7 +22,7 @@ public sealed class ArenaFightPanel : SceneComponent
         FightBtn.Clicked.Add(_ => OnFightClick());
         AchievementButton.Clicked.Add(_ => MainMenuCanvas.Open(MainMenuPanelType.AchievementArena));
         DataAccountPlayer.Account.Info.ReactivePlayerInfo?.GetReactiveMoney(Ticket.MoneyType).Subscribe(tickets => FightBtn.Show(
-            $"{Ticket.Value}", IconHelper.GetIcon(TypeResources.Money, (int)Ticket.MoneyType), isEnabled: true, isGold: true,
+            $"{Ticket.Value}", IconHelper.GetIcon(ResourceType.Money, (int)Ticket.MoneyType), isEnabled: true, isGold: true,
             isUnaffordable: tickets < Ticket.Value)).AddTo(this);
     }
 

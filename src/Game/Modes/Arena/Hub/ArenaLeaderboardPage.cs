@@ -20,7 +20,7 @@ public sealed class ArenaLeaderboardPage : ArenaPage
     public override void Show()
     {
         ShowHeader();
-        if (DataAccountPlayer.Leaderboards.Get(Kind) is not RankingBoard<ArenaRankingInBound> board) return;
+        if (DataAccountPlayer.Leaderboards.Get(Kind) is not RankingBoard<ArenaRankingRow> board) return;
         Board.Show(Kind, [.. board.RankingList.Select((player, position) =>
             new RankEntry(player, Math.Max(0, player.Elo).Format(),
                 ArenaRankDisplay.GetRank(player.Elo)?.GetBadge(ArenaBadges.GetBadge(player.Elo, position))))]);

@@ -31,7 +31,7 @@ public sealed class BattleLogRow : SceneComponent
         SideText.Key = isAttacker ? "battle_attack" : "battle_defence";
         AvatarPlayer.Sprite = IconHelper.GetAvatar(opponent.PlayerAvatar);
         NameTxt.Content = RichText.Escape(opponent.PlayerName);
-        EloTxt.Content = $"{EloText(isAttacker, isWon)}{TimeHelper.ToTimeSpanStringBattleLog(Math.Max(0, GameManager.GetCurrentTime() - battle.CreatedTime))}";
+        EloTxt.Content = $"{EloText(isAttacker, isWon)}{TimeHelper.ToTimeAgoString(Math.Max(0, GameManager.GetCurrentTime() - battle.CreatedTime))}";
         Heroes.Show(opponent.Heroes);
         RevengeButton.Object.ActiveSelf = battle == ArenaBattleRecord.FindBattleToAvenge(allBattles, OwnPlayerId, opponent.PlayerId);
     }

@@ -35,13 +35,13 @@ public sealed class ModuleUIFindOpponentScreen : AnimatedPanel
     public override void Close()
     {
         if (CanClose) base.Close();
-        else Toasts.Show(Keys.CAN_NOT_BACK.Localize());
+        else Toasts.Show(Keys.CANNOT_GO_BACK.Localize());
     }
 
     public void OnClickChangeOpponent()
     {
         if (_changesLeft == 0)
-            PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("not_enough_change_opponent_ticket".Localize(), Config.NumberPlacementMatch));
+            PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("not_enough_change_opponent_ticket".Localize(), Config.PlacementMatchCount));
         else MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward)?.Show(
             "arena_change_opp_des", canBuy: true, Config.ChangeOpponentCost, null,
             onWatchAd: () => AdsManager.Instance.WatchForReward("arena_opponent", isSkipped => ChangeOpponent(hasWatchedAd: true, isSkipped)),
@@ -81,7 +81,7 @@ public sealed class ModuleUIFindOpponentScreen : AnimatedPanel
         });
         PlayerTeam.Show(heroes);
         if (!CanClose) return;
-        _changesLeft = Config.NumberPlacementMatch;
+        _changesLeft = Config.PlacementMatchCount;
         _nextOpponents.Clear();
         ShowSearch();
         RequestOpponents(replacesOpponent: false, hasWatchedAd: false);
@@ -140,7 +140,7 @@ public sealed class ModuleUIFindOpponentScreen : AnimatedPanel
     {
         OpponentBanner.Show(opponent);
         OpponentTeam.Show(opponent.Heroes ?? []);
-        ChangesLeftText.Content = UtilityGame.Format("changes_left".Localize(), _changesLeft, Config.NumberPlacementMatch);
+        ChangesLeftText.Content = UtilityGame.Format("changes_left".Localize(), _changesLeft, Config.PlacementMatchCount);
         FightButton.Interactable = ChangeOpponentButton.Interactable = true;
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.PVPVersus);
         Animations.Play("versus");

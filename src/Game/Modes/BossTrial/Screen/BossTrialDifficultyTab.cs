@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Difficulty tab of the boss trial: number of completed tasks, or the level that unlocks the difficulty.</summary>
 public sealed class BossTrialDifficultyTab : SceneComponent
 {
-    public DifficultLevel Difficulty { get; set; }
+    public DifficultyLevel Difficulty { get; set; }
 
     public Toggle Toggle => Object.Get<Toggle>()!;
 

@@ -5,7 +5,7 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
 {
     private const float ToastSeconds = 2;
 
-    private DifficultLevel _difficulty = DifficultLevel.Normal;
+    private DifficultyLevel _difficulty = DifficultyLevel.Normal;
 
     /// <summary>Whether a request to start the battle is pending.</summary>
     private bool _isRequestPending;
@@ -58,7 +58,7 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
     protected override void OnActivated()
     {
         _isRequestPending = false;
-        if (DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } season) EventBossTrialHandler.RequestQuests(season.Season);
+        if (DataAccountPlayer.PlayerEventTimes.GetRun(GameEventType.EVENT_BOSS_TRIAL) is { } season) EventBossTrialHandler.RequestQuests(season.Season);
         LiveEventRequests.RequestProgress(GameEventType.EVENT_BOSS_TRIAL);
         ShowHeroes();
         Show();

@@ -37,11 +37,11 @@ public sealed class ModuleUIBossTrialScreen : UnanimatedPanel
 
     protected override void OnShow()
     {
-        if (EventBossTrialData.FindLatest(PlayerContext.Local, DifficultLevel.Normal) is { } trial)
+        if (EventBossTrialData.FindLatest(PlayerContext.Local, DifficultyLevel.Normal) is { } trial)
         {
             Title.Content = trial.BossName;
             TowerRoom.Show(Boss,
-                Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(EventBossTrialData.WavesOf(PlayerContext.Local, DifficultLevel.Normal)!.EnemyIds.Last())!,
+                Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(EventBossTrialData.WavesOf(PlayerContext.Local, DifficultyLevel.Normal)!.EnemyIds.Last())!,
                 BossScale, MaxBossHeight);
         }
         var page = IsReturning ? Array.FindIndex(Tabs, static tab => tab.On) : 0;

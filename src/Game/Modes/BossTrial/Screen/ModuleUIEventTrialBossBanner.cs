@@ -21,7 +21,7 @@ public sealed class ModuleUIEventTrialBossBanner : AnimatedPanel
     {
         Close();
         if (MainMenuCanvas.Instance?.Panels.CurrentPanel != MainMenuPanelType.MainScreen
-            || DataAccountPlayer.Account.Heroes.IsUnlock(DeraZududedHeroId))
+            || DataAccountPlayer.Account.Heroes.IsUnlocked(DeraZududedHeroId))
             return;
         if (HeroPacks.Find(DeraZududedHeroId, DataAccountPlayer.Rules)?.IsUnlockedFor(DataAccountPlayer.Account) == true
             && DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.HERO_EIGHT)) MainMenuCanvas.Open(MainMenuPanelType.DeraZududedLandBannerPopup);
@@ -30,12 +30,12 @@ public sealed class ModuleUIEventTrialBossBanner : AnimatedPanel
     protected override void OnShow()
     {
         base.OnShow();
-        if (EventBossTrialData.FindLatest(PlayerContext.Local, DifficultLevel.Normal) is not { } trial) return;
+        if (EventBossTrialData.FindLatest(PlayerContext.Local, DifficultyLevel.Normal) is not { } trial) return;
         Title.Content = trial.BossName;
         TowerRoom.Show(Boss,
-            Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(EventBossTrialData.WavesOf(PlayerContext.Local, DifficultLevel.Normal)!.EnemyIds.Last())!,
+            Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(EventBossTrialData.WavesOf(PlayerContext.Local, DifficultyLevel.Normal)!.EnemyIds.Last())!,
             BossScale, MaxBossHeight);
         TimeLeft.OnEnded = CloseThis;
-        TimeLeft.Init((int)(DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)!.EndTime - GameManager.GetCurrentTime()));
+        TimeLeft.Init((int)(DataAccountPlayer.PlayerEventTimes.GetRun(GameEventType.EVENT_BOSS_TRIAL)!.EndTime - GameManager.GetCurrentTime()));
     }
 }

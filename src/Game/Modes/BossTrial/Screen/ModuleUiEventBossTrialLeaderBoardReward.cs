@@ -18,9 +18,9 @@ public sealed class BossTrialRankReward : SceneComponent
 
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
 
-    public void Show(SeasonRankDetail range)
+    public void Show(SeasonRankRange range)
     {
-        RankTxt.Content = range.RankRangeKeyLocalize.Localize();
+        RankTxt.Content = range.RangeTextKey.Localize();
         Rewards.ShowRewards(range.Rewards, "×{0}");
     }
 }

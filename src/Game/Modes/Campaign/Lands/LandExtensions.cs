@@ -27,7 +27,7 @@ public static class LandExtensions
 
         /// <inheritdoc cref="CampaignExtensions.HasUnclaimedStarReward"/>
         public bool HasUnclaimedStarReward(int fullMapId) =>
-            land.StarProgress is { } progress && land.StarRewards.HasUnclaimedReward(fullMapId, progress.QuestMasks, progress.RewardsClaimed);
+            land.StarProgress is { } progress && land.StarRewards.HasUnclaimedReward(fullMapId, progress.QuestMasks, progress.ClaimedRewardMasks);
 
         /// <summary>Enemies of a stage; null if it has none. The campaign's enemies may vary in A/B tests.</summary>
         public StageSpawn? WavesOf(int stage) =>

@@ -3,15 +3,15 @@ namespace Eightfold;
 /// <summary>Difficulty tab of a map: locked or unlocked, with a red dot if a star reward can be claimed.</summary>
 public sealed class DifficultyTab : SceneComponent
 {
-    public DifficultLevel Difficulty { get; set; }
+    public DifficultyLevel Difficulty { get; set; }
 
-    public Listeners<DifficultLevel> Selected { get; } = new();
+    public Listeners<DifficultyLevel> Selected { get; } = new();
 
     [FromTemplate] private Toggle Toggle { get; set; } = null!;
     [FromTemplate] private SceneObject Lock { get; set; } = null!;
     [FromTemplate] private SceneObject RedDot { get; set; } = null!;
 
-    public void Show(Land land, int mapId, DifficultLevel selected)
+    public void Show(Land land, int mapId, DifficultyLevel selected)
     {
         Toggle.SetSilently(Difficulty == selected);
         Lock.ActiveSelf = !land.Progress.IsDifficultyUnlocked(mapId, Difficulty);

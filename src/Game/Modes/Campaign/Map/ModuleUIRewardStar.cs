@@ -18,7 +18,7 @@ public sealed class ModuleUIRewardStar : AnimatedPanel
     {
         (_land, _fullMapId, _maxStars) = (land, fullMapId, maxStars);
         var (_, difficulty, map) = CampaignHelper.ExpandFullMapId(fullMapId);
-        var stars = CampaignHelper.GetTotalStar(land.StarProgress?.QuestMasks ?? [], fullMapId);
+        var stars = CampaignHelper.GetTotalStars(land.StarProgress?.QuestMasks ?? [], fullMapId);
         Title.Content = $"{land.GetMapName(map).ToUpper()} <color={TextColors.Secondary}>({UtilityGame.GetDifficultyName(difficulty)})</color>";
         StarCount.Content = $"{stars}<color={TextColors.Secondary}>/{maxStars}</color>";
         _rows.Show([.. land.StarRewards.GetTiers(fullMapId).Index()], (row, tier) => row.Show(land, tier.Item, tier.Index, fullMapId, stars));

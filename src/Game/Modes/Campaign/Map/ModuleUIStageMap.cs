@@ -13,7 +13,7 @@ public abstract class ModuleUIStageMap : UnanimatedPanel, IHubDestination
 
     protected int MapId { get; private set; } = 1;
 
-    protected DifficultLevel Difficulty { get; private set; } = DifficultLevel.Normal;
+    protected DifficultyLevel Difficulty { get; private set; } = DifficultyLevel.Normal;
 
     protected abstract StageNode[] Nodes { get; set; }
 
@@ -34,7 +34,7 @@ public abstract class ModuleUIStageMap : UnanimatedPanel, IHubDestination
     private List<int> Maps => Config.GetMaps(WorldId, Difficulty);
 
     /// <summary>Shows a map. The id is clamped to the maps of the current world.</summary>
-    public void LoadMap(int mapId, DifficultLevel difficulty)
+    public void LoadMap(int mapId, DifficultyLevel difficulty)
     {
         (MapId, Difficulty) = (mapId, difficulty);
         if (Maps is [var first, .., var last]) MapId = Math.Clamp(mapId, first, last);
@@ -94,7 +94,7 @@ public abstract class ModuleUIStageMap : UnanimatedPanel, IHubDestination
             maps.Exists(map => Array.Exists(Difficulties, tab => Land.HasUnclaimedStarReward(CampaignHelper.GetFullMapId(map, tab.Difficulty, WorldId))));
     }
 
-    private void SelectDifficulty(DifficultLevel difficulty)
+    private void SelectDifficulty(DifficultyLevel difficulty)
     {
         var isOpen = GameManager.Instance.IsTest || Progress.IsDifficultyUnlocked(MapId, difficulty);
         if (!isOpen) PopupManager_uGUI.Instance.OpenToast("can_not_choose_difficult".Localize(), ToastSeconds);

@@ -16,18 +16,18 @@ public sealed class StarProgressBar : SceneComponent
 
     public void Show(Land land, int fullMapId, int stageCount)
     {
-        (_land, _fullMapId, _maxStars) = (land, fullMapId, stageCount * UtilityGame.MAX_STAR_OF_STAGE);
+        (_land, _fullMapId, _maxStars) = (land, fullMapId, stageCount * UtilityGame.MAX_STARS_PER_STAGE);
         var (progress, tiers) = (land.StarProgress, land.StarRewards.GetTiers(fullMapId));
         Object.ActiveSelf = tiers.Count > 0;
         if (tiers.Count == 0) return;
-        var stars = CampaignHelper.GetTotalStar(progress?.QuestMasks ?? [], fullMapId);
+        var stars = CampaignHelper.GetTotalStars(progress?.QuestMasks ?? [], fullMapId);
         StarCount.Content = $"{stars}<color={TextColors.Secondary}><size=24>/{_maxStars}</size></color>";
         Badge.ActiveSelf = land.HasUnclaimedStarReward(fullMapId);
         Bar.Fill = stars / (float)_maxStars;
         for (var i = 0; i < Milestones.Length; i++)
         {
             Milestones[i].Object.ActiveSelf = i < tiers.Count;
-            if (i < tiers.Count) Milestones[i].Show(tiers[i].RequiredStars, _maxStars, stars, progress?.RewardsClaimed.IsClaimed(fullMapId, i) == true);
+            if (i < tiers.Count) Milestones[i].Show(tiers[i].RequiredStars, _maxStars, stars, progress?.ClaimedRewardMasks.IsClaimed(fullMapId, i) == true);
         }
     }
 

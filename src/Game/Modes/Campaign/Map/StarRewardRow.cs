@@ -17,7 +17,7 @@ public sealed class StarRewardRow : SceneComponent
     public void Show(Land land, StarRewardTier tier, int index, int fullMapId, int starsEarned)
     {
         (_land, _rewards, _fullMapId, _index) = (land, tier.Rewards, fullMapId, index);
-        var isClaimed = land.StarProgress?.RewardsClaimed.IsClaimed(fullMapId, index) == true;
+        var isClaimed = land.StarProgress?.ClaimedRewardMasks.IsClaimed(fullMapId, index) == true;
         var isComplete = starsEarned >= tier.RequiredStars;
         ModuleShowRewards.ShowRewards(tier.Rewards, "×{0}", isClaimed);
         ConditionContent.Content = UtilityGame.Format("collect_number_star".Localize(), tier.RequiredStars);

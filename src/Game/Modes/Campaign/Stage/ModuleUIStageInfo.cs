@@ -102,7 +102,7 @@ public sealed class ModuleUIStageInfo : AnimatedPanel
         FirstWinNote.ActiveSelf = stars == 0;
         var allRewards = land.GetRewards(PlayerContext.Local, new(fullStageId), AbTests.StageRewards);
         // Account experience isn't listed, because each stage gives it.
-        var listedRewards = allRewards.Where(static reward => reward is not { Type: TypeResources.Money, Id: (int)MoneyType.AccountExp });
+        var listedRewards = allRewards.Where(static reward => reward is not { Type: ResourceType.Money, Id: (int)MoneyType.AccountExp });
         List<Resource> rewards = RewardHelper.AddVipBonus(Resource.Combine(listedRewards));
         ModuleShowRewards.ShowRewards(rewards);
         ModuleShowRewards.Transform.LocalScale = new Vector3(RewardScale * Math.Min(1, MaxRewardsPerRow / rewards.Count));
@@ -168,7 +168,7 @@ public sealed class ModuleUIStageInfo : AnimatedPanel
     }
 
     private static void ShowMissingToast(MoneyType money) => Toasts.Show(UtilityGame.Format(
-        "warning_not_enough_resource_format".Localize(), ItemTexts.GetName(TypeResources.Money, (int)money)));
+        "warning_not_enough_resource_format".Localize(), ItemTexts.GetName(ResourceType.Money, (int)money)));
 
     /// <summary>Whether the bag has space for rewards. Shows a message if it's full.</summary>
     private static bool HasBagSpace()
@@ -222,7 +222,7 @@ public sealed class ModuleUIStageInfo : AnimatedPanel
                 .Where(reward => !DataAccountPlayer.Account.Heroes.IsWastedExp(reward))
                 .Select(reward =>
                     $"{ItemTexts.GetName(reward.Type, reward.Id)} {UtilityGame.Format("per_step".Localize(), reward.Value, Training.StepSeconds)}"))
-            : UtilityGame.Format("needs_stars".Localize(), UtilityGame.MAX_STAR_OF_STAGE);
+            : UtilityGame.Format("needs_stars".Localize(), UtilityGame.MAX_STARS_PER_STAGE);
     }
 
     private void ShowButtons(bool canSkip)

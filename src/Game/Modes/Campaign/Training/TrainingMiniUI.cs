@@ -38,7 +38,7 @@ public sealed class TrainingMiniUI : SceneComponent
     /// <summary>Stage of the current training, or else the last stage with all stars; 0 if there is none.</summary>
     private static int FindStage() =>
         DataAccountPlayer.PlayerCampaign is not { } campaign ? 0 : campaign.PlayerTraining is { HeroId: >= 0 } training ? training.StageId
-            : campaign.QuestMasks.Keys.Where(stage => campaign.GetNumberStar(stage) == UtilityGame.MAX_STAR_OF_STAGE).DefaultIfEmpty().Max();
+            : campaign.QuestMasks.Keys.Where(stage => campaign.GetStarCount(stage) == UtilityGame.MAX_STARS_PER_STAGE).DefaultIfEmpty().Max();
 
     private static void Claim() => MainMenuCanvas.Open<ModuleUIWatchAdPopUp>(MainMenuPanelType.WatchAdsPopUp)?.Show(
         "double_reward".Localize(), "×2", Training.GetEarnedRewards(CurrentTraining!, DataAccountPlayer.Account.Info, DataAccountPlayer.Rules),

@@ -36,7 +36,7 @@ public sealed class WorldCard : SceneComponent
         _world = world;
         var required = Config.GetStageUnlockingWorld(world);
         IsUnlocked = MapLevelManager.Campaign.IsWorldUnlocked(world);
-        var maps = Config.GetMaps(world, DifficultLevel.Normal);
+        var maps = Config.GetMaps(world, DifficultyLevel.Normal);
         for (var i = 0; i < Maps.Length; i++) Maps[i].Show(maps[i], IsUnlocked);
         ChapterTxt.Content = UtilityGame.Format("world_number".Localize(), world).ToUpper();
         Lock.ActiveSelf = !IsUnlocked;
@@ -78,6 +78,7 @@ public sealed class WorldCard : SceneComponent
             return;
         }
         var map = MainMenuCanvas.Open<ModuleUICampaign>(MainMenuPanelType.CampaignScreen);
-        if (CampaignExtensions.IsWorldCompleted(_world)) map.OrNull()?.LoadMap(Config.GetMaps(_world, DifficultLevel.Nightmare)[^1], DifficultLevel.Nightmare);
+        if (CampaignExtensions.IsWorldCompleted(_world)) map.OrNull()?.LoadMap(Config.GetMaps(_world, DifficultyLevel.Nightmare)[^1],
+            DifficultyLevel.Nightmare);
     }
 }

@@ -36,7 +36,7 @@ public sealed class WorldCardMap : SceneComponent
         var next = CampaignHelper.ExpandFullStageId(MapLevelManager.Campaign.NextStage);
         var difficulty = next.Difficulty;
         Stars.Content =
-            $"{CampaignHelper.GetTotalStar(questMasks, CampaignHelper.GetFullMapId(map, difficulty, config.GetWorldOfMap(map)))}/{config.GetStages(map, difficulty).Count * UtilityGame.MAX_STAR_OF_STAGE}";
+            $"{CampaignHelper.GetTotalStars(questMasks, CampaignHelper.GetFullMapId(map, difficulty, config.GetWorldOfMap(map)))}/{config.GetStages(map, difficulty).Count * UtilityGame.MAX_STARS_PER_STAGE}";
         Pin.ActiveSelf = next.MapId == map;
         if (Pin.ActiveSelf) Hero.Sprite = HeroProfile.Of(DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.PVEMode).FirstOrDefault()?.HeroId ?? 0).Icon;
     }

@@ -30,7 +30,7 @@ public sealed class ModuleUIAdsDungeon : AnimatedPanel
     {
         _dungeon = dungeon;
         Title.Content = $"{dungeon.Name}_title".Localize();
-        IconTicket.Sprite = IconHelper.GetIcon(TypeResources.Money, (int)dungeon.Cost.MoneyType);
+        IconTicket.Sprite = IconHelper.GetIcon(ResourceType.Money, (int)dungeon.Cost.MoneyType);
         Refresh();
     }
 

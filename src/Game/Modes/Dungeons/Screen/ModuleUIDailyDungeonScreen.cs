@@ -70,7 +70,7 @@ public sealed class ModuleUIDailyDungeonScreen : UnanimatedPanel
         if (!IsOpened) return;
         foreach (var dungeon in AllDungeons) Tabs[(int)dungeon].Object.Get<DungeonButton>()!.ShowTickets(GetTicketsLeft(dungeon));
         DungeonImage.Sprite = World.Assets.Sprite(Dungeon.Difficulties[0].Banner);
-        Tickets.Child("icon")!.Get<Image>()!.Sprite = IconHelper.GetIcon(TypeResources.Money, (int)Dungeon.Cost.MoneyType);
+        Tickets.Child("icon")!.Get<Image>()!.Sprite = IconHelper.GetIcon(ResourceType.Money, (int)Dungeon.Cost.MoneyType);
         Tickets.Child("label")!.Get<Text>()!.Content = $"{GetTicketsLeft(_currentDungeon)}";
         var (difficulties, maxDifficulty, power) =
             (Dungeon.Difficulties, DataAccountPlayer.PlayerDailyDungeon?.GetMaxDifficulty(Dungeon.Id) ?? 1, StagePower.GetTeamPower(Team));

@@ -13,7 +13,7 @@ public sealed class HeroDamageRow : SceneComponent
     {
         var banner = HeroProfile.Of(heroId);
         (HeroIconImage.Sprite, HeroName.Content) = (banner.SquareIcon, banner.GetLocalizedName());
-        TotalDamageTxt.Content = UtilityGame.ConvertKMT(totalDamage);
+        TotalDamageTxt.Content = UtilityGame.Abbreviate(totalDamage);
         DamageBar.Fill = fraction;
     }
 }

@@ -35,7 +35,7 @@ public sealed class ModuleUISurvivalResult : UnanimatedPanel
         Team.Show([.. run.DamageByHero.Keys.Select(hero => DataAccountPlayer.PlayerHeroes?.GetPlayerHero(hero) ?? new PlayerHero(hero))]);
         var isRecord = run.Score > (DataAccountPlayer.PlayerSurvival?.AllTimeHighScore ?? 0);
         if (isRecord) SocialManager.Instance.PostScore(LeaderboardIdManager.Instance.SurvivalLeaderboardId, run.Score);
-        var (minutes, seconds) = TimeHelper.CalculateTimeBySecond(run.DurationSeconds);
+        var (minutes, seconds) = TimeHelper.ToMinutesAndSeconds(run.DurationSeconds);
         (WaveCleared.Content, TotalEnemyKilled.Content, TimeSurvived.Content) =
             ($"{run.CurrentWave - 1}", run.CountKills().Format(), $"{minutes:00}:{seconds:00}");
         var maxDamage = Math.Max(1, run.DamageByHero.Values.DefaultIfEmpty().Max());

@@ -15,7 +15,7 @@ public sealed class ScoreMilestone : SceneComponent
     public void SetReward(RewardStep step)
     {
         RewardIcon.Sprite = IconHelper.GetIcon(step.Rewards[0]);
-        PointTxt.Content = step.Required.Format();
+        PointTxt.Content = step.RequiredAmount.Format();
         Show(isReached: false, isHighest: false);
     }
 

@@ -25,7 +25,7 @@ public sealed class SurvivalLevelBar : SceneComponent
     public void Prepare(FullReward reward)
     {
         var own = DataAccountPlayer.Account.Info.GetMoney(MoneyType.SurvivalExp);
-        var earned = reward.Rewards.Where(part => part is { Type: TypeResources.Money, Id: (int)MoneyType.SurvivalExp }).Sum(part => part.Value);
+        var earned = reward.Resources.Where(part => part is { Type: ResourceType.Money, Id: (int)MoneyType.SurvivalExp }).Sum(part => part.Value);
         (_before, _after) = (GetProgress(Levels, own), GetProgress(Levels, own + earned));
         ExpBar.SetInstantly(_before.Progress);
         Show(_before.Level);

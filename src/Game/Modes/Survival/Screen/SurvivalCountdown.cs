@@ -7,7 +7,7 @@ public sealed class SurvivalCountdown : SeasonCountdown
 
     protected override string DescriptionKey => "survival_desc";
 
-    protected override bool IsOutdated(EventTime season) => DataAccountPlayer.PlayerSurvival?.CurrentSeason != season.Season;
+    protected override bool IsOutdated(EventRun season) => DataAccountPlayer.PlayerSurvival?.CurrentSeason != season.Season;
 
     protected override void Reload()
     {

@@ -20,7 +20,7 @@ public sealed class SurvivalFightPanel : SceneComponent
         FightBtn.Clicked.Add(_ => OnFightClick());
         ChangeHeroButton.Clicked.Add(_ => ModuleUISwitchHero.Open(TypeMode.SurvivalMode, ShowTeam));
         DataAccountPlayer.Account.Info.ReactivePlayerInfo?.GetReactiveMoney(MoneyType.SurvivalTicket).Subscribe(tickets => FightBtn.Show(
-            $"{SurvivalBattles.Ticket.Value}", IconHelper.GetIcon(TypeResources.Money, (int)MoneyType.SurvivalTicket), isEnabled: true, isGold: true,
+            $"{SurvivalBattles.Ticket.Value}", IconHelper.GetIcon(ResourceType.Money, (int)MoneyType.SurvivalTicket), isEnabled: true, isGold: true,
             isUnaffordable: tickets < SurvivalBattles.Ticket.Value)).AddTo(this);
     }
 

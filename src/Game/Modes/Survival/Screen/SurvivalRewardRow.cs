@@ -9,10 +9,10 @@ public sealed class SurvivalRewardRow : SceneComponent
     [FromTemplate] private Text[] Values { get; set; } = [];
 
     /// <param name="isOwn">Whether the player is in this bracket.</param>
-    public void Show(SeasonRankDetail range, bool isOwn)
+    public void Show(SeasonRankRange range, bool isOwn)
     {
         OwnBracketHighlight.ActiveSelf = isOwn;
-        RankTxt.Content = range.RankRangeKeyLocalize.Localize();
+        RankTxt.Content = range.RangeTextKey.Localize();
         RankTxt.Color = isOwn ? TextColors.Gold : TextColors.Primary;
         for (var i = 0; i < Icons.Length; i++)
         {

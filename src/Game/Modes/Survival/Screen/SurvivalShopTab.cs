@@ -36,12 +36,12 @@ public sealed class SurvivalShopTab : SceneComponent
     /// <summary>Updates the time until the shop's next week, and requests the new week's times once it has passed.</summary>
     private void UpdateTime()
     {
-        if (DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.SURVIVAL_SHOP) is not { } week) return;
+        if (DataAccountPlayer.PlayerEventTimes.GetRun(GameEventType.SURVIVAL_SHOP) is not { } week) return;
         var left = week.EndTime - GameManager.GetCurrentTime();
         if (left >= 0)
         {
             _hasRequestedWeek = false;
-            TimeToEnd.Content = UtilityGame.Format("new_wares_in".Localize(), TimeHelper.ToTimeSpanString(left));
+            TimeToEnd.Content = UtilityGame.Format("new_wares_in".Localize(), TimeHelper.FormatTime(left));
         }
         else if (!_hasRequestedWeek)
         {

@@ -23,7 +23,7 @@ public sealed class ModuleUISurvival2FightPopup : AnimatedPanel
         StatusText.Content = isNext ? "" : (wave < run.StartWave ? "you_have_completed_this_stage" : "you_have_not_completed_this_stage").Localize();
         FightBtn.Object.ActiveSelf = isNext;
         var cost = tables.Config.Cost;
-        FightBtn.Show($"{cost.Value}", IconHelper.GetIcon(TypeResources.Money, (int)cost.MoneyType), isEnabled: true, isGold: true,
+        FightBtn.Show($"{cost.Value}", IconHelper.GetIcon(ResourceType.Money, (int)cost.MoneyType), isEnabled: true, isGold: true,
             isUnaffordable: !ResourcesUtil.Instance.CanAfford(cost));
         var chosenCards = ModuleUISurvival2BuffCardList.ChosenCards;
         BuffCardCountTxt.Content = UtilityGame.Format("your_cards".Localize(), chosenCards.Count);

@@ -20,16 +20,16 @@ public sealed class ModuleUISurvival2SeasonRanking : AnimatedPanel
 
     private void ShowLeaderboard()
     {
-        if (DataAccountPlayer.Leaderboards.Get(RankingType.RANKING_SURVIVAL2) is not RankingBoard<Survival2RankingInbound> board) return;
+        if (DataAccountPlayer.Leaderboards.Get(RankingType.RANKING_SURVIVAL2) is not RankingBoard<Survival2RankingRow> board) return;
         var ranks = Loaders.Survival2RankReward.Get()!;
         Board.Show(RankingType.RANKING_SURVIVAL2, [.. board.RankingList
             .Select((player, position) => new RankEntry(player, $"{player.Wave}", World.Assets.Sprite($"survival/ranking_icon/{ranks.GetBadge(position + 1)}"))
             {
-                Details = $"{"finish_time".Localize()} {TimeHelper.ToTimeSpanString(player.TotalClearTime)}",
+                Details = $"{"finish_time".Localize()} {TimeHelper.FormatTime(player.TotalClearTime)}",
             })]);
         var best = DataAccountPlayer.PlayerSurvival2!.BestResult;
         PlayerRank.Content = board.Rank > 0
-            ? $"{"place".Localize()} {board.Rank.Format()}   <color=#F2F4FA>{"wave".Localize()} {best.Wave}   {TimeHelper.ToTimeSpanString(best.Time)}</color>"
+            ? $"{"place".Localize()} {board.Rank.Format()}   <color=#F2F4FA>{"wave".Localize()} {best.Wave}   {TimeHelper.FormatTime(best.Time)}</color>"
             : "no_place_yet".Localize();
     }
 }

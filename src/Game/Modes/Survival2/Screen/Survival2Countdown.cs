@@ -7,7 +7,7 @@ public sealed class Survival2Countdown : SeasonCountdown
 
     protected override string DescriptionKey => "survival2_desc";
 
-    protected override bool IsOutdated(EventTime season) => DataAccountPlayer.PlayerSurvival2?.CurrentSeason != season.Season;
+    protected override bool IsOutdated(EventRun season) => DataAccountPlayer.PlayerSurvival2?.CurrentSeason != season.Season;
 
     protected override void Reload() => AccountDataHandler.RequestParts(PlayerDataType.SURVIVAL2, PlayerDataType.BASIC_INFO);
 }

@@ -45,6 +45,6 @@ public sealed class Survival2FightPanel : SceneComponent
     }
 
     private void ShowPrice() =>
-        FightBtn.Show($"{Rules.Cost.Value}", IconHelper.GetIcon(TypeResources.Money, (int)Rules.Cost.MoneyType), isEnabled: true,
+        FightBtn.Show($"{Rules.Cost.Value}", IconHelper.GetIcon(ResourceType.Money, (int)Rules.Cost.MoneyType), isEnabled: true,
         isGold: true, isUnaffordable: !ResourcesUtil.Instance.CanAfford(Rules.Cost));
 }

@@ -5,7 +5,7 @@ public sealed class FloorDetails : SceneComponent
 {
     private const float ToastSeconds = 2;
 
-    private DifficultLevel _difficulty;
+    private DifficultyLevel _difficulty;
     private TowerFloor _floor = null!;
     private int _completedFloor;
     private double _teamPower;
@@ -33,7 +33,7 @@ public sealed class FloorDetails : SceneComponent
 
     private static List<PlayerHero> Heroes => DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.TowerMode) ?? [];
 
-    public void Show(DifficultLevel difficulty, int floorId, int completedFloor)
+    public void Show(DifficultyLevel difficulty, int floorId, int completedFloor)
     {
         (_difficulty, _completedFloor, _floor) = (difficulty, completedFloor, TowerFloors.Of(difficulty).GetFloor(floorId)!);
         var isDone = completedFloor >= floorId;

@@ -9,7 +9,7 @@ public sealed class FloorSelection : SceneComponent, IListSource
     private int _shownCompletedFloor;
     private float _viewHeight;
 
-    public DifficultLevel Difficulty { get; private set; } = DifficultLevel.Normal;
+    public DifficultyLevel Difficulty { get; private set; } = DifficultyLevel.Normal;
 
     public int SelectedFloor { get; private set; }
 
@@ -23,7 +23,7 @@ public sealed class FloorSelection : SceneComponent, IListSource
     int IListSource.Count => _topFloor;
 
     /// <summary>Shows the tower at a difficulty, scrolled to the next floor to play.</summary>
-    public void Show(DifficultLevel difficulty)
+    public void Show(DifficultyLevel difficulty)
     {
         (Difficulty, _topFloor) = (difficulty, TowerFloors.Of(difficulty).CountFloors());
         _shownCompletedFloor = CompletedFloor;

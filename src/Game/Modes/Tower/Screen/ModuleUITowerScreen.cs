@@ -9,7 +9,7 @@ public sealed class ModuleUITowerScreen : UnanimatedPanel
     [FromTemplate] private TowerCountdown Countdown { get; set; } = null!;
 
     /// <summary>Shows the tower of a difficulty, at the next floor to play.</summary>
-    public void OnClickTab(DifficultLevel difficulty)
+    public void OnClickTab(DifficultyLevel difficulty)
     {
         Countdown.Difficulty = difficulty;
         FloorSelection.Show(difficulty);
@@ -17,8 +17,8 @@ public sealed class ModuleUITowerScreen : UnanimatedPanel
 
     protected override void OnCreated()
     {
-        NormalToggle.Changed.Add(isOn => OnTabToggled(isOn, DifficultLevel.Normal));
-        HardToggle.Changed.Add(isOn => OnTabToggled(isOn, DifficultLevel.Hard));
+        NormalToggle.Changed.Add(isOn => OnTabToggled(isOn, DifficultyLevel.Normal));
+        HardToggle.Changed.Add(isOn => OnTabToggled(isOn, DifficultyLevel.Hard));
         AccountSignals.PartsRequestAnswered.Listen(this, () =>
         {
             if (IsOpened) FloorSelection.UpdateProgress();
@@ -32,13 +32,13 @@ public sealed class ModuleUITowerScreen : UnanimatedPanel
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
-        var isHard = (IsReturning ? Countdown.Difficulty : SceneManager.Instance.TowerDifficultLevel) == DifficultLevel.Hard;
-        SceneManager.Instance.TowerDifficultLevel = DifficultLevel.Normal;
+        var isHard = (IsReturning ? Countdown.Difficulty : SceneManager.Instance.TowerDifficultLevel) == DifficultyLevel.Hard;
+        SceneManager.Instance.TowerDifficultLevel = DifficultyLevel.Normal;
         (isHard ? HardToggle : NormalToggle).SetSilently(true);
-        OnClickTab(isHard ? DifficultLevel.Hard : DifficultLevel.Normal);
+        OnClickTab(isHard ? DifficultyLevel.Hard : DifficultyLevel.Normal);
     }
 
-    private void OnTabToggled(bool isOn, DifficultLevel difficulty)
+    private void OnTabToggled(bool isOn, DifficultyLevel difficulty)
     {
         if (isOn) OnClickTab(difficulty);
     }

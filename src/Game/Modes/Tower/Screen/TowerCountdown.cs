@@ -3,13 +3,13 @@ namespace Eightfold;
 /// <summary>Countdown to the end of the tower's season. The description depends on the difficulty.</summary>
 public sealed class TowerCountdown : SeasonCountdown
 {
-    public DifficultLevel Difficulty { get; set; } = DifficultLevel.Normal;
+    public DifficultyLevel Difficulty { get; set; } = DifficultyLevel.Normal;
 
     protected override GameEventType Event => GameEventType.TOWER;
 
     protected override string DescriptionKey => $"{Difficulty.ToString().ToLowerInvariant()}_tower_info";
 
-    protected override bool IsOutdated(EventTime season) => DataAccountPlayer.PlayerTower?.CurrentSeason != season.Season;
+    protected override bool IsOutdated(EventRun season) => DataAccountPlayer.PlayerTower?.CurrentSeason != season.Season;
 
     protected override void Reload() => AccountDataHandler.RequestParts(PlayerDataType.TOWER, PlayerDataType.BASIC_INFO);
 }

@@ -16,7 +16,7 @@ public sealed class TowerRoom : SceneComponent
     /// <summary>One figure for each enemy type. Types that don't fit aren't shown.</summary>
     [FromTemplate] private Skeleton[] Enemies { get; set; } = [];
 
-    public void Show(DifficultLevel difficulty, int floorId)
+    public void Show(DifficultyLevel difficulty, int floorId)
     {
         var team = DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.TowerMode) ?? [];
         for (var i = 0; i < Heroes.Length; i++)

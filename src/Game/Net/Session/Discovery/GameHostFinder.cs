@@ -20,7 +20,7 @@ public sealed class GameHostFinder(NetworkConfig config)
         World.Device.Http.Send(config.GetLoadBalancerURI(), response =>
         {
             if (response.Status == 0) onNotFound(NetworkConfig.UnreachableMessage);
-            else if (Read<LoadBalancerSnapshot>(response) is not { ServerHostList.Count: > 0 } snapshot) onNotFound(Keys.SERVER_MAINTAIN.Localize());
+            else if (Read<LoadBalancerSnapshot>(response) is not { ServerHostList.Count: > 0 } snapshot) onNotFound(Keys.SERVER_IN_MAINTENANCE.Localize());
             else if (snapshot.ServerHostList.Count == 1) SelectHost(snapshot.ServerHostList.Values.First(), onFound);
             else CompareHosts(snapshot, onFound);
         });

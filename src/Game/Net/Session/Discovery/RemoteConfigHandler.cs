@@ -49,7 +49,7 @@ public sealed class RemoteConfigHandler(NetworkConfig config)
             if (response.Status == 0) SessionSignals.ConnectionFailed.Post(new(NetworkConfig.UnreachableMessage, () => TryKeys(keys, callback)));
             else if (Read(response) is { ServerList.Count: > 0 } snapshot) callback(snapshot);
             else if (keys.Length > 1) TryKeys(keys[1..], callback);
-            else SessionSignals.ConnectionFailed.Post(new(Keys.SERVER_MAINTAIN.Localize(), () => TryKeys(keys, callback)));
+            else SessionSignals.ConnectionFailed.Post(new(Keys.SERVER_IN_MAINTENANCE.Localize(), () => TryKeys(keys, callback)));
         });
     }
 

@@ -38,7 +38,7 @@ public sealed class ServerConnector : SceneComponent
         _failedSearches = 0;
         if (!Network.HasHost)
         {
-            SessionSignals.ConnectionFailed.Post(new(Keys.NOT_FOUND_VALID_SERVER.Localize(), FindHost));
+            SessionSignals.ConnectionFailed.Post(new(Keys.NO_SERVER_RESPONDS.Localize(), FindHost));
             return;
         }
         SessionSignals.Connecting.Post();

@@ -12,7 +12,7 @@ public sealed class ChestCard : SceneComponent
     /// <summary>Delay before a press opens the item's details, so that a double click doesn't.</summary>
     private const float DetailsDelaySeconds = 0.5f;
 
-    private ICellViewInventoryData _item = Resource.None;
+    private IInventoryEntry _item = Resource.None;
     private float _scale;
     private double _detailsAllowedAt;
 
@@ -39,20 +39,20 @@ public sealed class ChestCard : SceneComponent
     [FromTemplate] private Image WishListPortrait { get; set; } = null!;
     [FromTemplate] private RarityLight Light { get; set; } = null!;
 
-    private RarityType Rarity => ItemHelper.GetRarity(_item.GetTypeResource(), _item.GetId());
+    private RarityType Rarity => ItemHelper.GetRarity(_item.GetResourceType(), _item.GetId());
 
     /// <summary>Starts the animation in which the card flies out of the chest.</summary>
     /// <param name="from">Position of the chest, relative to the centre of the screen.</param>
-    public void Deal(ICellViewInventoryData item, Vector2 from, Vector2 to, float angle, float scale, float delay)
+    public void Deal(IInventoryEntry item, Vector2 from, Vector2 to, float angle, float scale, float delay)
     {
         (_item, _scale, IsTurned) = (item, scale, false);
-        var (type, id) = (item.GetTypeResource(), item.GetId());
+        var (type, id) = (item.GetResourceType(), item.GetId());
         Back.Sprite = World.Assets.Sprite(IsLegendary ? "Shop/chests/back_gold" : "Shop/chests/back");
         Face.Sprite = World.Assets.Sprite($"Shop/chests/card_{Math.Max(1, (int)Rarity)}");
         Icon.Sprite = IconHelper.GetIcon(type, id)?.Enlarged(2);
         ItemName.Content = ItemTexts.GetName(type, id);
         ItemName.Color = ItemHelper.GetRarityColor(Rarity);
-        var hero = type == TypeResources.Equipment ? ItemRecords.Find(type, id)!.RequiredHeroId : -1;
+        var hero = type == ResourceType.Equipment ? ItemRecords.Find(type, id)!.RequiredHeroId : -1;
         WishListMark.ActiveSelf = PlayerContext.Local.Shop.WishListHeroes.Contains(hero);
         if (WishListMark.ActiveSelf) WishListPortrait.Sprite = HeroProfile.Of(hero).Icon;
         (Back.Object.ActiveSelf, Face.Object.ActiveSelf, Light.Object.ActiveSelf) = (true, false, false);

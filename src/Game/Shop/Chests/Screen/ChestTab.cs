@@ -32,7 +32,7 @@ public sealed class ChestTab : SceneComponent
         var secondsLeft = ChestFor(isCommon: false).SecondsLeft(player);
         Object.ActiveSelf = secondsLeft != 0;
         FreeDrawBadge.ActiveSelf = ChestFor(isCommon: true).IsFreeOrForAd(player) || ChestFor(isCommon: false).IsFreeOrForAd(player);
-        TimeLeft.Content = secondsLeft is not { } seconds || FreeDrawBadge.ActiveSelf ? "" : TimeHelper.ToTimeSpanString(seconds);
+        TimeLeft.Content = secondsLeft is not { } seconds || FreeDrawBadge.ActiveSelf ? "" : TimeHelper.FormatTime(seconds);
         Label.Offset = new Vector2(0, FreeDrawBadge.ActiveSelf || secondsLeft > 0 ? 12 : 0);
     }
 }

@@ -17,7 +17,7 @@ public sealed class DrawButton : SceneComponent
         if (FreeDrawBadge.OrNull() is { } gift) gift.ActiveSelf = isFreeOrForAd;
         if (NextFreeDraw.OrNull() is { } label) label.Content = chest.FreeDrawInterval > 0 && !isFreeOrForAd
             && (chest.BaseMaxAdDraws == 0 || chest.RemainingAdDraws(player) > 0)
-            ? $"{"free_in".Localize()} {TimeHelper.ToTimeSpanString(chest.SecondsToFreeDraw(player))}" : "";
+            ? $"{"free_in".Localize()} {TimeHelper.FormatTime(chest.SecondsToFreeDraw(player))}" : "";
         if (isFreeOrForAd && chest.IsFree(player)) Price.Show(Keys.FREE.Localize(), icon: null, isEnabled: true, isGold: true);
         else if (isFreeOrForAd)
             Price.Show(UtilityGame.Format("free_left".Localize(), chest.RemainingAdDraws(player)), World.Assets.Sprite("hub/icon_video"), isEnabled: true,
@@ -25,7 +25,7 @@ public sealed class DrawButton : SceneComponent
         else
         {
             var cost = DrawPrice.GetCurrent(isSingle, chest);
-            Price.Show(cost.Value.Format(), IconHelper.GetIcon(TypeResources.Money, (int)cost.MoneyType), isEnabled: true, isGold,
+            Price.Show(cost.Value.Format(), IconHelper.GetIcon(ResourceType.Money, (int)cost.MoneyType), isEnabled: true, isGold,
                 isUnaffordable: !ResourcesUtil.Instance.CanAfford(cost));
         }
     }

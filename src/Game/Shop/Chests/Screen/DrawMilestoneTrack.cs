@@ -34,7 +34,7 @@ public sealed class DrawMilestoneTrack : SceneComponent
     /// <summary>Tells the player which VIP level unlocks the rewards, and offers to open the VIP screen.</summary>
     private static void ExplainUnlock() => PopupManager_uGUI.Instance.OpenNotification(
         UtilityGame.Format("need_vip_to_unlock_function".Localize(),
-            Loaders.VipData.Get()!.VipConfigDataList.First(level => level.GachaAccumulationUnlock).VipLevel),
+            Loaders.VipData.Get()!.Levels.First(level => level.HasChestProgressRewards).VipLevel),
         () => ModuleUiVipSystem.Open(byAds: false), isYesNo: true);
 
     protected override void OnCreated() => _cells = new CellList<MilestoneCell>(RewardTemplate, Rewards);

@@ -70,14 +70,14 @@ public sealed class ModuleUIDrawResult : UnanimatedPanel
         _cards.HideAll();
         Chest.Show(chest.IsPremium);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.OpenGacha);
-        Start(OpenChest([.. reward.GetDataShow().SelectMany(SplitStack)]));
+        Start(OpenChest([.. reward.GetAll().SelectMany(SplitStack)]));
     }
 
     /// <summary>Splits stacks, so that each item gets its own card. Currencies stay together.</summary>
-    private static IEnumerable<ICellViewInventoryData> SplitStack(ICellViewInventoryData item) =>
-        item is Resource { Type: not TypeResources.Money } stack ? Enumerable.Repeat(new Resource(stack.Type, stack.Id, 1), (int)stack.Value) : [item];
+    private static IEnumerable<IInventoryEntry> SplitStack(IInventoryEntry item) =>
+        item is Resource { Type: not ResourceType.Money } stack ? Enumerable.Repeat(new Resource(stack.Type, stack.Id, 1), (int)stack.Value) : [item];
 
-    private IEnumerator<Wait> OpenChest(List<ICellViewInventoryData> items)
+    private IEnumerator<Wait> OpenChest(List<IInventoryEntry> items)
     {
         yield return Wait.RealSeconds(OpenDelaySeconds);
         Chest.Show(_chest.IsPremium, isOpen: true);

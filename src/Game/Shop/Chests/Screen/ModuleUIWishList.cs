@@ -21,7 +21,7 @@ public sealed class ModuleUIWishList : UnanimatedPanel
 
     /// <summary>Initial selection: the player's own heroes, then the next ones by id.</summary>
     private IEnumerable<int> DefaultSelection =>
-        DataAccountPlayer.PlayerHeroes!.GetAllOwnedHeroesId().Union(Enumerable.Range(0, Heroes.Length)).Take(MaxHeroes);
+        DataAccountPlayer.PlayerHeroes!.GetOwnedHeroIds().Union(Enumerable.Range(0, Heroes.Length)).Take(MaxHeroes);
 
     public void Confirm() => ChestHandler.SaveWishList(SelectedHeroes);
 

@@ -13,8 +13,8 @@ public sealed class WishListCard : SceneComponent
     protected override void OnCreated()
     {
         Figure.Show(HeroId);
-        var best = Loaders.ItemCollection.Get()!.All.Last(piece => piece.RequiredHeroId == HeroId);
-        Weapon.Sprite = IconHelper.GetIcon(TypeResources.Equipment, best.Id);
+        var best = Loaders.Equipment.Get()!.All.Last(piece => piece.RequiredHeroId == HeroId);
+        Weapon.Sprite = IconHelper.GetIcon(ResourceType.Equipment, best.Id);
         HeroName.Content = HeroProfile.Of(HeroId).GetLocalizedName();
     }
 }

@@ -64,7 +64,7 @@ internal sealed class SessionNotices : SceneComponent
             if (code != LogicCode.SUCCESS && DataAccountPlayer.PlayerBasicInfo is not null) SceneHelper.ReturnToTitle();
         });
         SessionSignals.MaintenanceAnnounced.ListenAlways(this, minutes =>
-            Popups.OpenToastOnTop(UtilityGame.Format(Keys.MAINTAIN_REMAIN_MINUTE.Localize(), minutes), ToastSeconds));
+            Popups.OpenToastOnTop(UtilityGame.Format(Keys.MAINTENANCE_IN_MINUTES_FORMAT.Localize(), minutes), ToastSeconds));
     }
 
     /// <summary>Blocks the screen until <see cref="UnblockInput"/>, or until the timeout asks the player to retry.</summary>

@@ -106,16 +106,16 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
 
     /// <summary>Tells the player that the bag is full, and offers to open the equipment screen to make room.</summary>
     public void ShowFullBag() => OpenNotification(
-        LogicCode.ITEM_FULL_SLOT.Localize(), () => HubNavigation.Navigate(HubRequest.OpenUpdateEquipment), isYesNo: true,
+        LogicCode.ITEM_FULL_SLOT.Localize(), () => HubNavigation.Navigate(HubRequest.OpenEquipment), isYesNo: true,
         yesKey: "to_the_bag", noKey: "later");
 
     /// <summary>Shows rewards that were added to the account. Does nothing if there are none.</summary>
     /// <param name="container">Image of the container that the rewards come out of, for example a chest.</param>
     public void ShowRewardPopup(
         List<PlayerEquipment>? equipment, List<Resource>? resources, Action? onClose = null, List<Pet>? pets = null,
-        List<PlayerItemMap>? playerItemMaps = null, Sprite? container = null)
+        List<ExpeditionMap>? playerItemMaps = null, Sprite? container = null)
     {
-        List<ICellViewInventoryData> entries = [.. ToInventoryEntries(equipment, resources), .. pets ?? [], .. playerItemMaps ?? []];
+        List<IInventoryEntry> entries = [.. ToInventoryEntries(equipment, resources), .. pets ?? [], .. playerItemMaps ?? []];
         if (entries.Count == 0) return;
         var screen = entries.Count == 1 ? MainMenuPanelType.OneRewardScreen : MainMenuPanelType.RewardScreen;
         if (MainMenuCanvas.Open<ModuleUIRewardScreen>(screen) is { } panel) panel.Show(entries, onClose, container);
@@ -125,10 +125,10 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
     /// Returns the rewards as entries for inventory cells. Leaves out resources that only represent gear or heroes:
     /// gear is in the first list, and new heroes are announced by another popup.
     /// </summary>
-    internal static List<ICellViewInventoryData> ToInventoryEntries(List<PlayerEquipment>? equipment, List<Resource>? resources) =>
+    internal static List<IInventoryEntry> ToInventoryEntries(List<PlayerEquipment>? equipment, List<Resource>? resources) =>
         [
             .. equipment ?? [],
-            .. (resources ?? []).Where(resource => resource.Type is not (TypeResources.Equipment or TypeResources.Hero) && resource.Value > 0)
+            .. (resources ?? []).Where(resource => resource.Type is not (ResourceType.Equipment or ResourceType.Hero) && resource.Value > 0)
         ];
 
     /// <summary>Queues a popup, which is shown as soon as the screen is free.</summary>

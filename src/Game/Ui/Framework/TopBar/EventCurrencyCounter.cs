@@ -16,8 +16,8 @@ public sealed class EventCurrencyCounter : SceneComponent
     {
         _subscription?.Dispose();
         Money = money;
-        Icon.Sprite = IconHelper.GetIcon(TypeResources.Money, (int)money);
+        Icon.Sprite = IconHelper.GetIcon(ResourceType.Money, (int)money);
         _subscription = DataAccountPlayer.Account.Info.ReactivePlayerInfo?.GetReactiveMoney(money).Subscribe(value =>
-            Label.Content = UtilityGame.ConvertKMT(value)).AddTo(this);
+            Label.Content = UtilityGame.Abbreviate(value)).AddTo(this);
     }
 }

@@ -16,8 +16,8 @@ public sealed class MoneyCounter : SceneComponent
         if (Money == MoneyType.Stamina)
             amount.CombineLatest(account.MaxStamina, (value, max) => $"{Format(value)}/{Format(max)}").Subscribe(text => Label.Content = text).AddTo(this);
         else amount.Subscribe(value => Label.Content = Money == MoneyType.PVPTicket
-            ? $"{Format(value)}/{DataAccountPlayer.Account.Info.MaxTickets(DataAccountPlayer.Rules)}" : Format(value)).AddTo(this);
+            ? $"{Format(value)}/{DataAccountPlayer.Account.Info.MaxArenaTickets(DataAccountPlayer.Rules)}" : Format(value)).AddTo(this);
     }
 
-    private static string Format(long amount) => UtilityGame.ConvertKMT(amount);
+    private static string Format(long amount) => UtilityGame.Abbreviate(amount);
 }

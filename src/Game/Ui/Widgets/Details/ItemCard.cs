@@ -8,7 +8,7 @@ public sealed class ItemCard : SceneComponent
 {
     private CellList<ItemCardLine> _lines = null!;
     private CellList<Image> _stars = null!;
-    private ICellViewInventoryData _entry = Resource.None;
+    private IInventoryEntry _entry = Resource.None;
 
     [FromTemplate] private InventoryCell Cell { get; set; } = null!;
     [FromTemplate] private Text NameText { get; set; } = null!;
@@ -39,9 +39,9 @@ public sealed class ItemCard : SceneComponent
     [FromTemplate] private Template StarTemplate { get; set; } = null!;
 
     /// <param name="wearer">Hero whose equipped gear the item is compared with; null for no comparison.</param>
-    public void Show(ICellViewInventoryData entry, PlayerHero? wearer = null)
+    public void Show(IInventoryEntry entry, PlayerHero? wearer = null)
     {
-        var (type, id) = (entry.GetTypeResource(), entry.GetId());
+        var (type, id) = (entry.GetResourceType(), entry.GetId());
         var (rarity, record) = (ItemHelper.GetRarity(type, id), ItemRecords.Find(type, id));
         _entry = entry;
         Cell.LoadItem(entry);
@@ -49,8 +49,8 @@ public sealed class ItemCard : SceneComponent
         NameText.Color = ItemHelper.GetRarityColor(rarity);
         RarityText.Content = FormatRarity(rarity, record?.RequiredHeroId ?? -1, wearer);
         var gear = entry as PlayerEquipment;
-        var isUnowned = type == TypeResources.Equipment && gear is null;
-        Growth.ActiveSelf = Main.ActiveSelf = type == TypeResources.Equipment;
+        var isUnowned = type == ResourceType.Equipment && gear is null;
+        Growth.ActiveSelf = Main.ActiveSelf = type == ResourceType.Equipment;
         (Stars.ActiveSelf, LevelSlider.Object.ActiveSelf) = (!isUnowned, isUnowned);
         WornText.Content = "";
         if (gear is not null) ShowGear(gear, rarity, wearer);
@@ -95,39 +95,39 @@ public sealed class ItemCard : SceneComponent
     /// <summary>Shows the minimum and maximum values at this level.</summary>
     private void ShowPossibleValues(int level)
     {
-        var item = ItemRecords.Find(TypeResources.Equipment, _entry.GetId())!;
-        var main = HeroBonuses.MainBonus(Loaders.MainOpts.Get()!.Find((int)item.Slot, item.Rarity)!, item);
+        var item = ItemRecords.Find(ResourceType.Equipment, _entry.GetId())!;
+        var main = HeroBonuses.MainBonus(Loaders.MainStatRanges.Get()!.Find((int)item.Slot, item.Rarity)!, item);
         LevelSlider.SetSilently(level);
         LevelText.Content = FormatLevel(level, UtilityGame.MAX_EQUIPMENT_LEVEL);
-        (MainName.Content, MainChange.Content) = (OptHelper.GetNameStat(main.Stat), "");
-        MainValue.Content = $"{At(main.Value.Min)} – {At(main.Value.Max)}";
+        (MainName.Content, MainChange.Content) = (StatFormatter.GetStatName(main.Stat), "");
+        MainValue.Content = $"{At(main.ValueRange.Min)} – {At(main.ValueRange.Max)}";
         ShowLines(ItemLines.Of(_entry, wearer: null, level));
 
-        string At(float rolledValue) => OptHelper.GetValueStat(main.Stat, main.GetValue(rolledValue, level));
+        string At(float rolledValue) => StatFormatter.FormatStat(main.Stat, main.GetValue(rolledValue, level));
     }
 
     private void ShowGear(PlayerEquipment gear, RarityType rarity, PlayerHero? wearer)
     {
-        var (awakening, requiredExp) = (Loaders.AwakenData.Get()!, Loaders.ItemEnhanceData.Get()!.GetItemExpNeed(rarity));
+        var (awakening, requiredExp) = (Loaders.AwakenData.Get()!, Loaders.ItemEnhanceData.Get()!.GetExpPerLevel(rarity));
         var maxLevel = awakening.GetMaxLevel(gear, rarity);
-        var expProgress = gear.Level >= maxLevel ? "max".Localize() : OptHelper.Percent(requiredExp > 0 ? gear.Exp * 100 / requiredExp / 100f : 0);
+        var expProgress = gear.Level >= maxLevel ? "max".Localize() : StatFormatter.FormatPercent(requiredExp > 0 ? gear.Exp * 100 / requiredExp / 100f : 0);
         LevelText.Content = $"{FormatLevel(gear.Level, maxLevel)} <color={TextColors.Muted}>({expProgress})</color>";
-        var (stars, maxStars) = (gear.AwakenStar, awakening.GetMaxStar(rarity));
+        var (stars, maxStars) = (gear.AwakeningStars, awakening.GetMaxStar(rarity));
         for (var i = 0; i < maxStars; i++) _stars.Show(i).Color = i < stars ? Color.White : Color.White.Fade(0.18f);
         for (var i = maxStars; i < _stars.Cells.Count; i++) _stars.Cells[i].Object.ActiveSelf = false;
-        if (gear.ItemInfo is { } record && Loaders.MainOpts.Get()!.Find((int)record.Slot, rarity) is { } main) ShowMain(main, gear, record, wearer);
+        if (gear.ItemInfo is { } record && Loaders.MainStatRanges.Get()!.Find((int)record.Slot, rarity) is { } main) ShowMain(main, gear, record, wearer);
     }
 
-    private void ShowMain(OptRange main, PlayerEquipment gear, ItemRecord record, PlayerHero? wearer)
+    private void ShowMain(BonusRange main, PlayerEquipment gear, ItemRecord record, PlayerHero? wearer)
     {
         var value = HeroBonuses.MainBonus(main, gear, record);
         var stat = (StatType)value.StatId;
-        (MainName.Content, MainValue.Content, MainChange.Content) = (OptHelper.GetNameStat(stat), OptHelper.GetValueStat(stat, value.Value), "");
+        (MainName.Content, MainValue.Content, MainChange.Content) = (StatFormatter.GetStatName(stat), StatFormatter.FormatStat(stat, value.Value), "");
         var worn = wearer is not null && record.CanBeWornBy(wearer.HeroId, record.Slot) ? wearer.GetCurrentEquipment((int)record.Slot) : null;
         if (worn is null || worn == gear || worn.ItemInfo is not { } wornRecord
-            || Loaders.MainOpts.Get()!.Find((int)wornRecord.Slot, wornRecord.Rarity) is not { } wornMain) return;
+            || Loaders.MainStatRanges.Get()!.Find((int)wornRecord.Slot, wornRecord.Rarity) is not { } wornMain) return;
         var change = value.Value - HeroBonuses.MainBonus(wornMain, worn, wornRecord).Value;
-        if (OptHelper.GetValueStat(stat, MathF.Abs(change)) is var text && text is not ("0" or "0%")) MainChange.Content = Colored(change, text);
+        if (StatFormatter.FormatStat(stat, MathF.Abs(change)) is var text && text is not ("0" or "0%")) MainChange.Content = Colored(change, text);
         WornText.Content = UtilityGame.Format("worn_now".Localize(),
             $"<color=#{ItemHelper.GetRarityColorHex(wornRecord.Rarity)}>{wornRecord.Name}</color>{(worn.Level > 0 ? $" +{worn.Level}" : "")}");
     }

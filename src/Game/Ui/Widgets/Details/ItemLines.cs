@@ -5,63 +5,63 @@ public static class ItemLines
 {
     /// <param name="wearer">Hero whose equipped set pieces are counted; null for none.</param>
     /// <param name="level">Level to assume for gear that isn't owned yet.</param>
-    public static IEnumerable<ItemLine> Of(ICellViewInventoryData entry, PlayerHero? wearer, int level = 0) => (entry, entry.GetTypeResource()) switch
+    public static IEnumerable<ItemLine> Of(IInventoryEntry entry, PlayerHero? wearer, int level = 0) => (entry, entry.GetResourceType()) switch
     {
         (PlayerEquipment gear, _) =>
-            DescribeGear(gear).Concat(DescribeSpecialEffects(gear.Id)).Concat(DescribeSet(gear.Id, wearer, wearer?.IsEquipping(gear.UId) == true)),
-        (_, TypeResources.Equipment) => DescribePossibleBonuses(ItemHelper.GetRarity(TypeResources.Equipment, entry.GetId()), level)
+            DescribeGear(gear).Concat(DescribeSpecialEffects(gear.Id)).Concat(DescribeSet(gear.Id, wearer, wearer?.IsWearing(gear.UId) == true)),
+        (_, ResourceType.Equipment) => DescribePossibleBonuses(ItemHelper.GetRarity(ResourceType.Equipment, entry.GetId()), level)
             .Concat(DescribeSpecialEffects(entry.GetId()))
             .Concat(DescribeSet(entry.GetId(), null, isEquipped: false)),
-        (_, TypeResources.Rune) => DescribeFixedBonuses(GameLoaders.RuneOpts.Get()![entry.GetId()], LineKind.Bonus),
-        (_, TypeResources.Costume) => DescribeFixedBonuses(GameLoaders.CostumeOpts.Get()![entry.GetId()], LineKind.Bonus),
+        (_, ResourceType.Rune) => DescribeFixedBonuses(GameLoaders.RuneOpts.Get()![entry.GetId()], LineKind.Bonus),
+        (_, ResourceType.Costume) => DescribeFixedBonuses(GameLoaders.CostumeOpts.Get()![entry.GetId()], LineKind.Bonus),
         _ => [],
     };
 
     private static IEnumerable<ItemLine> DescribeGear(PlayerEquipment gear)
     {
-        if (gear.AwakenOpt is { } awakening && GameLoaders.AwakenOpts.Get()![awakening.Id] is { } awakeningBonus)
-            foreach (var bonus in awakeningBonus.GetModifier(awakening).ListStat) yield return CreateLine(LineKind.Awakening, bonus);
-        foreach (var (i, option) in gear.ListOpt.Index())
+        if (gear.AwakeningBonus is { } awakening && GameLoaders.AwakenOpts.Get()![awakening.Id] is { } awakeningBonus)
+            foreach (var bonus in awakeningBonus.GetModifier(awakening).Stats) yield return CreateLine(LineKind.Awakening, bonus);
+        foreach (var (i, option) in gear.Bonuses.Index())
         {
-            if (Loaders.SubOpts.Get()!.Find(option.Id, gear.Rarity) is not { } range) continue;
-            var (kind, prefix) = (OptHelper.IsEnabledOpt(i, gear.Level) ? LineKind.Bonus : LineKind.Inactive, FormatActivationLevel(i));
+            if (Loaders.BonusRanges.Get()!.Find(option.Id, gear.Rarity) is not { } range) continue;
+            var (kind, prefix) = (StatFormatter.IsBonusUnlocked(i, gear.Level) ? LineKind.Bonus : LineKind.Inactive, FormatActivationLevel(i));
             yield return CreateLine(kind, range.GetModifierStat(option)) with
             {
-                Prefix = prefix, RangeFraction = (option.Value - range.Value.Min) / Math.Max(range.Value.Max - range.Value.Min, 1e-6f)
+                Prefix = prefix, RangeFraction = (option.Value - range.ValueRange.Min) / Math.Max(range.ValueRange.Max - range.ValueRange.Min, 1e-6f)
             };
             foreach (var bonus in range.GetModifierStats(option).Skip(1)) yield return CreateLine(kind, bonus) with { Prefix = prefix };
         }
-        foreach (var rune in gear.ListSocket)
-            if (ItemRecords.Find(TypeResources.Rune, rune) is null)
+        foreach (var rune in gear.Sockets)
+            if (ItemRecords.Find(ResourceType.Rune, rune) is null)
                 yield return new ItemLine(LineKind.FreeSocket, "socket_free".Localize(), Icon: World.Assets.Sprite("common/socket"));
             else
                 foreach (var line in DescribeFixedBonuses(GameLoaders.RuneOpts.Get()![rune], LineKind.Rune))
-                    yield return line with { Icon = IconHelper.GetIcon(TypeResources.Rune, rune) };
+                    yield return line with { Icon = IconHelper.GetIcon(ResourceType.Rune, rune) };
     }
 
     /// <summary>Describes gear that isn't owned yet: its possible random bonuses and sockets, with their probabilities.</summary>
     private static IEnumerable<ItemLine> DescribePossibleBonuses(RarityType rarity, int level)
     {
-        foreach (var (i, chance) in Loaders.OptionCountRates.Get()!.GetChances(rarity).Index())
-            yield return new ItemLine(OptHelper.IsEnabledOpt(i, level) ? LineKind.Bonus : LineKind.Inactive, "random_bonus".Localize(),
+        foreach (var (i, chance) in Loaders.BonusCountChances.Get()!.GetMinimumChances(rarity).Index())
+            yield return new ItemLine(StatFormatter.IsBonusUnlocked(i, level) ? LineKind.Bonus : LineKind.Inactive, "random_bonus".Localize(),
                 Likely(chance), FormatActivationLevel(i));
-        foreach (var chance in Loaders.SocketCountRates.Get()!.GetChances(rarity))
+        foreach (var chance in Loaders.SocketCountChances.Get()!.GetMinimumChances(rarity))
             yield return new ItemLine(LineKind.FreeSocket, "socket_free".Localize(), Likely(chance), Icon: World.Assets.Sprite("common/socket"));
 
-        static string Likely(float chance) => chance > 0.999f ? "" : OptHelper.Percent(MathF.Round(chance, 3));
+        static string Likely(float chance) => chance > 0.999f ? "" : StatFormatter.FormatPercent(MathF.Round(chance, 3));
     }
 
     /// <summary>Returns the level that activates a bonus, as text.</summary>
-    private static string FormatActivationLevel(int bonus) => "+" + OptHelper.GetLevelOfOpt(bonus).ToString(Text.Culture);
+    private static string FormatActivationLevel(int bonus) => "+" + StatFormatter.GetRequiredLevel(bonus).ToString(Text.Culture);
 
     /// <summary>Describes the effects that only this item has.</summary>
     private static IEnumerable<ItemLine> DescribeSpecialEffects(int id) =>
-        ItemRecords.Find(TypeResources.Equipment, id) is { } item && GameLoaders.SpecialOpts.Get()![item.SpecialOptionId] is { } special
+        ItemRecords.Find(ResourceType.Equipment, id) is { } item && GameLoaders.SpecialOpts.Get()![item.SpecialBonusId] is { } special
             ? special.GetDescription().Select(line => new ItemLine(LineKind.Special, line)) : [];
 
     private static IEnumerable<ItemLine> DescribeSet(int id, PlayerHero? wearer, bool isEquipped)
     {
-        if (ItemRecords.Find(TypeResources.Equipment, id) is not { SetId: > 0 } item || GameLoaders.ItemSets.Get()!.Of(item.SetId) is not [.., var last] steps)
+        if (ItemRecords.Find(ResourceType.Equipment, id) is not { SetId: > 0 } item || GameLoaders.ItemSets.Get()!.Of(item.SetId) is not [.., var last] steps)
             yield break;
         // The item would replace the one in the same slot, which may be part of the set too.
         var newCount = wearer is null ? 0 : Math.Min(last.Required, Worn(wearer.WithEquipment(item.Slot, null)) + 1);
@@ -77,9 +77,9 @@ public static class ItemLines
         int Worn(PlayerHero hero) => ItemHelper.CountSetPieces(item.SetId, hero.Equipment, hero.Pets.Count > 0);
     }
 
-    private static IEnumerable<ItemLine> DescribeFixedBonuses(StaticOpt? bonuses, LineKind kind) =>
+    private static IEnumerable<ItemLine> DescribeFixedBonuses(ModifierDefinition? bonuses, LineKind kind) =>
         bonuses?.GetModifierStats().Select(bonus => CreateLine(kind, bonus)) ?? [];
 
     private static ItemLine CreateLine(LineKind kind, ModifierStat bonus) =>
-        new(kind, OptHelper.GetNameStat((StatType)bonus.StatId), OptHelper.GetValueBonus(bonus));
+        new(kind, StatFormatter.GetStatName((StatType)bonus.StatId), StatFormatter.FormatBonus(bonus));
 }

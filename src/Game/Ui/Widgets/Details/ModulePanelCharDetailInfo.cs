@@ -15,11 +15,11 @@ public sealed class ModulePanelCharDetailInfo : AnimatedPanel
         Title.Content = HeroProfile.Of(heroId).GetLocalizedName();
         var stats = previewHero is null ? UnitStatsDisplay.GetHeroStat(heroId) : UnitStatsDisplay.GetHeroStat(previewHero);
         var limits = HeroStatLimits.Of(heroId);
-        _rows.Show([.. Enum.GetValues<StatType>().Where(stat => OptHelper.GetNameStat(stat).Length > 0)], (row, stat) =>
+        _rows.Show([.. Enum.GetValues<StatType>().Where(stat => StatFormatter.GetStatName(stat).Length > 0)], (row, stat) =>
         {
             var value = stats.GetValueOrDefault(stat);
-            var text = OptHelper.GetValueStat(stat, value);
-            row.Show(OptHelper.GetNameStat(stat), value < limits.GetLimit(stat) ? text : UtilityGame.Format("stat_at_limit".Localize(), text));
+            var text = StatFormatter.FormatStat(stat, value);
+            row.Show(StatFormatter.GetStatName(stat), value < limits.GetLimit(stat) ? text : UtilityGame.Format("stat_at_limit".Localize(), text));
         });
     }
 

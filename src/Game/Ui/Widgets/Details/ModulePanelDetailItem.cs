@@ -21,17 +21,17 @@ public sealed class ModulePanelDetailItem : AnimatedPanel
     [FromTemplate] private Button TryButton { get; set; } = null!;
 
     /// <param name="wearer">Hero who wears the item, if it belongs to another player.</param>
-    public void Show(ICellViewInventoryData entry, PlayerHero? wearer = null)
+    public void Show(IInventoryEntry entry, PlayerHero? wearer = null)
     {
-        _trialBattle = entry.GetTypeResource() switch
+        _trialBattle = entry.GetResourceType() switch
         {
-            TypeResources.Hero => (entry.GetId(), NoCostume),
-            TypeResources.Costume => (ItemRecords.Find(TypeResources.Costume, entry.GetId())!.RequiredHeroId, entry.GetId()),
+            ResourceType.Hero => (entry.GetId(), NoCostume),
+            ResourceType.Costume => (ItemRecords.Find(ResourceType.Costume, entry.GetId())!.RequiredHeroId, entry.GetId()),
             _ => null,
         };
         TryButton.Object.ActiveSelf = _trialBattle is not null;
         Card.Show(entry, wearer ?? (entry is PlayerEquipment ? DataAccountPlayer.PlayerHeroes?.GetCurrentHero() : null));
-        var rarity = ItemHelper.GetRarity(entry.GetTypeResource(), entry.GetId());
+        var rarity = ItemHelper.GetRarity(entry.GetResourceType(), entry.GetId());
         Glow.Object.ActiveSelf = rarity >= RarityType.Legendary;
         (Glow.Color, GlowRays.Color) = (ItemHelper.GetRarityColor(rarity).Fade(GlowAlpha), ItemHelper.GetRarityColor(rarity).Fade(RaysAlpha));
     }

@@ -22,7 +22,7 @@ public sealed class ModulePanelDetailPet : AnimatedPanel
     public void Show(Pet pet, PlayerHero? companion = null, bool isOwn = false)
     {
         if (isOwn) companion ??= DataAccountPlayer.Account.Heroes.Heroes.Find(hero => hero.Pets.Contains(pet));
-        var (record, levels) = (ItemRecords.Find(TypeResources.Pet, pet.PetId)!, Loaders.PetDataAsset.Get(pet.PetId)!);
+        var (record, levels) = (ItemRecords.Find(ResourceType.Pet, pet.PetId)!, Loaders.PetLevels.Get(pet.PetId)!);
         Cell.LoadItem(pet);
         NameText.Content = record.Name;
         NameText.Color = RarityText.Color = ItemHelper.GetRarityColor(record.Rarity);
@@ -31,7 +31,7 @@ public sealed class ModulePanelDetailPet : AnimatedPanel
         FollowText.Content = companion is null
             ? $"{"status".Localize()}: {"freedom".Localize()}"
             : UtilityGame.Format("following".Localize(), HeroProfile.Of(companion.HeroId).GetLocalizedName());
-        Stats.Content = string.Join('\n', DescribeDamage(levels.GetPetDataLevel(pet.Level)).Concat(DescribeInnateBonuses(pet, record.Rarity)));
+        Stats.Content = string.Join('\n', DescribeDamage(levels.GetLevelStats(pet.Level)).Concat(DescribeInnateBonuses(pet, record.Rarity)));
         Active.ShowActive(pet);
         Passive.ShowPassive(pet);
         Actions.ActiveSelf = isOwn;
@@ -45,21 +45,21 @@ public sealed class ModulePanelDetailPet : AnimatedPanel
     }
 
     /// <summary>Damage of the pet, as a percentage of its hero's damage.</summary>
-    private static IEnumerable<string> DescribeDamage(PetDataLevel level)
+    private static IEnumerable<string> DescribeDamage(PetLevelStats level)
     {
         foreach (var stat in (StatType[])[StatType.PhysicalDamage, StatType.MagicalDamage])
             if (level.GetStat(stat) is > 0 and var ratio)
                 yield return $"<color={TextColors.Gold}>{(ratio * 100).ToString("0.#",
-                    Text.Culture)}% {OptHelper.GetNameStat(stat)} {"of_hero".Localize()}</color>";
+                    Text.Culture)}% {StatFormatter.GetStatName(stat)} {"of_hero".Localize()}</color>";
     }
 
     private static IEnumerable<string> DescribeInnateBonuses(Pet pet, RarityType rarity)
     {
-        for (var i = 0; i < pet.ListOpt.Count; i++)
+        for (var i = 0; i < pet.Bonuses.Count; i++)
         {
-            if (Loaders.PetOptData.Get()!.Find(pet.ListOpt[i].Id, rarity) is not { } range) continue;
-            var isActive = OptHelper.IsEnabledOpt(i, pet.Level);
-            yield return $"<color={(isActive ? TextColors.Primary : InactiveColor)}>{Keys.LV.Localize()} {OptHelper.GetLevelOfOpt(i)}: {OptHelper.GetLineContentStatBonus(range.GetModifierStat(pet.ListOpt[i]))}</color>";
+            if (Loaders.PetBonusRanges.Get()!.Find(pet.Bonuses[i].Id, rarity) is not { } range) continue;
+            var isActive = StatFormatter.IsBonusUnlocked(i, pet.Level);
+            yield return $"<color={(isActive ? TextColors.Primary : InactiveColor)}>{Keys.LV.Localize()} {StatFormatter.GetRequiredLevel(i)}: {StatFormatter.FormatBonusWithStat(range.GetModifierStat(pet.Bonuses[i]))}</color>";
         }
     }
 }

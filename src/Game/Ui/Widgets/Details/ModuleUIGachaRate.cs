@@ -21,15 +21,15 @@ public sealed class ModuleUIGachaRate : AnimatedPanel
     [FromTemplate] private ScrollView View { get; set; } = null!;
 
     /// <summary>Shows the probability of each rarity in a loot table, and all its items with the rarest first.</summary>
-    public void Init(int packId) => Show(Keys.GACHA_RATE.Localize(), null, ShowRates(ItemRatePacks.Instance[packId]!), hasRates: true);
+    public void Init(int packId) => Show(Keys.GACHA_RATE.Localize(), null, ShowRates(LootTables.Instance[packId]!), hasRates: true);
 
     /// <summary>Shows the probability of each item in a gacha chest, taking the player's wish list into account.</summary>
     public void Init(ShopGachaPack chest, bool usesEventDropTable)
     {
-        var pack = ItemRatePacks.Instance[usesEventDropTable ? chest.EventDropTable : chest.DropTable]!;
+        var pack = LootTables.Instance[usesEventDropTable ? chest.EventDropTable : chest.DropTable]!;
         ShowRates(pack);
         var chances = pack.GetChances(chest.GetDrawWeight(DataAccountPlayer.PlayerShop?.WishListHeroes ?? [],
-            Loaders.ItemCollection.Get()!)).Reverse().ToList();
+            Loaders.Equipment.Get()!)).Reverse().ToList();
         Show(Keys.GACHA_RATE.Localize(), null, [], hasRates: true);
         ModuleShowReward.Show(chances.ConvertAll(entry => (entry.Thing, string.Create(Text.Culture, $"{entry.Chance * 100:0.###}%"))));
     }
@@ -42,12 +42,12 @@ public sealed class ModuleUIGachaRate : AnimatedPanel
             (entry.Thing, string.Create(Text.Culture, $"{FormatAmount(entry.Thing)}{entry.Chance * 100:0.#}%")))]);
     }
 
-    private List<Resource> ShowRates(ItemRatePack pack)
+    private List<Resource> ShowRates(LootTable pack)
     {
         var items = new List<Resource>();
         for (var i = Rarities.Length - 1; i >= 0; i--)
         {
-            var index = pack.GetItemRarityIndex(Rarities[i]);
+            var index = pack.GetRarityIndex(Rarities[i]);
             RarityChanceTexts[i].Object.ActiveSelf = index >= 0;
             if (index < 0) continue;
             RarityChanceTexts[i].Content = FormatChance(Rarities[i], pack.GetChance(index));
@@ -71,7 +71,7 @@ public sealed class ModuleUIGachaRate : AnimatedPanel
     }
 
     /// <summary>Returns the amount if it isn't 1. Some loot tables contain the same item in different amounts.</summary>
-    private static string FormatAmount(Resource item) => item.Value > 1 ? $"×{UtilityGame.ConvertKMT(item.Value)}\n" : "";
+    private static string FormatAmount(Resource item) => item.Value > 1 ? $"×{UtilityGame.Abbreviate(item.Value)}\n" : "";
 
     private static string FormatChance(RarityType rarity, float chance) => string.Create(Text.Culture,
         $"<color=#{ItemHelper.GetRarityColorHex(rarity)}>{ItemHelper.GetRarityName(rarity)}</color> {chance * 100:N2}%");

@@ -23,11 +23,11 @@ public sealed class PetSkillView : SceneComponent
     /// <summary>Shows the skill's bonus for the pet's hero. Hidden if the pet has no passive skill.</summary>
     public void ShowPassive(Pet pet)
     {
-        var skill = Loaders.PetPassiveSkillDataAsset.Get()!.GetPassiveSkillData(pet.PassiveSkillId);
+        var skill = Loaders.PetPassiveSkills.Get()!.GetSkill(pet.PassiveSkillId);
         Object.ActiveSelf = skill is not null;
         if (skill is not null)
             Show(IconHelper.GetPetPassiveSkillIcon(pet.PassiveSkillId), skill.TitleKey.Localize(),
-                $"{"its_hero".Localize()}: {string.Join(", ", skill.ModifierStats.Select(OptHelper.GetLineContentStatBonus))}");
+                $"{"its_hero".Localize()}: {string.Join(", ", skill.ModifierStats.Select(StatFormatter.FormatBonusWithStat))}");
         (_skillTypeKey, _popupDetails) = ("passive_skill", "");
     }
 

@@ -11,7 +11,7 @@ public sealed class HeroEquipmentView : SceneComponent
     private bool _isPreview;
 
     /// <summary>Called when a slot is pressed, with the item in it or null.</summary>
-    public Action<EquipmentType, ICellViewInventoryData?>? SlotPressed { get; set; }
+    public Action<EquipmentType, IInventoryEntry?>? SlotPressed { get; set; }
 
     public PlayerHero? Hero { get; private set; }
 
@@ -50,8 +50,8 @@ public sealed class HeroEquipmentView : SceneComponent
         foreach (var (i, stat) in ShownStats.Index()) StatLines[i].Show(stat, Stats.GetValueOrDefault(stat), alternativeStats.GetValueOrDefault(stat));
         var (power, alternativePower) = (MathF.Round((float)UnitStatsDisplay.ComputeCombatPower(Stats)),
             MathF.Round((float)UnitStatsDisplay.ComputeCombatPower(alternativeStats)));
-        Power.Content = UtilityGame.Format("hero_power".Localize(), $"<color={TextColors.Gold}>{UtilityGame.ConvertKMT(power)}</color>")
-            + StatComparison.FormatChange(alternativePower - power, UtilityGame.ConvertKMT(MathF.Abs(alternativePower - power)));
+        Power.Content = UtilityGame.Format("hero_power".Localize(), $"<color={TextColors.Gold}>{UtilityGame.Abbreviate(power)}</color>")
+            + StatComparison.FormatChange(alternativePower - power, UtilityGame.Abbreviate(MathF.Abs(alternativePower - power)));
     }
 
     /// <summary>Highlights a slot. None removes the highlight.</summary>
@@ -84,6 +84,6 @@ public sealed class HeroEquipmentView : SceneComponent
         PetCell.SetOnClick(cell => RewardDetails.ShowDetail(cell.Entry!, isOwn: !_isPreview, wearer: _isPreview ? Hero : null));
     }
 
-    private ICellViewInventoryData? ItemIn(EquipmentType slotType) => slotType != EquipmentType.Skin ? Hero!.GetCurrentEquipment((int)slotType)
-        : Hero!.IsCostumeDefault() ? null : new Resource(TypeResources.Costume, Hero.Skin, 1);
+    private IInventoryEntry? ItemIn(EquipmentType slotType) => slotType != EquipmentType.Skin ? Hero!.GetCurrentEquipment((int)slotType)
+        : Hero!.HasDefaultCostume() ? null : new Resource(ResourceType.Costume, Hero.Skin, 1);
 }

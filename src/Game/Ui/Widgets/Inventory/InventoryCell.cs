@@ -16,7 +16,7 @@ public sealed class InventoryCell : SceneComponent
     private Routine? _repeatRoutine;
 
     /// <summary>Entry in the cell; null for an empty cell.</summary>
-    public ICellViewInventoryData? Entry { get; private set; }
+    public IInventoryEntry? Entry { get; private set; }
 
     /// <summary>Screen that the cell belongs to.</summary>
     public IInventoryScreen? Screen { get; private set; }
@@ -64,7 +64,7 @@ public sealed class InventoryCell : SceneComponent
     [FromTemplate] private SceneObject? Removed { get; set; }
 
     /// <param name="screen">Decides whether the item can be selected.</param>
-    public void LoadItem(ICellViewInventoryData data, IInventoryScreen? screen = null)
+    public void LoadItem(IInventoryEntry data, IInventoryScreen? screen = null)
     {
         (Entry, Screen) = (data, screen);
         Icon.Object.ActiveSelf = true;
@@ -72,7 +72,7 @@ public sealed class InventoryCell : SceneComponent
         var icon = IconHelper.GetIcon(data);
         Icon.Sprite = IconResolution > 1 ? icon?.Enlarged(IconResolution) : icon;
         IconOverlays.Show(Icon, data);
-        ShowRarity(ItemHelper.GetRarity(data.GetTypeResource(), data.GetId()));
+        ShowRarity(ItemHelper.GetRarity(data.GetResourceType(), data.GetId()));
         AmountLabel.Content = FormatAmount(data);
         LevelLabel.Content = FormatLevel(data);
         Padlock.ActiveSelf = data is PlayerEquipment { LockState: 1 };
@@ -150,32 +150,32 @@ public sealed class InventoryCell : SceneComponent
     {
         if (Owner.OrNull() is not { } owner) return;
         owner.ActiveSelf = hero >= 0;
-        if (hero >= 0) owner.Child("face")!.Get<Image>()!.Sprite = IconHelper.GetIcon(TypeResources.Hero, hero);
+        if (hero >= 0) owner.Child("face")!.Get<Image>()!.Sprite = IconHelper.GetIcon(ResourceType.Hero, hero);
     }
 
     /// <summary>
     /// Returns the amount, for fragments with the number that an item requires. Items that don't stack show their name,
     /// if enabled, or their unique id, if that is enabled for testing.
     /// </summary>
-    private string FormatAmount(ICellViewInventoryData data)
+    private string FormatAmount(IInventoryEntry data)
     {
-        var (type, owned) = (data.GetTypeResource(), data.GetValue());
+        var (type, owned) = (data.GetResourceType(), data.GetAmount());
         if (data is IHasUId unique && GameManager.Instance.ShowItemUId) return unique.GetUId().ToString(Text.Culture);
-        if (data is IHasUId || type is TypeResources.Equipment or TypeResources.Costume or TypeResources.Hero)
+        if (data is IHasUId || type is ResourceType.Equipment or ResourceType.Costume or ResourceType.Hero)
             return ShowsName ? ItemTexts.GetName(type, data.GetId()) : "";
         if (owned == 1 && HidesSingleAmount) return "";
-        var amount = UtilityGame.ConvertKMT((float)owned);
+        var amount = UtilityGame.Abbreviate((float)owned);
         if (!FragmentCosts.IsFragment(type)) return amount;
         var required = FragmentCosts.GetRequiredCount(ItemHelper.GetRarity(type, data.GetId()));
         return required < 1 ? amount : owned < required ? $"{amount}/{required}" : $"<color={TextColors.Good}>{amount}</color>/{required}";
     }
 
     /// <summary>Returns the level, or the remaining attempts of an expedition map.</summary>
-    private static string FormatLevel(ICellViewInventoryData data) => data switch
+    private static string FormatLevel(IInventoryEntry data) => data switch
     {
         PlayerEquipment { Level: > 0 } equipment => $"+{equipment.Level}",
         Pet { Level: > 0 } pet => pet.Level.ToString(),
-        PlayerItemMap map => $"{map.TriesLeft}/5",
+        ExpeditionMap map => $"{map.TriesLeft}/5",
         _ => "",
     };
 
@@ -190,8 +190,8 @@ public sealed class InventoryCell : SceneComponent
         if (!_hasRepeated) _onClick?.Invoke(this);
     }
 
-    private bool HasShrunkSince(ICellViewInventoryData? previous) => Entry is { } current && previous is not null
-        && (current.GetTypeResource(), current.GetId()) == (previous.GetTypeResource(), previous.GetId()) && current.GetValue() < previous.GetValue();
+    private bool HasShrunkSince(IInventoryEntry? previous) => Entry is { } current && previous is not null
+        && (current.GetResourceType(), current.GetId()) == (previous.GetResourceType(), previous.GetId()) && current.GetAmount() < previous.GetAmount();
 
     private IEnumerator<Wait> Repeat()
     {

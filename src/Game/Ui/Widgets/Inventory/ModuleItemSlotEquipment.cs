@@ -20,7 +20,7 @@ public sealed class ModuleItemSlotEquipment : SceneComponent
 
     /// <summary>Shows the equipped item and marks it as seen.</summary>
     /// <param name="isPreview">Whether the item belongs to another player.</param>
-    public void ShowItem(ICellViewInventoryData equipment, bool isPreview = false)
+    public void ShowItem(IInventoryEntry equipment, bool isPreview = false)
     {
         Show(isEquipped: true);
         ItemAccessory.LoadItem(equipment);
@@ -33,7 +33,7 @@ public sealed class ModuleItemSlotEquipment : SceneComponent
     public void ShowEmpty(int heroId, bool isPreview)
     {
         Show(isEquipped: false);
-        var kind = SlotType == EquipmentType.Skin ? TypeResources.Costume : TypeResources.Equipment;
+        var kind = SlotType == EquipmentType.Skin ? ResourceType.Costume : ResourceType.Equipment;
         IconImg.Sprite = IconHelper.GetIcon(kind, ItemRecords.Of(kind)!.All.First(item => item.CanBeWornBy(heroId, SlotType)).Id);
         NotificationObject.ActiveSelf = !isPreview && ItemHelper.HasEquipableItem(heroId, SlotType);
     }

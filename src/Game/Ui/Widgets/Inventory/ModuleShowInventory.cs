@@ -17,12 +17,12 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
     public bool MarksNewItems { get; set; } = true;
 
     /// <summary>The caller's list, not a copy.</summary>
-    internal List<ICellViewInventoryData> Data { get; private set; } = [];
+    internal List<IInventoryEntry> Data { get; private set; } = [];
 
     internal IInventoryScreen? Screen { get; private set; }
 
     /// <summary>Entry whose cell is highlighted.</summary>
-    internal ICellViewInventoryData? Highlighted { get; set; }
+    internal IInventoryEntry? Highlighted { get; set; }
 
     [FromTemplate] private ListView View { get; set; } = null!;
 
@@ -38,7 +38,7 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
     /// <param name="minCells">Minimum number of cells. Missing entries are filled up with empty cells.</param>
     /// <param name="scrollsToTop">Whether to scroll back to the top.</param>
     public void Show(
-        List<ICellViewInventoryData> items, Action<InventoryCell>? onClick, IInventoryScreen? screen = null,
+        List<IInventoryEntry> items, Action<InventoryCell>? onClick, IInventoryScreen? screen = null,
         int minCells = 0, bool scrollsToTop = false)
     {
         var previousCount = ((IListSource)this).Count;
@@ -49,13 +49,13 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
         else View.Reload(keepPosition: !scrollsToTop);
     }
 
-    public void Add(ICellViewInventoryData entry)
+    public void Add(IInventoryEntry entry)
     {
         Data.Add(entry);
         View.Reload();
     }
 
-    public void Remove(ICellViewInventoryData entry)
+    public void Remove(IInventoryEntry entry)
     {
         Data.Remove(entry);
         View.Reload();
@@ -81,7 +81,7 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
         return row;
     }
 
-    internal bool IsHighlighted(ICellViewInventoryData? entry) => entry is not null && Highlighted is not null && ItemHelper.IsSame(entry, Highlighted);
+    internal bool IsHighlighted(IInventoryEntry? entry) => entry is not null && Highlighted is not null && ItemHelper.IsSame(entry, Highlighted);
 
     internal void Click(InventoryCell cell)
     {

@@ -12,10 +12,10 @@ public sealed class StatComparison : SceneComponent
 
     public void Show(StatType stat, float current, float alternative)
     {
-        Label.Content = OptHelper.GetNameStat(stat);
+        Label.Content = StatFormatter.GetStatName(stat);
         // Rounded to fit into the line.
         (current, alternative) = (MathF.Round(current, 2), MathF.Round(alternative, 2));
-        Value.Content = OptHelper.GetValueStat(stat, current)
-            + FormatChange(alternative - current, OptHelper.GetValueStat(stat, MathF.Abs(alternative - current)));
+        Value.Content = StatFormatter.FormatStat(stat, current)
+            + FormatChange(alternative - current, StatFormatter.FormatStat(stat, MathF.Abs(alternative - current)));
     }
 }

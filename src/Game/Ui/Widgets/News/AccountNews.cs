@@ -29,23 +29,23 @@ public sealed class AccountNews : SceneComponent
         });
         AccountSignals.HeroSkillsUnlocked.ListenAlways(this, static hero =>
         {
-            foreach (var skill in hero.SkillUnlockNew) new PendingPopup(MainMenuPanelType.AutoUnlockSkill, hero.HeroId, skill).Queue();
+            foreach (var skill in hero.NewSkills) new PendingPopup(MainMenuPanelType.AutoUnlockSkill, hero.HeroId, skill).Queue();
         });
         VipSignals.VipLevelIncreased.ListenAlways(this, static () => new PendingPopup(MainMenuPanelType.VipLevelUp).Queue());
         VipSignals.VipIaaLevelIncreased.ListenAlways(this, static () => new PendingPopup(MainMenuPanelType.VipLevelIaaUp).Queue());
     }
 
     private static void Show(FullReward reward) =>
-        Popups.ShowRewardPopup(reward.Items, reward.Rewards, pets: reward.Pets, playerItemMaps: reward.PlayerItemMaps);
+        Popups.ShowRewardPopup(reward.Equipment, reward.Resources, pets: reward.Pets, playerItemMaps: reward.ExpeditionMaps);
 
     private static void AnnounceUnlockedFeatures(LevelGain account)
     {
-        if (Loaders.FeatureRequiredConfigAsset.Get() is not { } required) return;
+        if (Loaders.FeatureRequirements.Get() is not { } required) return;
         foreach (var row in required.Requirements)
-            if (IsReached(row.LevelRequired))
+            if (IsReached(row.RequiredLevel))
                 RatingTriggers.Report(RatingConditionType.UnlockFeature, (int)row.Feature);
         foreach (var feature in AnnouncedFeatures)
-            if (required.GetFeatureConfig(feature)?.LevelRequired is { } requiredLevel && IsReached(requiredLevel)
+            if (required.GetRequirement(feature)?.RequiredLevel is { } requiredLevel && IsReached(requiredLevel)
                 && DataAccountPlayer.ServerFeatureManager.GetFeature(feature)?.State == ServerFeatureState.OPEN)
                 NewFeaturePopup.Queue(feature);
 

@@ -7,7 +7,7 @@ public sealed class FeatureNews : SceneComponent
     {
         foreach (var feature in DataAccountPlayer.ServerFeatureManager.ServerFeatures)
         {
-            if (!won.IsFirst || feature.State != ServerFeatureState.OPEN_BY_CAMPAIGN || feature.StageCampaignRequired != won.FullStageId) continue;
+            if (!won.IsFirst || feature.State != ServerFeatureState.OPEN_BY_CAMPAIGN || feature.RequiredStage != won.FullStageId) continue;
             // Pet bingo starts for each player when it is unlocked, so its data has to be requested now.
             if (feature.FeatureId == FeatureType.PET_BINGO) AccountDataHandler.RequestParts(PlayerDataType.PET_BINGO);
             NewFeaturePopup.Queue(feature.FeatureId);

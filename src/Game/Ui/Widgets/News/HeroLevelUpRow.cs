@@ -18,10 +18,10 @@ public sealed class HeroLevelUpRow : SceneComponent
     {
         var hero = HeroProfile.Of(heroId);
         (Picture.Sprite, Subject.Content) = (hero.SquareIcon?.Enlarged(2), hero.GetLocalizedName());
-        var levels = DataLevelConfig.Of(heroId);
-        var (oldStats, newStats) = (levels.GetDataLevel(before), levels.GetDataLevel(now));
+        var levels = HeroLevelConfig.Of(heroId);
+        var (oldStats, newStats) = (levels.GetLevelStats(before), levels.GetLevelStats(now));
         var stats = ShownStats.Where(stat => newStats.GetStat(stat) > oldStats.GetStat(stat))
-            .Select(stat => (Name: OptHelper.GetNameStat(stat), Change: OptHelper.GetChangeOfStat(stat, oldStats.GetStat(stat), newStats.GetStat(stat))))
+            .Select(stat => (Name: StatFormatter.GetStatName(stat), Change: StatFormatter.FormatChange(stat, oldStats.GetStat(stat), newStats.GetStat(stat))))
             .Select(line => $"{line.Name} {line.Change.Now} → <color={TextColors.Good}>{line.Change.Then}</color>")
             .Chunk(StatsPerLine).Select(line => string.Join("     ", line));
         Detail.Content = string.Join('\n', [NewsPopup.FormatChange(Keys.LEVEL, before, now), .. stats]);

@@ -14,7 +14,7 @@ public sealed class ModuleUILevelUpUser : NewsPopup
         [
             ("your_account_level", oldLevel, newLevel),
             ("stamina", rules.GetMaxStamina(oldLevel), rules.GetMaxStamina(newLevel)),
-            ("friend_room", rules.GetMaxFriend(oldLevel), rules.GetMaxFriend(newLevel)),
+            ("friend_room", rules.GetMaxFriends(oldLevel), rules.GetMaxFriends(newLevel)),
         ];
         return string.Join("     ", gains.Where(gain => gain.Now != gain.Before).Select(gain => FormatChange(gain.Key, gain.Before, gain.Now)));
     }

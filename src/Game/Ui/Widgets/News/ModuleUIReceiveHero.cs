@@ -28,6 +28,6 @@ public sealed class ModuleUIReceiveHero : ModuleUIGreeting
     {
         if (!CanClose) return;
         Close();
-        HubNavigation.Navigate(HubRequest.OpenRudevavInHeroScreen, HeroId);
+        HubNavigation.Navigate(HubRequest.OpenRudevavHeroPage, HeroId);
     }
 }

@@ -22,8 +22,8 @@ public sealed class ModuleItemMoney : SceneComponent
         if (Group.OrNull() is { } group) group.ActiveSelf = isShown;
         if (!isShown) return;
         Icon.Object.ActiveSelf = !isFree;
-        Icon.Sprite = IconHelper.GetIcon(TypeResources.Money, (int)cost.MoneyType);
-        Value.Content = isFree ? Keys.FREE.Localize() : (showsMinus ? "-" : "") + UtilityGame.ConvertKMT((float)cost.Value);
+        Icon.Sprite = IconHelper.GetIcon(ResourceType.Money, (int)cost.MoneyType);
+        Value.Content = isFree ? Keys.FREE.Localize() : (showsMinus ? "-" : "") + UtilityGame.Abbreviate((float)cost.Value);
     }
 
     /// <summary>Shows several prices. Those that the player can't afford are red.</summary>

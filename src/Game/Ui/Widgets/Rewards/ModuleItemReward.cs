@@ -84,8 +84,8 @@ public class ModuleItemReward : SceneComponent
     protected override void OnCreated() => Fx.OrNull()?.Transform.SetAsFirstSibling();
 
     private void ShowAmount(long amount) => Value.Content =
-        Entry.Type is TypeResources.Hero or TypeResources.Equipment or TypeResources.Costume or TypeResources.Pet
+        Entry.Type is ResourceType.Hero or ResourceType.Equipment or ResourceType.Costume or ResourceType.Pet
             ? ShowsNames ? ItemTexts.GetName(Entry.Type, Entry.Id) : ""
             : DataAccountPlayer.Account.Heroes.IsWastedExp(Entry) ? Keys.MAX.Localize()
-            : UtilityGame.Format(AmountFormat, UtilityGame.ConvertKMT((float)amount));
+            : UtilityGame.Format(AmountFormat, UtilityGame.Abbreviate((float)amount));
 }

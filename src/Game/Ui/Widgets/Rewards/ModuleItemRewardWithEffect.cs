@@ -4,8 +4,8 @@ namespace Eightfold;
 public sealed class ModuleItemRewardWithEffect : ModuleItemReward
 {
     /// <summary>Types of rewards whose amount is shown.</summary>
-    private static readonly TypeResources[] TypesWithAmount =
-        [TypeResources.Money, TypeResources.HeroExp, TypeResources.Rune, TypeResources.EnhanceCrystal, TypeResources.RandomItem];
+    private static readonly ResourceType[] TypesWithAmount =
+        [ResourceType.Money, ResourceType.HeroExp, ResourceType.Rune, ResourceType.EnhanceCrystal, ResourceType.RandomItem];
 
     public void ShowGlow() => Fx!.Show(Rarity);
 

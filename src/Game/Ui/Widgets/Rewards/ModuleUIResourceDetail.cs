@@ -23,9 +23,9 @@ public sealed class ModuleUIResourceDetail : AnimatedPanel
         NameText.Content = ItemTexts.GetName(resource.Type, resource.Id);
         var rarity = ItemHelper.GetRarity(resource.Type, resource.Id);
         Frame.Sprite = ItemHelper.GetFrame(rarity);
-        var runeBonus = resource.Type == TypeResources.Rune ? GameLoaders.RuneOpts.Get()![resource.Id] : null;
+        var runeBonus = resource.Type == ResourceType.Rune ? GameLoaders.RuneOpts.Get()![resource.Id] : null;
         NameText.Color = runeBonus is null ? Color.White : ItemHelper.GetRarityColor(rarity);
-        ValueText.Content = runeBonus is null ? UtilityGame.ConvertKMT(resource.Value) : OptHelper.GetLineContentStatBonus(runeBonus.GetModifierStats()[0]);
+        ValueText.Content = runeBonus is null ? UtilityGame.Abbreviate(resource.Value) : StatFormatter.FormatBonusWithStat(runeBonus.GetModifierStats()[0]);
         DescriptionText.Content = ItemTexts.GetDescription(resource.Type, resource.Id) + RewardDetails.DescribeSources(resource);
         ActionText.Content = buttonKey.Localize();
         var hasButton = action is not null || DescriptionText.Content.Length == 0;

@@ -66,7 +66,7 @@ public sealed class ModuleUIRewardScreen : UnanimatedPanel
     [FromTemplate] private Text? ResourceRarity { get; set; }
 
     /// <param name="container">Image of the container that the rewards come out of; null for none.</param>
-    public void Show(IReadOnlyList<ICellViewInventoryData> entries, Action? onClose, Sprite? container = null)
+    public void Show(IReadOnlyList<IInventoryEntry> entries, Action? onClose, Sprite? container = null)
     {
         // If the previous rewards are still shown, their callback is called now.
         TakeCallback(ref _onClosed)?.Invoke();
@@ -112,7 +112,7 @@ public sealed class ModuleUIRewardScreen : UnanimatedPanel
         _canClose = TapToClose.ActiveSelf = true;
     }
 
-    private static RarityType RarityOf(ICellViewInventoryData entry) => ItemHelper.GetRarity(entry.GetTypeResource(), entry.GetId());
+    private static RarityType RarityOf(IInventoryEntry entry) => ItemHelper.GetRarity(entry.GetResourceType(), entry.GetId());
 
     /// <summary>Arranges the rewards in rows of the same length. A few rewards are scaled up, and too many can be scrolled.</summary>
     private void Arrange(GridLayout grid, int count)
@@ -124,10 +124,10 @@ public sealed class ModuleUIRewardScreen : UnanimatedPanel
         View!.Enabled = rows > MaxRows;
     }
 
-    private static void ShowName(Text name, Text rarityName, ICellViewInventoryData entry)
+    private static void ShowName(Text name, Text rarityName, IInventoryEntry entry)
     {
         var rarity = RarityOf(entry);
-        name.Content = ItemTexts.GetName(entry.GetTypeResource(), entry.GetId()).ToUpper();
+        name.Content = ItemTexts.GetName(entry.GetResourceType(), entry.GetId()).ToUpper();
         rarityName.Content = ItemHelper.GetRarityName(rarity);
         rarityName.Color = ItemHelper.GetRarityColor(rarity);
     }

@@ -9,9 +9,9 @@ public sealed class ModuleUISeasonReward : AnimatedPanel
     [FromTemplate] private Transform RectParent { get; set; } = null!;
     [FromTemplate] private ScrollView View { get; set; } = null!;
 
-    public void InitData(IReadOnlyList<SeasonRankDetail> ranks)
+    public void InitData(IReadOnlyList<SeasonRankRange> ranks)
     {
-        _elements.Show(ranks, (element, rank) => element.InitData(rank.RankRangeKeyLocalize.Localize(), rank.Rewards));
+        _elements.Show(ranks, (element, rank) => element.InitData(rank.RangeTextKey.Localize(), rank.Rewards));
         View.ScrollTo(System.Numerics.Vector2.Zero);
     }
 

@@ -28,17 +28,17 @@ public static class RewardDetails
     /// Opens the popup that converts an item of the bag into others: fragments, chests, and items that let the player
     /// choose a reward. Returns false for any other item.
     /// </summary>
-    public static bool TryOpenConversion(ICellViewInventoryData entry)
+    public static bool TryOpenConversion(IInventoryEntry entry)
     {
-        switch (entry.GetTypeResource())
+        switch (entry.GetResourceType())
         {
-            case TypeResources.EquipmentFragment or TypeResources.RandomFragment or TypeResources.CostumeFragment:
+            case ResourceType.EquipmentFragment or ResourceType.RandomFragment or ResourceType.CostumeFragment:
                 MainMenuCanvas.Open<ModuleUICombineFragment>(MainMenuPanelType.FragmentCombinePopup)?.InitData((Resource)entry);
                 return true;
-            case TypeResources.ChestItem:
+            case ResourceType.ChestItem:
                 MainMenuCanvas.Open<ChestPopup>(MainMenuPanelType.HalloweenChestOpenPopup)?.InitData((Resource)entry);
                 return true;
-            case TypeResources.ItemSelect:
+            case ResourceType.ItemSelect:
                 MainMenuCanvas.Open<ModuleUIConsumableItemSelect>(MainMenuPanelType.ConsumableItemSelect)?.InitData(entry.GetId());
                 return true;
             default:
@@ -49,26 +49,26 @@ public static class RewardDetails
     /// <summary>Shows the details of an item over the current panel.</summary>
     /// <param name="isOwn">Whether the item is in the player's bag, so that buttons for it are shown.</param>
     /// <param name="wearer">Hero who wears the item, if it belongs to another player.</param>
-    public static void ShowDetail(ICellViewInventoryData entry, bool isOwn = false, PlayerHero? wearer = null)
+    public static void ShowDetail(IInventoryEntry entry, bool isOwn = false, PlayerHero? wearer = null)
     {
-        switch (entry.GetTypeResource())
+        switch (entry.GetResourceType())
         {
-            case TypeResources.Pet:
+            case ResourceType.Pet:
                 MainMenuCanvas.Open<ModulePanelDetailPet>(MainMenuPanelType.PetDetailPanel)?.Show(
                     entry as Pet ?? new Pet { PetId = entry.GetId(), Level = 1, PassiveSkillId = -1 }, wearer, isOwn);
                 break;
-            case TypeResources.EventExpeditionMap:
+            case ResourceType.EventExpeditionMap:
                 break;
-            case TypeResources.Rune or TypeResources.EnhanceCrystal when isOwn:
-            case TypeResources.Equipment or TypeResources.Costume or TypeResources.Hero:
-                var isUnowned = entry is Resource { Type: TypeResources.Equipment };
+            case ResourceType.Rune or ResourceType.EnhanceCrystal when isOwn:
+            case ResourceType.Equipment or ResourceType.Costume or ResourceType.Hero:
+                var isUnowned = entry is Resource { Type: ResourceType.Equipment };
                 MainMenuCanvas.Open<ModulePanelDetailItem>(
                     isUnowned ? MainMenuPanelType.ItemRangeDetailPanel : MainMenuPanelType.ItemDetailPanel)?.Show(entry, wearer);
                 break;
-            case TypeResources.ItemSelect:
-                var choice = ItemRecords.Find(TypeResources.ItemSelect, entry.GetId())!;
+            case ResourceType.ItemSelect:
+                var choice = ItemRecords.Find(ResourceType.ItemSelect, entry.GetId())!;
                 MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.InitData(
-                    choice.Name, UtilityGame.Format(Keys.CHOOSE_SOME_IN_REWARDS.Localize(), choice.MaxChoices), choice.Rewards);
+                    choice.Name, UtilityGame.Format(Keys.CHOOSE_REWARDS_FORMAT.Localize(), choice.MaxChoices), choice.Rewards);
                 break;
             default:
                 MainMenuCanvas.Open<ModuleUIResourceDetail>(MainMenuPanelType.ResourceDetail)?.Show((Resource)entry);

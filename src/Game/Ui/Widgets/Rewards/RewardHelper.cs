@@ -11,26 +11,26 @@ public static class RewardHelper
         VictoryRewards.AddVipBonus(rewards, DataAccountPlayer.Account.Info, DataAccountPlayer.Rules);
 
     /// <summary>Returns the sale price of a pet, rune, crystal or costume; nothing for other items.</summary>
-    public static Resource GetSalePrice(ICellViewInventoryData data) => (data, ItemRecords.Find(data.GetTypeResource(), data.GetId())) switch
+    public static Resource GetSalePrice(IInventoryEntry data) => (data, ItemRecords.Find(data.GetResourceType(), data.GetId())) switch
     {
-        (Pet pet, { } record) => Loaders.PetSellDataAsset.Get()!.GetSellPrice(record.Rarity, pet.Level),
-        (_, { Rewards: [var price, ..] }) when data.GetTypeResource() is TypeResources.Rune or TypeResources.EnhanceCrystal or TypeResources.Costume => price,
+        (Pet pet, { } record) => Loaders.PetSalePrices.Get()!.GetSellPrice(record.Rarity, pet.Level),
+        (_, { Rewards: [var price, ..] }) when data.GetResourceType() is ResourceType.Rune or ResourceType.EnhanceCrystal or ResourceType.Costume => price,
         _ => Resource.None,
     };
 
     /// <summary>Returns the sale price of a piece of gear, including a partial refund of its awakening; nothing for other items.</summary>
-    public static List<Resource> GetGearSalePrice(ICellViewInventoryData data) =>
+    public static List<Resource> GetGearSalePrice(IInventoryEntry data) =>
         data is PlayerEquipment equipment ? Loaders.AwakenData.Get()!.GetSalePrice(equipment) : [];
 
     /// <summary>Returns the XP that gear or a pet gains when this item is used up to enhance it.</summary>
-    public static int GetEnhanceExpGain(ICellViewInventoryData data)
+    public static int GetEnhanceExpGain(IInventoryEntry data)
     {
-        var (type, id) = (data.GetTypeResource(), data.GetId());
+        var (type, id) = (data.GetResourceType(), data.GetId());
         return type switch
         {
-            TypeResources.Equipment => Loaders.ItemEnhanceData.Get()!.GetItemExpGain(ItemHelper.GetRarity(type, id)),
-            TypeResources.Pet => Loaders.PetCostUpgradeDataAsset.Get()!.GetPetCostUpgrade(ItemHelper.GetRarity(type, id))?.ExpAsFood ?? 0,
-            TypeResources.EnhanceCrystal or TypeResources.FoodPet => ItemRecords.Find(type, id)?.Exp ?? 0,
+            ResourceType.Equipment => Loaders.ItemEnhanceData.Get()!.GetExpAsMaterial(ItemHelper.GetRarity(type, id)),
+            ResourceType.Pet => Loaders.PetFeedingCosts.Get()!.GetCost(ItemHelper.GetRarity(type, id))?.ExpAsFood ?? 0,
+            ResourceType.EnhanceCrystal or ResourceType.FoodPet => ItemRecords.Find(type, id)?.Exp ?? 0,
             _ => 1,
         };
     }
@@ -39,13 +39,13 @@ public static class RewardHelper
     public static void ShowToastRewards(FullReward allRewards)
     {
         // Leaves out resources that only represent gear or heroes: gear is in a separate list, and new heroes are announced by another popup.
-        var rewards = allRewards.Items.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1))
-            .Concat(allRewards.Rewards.Where(reward => reward.Type is not (TypeResources.Equipment or TypeResources.Hero) && reward.Value > 0))
-            .Concat(allRewards.PlayerItemMaps.Select(map => new Resource(TypeResources.EventExpeditionMap, map.Id, 1)));
+        var rewards = allRewards.Equipment.Select(piece => new Resource(ResourceType.Equipment, piece.Id, 1))
+            .Concat(allRewards.Resources.Where(reward => reward.Type is not (ResourceType.Equipment or ResourceType.Hero) && reward.Value > 0))
+            .Concat(allRewards.ExpeditionMaps.Select(map => new Resource(ResourceType.EventExpeditionMap, map.Id, 1)));
         foreach (var (delaySeconds, batch) in rewards.Chunk(MaxPerToast).Index())
         {
             if (delaySeconds == 0) Show();
-            else GameManager.Instance.StartDelayMethod(delaySeconds, Show);
+            else GameManager.Instance.InvokeAfter(delaySeconds, Show);
 
             void Show() => PopupManager_uGUI.Instance.OpenToastRewards(batch, RewardToastSeconds);
         }

@@ -26,11 +26,11 @@ public static class BagItemRequests
     /// </summary>
     public static void ClaimChosenRewards(int itemSelectId, List<Resource> rewards, Action refused) => Requests.Ask<FullRewardInbound>(
         OpCode.SELECT_ITEM, new OutboundBuilder().PutInt(itemSelectId).PutLongString(Json.Write(rewards)),
-        answer => Exchange(new Resource(TypeResources.ItemSelect, itemSelectId, 1), answer.FullReward, reward =>
+        answer => Exchange(new Resource(ResourceType.ItemSelect, itemSelectId, 1), answer.FullReward, reward =>
         {
             BagSignals.RewardsChosen.Post(itemSelectId);
             PopupManager_uGUI.Instance.ShowRewardPopup(
-                reward.Items, reward.Rewards, container: IconHelper.GetIcon(TypeResources.ItemSelect, itemSelectId));
+                reward.Equipment, reward.Resources, container: IconHelper.GetIcon(ResourceType.ItemSelect, itemSelectId));
         }), refused);
 
     /// <summary>Sells items of the bag.</summary>
@@ -45,7 +45,7 @@ public static class BagItemRequests
     public static void SellCostume(int costumeId, Action? sold = null) => Requests.Ask<FullRewardAndShortIdInbound>(
         OpCode.COSTUME_SELL, new OutboundBuilder().PutShort(costumeId), answer =>
         {
-            ResourcesUtil.Instance.RemoveResource(TypeResources.Costume, costumeId, 1);
+            ResourcesUtil.Instance.RemoveResource(ResourceType.Costume, costumeId, 1);
             Earn(answer.FullReward);
             BagSignals.CostumeSold.Post(costumeId);
             sold?.Invoke();

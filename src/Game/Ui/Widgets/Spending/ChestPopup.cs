@@ -36,8 +36,8 @@ public sealed class ChestPopup : ItemCountPopup
         Held.Content = $"{chest.Name}  ·  {UtilityGame.Format("you_have".Localize(), chests.Value)}";
         Box.Sprite = World.Assets.Sprite($"chest/box_{(int)chest.Rarity}");
         Lid.Sprite = World.Assets.Sprite($"chest/lid_{(int)chest.Rarity}");
-        var pack = ItemRatePacks.Instance[chest.LootTable]!;
-        _grades.Show([.. Enumerable.Range(0, pack.ItemRarities.Count)], (line, index) => line.Show(pack, index));
+        var pack = LootTables.Instance[chest.LootTable]!;
+        _grades.Show([.. Enumerable.Range(0, pack.Rarities.Count)], (line, index) => line.Show(pack, index));
     }
 
     /// <summary>While rewards are still flying out of the chest, lets all of them appear immediately. Otherwise, closes the popup.</summary>
@@ -58,7 +58,7 @@ public sealed class ChestPopup : ItemCountPopup
 
     protected internal override bool TryShowRewards(FullReward reward)
     {
-        var prizes = PopupManager_uGUI.ToInventoryEntries(reward.Items, reward.Rewards);
+        var prizes = PopupManager_uGUI.ToInventoryEntries(reward.Equipment, reward.Resources);
         if (!ChestPrizes.CanFit(prizes.Count)) return false;
         SetChestClosed(false);
         Prizes.Show(_rarity, prizes);

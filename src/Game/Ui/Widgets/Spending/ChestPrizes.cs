@@ -18,7 +18,7 @@ public sealed class ChestPrizes : SceneComponent
     private static readonly Vector2 EllipseRadii = new(782, 570);
     private static readonly Vector2 EllipseCenter = new(0, 164);
 
-    private readonly List<ICellViewInventoryData> _remaining = [];
+    private readonly List<IInventoryEntry> _remaining = [];
     private CellList<InventoryCell> _cells = null!;
     private InventoryCell _best = null!;
 
@@ -48,7 +48,7 @@ public sealed class ChestPrizes : SceneComponent
     /// <summary>Whether this number of rewards fits around a chest.</summary>
     public static bool CanFit(int prizes) => prizes is > 0 and <= 12;
 
-    public void Show(RarityType chest, IEnumerable<ICellViewInventoryData> prizes)
+    public void Show(RarityType chest, IEnumerable<IInventoryEntry> prizes)
     {
         Object.ActiveSelf = true;
         DoneButton.ActiveSelf = BestName.Object.ActiveSelf = false;
@@ -78,7 +78,7 @@ public sealed class ChestPrizes : SceneComponent
 
     private static void ShowDetailsOnClick(InventoryCell cell) => cell.SetOnClick(pressed => RewardDetails.ShowDetail(pressed.Entry!));
 
-    private static RarityType RarityOf(ICellViewInventoryData prize) => ItemHelper.GetRarity(prize.GetTypeResource(), prize.GetId());
+    private static RarityType RarityOf(IInventoryEntry prize) => ItemHelper.GetRarity(prize.GetResourceType(), prize.GetId());
 
     private void ArrangeCells()
     {
@@ -95,7 +95,7 @@ public sealed class ChestPrizes : SceneComponent
         Hide(_best, _remaining[^1]);
     }
 
-    private static void Hide(InventoryCell cell, ICellViewInventoryData prize)
+    private static void Hide(InventoryCell cell, IInventoryEntry prize)
     {
         cell.LoadItem(prize);
         cell.Object.Get<RewardReveal>()!.Hide();
@@ -119,7 +119,7 @@ public sealed class ChestPrizes : SceneComponent
         _remaining.RemoveAt(0);
         cell.Object.Get<RewardReveal>()!.FlyIn(RarityOf(prize), Inside);
         if (!isBest) return;
-        BestName.Content = ItemTexts.GetName(prize.GetTypeResource(), prize.GetId());
+        BestName.Content = ItemTexts.GetName(prize.GetResourceType(), prize.GetId());
         BestName.Color = ItemHelper.GetRarityColor(RarityOf(prize));
         DoneButton.ActiveSelf = BestName.Object.ActiveSelf = true;
     }

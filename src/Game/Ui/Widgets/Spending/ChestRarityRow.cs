@@ -13,9 +13,9 @@ public sealed class ChestRarityRow : SceneComponent
     /// <summary>Possible items, each with its probability.</summary>
     [FromTemplate] private ModuleShowRewards Things { get; set; } = null!;
 
-    public void Show(ItemRatePack pack, int index)
+    public void Show(LootTable pack, int index)
     {
-        var rarity = pack.ItemRarities[index].Rarity;
+        var rarity = pack.Rarities[index].Rarity;
         GradeName.Content = ItemHelper.GetRarityName(rarity);
         GradeName.Color = Bar.Color = ItemHelper.GetRarityColor(rarity);
         Chance.Content = FormatChance(pack.GetChance(index));
@@ -24,7 +24,7 @@ public sealed class ChestRarityRow : SceneComponent
     }
 
     private static string Caption(long amount, float chance) =>
-        amount == 1 ? FormatChance(chance) : $"{FormatChance(chance)}\n<color={TextColors.Secondary}>×{UtilityGame.ConvertKMT(amount)}</color>";
+        amount == 1 ? FormatChance(chance) : $"{FormatChance(chance)}\n<color={TextColors.Secondary}>×{UtilityGame.Abbreviate(amount)}</color>";
 
     private static string FormatChance(float chance) => string.Create(Text.Culture, $"{chance * 100:0.##}%");
 }

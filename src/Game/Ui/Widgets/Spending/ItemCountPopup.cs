@@ -28,7 +28,7 @@ public abstract class ItemCountPopup : AnimatedPanel
             var isShownHere = openCount == _openCount && IsOpened && TryShowRewards(reward);
             if (openCount == _openCount && !isShownHere) CloseThis();
             onSuccess?.Invoke();
-            if (!isShownHere) PopupManager_uGUI.Instance.ShowRewardPopup(reward.Items, reward.Rewards, container: IconHelper.GetIcon(item));
+            if (!isShownHere) PopupManager_uGUI.Instance.ShowRewardPopup(reward.Equipment, reward.Resources, container: IconHelper.GetIcon(item));
         }, () =>
         {
             if (openCount == _openCount) Choice.Interactable = true;

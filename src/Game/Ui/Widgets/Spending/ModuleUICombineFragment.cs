@@ -19,7 +19,7 @@ public sealed class ModuleUICombineFragment : ItemCountPopup
         TitleName.Color = ItemHelper.GetRarityColor(rarity);
         TitleBG.Color = ItemHelper.GetRarityBackgroundColor(rarity);
         TitleName.Content = UtilityGame.Format("fragment_format".Localize(), item?.Name ?? "");
-        SubTitle.Content = ItemHelper.GetFragmentTypeName(item?.Slot ?? EquipmentType.None, fragment.Type == TypeResources.CostumeFragment);
+        SubTitle.Content = ItemHelper.GetFragmentTypeName(item?.Slot ?? EquipmentType.None, fragment.Type == ResourceType.CostumeFragment);
         Description.Content = UtilityGame.Format("fragment_item_des".Localize(), _fragmentRequired);
     }
 
@@ -36,6 +36,6 @@ public sealed class ModuleUICombineFragment : ItemCountPopup
 
     /// <summary>Returns the maximum number of items for one request. Each costume can be made only once.</summary>
     private static int MaxFor(Resource fragment) =>
-        fragment.Type != TypeResources.CostumeFragment ? MaxPerRequest
-        : DataAccountPlayer.PlayerInventory?.ListCostume.Contains(fragment.Id) == true ? 0 : 1;
+        fragment.Type != ResourceType.CostumeFragment ? MaxPerRequest
+        : DataAccountPlayer.PlayerInventory?.Costumes.Contains(fragment.Id) == true ? 0 : 1;
 }

@@ -7,7 +7,7 @@ public sealed class ModuleUIConsumableItemSelect : RewardChoice
 
     public void InitData(int itemSelectId)
     {
-        var item = _item = ItemRecords.Find(TypeResources.ItemSelect, itemSelectId)!;
+        var item = _item = ItemRecords.Find(ResourceType.ItemSelect, itemSelectId)!;
         Show(item.Name, item.Rewards, item.MaxChoices);
     }
 

@@ -31,7 +31,7 @@ public abstract class RewardChoice : AnimatedPanel
     {
         _requiredCount = requiredCount;
         Title.Content = title;
-        Description.Content = UtilityGame.Format(Keys.CHOOSE_SOME_IN_REWARDS.Localize(), requiredCount);
+        Description.Content = UtilityGame.Format(Keys.CHOOSE_REWARDS_FORMAT.Localize(), requiredCount);
         _cells.Show(rewards, (cell, reward) => cell.InitData(reward));
         Scroll.ScrollTo(Vector2.Zero);
         UpdateSelection();

@@ -13,7 +13,7 @@ public static class SpendingPrompt
 
     /// <summary>Asks for confirmation if any of the items is valuable. Otherwise, continues immediately.</summary>
     /// <param name="question">Key of a text with a placeholder for the valuable items.</param>
-    public static void ConfirmIfValuable(IEnumerable<ICellViewInventoryData> items, string question, Action confirmed)
+    public static void ConfirmIfValuable(IEnumerable<IInventoryEntry> items, string question, Action confirmed)
     {
         var valuable = items.Where(ItemHelper.IsValuable).ToList();
         if (valuable.Count > 0) Confirm(valuable, question, confirmed);
@@ -22,7 +22,7 @@ public static class SpendingPrompt
 
     /// <summary>Asks for confirmation with a list of the items, regardless of their value.</summary>
     /// <param name="question">Key of a text with a placeholder for the items.</param>
-    public static void Confirm(IEnumerable<ICellViewInventoryData> items, string question, Action confirmed) =>
+    public static void Confirm(IEnumerable<IInventoryEntry> items, string question, Action confirmed) =>
         PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format(question.Localize(), ListItems(items)), confirmed, isYesNo: true);
 
     public static bool IsLargeAmount(IEnumerable<Money> price) =>
@@ -39,11 +39,11 @@ public static class SpendingPrompt
     }
 
     /// <summary>Lists the items with the rarest first. Equal items share a line.</summary>
-    private static string ListItems(IEnumerable<ICellViewInventoryData> items)
+    private static string ListItems(IEnumerable<IInventoryEntry> items)
     {
-        var lines = items.OrderByDescending(item => ItemHelper.GetRarity(item.GetTypeResource(), item.GetId()))
+        var lines = items.OrderByDescending(item => ItemHelper.GetRarity(item.GetResourceType(), item.GetId()))
             .ThenByDescending(ItemHelper.GetLevel)
-            .GroupBy(ItemHelper.GetTitle, item => item.GetValue())
+            .GroupBy(ItemHelper.GetTitle, item => item.GetAmount())
             .Select(equalItems => equalItems.Sum() is > 1 and var count ? $"{count} × {equalItems.Key}" : equalItems.Key).ToList();
         return string.Join('\n', lines.Count > MaxNamedItems ? [.. lines.Take(MaxNamedItems - 1), UtilityGame.Format("and_others".Localize(), lines.Count - MaxNamedItems + 1)] : lines);
     }

@@ -26,7 +26,7 @@ public sealed class WorldBackground : SceneComponent
     /// </summary>
     public void Show(TypeMode mode)
     {
-        var stage = DataAccountPlayer.PlayerCampaign?.Stage ?? 0;
+        var stage = DataAccountPlayer.PlayerCampaign?.NewestClearedStage ?? 0;
         if (mode == TypeMode.PVPMode) Show("arena");
         else if (mode == TypeMode.TowerMode) Show("tower");
         else Show(Math.Max(1, CampaignHelper.ExpandFullStageId(stage).MapId));

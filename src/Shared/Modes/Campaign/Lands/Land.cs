@@ -7,7 +7,7 @@ namespace Eightfold;
 public partial class Land(string name, TypeMode type) : BattleMode(type)
 {
     /// <summary>Valid bits in the star mask of a stage.</summary>
-    private const int AllStars = (1 << UtilityGame.MAX_STAR_OF_STAGE) - 1;
+    private const int AllStars = (1 << UtilityGame.MAX_STARS_PER_STAGE) - 1;
 
     private const int RivalInterval = 5;
 
@@ -115,7 +115,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     /// </summary>
     public PlayerHero CreateRival(int stage)
     {
-        var isLast = stage % UtilityGame.MAX_STAGE_IN_MAP == 0;
+        var isLast = stage % UtilityGame.STAGES_PER_MAP == 0;
         var hero = new PlayerHero(HeroId) { Skin = isLast ? CostumeIdOffset + HeroId : -1 };
         foreach (var skill in isLast ? FinalRivalSkills : RivalSkills) hero.UpgradeSkill(skill);
         return hero;
@@ -134,7 +134,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
 
     /// <summary>Returns the rewards for winning with the land's hero that can be claimed now. The player must own the hero.</summary>
     public IEnumerable<RewardStep> ClaimableHeroBonusFor(PlayerContext player) =>
-        IsAvailableNow(player) && player.Account.Heroes.IsUnlock(HeroId) && RecordOf(player.Account) is PlayerLand record
+        IsAvailableNow(player) && player.Account.Heroes.IsUnlocked(HeroId) && RecordOf(player.Account) is PlayerLand record
             ? HeroBonusFor(player).Where(step => record.HeroBonusStateOf(step.Id) == StepState.Ready) : [];
 
     public virtual IStageProgress RecordOf(IAccount account) =>
@@ -198,7 +198,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
 
     protected virtual StageRewards RewardsOf(int stage, int variant, PlayerContext player) => FindStage(stage, player)!.Rewards;
 
-    private EventTime? RunFor(PlayerContext player) => Event is null ? null : player.Events.GetEventTime(Event.Type);
+    private EventRun? RunFor(PlayerContext player) => Event is null ? null : player.Events.GetRun(Event.Type);
 
     /// <summary>
     /// Returns the number that selects the player's tables: the data id of the event's run, or the player's server for

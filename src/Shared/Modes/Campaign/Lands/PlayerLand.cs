@@ -9,7 +9,7 @@ public sealed class PlayerLand : IStageProgress
     [JsonProperty("0")]
     public int CurrentStage { get; set; }
 
-    int IStageProgress.Stage => CurrentStage;
+    int IStageProgress.NewestClearedStage => CurrentStage;
 
     /// <summary>Bit mask of completed quests by full stage id.</summary>
     [JsonProperty("1")]
@@ -19,7 +19,7 @@ public sealed class PlayerLand : IStageProgress
     [JsonProperty("2")]
     public Dictionary<int, int> ClaimedStarRewards { get; set; } = [];
 
-    Dictionary<int, int> IStageProgress.RewardsClaimed => ClaimedStarRewards;
+    Dictionary<int, int> IStageProgress.ClaimedRewardMasks => ClaimedStarRewards;
 
     /// <summary>Not used at present.</summary>
     [JsonProperty("3")]

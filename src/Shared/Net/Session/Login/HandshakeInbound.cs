@@ -14,7 +14,7 @@ public sealed class HandshakeInbound : Inbound
     public LogicCode LogicCode { get; private set; }
 
     /// <summary>Latest client version; only sent with a refusal.</summary>
-    public string VersionLatest { get; private set; } = "";
+    public string LatestVersion { get; private set; } = "";
 
     public string SessionSecret { get; private set; } = "";
 
@@ -31,7 +31,7 @@ public sealed class HandshakeInbound : Inbound
             LogicCode = (LogicCode)buffer.GetShort();
             if (LogicCode != LogicCode.SUCCESS)
             {
-                VersionLatest = buffer.GetString(isShortString: true);
+                LatestVersion = buffer.GetString(isShortString: true);
                 return;
             }
             SessionSecret = buffer.GetString(isShortString: false);

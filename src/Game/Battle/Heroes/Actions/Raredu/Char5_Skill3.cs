@@ -12,7 +12,7 @@ public sealed class Char5_Skill3 : SequenceSkill
         base.Init(hero);
         if (GetLearnedPassive(DurationPassiveId) is not { } passive || LevelData.Effects is not [var first, ..]) return;
         _extendedEffect = new EffectData(first);
-        _extendedEffect.ReplaceValue(OptParamType.Duration, first.Duration + passive.GetStatValue(SkillStatType.Duration));
+        _extendedEffect.ReplaceValue(ModifierParam.Duration, first.Duration + passive.GetStatValue(SkillStatType.Duration));
     }
 
     public override DamageAttacker GetDamage(int index)

@@ -30,7 +30,7 @@ public sealed class Char6_Skill : SequenceSkill
         _addedEffect = GetLearnedPassive(EffectPassiveId) is { } passive ? CreateAppliedEffect(passive) : null;
         if (GetLearnedPassive(PureDamagePassiveId)?.GetStatValue(SkillStatType.Chance) is { } chance)
             _pureDamageModifiers = Skill.Parts[PureDamagePartId].GetLevelData(Level).Damages.ConvertAll(
-                modifier => new ModifierDamage(modifier, modifier.StatValue) { RateDamageType = chance, TypeRateDamageType = DamageType.PureDamage });
+                modifier => new ModifierDamage(modifier, modifier.StatValue) { AlternativeTypeChance = chance, AlternativeDamageType = DamageType.PureDamage });
     }
 
     public override DamageAttacker GetDamage(int index)

@@ -1,8 +1,0 @@
-namespace Eightfold;
-
-public enum DifficultLevel
-{
-    Normal = 1,
-    Hard,
-    Nightmare,
-}

@@ -1,0 +1,8 @@
+namespace Eightfold;
+
+public enum DifficultyLevel
+{
+    Normal = 1,
+    Hard,
+    Nightmare,
+}

@@ -1,4 +1,0 @@
-namespace Eightfold;
-
-/// <summary>A drop with a random amount, and its weight in a random draw.</summary>
-public sealed record DataResourceDynamicWithRate(DataResourceDynamic ItemRange, float Rate);

@@ -1,0 +1,32 @@
+namespace Eightfold;
+
+/// <summary>Probabilities for the number of bonuses or sockets on new equipment, by rarity.</summary>
+public sealed class CountChances : SheetAsset<CountChances>
+{
+    private readonly Dictionary<RarityType, List<CountChance>> _rates = [];
+
+    /// <summary>Probability of each exact number. Sorted by number, ascending; the probabilities add up to 1.</summary>
+    public IReadOnlyList<CountChance> GetExactChances(RarityType rarity) => _rates.GetValueOrDefault(rarity, []);
+
+    /// <summary>Probabilities of at least one bonus or socket, at least two, and so on.</summary>
+    public IEnumerable<float> GetMinimumChances(RarityType rarity) =>
+        GetExactChances(rarity) is [.., var last] rates
+            ? Enumerable.Range(1, last.Count).Select(number => rates.Where(rate => rate.Count >= number).Sum(rate => rate.Chance))
+            : [];
+
+    public int Draw(RarityType rarity, Random random) =>
+        WeightedRandom.DrawIndex(GetExactChances(rarity), rate => rate.Chance, random.NextSingle()) is >= 0 and var index
+            ? GetExactChances(rarity)[index].Count : 0;
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        foreach (var group in Sheet.Group(rows, "rarity"))
+        {
+            var total = group.Sum(row => row.Float("rate"));
+            if (total <= 0) Log.Error($"{group[0].Position}: all rates are 0");
+            _rates[(RarityType)group[0].Int("rarity")] = group.ConvertAll(row => new CountChance(row.Int("number"), total > 0 ? row.Float("rate") / total : 0));
+        }
+    }
+}
+
+public readonly record struct CountChance(int Count, float Chance);

@@ -1,0 +1,20 @@
+namespace Eightfold;
+
+/// <summary>Kinds of modifier elements.</summary>
+public enum ModifierElementType
+{
+    None,
+
+    /// <summary>Changes a stat permanently.</summary>
+    StatChanger,
+    Effect,
+
+    /// <summary>A damage component.</summary>
+    Damage,
+
+    /// <summary>Changes a stat for one hit.</summary>
+    StatDamageChanger,
+
+    /// <summary>Changes a stat as displayed.</summary>
+    StatModifier,
+}

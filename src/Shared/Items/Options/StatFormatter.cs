@@ -1,0 +1,73 @@
+namespace Eightfold;
+
+/// <summary>Formats stats and bonuses for display.</summary>
+public static class StatFormatter
+{
+    private static readonly Dictionary<StatType, string> StatTextKeys = new()
+    {
+        [StatType.Health] = "hp", [StatType.PhysicalDamage] = "attack_dmg", [StatType.MagicalDamage] = "magic_pow",
+        [StatType.AttackSpeed] = "speed_attack", [StatType.MoveSpeed] = "move_speed", [StatType.PhysicalDefense] = "armor",
+        [StatType.MagicResistance] = "magic_res", [StatType.CriticalRate] = "critical_rate", [StatType.CriticalDamage] = "critical_damage",
+        [StatType.LifeSteal] = "life_steal", [StatType.ReduceDamage] = "damage_reduction",
+        [StatType.ReducePhysicalDamage] = "reduce_physical_damage", [StatType.ReduceMagicalDamage] = "reduce_magical_damage",
+        [StatType.AttackRange] = "attack_range", [StatType.ArmorPenetration] = "armor_penetration",
+        [StatType.MagicalPenetration] = "magical_penetration", [StatType.Endurance] = "endurance",
+        [StatType.TimeRegenEndurance] = "time_regen_endurance", [StatType.CriticalDamageReduction] = "crit_dmg_reduction",
+        [StatType.CCReduction] = "cc_reduction", [StatType.CoolDown] = "cd_reduction", [StatType.BonusGold] = "gold_gain",
+        [StatType.BonusExp] = "exp_gain",
+    };
+
+    /// <summary>Stats that are fractions.</summary>
+    private static readonly HashSet<StatType> FractionalStats =
+    [
+        StatType.CriticalDamage, StatType.CriticalRate, StatType.ArmorPenetration, StatType.MagicalPenetration, StatType.LifeSteal,
+        StatType.ReduceDamage, StatType.ReduceMagicalDamage, StatType.ReducePhysicalDamage, StatType.CoolDown, StatType.CCReduction,
+        StatType.CriticalDamageReduction,
+    ];
+
+    /// <summary>
+    /// Stats displayed as percentages: fractions, and factors around 1. Percentage bonuses are added to fractions, but
+    /// multiply factors.
+    /// </summary>
+    private static readonly HashSet<StatType> ShownAsPercent = [.. FractionalStats, StatType.AttackSpeed, StatType.BonusGold, StatType.BonusExp];
+
+    /// <summary>Minimum level of a piece of equipment that unlocks the bonus at an index.</summary>
+    public static int GetRequiredLevel(int bonusIndex) => 5 * bonusIndex + 5;
+
+    public static bool IsBonusUnlocked(int bonusIndex, int itemLevel) => itemLevel >= GetRequiredLevel(bonusIndex);
+
+    /// <summary>Whether a stat is a fraction, such as the chance of a critical hit.</summary>
+    public static bool IsFraction(StatType stat) => FractionalStats.Contains(stat);
+
+    /// <summary>Localised name of a stat; empty if players don't see it.</summary>
+    public static string GetStatName(StatType stat) => StatTextKeys.TryGetValue(stat, out var key) ? key.Localize() : "";
+
+    public static string GetDamageName(DamageType type) => (type switch
+    {
+        DamageType.PhysicalDamage => "physical_damage",
+        DamageType.MagicalDamage => "magical_damage",
+        DamageType.PureDamage => "pure_damage",
+        _ => "damage",
+    }).Localize();
+
+    public static string FormatStat(StatType stat, float value) => ShownAsPercent.Contains(stat) ? FormatPercent(value) : value.Format();
+
+    /// <summary>Formats a value before and after a change, with enough precision to show even a small difference.</summary>
+    public static (string Now, string Then) FormatChange(StatType stat, float now, float then)
+    {
+        var texts = (Now: FormatStat(stat, now), Then: FormatStat(stat, then));
+        return texts.Now != texts.Then || now == then || ShownAsPercent.Contains(stat)
+            ? texts
+            : (now.ToString("0.##", Text.Culture), then.ToString("0.##", Text.Culture));
+    }
+
+    public static string FormatPercent(float fraction) => (fraction * 100).ToString("0.##", Text.Culture) + "%";
+
+    /// <summary>Formats a bonus with its stat: +12 Attack, +3.5% Health.</summary>
+    public static string FormatBonusWithStat(ModifierStat bonus) => $"{FormatBonus(bonus)} {GetStatName((StatType)bonus.StatId)}";
+
+    /// <summary>Formats a bonus without its stat.</summary>
+    public static string FormatBonus(ModifierStat bonus) =>
+        (bonus.Value > 0 ? "+" : "")
+            + (bonus.CalculationType == CalculationType.Raw ? FormatStat((StatType)bonus.StatId, bonus.Value) : FormatPercent(bonus.Value));
+}

@@ -1,0 +1,45 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>One random bonus of an item or pet, with the rolled values.</summary>
+public sealed class RolledBonus
+{
+    [JsonProperty("0")]
+    public int Id { get; set; }
+
+    /// <summary>Rolled values of each element of the bonus.</summary>
+    [JsonProperty("1")]
+    public List<RolledElement> Elements { get; set; } = [];
+
+    /// <summary>Rolled value of a bonus that has only one value.</summary>
+    [JsonIgnore]
+    public float Value => GetElement(0).GetValue(ModifierParam.Value);
+
+    public static RolledBonus Create(int id, float value) =>
+        new() { Id = id, Elements = [new RolledElement { Values = { [(int)ModifierParam.Value] = value } }] };
+
+    /// <summary>Values rolled for an element; empty if there are none.</summary>
+    public RolledElement GetElement(int elementId) => Elements.Find(values => values.Id == elementId) ?? new RolledElement();
+}
+
+/// <summary>All bonuses of one roll.</summary>
+public sealed class RolledBonusList
+{
+    [JsonProperty("0")]
+    public List<RolledBonus> Bonuses { get; set; } = [];
+}
+
+/// <summary>Values rolled for one element, by parameter type.</summary>
+public sealed class RolledElement
+{
+    [JsonProperty("0")]
+    public int Id { get; set; }
+
+    [JsonProperty("1")]
+    public Dictionary<int, float> Values { get; set; } = [];
+
+    /// <summary>The value rolled for a parameter, or its default.</summary>
+    public float GetValue(ModifierParam param) =>
+        Values.TryGetValue((int)param, out var value) ? value : ModifierElement.GetDefaultValue(param);
+}
