@@ -28,7 +28,7 @@ public class CountdownTests
     public void CountdownEndIsReportedOnce()
     {
         using var scene = new MenuScene();
-        var label = Template.FromText("<object><UIModuleTimeDisplay timeTxt='.' /><Text /></object>").Create(MainMenuCanvas.Instance!.Transform);
+        var label = Template.FromText("<object><UIModuleTimeDisplay timeText='.' /><Text /></object>").Create(MainMenuCanvas.Instance!.Transform);
         var display = label.Get<UIModuleTimeDisplay>()!;
         var endCount = 0;
         display.OnEnded = () => endCount++;
@@ -50,7 +50,7 @@ public class CountdownTests
         GameManager.SetServerTime(1000);
         var shop = scene.AddTestPanel(MainMenuPanelType.ShopScreen);
         scene.Panels.OpenOver(MainMenuPanelType.ShopScreen);
-        var template = Template.FromText("<object><RadioButton tab='.' /><Toggle /><object name='timeRemainTxt'><Text /></object></object>");
+        var template = Template.FromText("<object><TimedTab tab='.' /><Toggle /><object name='timeRemainTxt'><Text /></object></object>");
         var (selectedTab, otherTab) = (template.Create(shop.Transform).Get<TimedTab>()!, template.Create(shop.Transform).Get<TimedTab>()!);
         selectedTab.Object.Get<Toggle>()!.On = true;
         selectedTab.InitTime(1003);
