@@ -1,6 +1,5 @@
 namespace Eightfold;
 
-/// <summary>The damage formula.</summary>
 public static class CalculationDamageHelper
 {
     /// <summary>Defence value that halves the damage.</summary>

@@ -13,7 +13,7 @@ public sealed class CharacterTriggerEvent
     /// <summary>Handler of an event. The other unit and the hit are null if the event has none.</summary>
     public delegate void Handler(BaseCharacterController? other, FinalDamage? damage);
 
-    /// <summary>Dispose the result to unsubscribe. Subscribing the same handler twice has no effect.</summary>
+    /// <summary>Subscribes to one type of event. Dispose the result to unsubscribe. Subscribing the same handler twice has no effect.</summary>
     public IDisposable RegisterTrigger(CharacterEventType type, Handler handler) => Add(type, handler, (_, other, damage) => handler(other, damage));
 
     /// <summary>Subscribes to all events.</summary>
@@ -21,7 +21,7 @@ public sealed class CharacterTriggerEvent
     public IDisposable RegisterAllTrigger(Action<CharacterEventType, BaseCharacterController?, FinalDamage?> handler, bool isPermanent = false) =>
         Add(CharacterEventType.NotSet, handler, handler, isPermanent);
 
-    /// <summary>Removes the subscriptions that end with the unit's life.</summary>
+    /// <summary>Removes all subscriptions that aren't permanent.</summary>
     public void Clear()
     {
         foreach (var listener in _listeners) listener.HasEnded |= !listener.IsPermanent;
@@ -86,7 +86,7 @@ public sealed class CharacterTriggerEvent
         if (damage.IsCritical && dealsDamage) OnTrigger(CharacterEventType.OnTakeCritical, attacker, damage);
     }
 
-    /// <summary>Pure damage doesn't count for life steal.</summary>
+    /// <summary>Heals the attacker by a fraction of the physical and magical damage. Pure damage doesn't count.</summary>
     private static void ApplyLifeSteal(BaseCharacterController unit, FinalDamage damage)
     {
         var fraction = damage.Attacker.GetStat(StatType.LifeSteal);

@@ -33,7 +33,7 @@ public sealed class DamageAttacker : IDamage
 
     public DamageAttacker GetDamage(int index) => this;
 
-    /// <summary>Copies another hit without allocating memory when called repeatedly.</summary>
+    /// <summary>Copies the values of another hit into this instance. Repeated calls don't allocate memory.</summary>
     public DamageAttacker CopyFrom(DamageAttacker other)
     {
         if (other.StatCollection is not { } stats) return CopyFields(other, null);

@@ -11,7 +11,7 @@ public class DamageController : SceneComponent
     /// <summary>Distance from the neck to the middle of a head, in world units.</summary>
     private const float NeckToHeadCenter = 0.3f;
 
-    /// <summary>Copy of the damage, made when the object left its owner.</summary>
+    /// <summary>Reused copy of the damage, for objects that keep the values with which they were fired.</summary>
     private DamageAttacker? _damageCopy;
 
     private Collider? _collider;
@@ -31,7 +31,7 @@ public class DamageController : SceneComponent
     /// <summary>Attack that this object belongs to, and that is notified of hits. Null for none.</summary>
     public AttackRunner? Attack { get; set; }
 
-    /// <summary>Provides the owner if none has been set.</summary>
+    /// <summary>Provides the owner when the object is initialized. Null if the owner is set directly.</summary>
     public SkillAnimController? SkillController { get; set; }
 
     /// <summary>Index of the hit in <see cref="Damage"/>.</summary>
@@ -66,7 +66,7 @@ public class DamageController : SceneComponent
 
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>Must be called each time the object is taken from its pool.</summary>
+    /// <summary>Sets the unit that deals the damage. Must be called each time the object is taken from its pool.</summary>
     /// <param name="reload">Whether the owner itself provides the damage, as enemies and pets can.</param>
     public virtual void SetController(BaseCharacterController owner, bool reload = false)
     {
@@ -77,7 +77,7 @@ public class DamageController : SceneComponent
     /// <summary>Sets the damage. An independent object gets a copy; others always use the current values.</summary>
     public void SetDamage(IDamage damage) => Damage = IsIndependent ? CopyDamage(damage) : damage;
 
-    /// <summary>Null if no damage has been set. Then there is no hit.</summary>
+    /// <summary>Returns the damage of the next hit. Null if no damage has been set: the object then can't hit.</summary>
     public DamageAttacker? GetDamage()
     {
         if (Damage is null) InitDamage();
@@ -92,7 +92,7 @@ public class DamageController : SceneComponent
     /// <summary>Whether walls between the owner and an enemy block the hit. Projectiles in flight ignore this.</summary>
     public bool IsBlockedByObstacles { get; set; } = true;
 
-    /// <summary>Enemies may be shielded by walls. A hero who is being held can only be hurt by the holder.</summary>
+    /// <summary>Whether the object can hit a unit. Walls can protect enemies. A hero who is being held can only be hurt by the holder.</summary>
     public virtual bool CanHit(BaseCharacterController unit) => !IsFromDeadBoss && IsOpponent(unit) && (unit.IsEnemy
         ? !(IsStoppedByWalls && unit.IsBlockedByHardObject(CharacterController.OrNull()))
         : unit.Holder.OrNull() is not { } holder || holder == CharacterController);

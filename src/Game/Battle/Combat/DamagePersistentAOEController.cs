@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Damage area that hits units when they enter. Its status effects end when the unit leaves or the area disappears.</summary>
+/// <summary>Damage area that hits units when they enter. By default, its status effects end when the unit leaves or the area disappears.</summary>
 public sealed class DamagePersistentAOEController : DamagePlayerController
 {
     private readonly List<BaseCharacterController> _unitsInside = [];
@@ -18,7 +18,7 @@ public sealed class DamagePersistentAOEController : DamagePlayerController
 
     public override void SetController(BaseCharacterController owner, bool reload = false) => base.SetController(owner, reload: true);
 
-    /// <summary>Fixes the damage of an enemy's or a pet's area when it is created.</summary>
+    /// <summary>Copies the damage of an enemy or a pet, so that later changes of its stats don't affect the area.</summary>
     protected override void FindDamage()
     {
         base.FindDamage();

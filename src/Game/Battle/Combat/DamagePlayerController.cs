@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Damage component of a hero that finds its damage by itself, from the actions of the hero who currently fights for that side.</summary>
+/// <summary>Damage component for heroes. If no damage has been set, it uses an action of the hero who currently fights for its side.</summary>
 public class DamagePlayerController : DamageController
 {
     /// <summary>The hero's action that defines the damage.</summary>

@@ -7,9 +7,10 @@ public sealed class HitReaction(BaseCharacterController unit)
 {
     private const float FlinchSeconds = 0.3f;
 
-    /// <summary>Movement per fixed step when flinching, for each <see cref="HitWeight"/>.</summary>
+    /// <summary>Movement per fixed step over time when flinching, indexed by <see cref="HitWeight"/>.</summary>
     private static readonly Curve[] FlinchCurves = [DecreasingCurve(0.05f, 0.2f), DecreasingCurve(0.1f, 0.2f), DecreasingCurve(0.16f, 0.2f)];
 
+    /// <summary>Initial velocity of a knockback per fixed step, indexed by <see cref="HitWeight"/>.</summary>
     private static readonly Vector2[] ThrowVelocities = [new(0.04f, 0.14f), new(0.06f, 0.16f), new(0.16f, 0.24f)];
 
     private Phase _phase;
@@ -124,7 +125,7 @@ public sealed class HitReaction(BaseCharacterController unit)
         unit.Movement.MoveVelocity.X = slide;
     }
 
-    /// <summary>Reacts to an attack of the unit's own that was blocked by an obstacle.</summary>
+    /// <summary>Plays the recoil after an obstacle has blocked the unit's own attack.</summary>
     public void Rebound(string animation)
     {
         var isLeft = !unit.State.IsFacingLeft;

@@ -10,7 +10,7 @@ public sealed class ProcessHealth(BaseCharacterController unit)
     /// <summary>Whether the unit has endurance left, which protects against stun and knockback.</summary>
     public bool HasEndurance { get; private set; }
 
-    /// <summary>Must be called when the unit has got its stats for a new life.</summary>
+    /// <summary>Must be called at the start of each life, after the unit's stats have been set.</summary>
     public void Init() => (HasEndurance, _isDepleted) = (unit.Stat.Endurance.HasEndurance, false);
 
     /// <param name="direction">Direction of the hit.</param>

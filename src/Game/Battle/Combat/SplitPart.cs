@@ -28,7 +28,7 @@ public sealed class SplitPart : SceneComponent
         Reset();
         if (unit.SkeletonAnimation.Part(Part) is not { } part) return;
         _unitTransform = unit.Transform;
-        // Independent of the further movement of the body.
+        // The part no longer moves with the body.
         Transform.SetParent(_unitTransform.Parent);
         if (Figure != null)
         {

@@ -15,7 +15,7 @@ public sealed class AttackMovement : AttackAction
     /// <summary>Whether the distance is multiplied by the unit's scale, which is larger for elites.</summary>
     public bool ScalesWithUnit { get; set; }
 
-    /// <summary>Distance kept from the target if the movement is aimed at it.</summary>
+    /// <summary>Distance kept from the target if <see cref="EndsAtTarget"/> is set.</summary>
     public float TargetDistance { get; set; }
 
     protected internal override void Execute(AttackRunner attack)
@@ -31,7 +31,7 @@ public sealed class AttackMovement : AttackAction
         if (Y is { } up) movement.AddForceOverTime(up, ForceType.Y);
     }
 
-    /// <summary>An action with an end event of its own also stops the unit.</summary>
+    /// <summary>Stops the unit, but only if the action has an end event.</summary>
     protected internal override void End(AttackRunner attack)
     {
         if (EndEvent == "") return;

@@ -94,7 +94,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamage damage)
     /// <summary>Called when a hit lands, even after the attack has ended.</summary>
     public Action<BaseCharacterController>? HitLanded { get; set; }
 
-    /// <summary>Called when a sequence of steps has ended or was interrupted.</summary>
+    /// <summary>Called when a sequence of steps has ended, or when any attack was interrupted.</summary>
     public Action? Ended { get; set; }
 
     /// <summary>Horizontal distance that a leap has to cover, with a lead on a running target. Null without a target.</summary>
@@ -183,7 +183,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamage damage)
         if (entry == Entry && _steps is not null) Finish();
     }
 
-    /// <summary>Must be called in each frame if steps are limited in time.</summary>
+    /// <summary>Must be called in each frame. Updates the actions, and ends a step whose time is up.</summary>
     public void OnEveryFrame()
     {
         if (!_isActive) return;
@@ -191,7 +191,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamage damage)
         if (_steps is not null && World.Time.Now >= _stepEndTime) EndStepEarly();
     }
 
-    /// <summary>Ends the step early if the event is among its interrupts.</summary>
+    /// <summary>Ends the current step of a sequence early if the step lists this interrupt.</summary>
     public void HandleInterrupt(StepInterrupt interrupt)
     {
         if (_isActive && _steps is not null && (Step.Interrupts & interrupt) != 0) EndStepEarly();
@@ -238,7 +238,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamage damage)
         damageController.Attack = this;
     }
 
-    /// <summary>Returns the current target. A hero chooses a new one if the target is dead or has left the battle.</summary>
+    /// <summary>Returns the current target. If the step has a target area, a target that is dead or has left the battle is replaced.</summary>
     [return: AliveOrNull]
     internal BaseCharacterController? UpdateTarget()
     {

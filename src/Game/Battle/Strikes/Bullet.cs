@@ -21,8 +21,9 @@ public sealed class Bullet : DamageController
     private bool _isSpent;
     private bool _isStuck;
 
-    /// <summary>Remaining seconds of hovering, and how the target is chosen afterwards.</summary>
+    /// <summary>Remaining seconds of hovering.</summary>
     private float _hoverSeconds;
+    /// <summary>Size of the area in which a hovering projectile looks for its target. Zero for no search.</summary>
     private Vector2 _searchArea;
     private bool _isTargetRandom;
     private PoolHandle? _impactMarker;
@@ -50,7 +51,7 @@ public sealed class Bullet : DamageController
     /// <summary>Effect spawned when the projectile ends for any reason. It can deal damage too.</summary>
     public string Explosion { get; set; } = "";
 
-    /// <summary>Whether only the explosion deals damage, so that a target isn't hit twice.</summary>
+    /// <summary>Whether the projectile itself deals no damage, only its explosion. Otherwise a target would be hit twice.</summary>
     public bool IsBomb { get; set; }
 
     /// <summary>Index of the explosion's damage data, in the shooter's table. Below 0 for the projectile's own.</summary>
@@ -98,7 +99,7 @@ public sealed class Bullet : DamageController
     /// <summary>Moves the projectile ahead along its path.</summary>
     public void MoveAhead(float offset) => Transform.Position += new Vector3(Vector2.Normalize(_velocity) * offset, 0);
 
-    /// <summary>Lets the projectile hover, then flies at an opponent in its owner's sight, or straight ahead without one.</summary>
+    /// <summary>Lets the projectile hover. Afterwards it flies at an opponent in the searched area, or straight ahead without one.</summary>
     /// <param name="searchArea">Size of the searched area, as for <see cref="TargetFinder.FindAhead"/>. Zero for no search.</param>
     /// <param name="isTargetRandom">Whether to choose a random opponent instead of the nearest one.</param>
     public void Hover(float seconds, Vector2 searchArea, bool isTargetRandom) =>

@@ -8,13 +8,13 @@ namespace Eightfold;
 /// </summary>
 public sealed class CannonController : DamageController
 {
-    /// <summary>Seconds between the shots of the mini-gun, and their maximum deviation in degrees.</summary>
+    /// <summary>Mini-gun: seconds between shots, and maximum deviation in degrees.</summary>
     private const float MiniGunInterval = 0.1f, MiniGunMaxDeviation = 3;
 
-    /// <summary>Distance at which the rocket rain begins, and the width of its area.</summary>
+    /// <summary>Rocket rain: distance from the cannon to the near edge of the target area, and width of this area.</summary>
     private const float RainDistance = 5, RainWidth = 7.8f;
 
-    /// <summary>Height from which the rockets fall, and their maximum horizontal deviation.</summary>
+    /// <summary>Rocket rain: height from which the rockets fall, and maximum horizontal deviation of their path.</summary>
     private const float RainHeight = 16, RainMaxDeviation = 1.5f;
 
     private bool _isFiring;

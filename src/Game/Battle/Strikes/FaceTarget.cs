@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Turns the attacker to its target, even if the target is behind it by now.</summary>
+/// <summary>Turns the attacker towards its target.</summary>
 public sealed class FaceTarget : AttackAction
 {
     protected internal override void Execute(AttackRunner attack)

@@ -11,10 +11,9 @@ public sealed class Grab : AttackAction
     /// <summary>The duration is only an upper limit: the grab is always released earlier.</summary>
     private static readonly EffectData GrabbedEffect = new() { Values = { [ModifierParam.EffectType] = (int)EffectId.Grabbed, [ModifierParam.Duration] = 60 } };
 
-    /// <summary>Half the width of a grabbed unit.</summary>
     private const float HalfBodyWidth = 0.5f;
 
-    /// <summary>Seconds in which the target is pulled from where it was hit to the hand.</summary>
+    /// <summary>Seconds in which the target is pulled from the point of the hit to the attacker's hand.</summary>
     private const float PullSeconds = 0.1f;
 
     private readonly DamageAttacker _attacker = new();

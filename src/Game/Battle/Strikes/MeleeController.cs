@@ -32,7 +32,7 @@ public sealed class MeleeController : DamageController
         _slashEffect = new PoolHandle(slash);
     }
 
-    /// <summary>Pauses the game briefly if the attack has hit (hit stop). Later hits get a pause of their own.</summary>
+    /// <summary>Pauses the game briefly if the attack has hit (hit stop). Hits that land after this call each cause a pause at once.</summary>
     public void HitStop()
     {
         _isPastHitStop = true;

@@ -15,7 +15,7 @@ public sealed class MeleeHit : AttackAction
     /// <summary>Skeleton part whose tip the hitbox follows. Empty to keep the hitbox at the unit's feet.</summary>
     public string SkeletonPart { get; set; } = "";
 
-    /// <summary>Centre of the hitbox relative to that point, for a unit that faces right.</summary>
+    /// <summary>Centre of the hitbox relative to the skeleton part or the unit's feet, for a unit that faces right.</summary>
     public Vector2 Center { get; set; }
 
     public Vector2 Size { get; set; }

@@ -5,11 +5,9 @@ namespace Eightfold;
 /// <summary>Fires one or more projectiles.</summary>
 public sealed class Shot : AttackAction
 {
-    /// <summary>
-    /// Area in which a hero looks for targets below a horizontal shot, and how far below the top of the target's head
-    /// the shot is aimed.
-    /// </summary>
+    /// <summary>Size of the area in which a hero on the ground looks for enemies below the line of fire.</summary>
     private static readonly Vector2 LowTargetArea = new(9, 3);
+    /// <summary>Distance from the top of the enemy's head to the point at which a shot at an enemy below is aimed.</summary>
     private const float AimBelowHead = 0.3f;
 
     /// <summary>Units that were hurt by the projectiles fired last.</summary>
@@ -36,7 +34,7 @@ public sealed class Shot : AttackAction
 
     public ShotAim Aim { get; set; }
 
-    /// <summary>Downward angle relative to that direction, in degrees.</summary>
+    /// <summary>Downward angle relative to the aimed direction, in degrees.</summary>
     public float Angle { get; set; }
 
     /// <summary>Number of projectiles fired at once.</summary>
@@ -100,7 +98,7 @@ public sealed class Shot : AttackAction
 
     protected internal override void End(AttackRunner attack) => _shotsFired = 0;
 
-    /// <summary>Straight ahead. A hero on the ground aims lower if the nearest enemy is below the line of fire.</summary>
+    /// <summary>Returns the direction straight ahead. A hero on the ground aims lower if the nearest enemy is below the line of fire.</summary>
     private Vector2 AimAhead(BaseCharacterController unit, Vector2 muzzle)
     {
         var direction = new Vector2(unit.Movement.DirX, 0);

@@ -16,8 +16,8 @@ public sealed class PlayAudioOnEventSpine : SceneComponent
     }
 
     /// <summary>
-    /// Waits two frames, because the skeleton's data may be replaced after the object is taken from the pool. That
-    /// removes all event handlers.
+    /// Subscribes to the skeleton's events. Waits two frames first: data that is replaced after the object is taken
+    /// from its pool removes all event handlers.
     /// </summary>
     private IEnumerator<Wait> Listen()
     {

@@ -87,10 +87,11 @@ public sealed class FrameEffect
     public EliteFilter ApplyFor { get; set; }
 }
 
-/// <summary>Selects whether an effect is for normal enemies, elites or both, as they share animations.</summary>
+/// <summary>Enemies for which an effect is played. Normal enemies and elites share animations.</summary>
 public enum EliteFilter
 {
     Both,
     Normal,
+    /// <summary>Elites.</summary>
     MiniBoss,
 }

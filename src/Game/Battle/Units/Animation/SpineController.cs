@@ -196,7 +196,7 @@ public abstract class SpineController
         Control.Movement.IsKnockedBack = true;
     }
 
-    /// <summary>Makes a unit fall after a strong knockback, and get up after a second.</summary>
+    /// <summary>Makes a unit that is being knocked back fall, and get up after a second.</summary>
     public void CallAnimKnockedAway_OverForce()
     {
         if (!Control.Movement.IsKnockedBack) return;
