@@ -7,7 +7,7 @@ public static class AnalyticsExtensions
     {
         public void LogEvent(params ReadOnlySpan<object> values) => analyticsEvent.Send(analyticsEvent.Name, values);
 
-        /// <summary>Logs an event whose name ends in a number.</summary>
+        /// <summary>Logs an event whose name ends in the given number.</summary>
         public void LogNumberedEvent(int number) => analyticsEvent.Send($"{analyticsEvent.Name}{number}", []);
 
         private void Send(string name, ReadOnlySpan<object> values)

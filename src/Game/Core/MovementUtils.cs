@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Routines that move an object to a target position in 1 / speed seconds of game time.</summary>
 public static class MovementUtils
 {
-    /// <summary>Moves to another object, which may move meanwhile.</summary>
+    /// <summary>Moves an object to another one. The target may move meanwhile.</summary>
     public static IEnumerator<Wait> CoMoveToPositionBySpeed(Transform currentObject, Transform targetPosition, float speed, Action? callBack = null) =>
         Move(currentObject, () => targetPosition.Position, speed, callBack);
 

@@ -6,6 +6,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class BattleTutorial : SceneComponent
 {
+    /// <summary>Seconds for which the attack key has to be held to count as another attack.</summary>
     private const float AttackSeconds = 0.4f;
 
     private readonly Dictionary<string, int> _useCounts = [];

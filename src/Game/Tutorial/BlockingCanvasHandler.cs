@@ -11,7 +11,7 @@ public sealed class BlockingCanvasHandler : SceneComponent
     /// <summary>Padding between the element and its frame.</summary>
     private const float FramePadding = 12;
 
-    /// <summary>Distance from the frame to the speech bubble, and from there to the edge of the screen.</summary>
+    /// <summary>Distance from the frame to the speech bubble, and minimum distance from the speech bubble to the edge of the screen.</summary>
     private const float BubbleSpacing = 36, ScreenMargin = 24;
 
     /// <summary>Space for the skip button below the speech bubble, and for the currency bar at the top of the screen.</summary>

@@ -16,6 +16,7 @@ public sealed class BoardDisplayTutorial : SceneComponent
     /// <summary>Content of the panel.</summary>
     [FromTemplate] private Group Words { get; set; } = null!;
     [FromTemplate] private ActionKeyHint Key { get; set; } = null!;
+    /// <summary>Key for the opposite direction, if the control has two directions.</summary>
     [FromTemplate] private ActionKeyHint KeyBack { get; set; } = null!;
 
     /// <summary>Icon of the mouse button that is bound to the same control.</summary>

@@ -24,13 +24,13 @@ public sealed class LessonClipStep(SheetRow row)
     /// <summary>Empty if the actor only moves.</summary>
     public string Animation { get; } = row.String("Animation");
 
-    /// <summary>Target position, relative to the centre of the image.</summary>
+    /// <summary>Horizontal target position, relative to the centre of the image.</summary>
     public float X { get; } = row.Float("X");
 
     /// <summary>Target height above the ground.</summary>
     public float Y { get; } = row.Float("Y");
 
-    /// <summary>Duration of the movement; 0 to place the actor there at once.</summary>
+    /// <summary>Duration of the movement. 0 moves the actor to the target position at once.</summary>
     public float MoveSeconds { get; } = row.Float("Seconds");
 }
 

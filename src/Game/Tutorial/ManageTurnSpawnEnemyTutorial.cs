@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Waves of the tutorial battle. After the last one, the later waves repeat until the battle may end.</summary>
+/// <summary>
+/// Waves of the tutorial battle. After the last one, the waves from <see cref="NUMBER_TURN_LOOP_ENEMIES"/> on repeat
+/// until the battle may end.
+/// </summary>
 /// <param name="waveStarting">Called with the index of each wave before it spawns.</param>
 public sealed class ManageTurnSpawnEnemyTutorial(List<List<EnemySpawn>> waves, Func<bool> canEnd, Action<int> waveStarting)
 {

@@ -11,7 +11,7 @@ public sealed class TutorialData : SheetAsset<TutorialData>
 
     public TutorialStep? GetStepData(int stepId) => ListTutorialStep.Find(step => step.StepId == stepId);
 
-    /// <summary>Returns what a step highlights on a screen; null if the player may use the screen freely.</summary>
+    /// <summary>Returns the data of a step for a screen, with the element to highlight. Null if the player may use the screen freely.</summary>
     public TutorialStep? FindHighlight(int stepId, MainMenuPanelType panel)
     {
         foreach (var step in ListTutorialStep)
@@ -29,13 +29,13 @@ public sealed class TutorialStep(SheetRow row)
 
     public int StepId { get; } = row.Int(TutorialConstants.TutorialKeyStepId);
 
-    /// <summary>Alternative successor of this step; 0 for none.</summary>
+    /// <summary>Step that can follow this one instead of the next number. 0 for none.</summary>
     public int CustomNextStepId { get; } = row.Int(TutorialConstants.TutorialKeyCustomNextStepId);
 
-    /// <summary>Saved step at which an account resumes the tutorial here.</summary>
+    /// <summary>Step number in the account with which the tutorial resumes at this step.</summary>
     public int StartStepId { get; } = row.Int(TutorialConstants.TutorialKeyStartStep);
 
-    /// <summary>Step number that is saved in the account on completion; 0 to save nothing.</summary>
+    /// <summary>Step number that is saved in the account when this step is completed. 0 to save nothing.</summary>
     public int SaveStartStepId { get; } = row.Int(TutorialConstants.TutorialKeySaveStartStep);
 
     /// <summary>Text key of the dialog line; empty for a step without a dialog.</summary>
@@ -93,7 +93,7 @@ public enum LessonCondition
     /// <summary>The home screen has finished its opening animation.</summary>
     Home,
 
-    /// <summary>A stage ends. A victory leads to the alternative successor.</summary>
+    /// <summary>A stage ends. After a victory, <see cref="TutorialStep.CustomNextStepId"/> follows.</summary>
     Fight,
 
     /// <summary>The hero is revived, or the player wins a stage.</summary>

@@ -2,8 +2,8 @@ namespace Eightfold;
 
 /// <summary>
 /// The numbered tutorial: each step waits for its condition, then the next one starts. Only accounts that were created
-/// with it still have it. New accounts have <see cref="TutorialManagerNew"/>. Developers can start it with <c>./play
-/// --scene lessons</c>
+/// with it still have it. New accounts have <see cref="TutorialManagerNew"/>. Developers can start the numbered
+/// tutorial with <c>./play --scene lessons</c>.
 /// </summary>
 public sealed partial class TutorialManager
 {
@@ -16,8 +16,8 @@ public sealed partial class TutorialManager
     private const int MaxWaitFrames = 60;
 
     /// <summary>
-    /// Frames after which a step is skipped if the player is on another screen. They are more, as the right screen may
-    /// still open after an animation.
+    /// Frames after which a step is skipped if the player is on another screen. The limit is higher, because the right
+    /// screen may still open after an animation.
     /// </summary>
     private const int MaxWaitFramesElsewhere = 60 * 7;
 
@@ -30,7 +30,7 @@ public sealed partial class TutorialManager
     /// <summary>Whether the account has the numbered tutorial.</summary>
     public static bool IsInThisVariant => TutorialManagerNew.Step is >= 0 and <= LastNumberedStep;
 
-    /// <summary>Whether accounts with the numbered tutorial keep it, instead of starting the new one.</summary>
+    /// <summary>Whether accounts with the numbered tutorial keep it. Otherwise they start the new one.</summary>
     public static bool KeepsNumberedTutorial { get; set; }
 
     /// <summary>Whether the story dialog on the home screen is running.</summary>
@@ -52,7 +52,7 @@ public sealed partial class TutorialManager
     public static bool IsStep(params ReadOnlySpan<int> steps) => Instance != null && steps.Contains(Instance.CurrentStep);
 
     /// <summary>Completes a step. Does nothing if it isn't the current one.</summary>
-    /// <param name="customNextStepCondition">Whether to continue with the step's alternative successor, if it has one.</param>
+    /// <param name="customNextStepCondition">Whether to continue with the step's <see cref="TutorialStep.CustomNextStepId"/>, if it has one.</param>
     public static void CompleteStep(int step, bool customNextStepCondition = false)
     {
         if (!IsInThisVariant || !IsStep(step) || Instance.StepData is not { } stepData) return;

@@ -11,7 +11,7 @@ public abstract class TutorialStepNew : SceneComponent
     /// <summary>Called one frame after the activation, if this is the current step.</summary>
     protected virtual void PlayStepAuto() { }
 
-    /// <summary>Called when the player has done what the step requires.</summary>
+    /// <summary>Saves the progress and starts the next step. Called when the player has done what this step requires.</summary>
     public abstract void CompleteStep();
 
     protected override void OnCreated() => TutorialManagerNew.Instance.AddStep(this);

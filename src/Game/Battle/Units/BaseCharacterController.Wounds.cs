@@ -66,7 +66,7 @@ public abstract partial class BaseCharacterController
     /// <param name="isRight">Whether the hit came from the right.</param>
     public void ShowBloodVfx(bool isRight) => BattleFx.Instance.ShowStain(Position2D, isLeft: isRight);
 
-    /// <summary>Lets a living unit flash after a hit.</summary>
+    /// <summary>Makes the unit flash after a hit. Restores its colours instead if it is dead.</summary>
     public void OnTakeDamageChangeColor()
     {
         if (State.IsDead) ClearColorObject();

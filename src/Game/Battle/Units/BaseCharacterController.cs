@@ -90,7 +90,7 @@ public abstract partial class BaseCharacterController : SceneComponent
 
     public bool IsDashing { get; set; }
 
-    /// <summary>Whether the unit updates its own movement. Set for a dead hero, whom the battle no longer updates.</summary>
+    /// <summary>Whether the unit moves itself in each fixed step. Set for a dead hero, whom the battle no longer updates.</summary>
     public bool SelfFixUpdate { get; set; }
 
     /// <inheritdoc cref="UnitStatus.CCImmune"/>
@@ -134,7 +134,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     /// <summary>Position of damage numbers and other texts about the unit.</summary>
     public Vector2 HeadPosition => (LinksHelper.PosShowLostHp.OrNull() ?? Transform).Position.AsVector2();
 
-    /// <summary>Returns the squared length of an offset. Height only counts for flying units.</summary>
+    /// <summary>Returns the squared distance for an offset to another unit. Height only counts if this unit flies.</summary>
     public float GetSqrDistance(Vector2 offset) => offset.X * offset.X + (IsFlyingCharacter ? offset.Y * offset.Y : 0);
 
     /// <summary>Recalculates the unit's stats and modifiers.</summary>
@@ -279,7 +279,7 @@ public abstract partial class BaseCharacterController : SceneComponent
         else if (percent > percentBefore) CharacterTriggerEvent.OnTrigger(CharacterEventType.OnHpHigher);
     }
 
-    /// <summary>Called when the unit has landed, or was knocked against a wall.</summary>
+    /// <summary>Called when the unit has landed, or has hit a wall after a knockback.</summary>
     /// <param name="isX">Whether it was a wall.</param>
     public virtual void OnTouchGround(bool isX, Vector2 hitPosition)
     {
@@ -362,7 +362,7 @@ public abstract partial class BaseCharacterController : SceneComponent
         Tilt.Update();
     }
 
-    /// <summary>The severed part isn't a child of this object.</summary>
+    /// <summary>Also destroys the severed part, which isn't a child of this object.</summary>
     protected override void OnTeardown()
     {
         SplitPart.OrNull()?.Object.Destroy();
@@ -373,7 +373,7 @@ public abstract partial class BaseCharacterController : SceneComponent
         if (SelfFixUpdate) Movement.UpdateFixedStep();
     }
 
-    /// <summary>Replaces the modifier receiver. Otherwise the modifiers would count twice.</summary>
+    /// <summary>Replaces the modifier receiver, so that modifiers which are applied again don't count twice.</summary>
     protected void RenewModifierReceiver()
     {
         if (ModifierReceiver is { } oldReceiver) ModifierBridge.RemoveReceiver(oldReceiver);

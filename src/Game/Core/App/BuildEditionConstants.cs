@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Appearance of the program outside its window.</summary>
+/// <summary>Icon of the program.</summary>
 public static class BuildEditionConstants
 {
     /// <summary>Images that make up the program's icon, from back to front. They are the same in all editions.</summary>

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A/B tests: the variants of files that this player gets.</summary>
+/// <summary>Variants of A/B tests that this player gets.</summary>
 internal static class AbTests
 {
     public static bool IsMagicTested => GetValue(AbTest.MagicalDamage) != 0;

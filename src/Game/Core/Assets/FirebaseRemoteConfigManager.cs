@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Eightfold;
 
 /// <summary>
-/// Remote configuration: selects the variant of a table or screen without a new version of the game. Defaults apply
-/// until the service has responded, so don't cache the values.
+/// Remote configuration: selects the variant of a table or screen without a new version of the game. Values may change
+/// when the service responds, so don't cache them.
 /// </summary>
 public sealed class FirebaseRemoteConfigManager : SingletonMonoDontDestroy<FirebaseRemoteConfigManager>
 {

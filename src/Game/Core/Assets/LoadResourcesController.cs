@@ -8,7 +8,7 @@ public sealed class LoadResourcesController : SingletonMono<LoadResourcesControl
 {
     private const string LanguageFolder = "conf/language/";
 
-    /// <summary>Cache by type, folder and file name. Such a key avoids building the path on each call.</summary>
+    /// <summary>Cache by type, folder and file name. The combined key avoids building the path on each call.</summary>
     private readonly Dictionary<(Type Kind, string Folder, string File), object?> _assetsByName = [];
 
     private readonly Dictionary<(Type Kind, Loader, int, int, int, string?), object?> _assetsByLoader = [];

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Gets the assets of a loader in the variant that the player has in A/B tests. Missing assets return null.</summary>
+/// <summary>
+/// Gets the assets of a loader in the variant that the player has in A/B tests. The arguments replace the placeholders
+/// in the loader's path. Missing assets return null.
+/// </summary>
 public static class LoaderExtensions
 {
     private static LoadResourcesController Controller => LoadResourcesController.Instance;

@@ -23,11 +23,11 @@ public sealed class PlayerLocalData
         }
     }
 
-    /// <summary>Whether nobody has played on this device yet.</summary>
+    /// <summary>Whether the device had no saved data, as at the first start of the game.</summary>
     [JsonIgnore]
     public bool IsNewAccount { get; set; }
 
-    /// <summary>Number of the server to log in to; below 0, the server chooses.</summary>
+    /// <summary>Number of the server to log in to. Below 0, it is chosen automatically.</summary>
     [JsonIgnore]
     public int Server { get; set; }
 
@@ -72,7 +72,7 @@ public sealed class PlayerLocalData
     [JsonProperty("12")]
     public ReactiveList<int> ListCostumeNew { get; set; } = [];
 
-    /// <summary>False once the player has been to the store's page.</summary>
+    /// <summary>Whether the game may still ask for a store rating. False once the player has opened the store's page.</summary>
     [JsonProperty("13")]
     public bool CanShowRatingPermanent { get; set; } = true;
 
@@ -118,7 +118,10 @@ public sealed class PlayerLocalData
     [JsonProperty("25")]
     public Dictionary<string, string> Keys { get; set; } = [];
 
-    /// <summary>Event pages and offers that the player has seen, by name: the start time of a page's run, or the time when an offer was last shown.</summary>
+    /// <summary>
+    /// Event pages and offers that the player has seen, by name. The value is the start time of the event for a page,
+    /// and the time when it was last shown for an offer.
+    /// </summary>
     [JsonProperty("27")]
     public Dictionary<string, long> Seen { get; set; } = [];
 
@@ -147,12 +150,12 @@ public sealed class PlayerLocalData
         set
         {
             if (World.Device.Vault.Decrypt(value) is { } token) AuthToken = token;
-            // Without its key the token is lost: the player starts as a guest.
+            // If the encryption key was lost, so is the token. The player then starts as a guest.
             else AuthProvider = AuthProvider.DEVICE_INFO;
         }
     }
 
-    /// <summary>Selects the last server, and makes the sound follow the volume settings.</summary>
+    /// <summary>Selects the last used server. From now on, changes of the volume settings are applied to the sound.</summary>
     public void Init()
     {
         Server = LastLoginServer;
@@ -171,7 +174,7 @@ public sealed class PlayerLocalData
 
     public bool IsAutoLogin() => AuthToken.Length > 0 && !IsLogOut;
 
-    /// <summary>Forgets the account. Device settings stay.</summary>
+    /// <summary>Removes all data of the account. The settings of the device are kept.</summary>
     public void Clear()
     {
         IsNewAccount = false;
@@ -191,15 +194,15 @@ public sealed class PlayerLocalData
         PendingPopups.Clear();
     }
 
-    /// <summary>0 while the music is switched off.</summary>
+    /// <summary>Volume of the music from 0 to 1. 0 if it is turned off.</summary>
     public float CalculateCurrentPercentBGMVolume() => IsEnableBGM.Value ? VolumeBGM.Value : 0;
 
-    /// <summary>0 while the effects are switched off.</summary>
+    /// <summary>Volume of the sound effects from 0 to 1. 0 if they are turned off.</summary>
     public float CalculateCurrentPercentSFXVolume() => IsEnableSFX.Value ? VolumeSFX.Value : 0;
 
     public bool IsSettingGraphicDefault() => LevelGraphic == -1;
 
-    /// <summary>Whether an event page or offer is still unseen in its current run.</summary>
+    /// <summary>Whether the player hasn't seen an event page since the event began. An event is identified by its start time.</summary>
     public bool IsNew(string name, long startTime) => Seen.GetValueOrDefault(name, -1) != startTime;
 
     public void MarkSeen(string name, long startTime)
@@ -209,7 +212,7 @@ public sealed class PlayerLocalData
         Save();
     }
 
-    /// <summary>Whether an offer was already shown today. Each offer opens by itself once a day, and again when a new run begins.</summary>
+    /// <summary>Whether an offer was already shown today. Each offer opens automatically once a day, and again when its period begins.</summary>
     public bool HasSeenToday(MainMenuPanelType offer, long startTime) =>
         Seen.GetValueOrDefault(offer.ToString()) is var time && time >= startTime && !IsDayOver(time);
 
@@ -255,7 +258,7 @@ public sealed class PlayerLocalData
     public bool CanShowFacebookRating() =>
         CanShowFacebookRatingPermanent && CanShowFacebookRatingDaily && IsDayOver(LastTimeShowFacebookRating);
 
-    /// <summary>Forgets earlier successes, which are no reason to ask for a rating today.</summary>
+    /// <summary>Clears the reasons to ask for a rating when the game starts. Successes of earlier sessions don't count.</summary>
     public void RefreshRatingDailyWhenOpenApp() => CanShowRatingDaily = CanShowFacebookRatingDaily = false;
 
     /// <summary>Drops the instance, so that the next access loads it from disk, as after a restart.</summary>

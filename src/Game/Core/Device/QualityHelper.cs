@@ -8,14 +8,14 @@ public enum QualityLevel { Default = -1, High, Medium, Low }
 /// <summary>Sets the render resolution: fewer pixels are drawn faster.</summary>
 public static class QualityHelper
 {
-    /// <summary>Delay before the frame rate is measured, and length of the measurement. By then, loading for the battle has settled.</summary>
+    /// <summary>Delay before the frame rate is measured, so that loading has finished. Also the duration of the measurement.</summary>
     private const float MeasuringSeconds = 5;
 
     /// <summary>Quality in effect, whether it was chosen or not.</summary>
     public static QualityLevel Current =>
         (QualityLevel)PlayerLocalData.Instance.LevelGraphic is var level and (QualityLevel.High or QualityLevel.Low) ? level : QualityLevel.Medium;
 
-    /// <summary>Applies a level and saves it. The default isn't saved: it holds until the player or a measurement chooses a level.</summary>
+    /// <summary>Applies a quality level and saves it. The default isn't saved, so that a later measurement can still choose a level.</summary>
     public static void SetQuality(QualityLevel qualityLevel)
     {
         if (qualityLevel is not (QualityLevel.Default or QualityLevel.High or QualityLevel.Low)) qualityLevel = QualityLevel.Medium;
@@ -40,7 +40,7 @@ public static class QualityHelper
     /// <summary>Sets the quality by the measured frame rate.</summary>
     public static void SetQualityLevelDefault(float averageFps) => SetQuality(CalculateQualityLevel(averageFps));
 
-    /// <summary>Measures how many of 60 frames per second the machine draws, over the given number of seconds.</summary>
+    /// <summary>Measures the average number of frames drawn per second, up to 60, over the given number of seconds.</summary>
     public static IEnumerator<Wait> CoComputeAverageFpsInSecond(float second, Action<float> callback)
     {
         var (start, frames) = (World.Time.FrameNumber, 0);

@@ -6,6 +6,7 @@ public sealed class SceneFade : SceneComponent
     /// <summary>Maximum wait for the new scene's textures.</summary>
     private const float MaxTextureWaitSeconds = 1;
 
+    /// <summary>Black image that covers the window.</summary>
     [FromTemplate] private ShowHideAnimation Cloth { get; set; } = null!;
 
     /// <param name="change">Loads the next scene. Called when the window is black.</param>

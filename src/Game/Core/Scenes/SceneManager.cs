@@ -15,7 +15,7 @@ public sealed class SceneManager : SingletonMonoDontDestroy<SceneManager>
     /// <summary>Screen that the hub opens at its next start.</summary>
     public HubRequest EventChangeScene { get; set; }
 
-    /// <summary>Parameter for that screen, such as a hero's id.</summary>
+    /// <summary>Parameter for the screen that the hub opens, such as a hero's id.</summary>
     public object? DataChangeScene { get; set; }
 
     public DifficultyLevel TowerDifficultLevel { get; set; }

@@ -13,8 +13,8 @@ public sealed class SkeletonAnimationHandler : SceneComponent
     public Skeleton Animation { get; set; } = null!;
 
     /// <summary>
-    /// The current animation. If it is set in the template, it loops and starts at a random time, so that equal objects
-    /// aren't in step.
+    /// The current animation. If it is set in the template, it loops and starts at a random time, so that identical
+    /// objects don't move in sync.
     /// </summary>
     public string AnimationName { get; set; } = "";
 

@@ -8,10 +8,10 @@ public sealed class SmartPool : SingletonMono<SmartPool>
 {
     private readonly Dictionary<Template, Pool> _pools = [];
 
-    /// <summary>Creates copies in advance, to avoid a delay during a battle.</summary>
+    /// <summary>Creates instances in advance, to avoid a delay during a battle.</summary>
     public void Preload(Template template, int count) => GetPool(template).Fill(count);
 
-    /// <summary>Takes an active copy from the pool. Returns null only if the template is null.</summary>
+    /// <summary>Takes an instance from the pool and activates it. Returns null only if the template is null.</summary>
     [return: NotNullIfNotNull(nameof(template))]
     public SceneObject? Spawn(Template? template, Vector3 position, Quaternion rotation) =>
         Spawn(template, position, rotation, Vector3.One);
@@ -21,7 +21,7 @@ public sealed class SmartPool : SingletonMono<SmartPool>
     public SceneObject? Spawn(Template? template, Vector3 position, Quaternion rotation, Vector3 localScale) =>
         template is null ? null : GetPool(template).Take(position, rotation, localScale);
 
-    /// <summary>Takes an active copy and attaches it to a parent. Returns null only if the template is null.</summary>
+    /// <summary>Takes an instance from the pool, activates it and attaches it to a parent. Returns null only if the template is null.</summary>
     /// <param name="worldPositionStays">Whether position and rotation are in world space, rather than relative to the parent.</param>
     [return: NotNullIfNotNull(nameof(template))]
     public SceneObject? Spawn(Template? template, Vector3 position, Quaternion rotation, Transform? parent, bool worldPositionStays = true)
@@ -33,11 +33,11 @@ public sealed class SmartPool : SingletonMono<SmartPool>
         return copy;
     }
 
-    /// <summary>Takes an active copy and returns its component.</summary>
+    /// <summary>Takes an instance from the pool, activates it and returns its component.</summary>
     public T Spawn<T>(Template template, Vector3 position, Quaternion rotation, Transform? parent = null, bool worldPositionStays = true)
         where T : SceneComponent => Spawn(template, position, rotation, parent, worldPositionStays).Get<T>()!;
 
-    /// <summary>Returns a copy to its pool. Further calls have no effect. An object that isn't pooled is deactivated.</summary>
+    /// <summary>Returns an instance to its pool. Further calls have no effect. An object that isn't pooled is deactivated.</summary>
     public void Despawn(SceneObject? taken)
     {
         if (taken.OrNull() is not { } copy) return;
@@ -45,19 +45,19 @@ public sealed class SmartPool : SingletonMono<SmartPool>
         else copy.ActiveSelf = false;
     }
 
-    /// <summary>Destroys all copies of a template.</summary>
+    /// <summary>Destroys all instances of a template.</summary>
     public void DestroyPool(Template template)
     {
         if (_pools.Remove(template, out var pool)) pool.Clear();
     }
 
-    /// <summary>Returns the copies of a template to the pool, except for those that were attached to a parent.</summary>
+    /// <summary>Returns the instances of a template to the pool, except for those that were attached to another parent.</summary>
     public void ReturnPool(Template template)
     {
         if (_pools.TryGetValue(template, out var pool)) pool.ReturnAll(onlyUnmoved: true);
     }
 
-    /// <summary>Returns all active copies to their pools.</summary>
+    /// <summary>Returns all active instances to their pools.</summary>
     public void ReturnPoolAll()
     {
         foreach (var pool in _pools.Values.ToArray()) pool.ReturnAll();

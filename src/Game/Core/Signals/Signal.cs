@@ -8,7 +8,7 @@ namespace Eightfold;
 /// <c>BattleSignals.KillEnemy.Post(enemy)</c>, and subscribe with <c>BattleSignals.KillEnemy.Listen(this, enemy => …)</c>.
 /// A post calls all listeners synchronously, in the order of their subscription.
 /// </summary>
-/// <param name="name">Name for logs; by default that of the field.</param>
+/// <param name="name">Name for logs. By default, the name of the field.</param>
 public sealed class Signal<T>([CallerMemberName] string name = "") : SignalBase(name)
 {
     /// <inheritdoc cref="SignalBase.Listen"/>

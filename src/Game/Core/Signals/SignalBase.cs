@@ -32,8 +32,8 @@ public abstract class SignalBase(string name)
     }
 
     /// <summary>
-    /// Calls all listeners. One that is added meanwhile is first called for the next post. One that is removed isn't
-    /// called any more.
+    /// Calls all listeners. A listener that is added meanwhile is first called for the next post. A removed listener
+    /// isn't called any more.
     /// </summary>
     private protected void Notify<T>(T payload)
     {

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Singleton component of the current scene. It is searched in the scene, and created if there is none.</summary>
+/// <summary>Singleton component of the current scene. Created if the scene doesn't contain one.</summary>
 public abstract class SingletonMono<T> : SceneComponent where T : SingletonMono<T>, new()
 {
     private static T? _instance;
@@ -16,7 +16,7 @@ public abstract class SingletonMono<T> : SceneComponent where T : SingletonMono<
         }
     }
 
-    /// <summary>Whether there is no known instance yet. Doesn't create one.</summary>
+    /// <summary>Whether <see cref="Instance"/> would have to search for the component or create it.</summary>
     public static bool IsNull => _instance == null;
 
     protected override void OnCreated()

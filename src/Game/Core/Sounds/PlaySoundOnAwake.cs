@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Plays a sound when its object is created. For music without a clip, that of the scene is played.</summary>
+/// <summary>Plays a sound or music when its object is created. Without a clip, the scene's music is played.</summary>
 public sealed class PlaySoundOnAwake : SceneComponent
 {
     public SoundGroup Channel { get; set; } = SoundGroup.Music;

@@ -11,29 +11,29 @@ public sealed class SoundManager : SingletonMonoDontDestroy<SoundManager>
 
     private Routine? _delayedMusic;
 
-    /// <summary>Music of the current scene, for components that start it there.</summary>
+    /// <summary>Music of the current scene. Played if music is started without a clip.</summary>
     public static SoundClip? BgmAudio { get; set; }
 
     /// <summary>Clips by type. If there are several, a random one is played.</summary>
     public Dictionary<TypeSoundSE, SoundClip[]> Sounds { get; } = [];
 
-    /// <summary>Volume range in decibels that the player's settings cover.</summary>
+    /// <summary>Music volume in decibels just above a setting of 0. At 0, the music is muted.</summary>
     public float MinDbBgmVolume { get; set; }
 
-    /// <inheritdoc cref="MinDbBgmVolume"/>
+    /// <summary>Music volume in decibels at the maximum setting.</summary>
     public float MaxDbBgmVolume { get; set; }
 
-    /// <inheritdoc cref="MinDbBgmVolume"/>
+    /// <summary>Volume of all other sounds in decibels just above a setting of 0. At 0, they are muted.</summary>
     public float MinDbSfxVolume { get; set; }
 
-    /// <inheritdoc cref="MinDbBgmVolume"/>
+    /// <summary>Volume of all other sounds in decibels at the maximum setting.</summary>
     public float MaxDbSfxVolume { get; set; }
 
     [FromTemplate]
     private SoundSource AudioPlaySE { get; set; } = null!;
 
     /// <summary>Plays a sound. Others continue, unless they are stopped explicitly.</summary>
-    /// <returns>Its length in seconds; 0 when there is none.</returns>
+    /// <returns>Length of the clip in seconds. 0 if there is none.</returns>
     public float PlayAudioSE(TypeSoundSE typeSound, bool stopPrevious = false)
     {
         var clip = PickClip(typeSound);
@@ -45,7 +45,7 @@ public sealed class SoundManager : SingletonMonoDontDestroy<SoundManager>
     public void PlayAudioFile(SoundClip? clip) => AudioPlaySE.PlayOnce(clip);
 
     /// <summary>Changes the music.</summary>
-    /// <returns>Its length in seconds; 0 when there is none.</returns>
+    /// <returns>Length of the clip in seconds. 0 if there is none.</returns>
     public float PlayAudioBGM(TypeSoundSE typeSound)
     {
         if (PickClip(typeSound) is not { } clip) return 0;
@@ -53,7 +53,7 @@ public sealed class SoundManager : SingletonMonoDontDestroy<SoundManager>
         return clip.Length;
     }
 
-    /// <summary>Changes the music; null for that of the scene.</summary>
+    /// <summary>Changes the music. Null plays the scene's music.</summary>
     public void PlayAudioBGM(SoundClip? inputAudioClip = null)
     {
         _delayedMusic?.Stop();

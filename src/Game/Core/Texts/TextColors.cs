@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Text colours with the same meaning on every screen. They can be used in rich text: <c>$"&lt;color={Ink.Good}&gt;"</c>.</summary>
+/// <summary>Text colours with the same meaning on every screen. They can be used in rich text: <c>$"&lt;color={TextColors.Good}&gt;"</c>.</summary>
 public static class TextColors
 {
     /// <summary>Primary text.</summary>

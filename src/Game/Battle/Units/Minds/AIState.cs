@@ -16,7 +16,7 @@ public sealed class AIState<TUnit>(string name, Action<TUnit>? action) where TUn
         }
         foreach (var transition in Transitions)
         {
-            // A transition without a target state ends the evaluation.
+            // The evaluation ends at the first transition that has no state for its result.
             if ((transition.Condition(unit) ? transition.TrueState : transition.FalseState) is not { } next) return;
             next.UpdateState(unit);
         }

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Eightfold;
 
 /// <summary>
-/// AI of a kind of unit, loaded from a table of states with actions and conditions. Evaluated from the first state in
-/// each frame. It has no memory of its own; the unit stores what has to be remembered.
+/// AI of a kind of unit, loaded from a table of states with actions and conditions. In each frame, the evaluation
+/// starts from the first state. Anything to be remembered between frames is stored in the unit.
 /// </summary>
 public abstract class UnitAI<TSelf, TUnit> : SheetAsset<TSelf> where TSelf : UnitAI<TSelf, TUnit>, new() where TUnit : IAIControlled
 {

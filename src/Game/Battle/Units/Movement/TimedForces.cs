@@ -31,7 +31,7 @@ internal sealed class TimedForces
         return sum;
     }
 
-    /// <summary>Weakens the forces that a collision affects. Removes them at 0.</summary>
+    /// <summary>Sets the amplifier of the forces that the filter selects. Removes them if the amplifier is 0 or less.</summary>
     public void Weaken(ForceFilter filter, float amplifier)
     {
         for (var i = 0; i < _forces.Count; i++)
@@ -67,11 +67,12 @@ internal sealed class TimedForces
     }
 }
 
-/// <summary>Selects the forces that a collision affects.</summary>
+/// <summary>Selects forces by their direction. Forces that ignore collisions are only part of <see cref="All"/>.</summary>
 public enum ForceFilter
 {
     /// <summary>Reversed forces that respond to collisions.</summary>
     Reversed = -1,
+    /// <summary>All forces, including those that ignore collisions.</summary>
     All,
 
     /// <summary>Forces that aren't reversed and respond to collisions.</summary>

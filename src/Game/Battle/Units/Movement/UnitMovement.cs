@@ -112,8 +112,8 @@ public sealed class UnitMovement(BaseCharacterController unit)
     public void Stop() => MoveInput = MoveVelocity = MoveDir = Vector2.Zero;
 
     /// <summary>
-    /// Stops the unit and removes its forces along the given axes. The forces are removed first, because the end of a
-    /// dash may set new movement input.
+    /// Stops the unit and removes its forces along the given axes. Forces are removed first, because their end
+    /// callbacks may set new movement input.
     /// </summary>
     public void StopWithForces(params ReadOnlySpan<ForceType> axes)
     {
@@ -136,7 +136,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
             && hit.Normal.Y > 0) MoveUntilBlocked(AlongSurface(hit.Normal, movement.X), ref remaining, out _);
     }
 
-    /// <summary>Looks for ground in a direction by moving the collider of the body. Finds nothing for a trigger collider.</summary>
+    /// <summary>Looks for ground or walls in a direction by moving the body's collider. Finds nothing if the body is a trigger collider.</summary>
     public bool SweepBody(Vector2 direction, float distance, out Hit hit)
     {
         hit = default;
@@ -194,7 +194,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
 
     public bool HaveForce(ForceType forceType) => Forces(forceType).Any;
 
-    /// <summary>Returns the sum of the forces along an axis and removes the expired ones. These count one last time.</summary>
+    /// <summary>Returns the sum of the forces along an axis and removes the expired ones. An expired force counts one last time.</summary>
     public float GetTotalForce(ForceType forceType) => Forces(forceType).TakeTotal(World.Time.Now);
 
     /// <summary>Returns the sum of the forces along an axis at another time, without removing any.</summary>
@@ -213,7 +213,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
         return seconds;
     }
 
-    /// <summary>Weakens the forces along an axis. Removes them at 0.</summary>
+    /// <summary>Removes the forces along an axis. An amplifier above 0 keeps them and changes their strength instead.</summary>
     public void WeakenForces(ForceType forceType, ForceFilter filter = ForceFilter.All, float amplifier = 0) =>
         Forces(forceType).Weaken(filter, amplifier);
 

@@ -11,10 +11,10 @@ public sealed class SpawningRandomWallTrigger : SceneComponent
 
     public int CountEnemySpawn { get; set; } = 2;
 
-    /// <summary>Left and right end of the range in which positions are chosen. The ground is looked for below the height of the first.</summary>
+    /// <summary>Left end of the range in which positions are chosen. The search for the ground starts at its height.</summary>
     public Transform SpawnRd_1 { get; set; } = null!;
 
-    /// <inheritdoc cref="SpawnRd_1"/>
+    /// <summary>Right end of the range in which positions are chosen.</summary>
     public Transform SpawnRd_2 { get; set; } = null!;
 
     public bool IsTouchWall => _wallContacts > 0;

@@ -87,10 +87,13 @@ public sealed class SoundTrigger : UnitSound
 
     public string Event { get; set; } = "";
 
-    /// <summary>Delays in seconds after which the sound is played. Cancelled if another animation starts first.</summary>
+    /// <summary>
+    /// Delays in seconds after which the sound is played. A sound with <see cref="Anim"/> is dropped if another
+    /// animation has started by then.
+    /// </summary>
     public float[] PlayTimes { get; set; } = [];
 
-    /// <summary>Delays in frames of the animation, used if <see cref="PlayTimes"/> is empty.</summary>
+    /// <summary>Delays in frames of the animation, at 30 frames per second. Used if <see cref="PlayTimes"/> is empty.</summary>
     public int[] Frames { get; set; } = [0];
 
     /// <summary>Whether the sound is repeated with each loop of the animation.</summary>

@@ -11,7 +11,7 @@ public static class HeroBonuses
     /// <summary>Lowest id of a costume with bonuses. 0 is the hero's default look.</summary>
     private const int MinCostumeWithBonuses = 1;
 
-    /// <summary>Id of the hero whose weapons have always been magical.</summary>
+    /// <summary>Id of the hero whose weapons are magical regardless of the A/B test.</summary>
     private const int MagicHeroId = 7;
 
     private static readonly ConditionalWeakTable<PlayerHero, CacheEntry> Cache = [];
@@ -26,7 +26,10 @@ public static class HeroBonuses
         return bonuses;
     }
 
-    /// <summary>Applies the bonuses that aren't stats at the start of a battle.</summary>
+    /// <summary>
+    /// Applies the damage modifiers and status effects of a hero at the start of a battle. The hero's stats include the
+    /// stat bonuses already.
+    /// </summary>
     public static void ApplyBonuses(this ModifierBridge bridge, PlayerHero hero)
     {
         foreach (var (_, modifier) in Of(hero))

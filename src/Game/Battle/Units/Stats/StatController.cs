@@ -67,7 +67,10 @@ public class StatController(BaseCharacterController unit)
         Health.OnChange += unit.OnHeathChange;
     }
 
-    /// <summary>Adds to the current healing number if there is one, so that life steal doesn't cover the unit with numbers.</summary>
+    /// <summary>
+    /// Shows the healed amount. Adds it to the number that is still visible, so that life steal doesn't cover the unit
+    /// with numbers.
+    /// </summary>
     private void ShowHeal(float amount)
     {
         if (_healingNumber.OrNull()?.Add(amount, this) != true) _healingNumber = BattleFx.Instance.ShowHeal(amount, unit.HeadPosition, this);

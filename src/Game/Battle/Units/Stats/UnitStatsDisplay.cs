@@ -1,8 +1,9 @@
 namespace Eightfold;
 
 /// <summary>
-/// Calculates a hero's stats outside of battle, and the combat power. The hero starts a battle with these stats. Here
-/// percentages also apply to raw bonuses; during a battle, they only apply to the base value.
+/// Calculates a hero's stats outside of battle, and the combat power. The hero starts a battle with these stats.
+/// Percentages also apply to raw bonuses here. For modifiers that are added during a battle, they only apply to the
+/// base value.
 /// </summary>
 public static class UnitStatsDisplay
 {
@@ -27,7 +28,7 @@ public static class UnitStatsDisplay
         return AddBonuses(stats, hero, [.. GetListBonusStatFromAllSource(hero), bonus]);
     }
 
-    /// <summary>Returns a value of a skill with the hero's bonuses.</summary>
+    /// <summary>Returns a value of a skill, such as its cooldown, with the hero's bonuses.</summary>
     public static float GetValueStatSkill(PlayerHero hero, SkillStatType stat, float baseStat, int skillId)
     {
         var bonuses = GetListBonusStatFromAllSource(hero);
