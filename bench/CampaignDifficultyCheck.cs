@@ -55,7 +55,7 @@ internal static class CampaignDifficultyCheck
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         World.Start(new WorldOptions("content"));
         World.Assets.Register(typeof(EnemyController).Assembly);
-        (GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill) = (true, true);
+        (GameManager.Instance.IsAutoAttackOn, GameManager.Instance.IsAutoSkillOn) = (true, true);
         Console.WriteLine(" stage  by hand  s  health lost    AUTO  s  health lost");
         var sums = new Result[2];
         foreach (var stage in Directory.GetFiles("content/conf/campaign/stage_reward").Select(file => Path.GetFileNameWithoutExtension(file))
@@ -88,9 +88,9 @@ internal static class CampaignDifficultyCheck
         var battle = ManagerModeBase.Instance!;
         var healthLost = 0f;
         foreach (var hero in battle.PlayerTeam.Heroes)
-            hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnTakeDamageAll, (attacker, damage) =>
+            hero.CombatEvents.Subscribe(CharacterEventType.OnTakeDamageAll, (attacker, damage) =>
             {
-                var fraction = damage!.Total / hero.Stat.Health.Max;
+                var fraction = damage!.Total / hero.Stats.Health.Max;
                 healthLost += fraction;
                 if (attacker is not EnemyController enemy) return;
                 var kind = $"{(EnemyIdEnum)enemy.Id}{(enemy.IsBoss ? ", a boss" : enemy.IsElite ? ", an elite" : "")}";

@@ -64,9 +64,9 @@ internal sealed class HeroBattleBenchmark() : Benchmark("Vuru against 60 enemies
             _hero.CustomAI = this;
             _hero.EnterBattle();
             // Neither the hero nor the enemies can die, and crowd control doesn't affect the hero. This keeps the fight going unchanged.
-            _hero.Stat.SetNewValueToHealth(1e9f);
+            _hero.Stats.ReplaceMaxHealth(1e9f);
             _hero.Statuses.Request(nameof(HeroBattleBenchmark), UnitStatus.CCImmune);
-            _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitAttack, (_, _) => _hits++);
+            _hero.CombatEvents.Subscribe(CharacterEventType.OnDealHitAttack, (_, _) => _hits++);
             for (var i = 0; i < EnemyCount; i++) _enemies.Add(CreateEnemy(i));
         }
 
@@ -98,7 +98,7 @@ internal sealed class HeroBattleBenchmark() : Benchmark("Vuru against 60 enemies
         {
             var enemy = EnemyKinds[number % EnemyKinds.Length].Template().Create(new Vector3(number * 0.3f - 9, UnitMovement.SkinWidth, 0), Quaternion.Identity).Get<EnemyController>()!;
             enemy.OnSpawn();
-            enemy.Stat.SetNewValueToHealth(1e9f);
+            enemy.Stats.ReplaceMaxHealth(1e9f);
             enemy.Target = _hero;
             return enemy;
         }

@@ -56,7 +56,7 @@ localServer?.Report();
 // Renders the icon in the background, so that it doesn't delay the start.
 _ = Task.Run(() =>
 {
-    var icon = Window.RenderIcon(BuildEditionConstants.IconLayers.Select(layer => Path.Combine(options.Content, "art", layer + ".svg")));
+    var icon = Window.RenderIcon(ProgramIcon.Layers.Select(layer => Path.Combine(options.Content, "art", layer + ".svg")));
     World.MainThread.Post(() => Window.SetIcon(icon));
 });
 

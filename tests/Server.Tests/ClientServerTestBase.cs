@@ -58,7 +58,7 @@ public abstract class ClientServerTestBase : IDisposable
     /// <summary>Opens the hub, with the tutorial completed.</summary>
     protected void EnterHub()
     {
-        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
+        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.CompletedStep;
         World.Scenes.Load(nameof(SceneName.SceneDemo));
         Game.StepUntil(() => MainMenuCanvas.Instance?.Panels.CurrentPanel == MainMenuPanelType.MainScreen);
     }

@@ -68,7 +68,7 @@ public sealed class RandomInputTests : ClientServerTestBase
             _inputs.Clear();
             for (var press = 0; press < InputsPerWalk; press++) SendRandomInput();
             ReturnHome();
-            Assert.Equal((false, 1f, false), (GameApp.IsGamePause, World.Time.Scale.Value, Panels.IsBlockedByRequest));
+            Assert.Equal((false, 1f, false), (GameApp.IsPaused, World.Time.Scale.Value, Panels.IsBlockedByRequest));
             NetworkController.Instance.Requests.RunDeferred();
             WaitUntilIdle();
             server.Accounts.Change(() => AssertNoProblems(AccountComparison.FindDifferences(DataAccountPlayer.Account, Account(server), server.RuleBook)));

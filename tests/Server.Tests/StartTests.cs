@@ -19,13 +19,13 @@ public sealed class StartTests : ClientServerTestBase
         StartAndEnterHub();
         var firstPlayer = Player;
         var game = GameManager.Instance;
-        game.IsActivedAutoAttack = game.IsActivedAutoSkill = true;
+        game.IsAutoAttackOn = game.IsAutoSkillOn = true;
 
         SceneHelper.ReturnToTitle();
         WaitAndClick("buttonLogout");
         Assert.False(HasButton("tabToPlayButton"));
         // The next player may be new, and shouldn't start with auto-play.
-        Assert.Equal((false, false), (game.IsActivedAutoAttack, game.IsActivedAutoSkill));
+        Assert.Equal((false, false), (game.IsAutoAttackOn, game.IsAutoSkillOn));
         WaitAndClick("loginByGuest");
         StartAndEnterHub();
         Assert.Equal(firstPlayer, Player);
@@ -77,10 +77,10 @@ public sealed class StartTests : ClientServerTestBase
         Assert.Empty(PlayerLocalData.Instance.PendingPopups);
         MainMenuCanvas.Open<ModuleUISettingMain>(MainMenuPanelType.SettingOnMain)!.Bind();
         Game.StepUntil(() => NetworkController.ConnectionHandler!.IsLinkedToAnyProvider);
-        PlayerLocalData.Instance.VolumeBGM.Value = 0.25f;
+        PlayerLocalData.Instance.MusicVolume.Value = 0.25f;
 
         RestartOn(null);
-        Assert.Equal((pendingPopup, 0.25f), (Assert.Single(PlayerLocalData.Instance.PendingPopups), PlayerLocalData.Instance.VolumeBGM.Value));
+        Assert.Equal((pendingPopup, 0.25f), (Assert.Single(PlayerLocalData.Instance.PendingPopups), PlayerLocalData.Instance.MusicVolume.Value));
         StartAndEnterHub();
         Assert.Equal((firstPlayer, AuthProvider.DEVICE_INFO), (Player, PlayerLocalData.Instance.AuthProvider));
         RestartOn($"127.0.0.1:{friendServer.ConfigurationPort}");
@@ -112,7 +112,7 @@ public sealed class StartTests : ClientServerTestBase
             Game.Press(Key.J, 30);
         }
         Assert.True(ManagerModeBase.Instance!.HasWon,
-            $"{ManagerModeBase.Instance.FightSeconds} s, lost: {ManagerModeBase.Instance.IsFightInactive}, health {ManagerModeBase.Instance.PlayerTeam.CurrentHero.Stat.Health.Percent}, arenas {string.Join(" ", ManagerModeBase.Instance.Arenas.Select(zone => zone.IsCleared))}");
+            $"{ManagerModeBase.Instance.FightSeconds} s, lost: {ManagerModeBase.Instance.IsFightInactive}, health {ManagerModeBase.Instance.PlayerTeam.CurrentHero.Stats.Health.Fraction}, arenas {string.Join(" ", ManagerModeBase.Instance.Arenas.Select(zone => zone.IsCleared))}");
         // The level-up popup comes before the results. Neither closes by accident if the player is still attacking.
         Game.StepUntil(() => World.Scenes.Find<ModuleUILevelUpHero>() is not null);
         Game.Step(60);
@@ -120,7 +120,7 @@ public sealed class StartTests : ClientServerTestBase
         Game.StepUntil(() => FindButton("nextButton").OrNull() is { IsUsable: true });
         WaitAndClick("nextButton");
         Game.StepUntil(() => HasButton("fightButton"));
-        Assert.Equal(TutorialManagerNew.STEP_CAMPAIGN12, TutorialManagerNew.Step);
+        Assert.Equal(TutorialManagerNew.SecondStageStep, TutorialManagerNew.Step);
         Assert.True(DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold) > 0);
         var balances = DataAccountPlayer.PlayerBasicInfo!.Money;
 
@@ -139,7 +139,7 @@ public sealed class StartTests : ClientServerTestBase
         WaitAndClick("tabToPlayButton");
         Game.StepUntil(() => DataAccountPlayer.PlayerBasicInfo is not null);
         var steps = new List<long>();
-        while (!TutorialManager.IsAllTutorialCompleted)
+        while (!TutorialManager.IsCompleted)
         {
             steps.Add(TutorialManagerNew.Step);
             Game.StepUntil(() =>
@@ -479,7 +479,7 @@ public sealed class StartTests : ClientServerTestBase
         if (!HasButton("nextButton")) WaitAndClick(HasButton("yesButton") ? "yesButton" : "okButton");
         Game.StepUntil(() => HasButton("nextButton"));
         Assert.True(DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold) > gold);
-        Assert.Equal(TutorialManagerNew.STEP_CAMPAIGN12, TutorialManagerNew.Step);
+        Assert.Equal(TutorialManagerNew.SecondStageStep, TutorialManagerNew.Step);
     }
 
     /// <summary>The server ends before the battle does, and only starts again after the player has left the game.</summary>

@@ -114,10 +114,10 @@ public static class DataAccountPlayer
         SocialManager.Instance.SignOut();
         var device = PlayerLocalData.Instance;
         device.Clear();
-        device.IsLogOut = true;
+        device.IsLoggedOut = true;
         device.Save();
         // The next account may belong to a new player, who should learn to fight without auto-play.
-        GameManager.Instance.IsActivedAutoAttack = GameManager.Instance.IsActivedAutoSkill = false;
+        GameManager.Instance.IsAutoAttackOn = GameManager.Instance.IsAutoSkillOn = false;
     }
 
     /// <summary>Whether the player owns any of these heroes or costumes.</summary>

@@ -4,7 +4,7 @@ namespace Eightfold;
 /// Applies changes to the client's copy of the account after the server has made them, and notifies the screens. Reward
 /// popups are opened by the caller, except for <see cref="ReceiveAndShow"/>.
 /// </summary>
-public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
+public sealed class ResourcesUtil : PersistentSingleton<ResourcesUtil>
 {
     private static IAccount Account => DataAccountPlayer.Account;
 

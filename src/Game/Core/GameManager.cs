@@ -3,7 +3,7 @@ using R3;
 namespace Eightfold;
 
 /// <summary>Shared state of the client: server time, collision masks, developer settings, and battle settings that are kept between scenes.</summary>
-public sealed class GameManager : SingletonMonoDontDestroy<GameManager>
+public sealed class GameManager : PersistentSingleton<GameManager>
 {
     public static readonly int LayerGroundMask = Mask("Ground");
     public static readonly int LayerEnemyMask = Mask("Enemy");
@@ -14,30 +14,30 @@ public sealed class GameManager : SingletonMonoDontDestroy<GameManager>
     public static readonly int LayerBounceMask = LayerGroundMask | Mask("DeraZududedLayout");
 
     public static readonly int LayerGroundPlayerMask = LayerGroundMask | LayerPlayerMask;
-    public static readonly int LayerCheckHardSurface = LayerGroundMask | LayerPlayerMask | LayerEnemyMask;
-    public static readonly int LayerCheckGroundAndPlatform = LayerGroundMask | LayerPlatformMask;
-    public static readonly int LayerCheckGroundAndPlatformAndPlayer = LayerCheckGroundAndPlatform | LayerPlayerMask;
+    public static readonly int LayerObstacleMask = LayerGroundMask | LayerPlayerMask | LayerEnemyMask;
+    public static readonly int LayerGroundPlatformMask = LayerGroundMask | LayerPlatformMask;
+    public static readonly int LayerGroundPlatformPlayerMask = LayerGroundPlatformMask | LayerPlayerMask;
 
     private const string EnemyTestLevelKey = "enemyTestLevel";
 
     /// <summary>Deviation from the server's clock that is ignored.</summary>
     private const int ServerTimeToleranceSeconds = 5;
 
-    private static double _timeHaveServerTime;
+    private static double _serverTimeReceivedAt;
 
     /// <summary>Last time received from the server, in Unix seconds; 0 before the first one.</summary>
-    public static long ServerTimeLong { get; private set; }
+    public static long LastServerTime { get; private set; }
 
     /// <summary>Whether the game runs in developer mode.</summary>
-    public bool IsTest { get; set; }
+    public bool IsDeveloperMode { get; set; }
 
     public Cheats Cheats { get; } = new();
 
     /// <summary>Whether the performance display shows only the frame rate.</summary>
-    public ReactiveProperty<bool> IsOnlyFpsTest { get; } = new(true);
+    public ReactiveProperty<bool> ShowsOnlyFrameRate { get; } = new(true);
 
     /// <summary>Whether items are shown with their unique ids, for developers.</summary>
-    public bool ShowItemUId { get; set; }
+    public bool ShowsItemIds { get; set; }
 
     /// <summary>Enemy level in developer scenes.</summary>
     public int EnemyTestLevel
@@ -50,13 +50,13 @@ public sealed class GameManager : SingletonMonoDontDestroy<GameManager>
     public bool IsTryingHero { get; set; }
 
     /// <summary>Whether auto-attack is on. Kept from battle to battle.</summary>
-    public bool IsActivedAutoAttack { get; set; }
+    public bool IsAutoAttackOn { get; set; }
 
     /// <summary>Whether auto-skill is on. Kept from battle to battle.</summary>
-    public bool IsActivedAutoSkill { get; set; }
+    public bool IsAutoSkillOn { get; set; }
 
-    public static void SetServerTime(long serverTimeResponse) =>
-        (ServerTimeLong, _timeHaveServerTime) = (serverTimeResponse, World.Time.WallNow);
+    public static void SetServerTime(long serverTime) =>
+        (LastServerTime, _serverTimeReceivedAt) = (serverTime, World.Time.WallNow);
 
     /// <summary>Adjusts the server time if the server's clock was changed, by more than a small tolerance.</summary>
     /// <param name="serverTime">Server time in the response, in Unix seconds.</param>
@@ -72,7 +72,7 @@ public sealed class GameManager : SingletonMonoDontDestroy<GameManager>
     /// Returns the current server time in Unix seconds, which all countdowns, events and daily resets use. It also
     /// advances while the game is paused.
     /// </summary>
-    public static long GetCurrentTime() => ServerTimeLong + (long)(World.Time.WallNow - _timeHaveServerTime);
+    public static long GetCurrentTime() => LastServerTime + (long)(World.Time.WallNow - _serverTimeReceivedAt);
 
     private static int Mask(string layer) => 1 << new Layers()[layer];
 }

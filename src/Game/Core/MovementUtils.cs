@@ -6,13 +6,13 @@ namespace Eightfold;
 public static class MovementUtils
 {
     /// <summary>Moves an object to another one. The target may move meanwhile.</summary>
-    public static IEnumerator<Wait> CoMoveToPositionBySpeed(Transform currentObject, Transform targetPosition, float speed, Action? callBack = null) =>
-        Move(currentObject, () => targetPosition.Position, speed, callBack);
+    public static IEnumerator<Wait> MoveTo(Transform moved, Transform target, float speed, Action? onReached = null) =>
+        Move(moved, () => target.Position, speed, onReached);
 
-    public static IEnumerator<Wait> CoMoveToPositionBySpeed(Transform currentObject, float x, float y, float speed, Action? callBack = null) =>
-        Move(currentObject, () => new Vector3(x, y, 0), speed, callBack);
+    public static IEnumerator<Wait> MoveTo(Transform moved, float x, float y, float speed, Action? onReached = null) =>
+        Move(moved, () => new Vector3(x, y, 0), speed, onReached);
 
-    private static IEnumerator<Wait> Move(Transform moved, Func<Vector3> target, float speed, Action? callBack)
+    private static IEnumerator<Wait> Move(Transform moved, Func<Vector3> target, float speed, Action? onReached)
     {
         var start = moved.Position;
         for (var progress = 0f; progress < 1;)
@@ -22,6 +22,6 @@ public static class MovementUtils
             yield return Wait.NextFrame;
         }
         moved.Position = target();
-        callBack?.Invoke();
+        onReached?.Invoke();
     }
 }

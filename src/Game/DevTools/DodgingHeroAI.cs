@@ -111,7 +111,7 @@ public sealed class DodgingHeroAI(PlayerController hero) : IHeroInputSource
         if (FindNextThreat(enemies) is not { } threat) return;
         var (left, right) = (hero.Position2D.X - threat.Left + HalfWidth, threat.Right - hero.Position2D.X + HalfWidth);
         var side = _perception.HasSpace(-1) && (left <= right || !_perception.HasSpace(1)) ? -1 : 1;
-        var walkSeconds = threat.IsHoming ? 0 : (side < 0 ? left : right) / hero.Stat.MoveSpeed.Value;
+        var walkSeconds = threat.IsHoming ? 0 : (side < 0 ? left : right) / hero.Stats.MoveSpeed.Value;
         // There is enough time for another attack.
         if (walkSeconds < threat.SecondsToHit - AttackSeconds) return;
         (MoveInput, IsAttackRequested, IsJumpRequested, SkillInput) = (threat.IsHoming ? MoveInput : side, false, false, SkillInput.None);
@@ -153,7 +153,7 @@ public sealed class DodgingHeroAI(PlayerController hero) : IHeroInputSource
         for (var i = 0; i < count; i++)
             if (OverlapResults[i].Object.Get<DamageController>() is { } projectile and not MeleeController
                 && projectile.CanHit(hero)
-                && Notices(projectile, projectile.CharacterController.OrNull())
+                && Notices(projectile, projectile.Owner.OrNull())
                 && World.Time.Now < _threats[projectile].ReactFrom + MaxAvoidanceSeconds)
                 Consider(PredictProjectileHit(OverlapResults[i].Bounds, GetVelocity(projectile, OverlapResults[i].Bounds.Center)));
         return first;
@@ -229,7 +229,7 @@ public sealed class DodgingHeroAI(PlayerController hero) : IHeroInputSource
     /// <summary>Predicts the area and time of a melee hit.</summary>
     private Threat PredictMeleeHit(EnemyController enemy, MeleeHit meleeHit, AttackStep step, TrackEntry entry)
     {
-        var (scale, side) = (enemy.Transform.LocalScale.X, enemy.Movement.DirX);
+        var (scale, side) = (enemy.Transform.LocalScale.X, enemy.Movement.FacingDirection);
         var root = meleeHit.SkeletonPart != "" && enemy.SkeletonAnimation.Part(meleeHit.SkeletonPart) is { } part ? part.Tip : enemy.Position2D;
         var (center, halfSize) = (root + meleeHit.Center * new Vector2(side, 1) * scale, meleeHit.Size * scale / 2);
         if (step.Actions.Exists(static action => action is AttackMovement { EndsAtTarget: true }))

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Eightfold;
 
 /// <summary>Collects entries of the device's settings, so that developers can inspect them.</summary>
-public sealed class PlayerPrefManager : SingletonMonoDontDestroy<PlayerPrefManager>
+public sealed class PlayerPrefManager : PersistentSingleton<PlayerPrefManager>
 {
     public List<SettingEntry> Entries { get; } = [];
 

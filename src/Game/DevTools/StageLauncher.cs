@@ -63,7 +63,7 @@ public static class StageLauncher
     }
 
     private static bool IsFinishedWithoutResult(ManagerModeBase battle) =>
-        battle.IsFightInactive && battle.FightSeconds > 0 && GameApp.IsGamePause
+        battle.IsFightInactive && battle.FightSeconds > 0 && GameApp.IsPaused
             && MainMenuCanvas.Instance!.Panels.CurrentPanel == MainMenuPanelType.None;
 
     private static void GoToLastArena(ManagerModeBase battle)

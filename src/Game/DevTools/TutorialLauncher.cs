@@ -16,7 +16,7 @@ public sealed class TutorialLauncher : SceneComponent
     {
         if (_isBegun || DataAccountPlayer.PlayerBasicInfo is not { } account) return;
         _isBegun = true;
-        if (!TutorialManager.IsInThisVariant)
+        if (!TutorialManager.HasNumberedTutorial)
         {
             AccountDataHandler.ReportTutorialStep(0, isSkip: false, trackingStepId: 0);
             account.TutorialStep = 0;

@@ -14,10 +14,10 @@ public sealed class AccountLoadHandler : SceneComponent
 
     private static void ResumeTutorial(PlayerBasicInfo account)
     {
-        if (account.TutorialStep < TutorialManagerNew.STEP_CAMPAIGN11 && !TutorialManager.KeepsNumberedTutorial)
+        if (account.TutorialStep < TutorialManagerNew.FirstStageStep && !TutorialManager.KeepsNumberedTutorial)
         {
-            AccountDataHandler.ReportTutorialStep(TutorialManagerNew.STEP_CAMPAIGN11, isSkip: false, TrackingStepId);
-            account.TutorialStep = TutorialManagerNew.STEP_CAMPAIGN11;
+            AccountDataHandler.ReportTutorialStep(TutorialManagerNew.FirstStageStep, isSkip: false, TrackingStepId);
+            account.TutorialStep = TutorialManagerNew.FirstStageStep;
         }
         TutorialManager.Instance.LoadLastStep(account.TutorialStep);
     }

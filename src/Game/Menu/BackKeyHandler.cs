@@ -10,7 +10,7 @@ public sealed class BackKeyHandler : SceneComponent
     {
         if (!World.Input["back"].WentDown || TutorialManager.CloseDialogLine() || AdsManager.Instance.IsShowing) return;
         // During the tutorial the menus can't be closed, but battles can be paused.
-        if (TutorialManager.IsEndTutorialLogic || SceneManager.Instance.CurrentScene != SceneName.SceneDemo) Panels.GoBack();
+        if (TutorialManager.CanLeaveScreens || SceneManager.Instance.CurrentScene != SceneName.SceneDemo) Panels.GoBack();
         else Toasts.Show(Keys.CANNOT_GO_BACK.Localize());
     }
 }

@@ -77,7 +77,7 @@ public sealed class ServerNotificationHandler : SceneComponent
         SessionSignals.ServerNotified.ListenAlways(this, OnNotice);
         SessionSignals.ChatReceived.ListenAlways(this, ChatHandler.OnMessageReceived);
         SessionSignals.LoginAnswered.ListenAlways(this, OnLogin);
-        SessionSignals.ResponseUnreadable.ListenAlways(this, static () => AccountDataHandler.RequestParts(SceneLoadData.RequiredData));
+        SessionSignals.ResponseUnreadable.ListenDespiteErrors(this, static () => AccountDataHandler.RequestParts(SceneLoadData.RequiredData));
     }
 
     internal static void OnNotice(ServerNoticeInbound notice)

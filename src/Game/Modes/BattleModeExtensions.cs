@@ -10,7 +10,7 @@ public static class BattleModeExtensions
         public void ApplyEntry(PlayerContext playerAtRequest, BattleEntry request)
         {
             var entry = mode.Enter(playerAtRequest, request);
-            PlayerLocalData.Instance.SaveFightStamina(entry.Costs.Where(cost => cost.MoneyType == MoneyType.Stamina).Sum(cost => cost.Value));
+            PlayerLocalData.Instance.SaveRunningBattleStamina(entry.Costs.Where(cost => cost.MoneyType == MoneyType.Stamina).Sum(cost => cost.Value));
             ResourcesUtil.Instance.ApplyChange(entry);
             if (request.HasWatchedAd == true) ResourcesUtil.Instance.CountAd();
         }
@@ -18,7 +18,7 @@ public static class BattleModeExtensions
         /// <summary>Shows the rewards of a victory, then adds them to the account and records the victory.</summary>
         public void ApplyVictory(BattlePlace place, BattleResultMessage result, FullReward reward, Action<FullReward> show)
         {
-            PlayerLocalData.Instance.SaveFightStamina(0);
+            PlayerLocalData.Instance.SaveRunningBattleStamina(0);
             Log.Guard(() => show(reward), "showing a battle result");
             ResourcesUtil.Instance.AddFullReward(reward);
             mode.RecordVictory(PlayerContext.Local, place, result);

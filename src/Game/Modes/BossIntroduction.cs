@@ -90,8 +90,8 @@ public sealed class BossIntroduction : SceneComponent
         if (_isSkipped) _rig.FadeIn(CurtainSeconds);
         boss.SkeletonAnimation.TimeScale = 1;
         boss.SpineController.ClearTrack(SpineController.AppearTrack);
-        boss.SpineController.SetAnimIdle();
-        boss.SetShowTime(false);
+        boss.SpineController.PlayIdle();
+        boss.SetAppearing(false);
         boss.Statuses.Request(this, UnitStatus.Stunned, BossPassiveSeconds);
         BattleSignals.CutsceneEnded.Post();
     }

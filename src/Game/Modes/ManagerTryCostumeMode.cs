@@ -16,7 +16,7 @@ public sealed class ManagerTryCostumeMode : ManagerModeBase
     public override void ReturnToHub()
     {
         var hero = BattleParameters.PlayerTeam!.Heroes[0];
-        (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = ModeManager.Instance.TryoutKind == CostumeTryoutId
+        (SceneManager.Instance.PendingHubScreen, SceneManager.Instance.PendingHubParameter) = ModeManager.Instance.TryoutKind == CostumeTryoutId
             ? (HubRequest.OpenCostumeShop, hero.Skin) : (HubRequest.OpenHeroes, hero.HeroId);
         base.ReturnToHub();
     }
@@ -24,7 +24,7 @@ public sealed class ManagerTryCostumeMode : ManagerModeBase
     /// <summary>Opens the shop.</summary>
     public void GoToShop()
     {
-        SceneManager.Instance.EventChangeScene = HubRequest.OpenShop;
+        SceneManager.Instance.PendingHubScreen = HubRequest.OpenShop;
         base.ReturnToHub();
     }
 

@@ -4,7 +4,7 @@ namespace Eightfold;
 /// Starts battles of all modes: stores their parameters for the battle scene and loads it. Called once the server has
 /// accepted the entry.
 /// </summary>
-public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
+public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
 {
     /// <summary>Map of the stage that was selected last.</summary>
     public int SelectedMapId { get; set; }

@@ -7,14 +7,14 @@ namespace Eightfold;
 public sealed class BattleTutorial : SceneComponent
 {
     /// <summary>Seconds for which the attack key has to be held to count as another attack.</summary>
-    private const float AttackSeconds = 0.4f;
+    private const float HeldAttackInterval = 0.4f;
 
     private readonly Dictionary<string, int> _useCounts = [];
     private List<BattleLesson> _lessons = [];
     private BattleLesson? _currentLesson;
     private float _attackHeldSeconds;
 
-    [FromTemplate] private BoardDisplayTutorial Board { get; set; } = null!;
+    [FromTemplate] private LessonPanel Board { get; set; } = null!;
 
     /// <summary>Highlights the on-screen stick until the player uses it.</summary>
     [FromTemplate] private SceneObject StickFocus { get; set; } = null!;
@@ -45,11 +45,11 @@ public sealed class BattleTutorial : SceneComponent
         if (_lessons.Count == 0 || ManagerModeBase.Instance is not { } battle) return;
         var hero = battle.PlayerTeam.CurrentHero;
         var canLearn = !battle.IsFightInactive && hero.Object.IsActive && hero.State.IsControlled && !hero.Statuses.Has(UnitStatus.InputBlocked)
-            && !GameApp.IsGamePause;
+            && !GameApp.IsPaused;
         // During a switch, the new hero can't act yet, but the switch itself has to be counted.
         if (canLearn || battle.HeroSwitch.IsSwitching) CountUses();
         if (canLearn) ChooseLesson(battle);
-        Board.Show(canLearn || GameApp.IsGamePause ? _currentLesson : null);
+        Board.Show(canLearn || GameApp.IsPaused ? _currentLesson : null);
     }
 
     private void CountUses()
@@ -64,7 +64,7 @@ public sealed class BattleTutorial : SceneComponent
     private bool IsRepeatedAttack()
     {
         _attackHeldSeconds = World.Input[HeroControls.Attack].IsHeld ? _attackHeldSeconds + World.Time.Delta : 0;
-        if (_attackHeldSeconds < AttackSeconds) return false;
+        if (_attackHeldSeconds < HeldAttackInterval) return false;
         _attackHeldSeconds = 0;
         return true;
     }
@@ -78,7 +78,7 @@ public sealed class BattleTutorial : SceneComponent
             if (next is null && lesson.Phase == phase && !IsCompleted(lesson) && IsPossible(battle, lesson) && !IsDoneByAutoPlay(hero, lesson))
                 next = lesson;
         if (next == _currentLesson) return;
-        if (_currentLesson is not null && IsCompleted(_currentLesson)) SoundManager.Instance.PlayAudioSE(TypeSoundSE.TutorialComplete);
+        if (_currentLesson is not null && IsCompleted(_currentLesson)) SoundManager.Instance.PlaySound(SoundType.TutorialComplete);
         _currentLesson = next;
         StickFocus.ActiveSelf = next?.Action == HeroControls.Horizontal;
     }

@@ -18,12 +18,12 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     private const int EntranceStep = 0, PlayerControlStep = 5, EndStep = 6;
 
     /// <summary>Wave indices for lessons: before the first wave, and the first wave after all lessons.</summary>
-    private const int BeforeFirstWave = -1, FirstWaveAfterLessons = ManageTurnSpawnEnemyTutorial.NUMBER_TURN_LOOP_ENEMIES;
+    private const int BeforeFirstWave = -1, FirstWaveAfterLessons = TutorialWaves.FirstRepeatedWave;
 
     private static readonly HeroPreset Preset = World.Assets.Get<HeroPreset>("conf/tutorial/tutorial_hero")!;
 
-    private readonly List<ButtonActionTutorial> _buttons = [];
-    private readonly Modifier _heroBuff = Preset.Bonuses.GetModifier();
+    private readonly List<TutorialButtonLock> _buttons = [];
+    private readonly Modifier _heroModifier = Preset.Bonuses.GetModifier();
 
     private int _level = 1;
     private bool _hasAskedToWait;
@@ -43,7 +43,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
 
     protected override StageSpawn Waves { get; } = World.Assets.Get<StageSpawn>("conf/tutorial/stage_spawn")!;
 
-    protected override Modifier Buff => _heroBuff;
+    protected override Modifier Buff => _heroModifier;
 
     /// <summary>Called by the skip button.</summary>
     public void OnClickSkipBtn() => TutorialManager.Instance.CompleteAllStep();
@@ -59,11 +59,11 @@ public sealed class ManagerTutorialMode : ManagerModeBase
         Mark.Transform.Position = Arenas[0].Object.Get<ArenaBarriers>()!.Barriers[0].Transform.Position;
         foreach (var zone in Arenas)
         {
-            var waves = new ManageTurnSpawnEnemyTutorial(zone.WavePlan!.Waves, CanEnd, StartLessons);
+            var waves = new TutorialWaves(zone.WavePlan!.Waves, CanEnd, StartLessons);
             (zone.WavePlan, zone.GetExtraWave) = (new ZoneSpawn([]), waves.GetWave);
         }
         Object.GetAllInChildren(_buttons, includeInactive: true);
-        foreach (var button in _buttons) button.LockAction();
+        foreach (var button in _buttons) button.Lock();
     }
 
     protected override void StartFight()
@@ -72,7 +72,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
         ShowLevel();
         ShowHud(false);
         Start(RunIntro());
-        this.ChooseQuality();
+        this.DetectQuality();
     }
 
     protected override void OnWon() => Start(WakeUp());
@@ -105,8 +105,8 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     {
         if (_hasAskedToWait) return false;
         _hasAskedToWait = true;
-        TutorialManager.CompleteStep(EndStep, customNextStepCondition: true);
-        MainMenuCanvas.Open<ModuleUITutorialDownloadBoard>(MainMenuPanelType.TutorialDownloadBoard)!.InitData(() =>
+        TutorialManager.CompleteStep(EndStep, usesAlternative: true);
+        MainMenuCanvas.Open<ModuleUITutorialDownloadBoard>(MainMenuPanelType.TutorialDownloadBoard)!.SetCallbacks(() =>
         {
             if (IsFightInactive) OnWon();
             else Finish(isWin: true);
@@ -120,7 +120,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
         hero.Statuses.Request(this, UnitStatus.InputBlocked);
         yield return Wait.For(() => hero.State.IsControlled);
         TutorialManager.CompleteStep(EntranceStep);
-        yield return Wait.For(() => TutorialManager.Instance.CurrentStep >= PlayerControlStep || !TutorialManager.IsInThisVariant);
+        yield return Wait.For(() => TutorialManager.Instance.CurrentStep >= PlayerControlStep || !TutorialManager.HasNumberedTutorial);
         hero.Statuses.Release(this);
         ShowHud(true);
         StartLessons(BeforeFirstWave);
@@ -138,10 +138,10 @@ public sealed class ManagerTutorialMode : ManagerModeBase
         if (wave >= 0 && lessons.Count > 0) Aura.Object.AnimateNumber(1, 0, AuraSeconds, SetAuraStrength);
     }
 
-    private void Unlock(ButtonActionTutorial button)
+    private void Unlock(TutorialButtonLock button)
     {
-        button.UnlockAction();
-        _level = Math.Max(_level, button.LevelUnlock);
+        button.Unlock();
+        _level = Math.Max(_level, button.UnlockLevel);
         ShowLevel();
     }
 
@@ -161,7 +161,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
         FadeScreen.Object.ActiveSelf = true;
         FadeScreen.Object.AnimateNumber(0, 1, WakeUpFadeSeconds, alpha => FadeScreen.Color = Color.White with { A = alpha }).InRealTime();
         yield return Wait.RealSeconds(WakeUpFadeSeconds);
-        TutorialManager.CompleteStep(EndStep, customNextStepCondition: true);
+        TutorialManager.CompleteStep(EndStep, usesAlternative: true);
         ReturnToHub();
     }
 }

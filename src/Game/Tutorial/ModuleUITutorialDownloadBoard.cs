@@ -12,8 +12,8 @@ public sealed class ModuleUITutorialDownloadBoard : AnimatedPanel
     [FromTemplate] private Text DownloadPercentTxt { get; set; } = null!;
     [FromTemplate] private ProgressBar DownloadFill { get; set; } = null!;
 
-    public void InitData(Action afterFinishDownload, Action afterClickKeepPlaying) =>
-        (_onFinished, _onKeepPlaying) = (afterFinishDownload, afterClickKeepPlaying);
+    public void SetCallbacks(Action onFinished, Action onKeepPlaying) =>
+        (_onFinished, _onKeepPlaying) = (onFinished, onKeepPlaying);
 
     public override void Close() => CloseThen(_onKeepPlaying);
 

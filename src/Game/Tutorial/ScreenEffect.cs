@@ -11,7 +11,7 @@ public abstract class ScreenEffect(string shader) : SceneComponent
 
     private Material? _material;
 
-    public float TimeX { get; private set; } = 1;
+    public float ShaderTime { get; private set; } = 1;
 
     private Camera Camera => Object.Get<Camera>()!;
 
@@ -29,10 +29,10 @@ public abstract class ScreenEffect(string shader) : SceneComponent
 
     protected override void OnLateFrame()
     {
-        TimeX += World.Time.Delta;
-        if (TimeX > TimeLoopSeconds) TimeX = 0;
+        ShaderTime += World.Time.Delta;
+        if (ShaderTime > TimeLoopSeconds) ShaderTime = 0;
         if (_material is null) return;
-        _material.Set("_TimeX", TimeX).Set("_ScreenResolution", World.Painter.Size);
+        _material.Set("_TimeX", ShaderTime).Set("_ScreenResolution", World.Painter.Size);
         SetParameters(_material);
     }
 
@@ -47,13 +47,13 @@ public abstract class TintedScreenEffect(string shader) : ScreenEffect(shader)
     public Color Color { get; set; } = new(0.16f, 0.57f, 0.19f);
 
     /// <summary>Centre of the effect, as a fraction of the screen size.</summary>
-    public float PosX { get; set; } = 0.5f;
+    public float CenterX { get; set; } = 0.5f;
 
-    /// <inheritdoc cref="PosX"/>
-    public float PosY { get; set; } = 0.5f;
+    /// <inheritdoc cref="CenterX"/>
+    public float CenterY { get; set; } = 0.5f;
 
     protected override void SetParameters(Material material) =>
-        material.Set("_Value", Twist).Set("_Value2", Color).Set("_Value3", PosX).Set("_Value4", PosY).Set("_Value5", Speed);
+        material.Set("_Value", Twist).Set("_Value2", Color).Set("_Value3", CenterX).Set("_Value4", CenterY).Set("_Value5", Speed);
 }
 
 /// <summary>Distorts the image in waves and blends its edges into a colour.</summary>
@@ -66,14 +66,14 @@ public sealed class VisionAura() : TintedScreenEffect("CustomeShader/VisionAura"
 public sealed class VisionEye() : ScreenEffect("ShaderCustome/VisionEye")
 {
     public float HoleSize { get; set; } = 0.6f;
-    public float HoleSmooth { get; set; } = 0.3f;
+    public float EdgeSoftness { get; set; } = 0.3f;
 
     /// <summary>Brightness of the darker tone.</summary>
-    public float Color1 { get; set; } = 0.2f;
+    public float DarkBrightness { get; set; } = 0.2f;
 
     /// <summary>Brightness of the lighter tone.</summary>
-    public float Color2 { get; set; } = 0.9f;
+    public float LightBrightness { get; set; } = 0.9f;
 
     protected override void SetParameters(Material material) =>
-        material.Set("_Value", HoleSize).Set("_Value2", HoleSmooth).Set("_Value3", Color1).Set("_Value4", Color2);
+        material.Set("_Value", HoleSize).Set("_Value2", EdgeSoftness).Set("_Value3", DarkBrightness).Set("_Value4", LightBrightness);
 }

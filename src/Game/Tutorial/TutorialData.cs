@@ -3,24 +3,24 @@ namespace Eightfold;
 /// <summary>Table of the tutorial steps: texts, screens and highlighted elements.</summary>
 public sealed class TutorialData : SheetAsset<TutorialData>
 {
-    public List<TutorialStep> ListTutorialStep { get; private set; } = [];
+    public List<TutorialStep> Steps { get; private set; } = [];
 
     /// <summary>Returns the lines of the dialog that opens a saved step, in their order.</summary>
     public IEnumerable<TutorialStep> GetDialog(int savedStep) =>
-        ListTutorialStep.Where(step => step.StartStepId == savedStep && step.Panel == MainMenuPanelType.None && step.DialogText.Length > 0);
+        Steps.Where(step => step.ResumeStepId == savedStep && step.Panel == MainMenuPanelType.None && step.DialogText.Length > 0);
 
-    public TutorialStep? GetStepData(int stepId) => ListTutorialStep.Find(step => step.StepId == stepId);
+    public TutorialStep? GetStepData(int stepId) => Steps.Find(step => step.StepId == stepId);
 
     /// <summary>Returns the data of a step for a screen, with the element to highlight. Null if the player may use the screen freely.</summary>
     public TutorialStep? FindHighlight(int stepId, MainMenuPanelType panel)
     {
-        foreach (var step in ListTutorialStep)
+        foreach (var step in Steps)
             if (step.StepId == stepId && step.Panel == panel)
                 return step;
         return null;
     }
 
-    protected override void LoadData(List<SheetRow> rows) => ListTutorialStep = rows.ConvertAll(row => new TutorialStep(row));
+    protected override void LoadData(List<SheetRow> rows) => Steps = rows.ConvertAll(row => new TutorialStep(row));
 }
 
 public sealed class TutorialStep(SheetRow row)
@@ -30,13 +30,13 @@ public sealed class TutorialStep(SheetRow row)
     public int StepId { get; } = row.Int(TutorialConstants.TutorialKeyStepId);
 
     /// <summary>Step that can follow this one instead of the next number. 0 for none.</summary>
-    public int CustomNextStepId { get; } = row.Int(TutorialConstants.TutorialKeyCustomNextStepId);
+    public int AlternativeNextStepId { get; } = row.Int(TutorialConstants.TutorialKeyCustomNextStepId);
 
     /// <summary>Step number in the account with which the tutorial resumes at this step.</summary>
-    public int StartStepId { get; } = row.Int(TutorialConstants.TutorialKeyStartStep);
+    public int ResumeStepId { get; } = row.Int(TutorialConstants.TutorialKeyStartStep);
 
     /// <summary>Step number that is saved in the account when this step is completed. 0 to save nothing.</summary>
-    public int SaveStartStepId { get; } = row.Int(TutorialConstants.TutorialKeySaveStartStep);
+    public int SavedStepId { get; } = row.Int(TutorialConstants.TutorialKeySaveStartStep);
 
     /// <summary>Text key of the dialog line; empty for a step without a dialog.</summary>
     public string DialogText { get; } = row.String(TutorialConstants.TutorialKeyDialogText);
@@ -93,7 +93,7 @@ public enum LessonCondition
     /// <summary>The home screen has finished its opening animation.</summary>
     Home,
 
-    /// <summary>A stage ends. After a victory, <see cref="TutorialStep.CustomNextStepId"/> follows.</summary>
+    /// <summary>A stage ends. After a victory, <see cref="TutorialStep.AlternativeNextStepId"/> follows.</summary>
     Fight,
 
     /// <summary>The hero is revived, or the player wins a stage.</summary>

@@ -21,14 +21,14 @@ public sealed partial class TutorialManager
     /// </summary>
     private const int MaxWaitFramesElsewhere = 60 * 7;
 
-    private TutorialStep? _spokenStep;
+    private TutorialStep? _shownDialogStep;
     private long _waitStartFrame;
 
     /// <summary>The home screen, from the end of its opening animation until it closes.</summary>
     private MenuPanel? _homeScreen;
 
     /// <summary>Whether the account has the numbered tutorial.</summary>
-    public static bool IsInThisVariant => TutorialManagerNew.Step is >= 0 and <= LastNumberedStep;
+    public static bool HasNumberedTutorial => TutorialManagerNew.Step is >= 0 and <= LastNumberedStep;
 
     /// <summary>Whether accounts with the numbered tutorial keep it. Otherwise they start the new one.</summary>
     public static bool KeepsNumberedTutorial { get; set; }
@@ -42,8 +42,8 @@ public sealed partial class TutorialManager
         get;
         set
         {
-            (field, _spokenStep, _waitStartFrame) = (value, null, World.Time.FrameNumber);
-            HideFocusPoint();
+            (field, _shownDialogStep, _waitStartFrame) = (value, null, World.Time.FrameNumber);
+            HideHighlight();
         }
     }
 
@@ -52,33 +52,33 @@ public sealed partial class TutorialManager
     public static bool IsStep(params ReadOnlySpan<int> steps) => Instance != null && steps.Contains(Instance.CurrentStep);
 
     /// <summary>Completes a step. Does nothing if it isn't the current one.</summary>
-    /// <param name="customNextStepCondition">Whether to continue with the step's <see cref="TutorialStep.CustomNextStepId"/>, if it has one.</param>
-    public static void CompleteStep(int step, bool customNextStepCondition = false)
+    /// <param name="usesAlternative">Whether to continue with the step's <see cref="TutorialStep.AlternativeNextStepId"/>, if it has one.</param>
+    public static void CompleteStep(int step, bool usesAlternative = false)
     {
-        if (!IsInThisVariant || !IsStep(step) || Instance.StepData is not { } stepData) return;
+        if (!HasNumberedTutorial || !IsStep(step) || Instance.StepData is not { } stepData) return;
         if (step == FirstVictoryStep) AnalyticsEvents.TutorialCompletion.LogEvent("true");
-        if (stepData.SaveStartStepId > 0) AccountDataHandler.ReportTutorialStep(stepData.SaveStartStepId, isSkip: false, step);
-        Instance.CurrentStep = customNextStepCondition && stepData.CustomNextStepId != 0 ? stepData.CustomNextStepId : step + 1;
+        if (stepData.SavedStepId > 0) AccountDataHandler.ReportTutorialStep(stepData.SavedStepId, isSkip: false, step);
+        Instance.CurrentStep = usesAlternative && stepData.AlternativeNextStepId != 0 ? stepData.AlternativeNextStepId : step + 1;
     }
 
     /// <summary>Called after a victory or a defeat.</summary>
     public static void OnFightEnded(bool isWon)
     {
-        if (!IsInThisVariant) return;
+        if (!HasNumberedTutorial) return;
         Instance.SkipToFight();
         if (isWon) OnRevived();
-        if (Instance.StepData?.Condition == LessonCondition.Fight) CompleteStep(Instance.CurrentStep, customNextStepCondition: isWon);
+        if (Instance.StepData?.Condition == LessonCondition.Fight) CompleteStep(Instance.CurrentStep, usesAlternative: isWon);
     }
 
     /// <summary>Completes a step that waits for the hero's revival.</summary>
     public static void OnRevived()
     {
-        if (IsInThisVariant && Instance.StepData?.Condition == LessonCondition.Revive) CompleteStep(Instance.CurrentStep, customNextStepCondition: true);
+        if (HasNumberedTutorial && Instance.StepData?.Condition == LessonCondition.Revive) CompleteStep(Instance.CurrentStep, usesAlternative: true);
     }
 
     /// <summary>Resumes the tutorial at the step that was saved in the account.</summary>
     public void LoadLastStep(long savedStep) =>
-        CurrentStep = savedStep > LastNumberedStep ? 0 : Data.ListTutorialStep.Find(stepData => stepData.StartStepId == savedStep)?.StepId ?? 0;
+        CurrentStep = savedStep > LastNumberedStep ? 0 : Data.Steps.Find(stepData => stepData.ResumeStepId == savedStep)?.StepId ?? 0;
 
     /// <summary>Loads the scene in which the current step takes place.</summary>
     public void LoadStepScene() =>
@@ -87,8 +87,8 @@ public sealed partial class TutorialManager
     /// <summary>Called by the images that block the screen.</summary>
     public void OnTouchAnyWhereOnScreen()
     {
-        if (IsInThisVariant && StepData is { Condition: LessonCondition.Tap }) CompleteStep(CurrentStep);
-        else SoundManager.Instance.PlayAudioSE(TypeSoundSE.TutorialClickOutSide);
+        if (HasNumberedTutorial && StepData is { Condition: LessonCondition.Tap }) CompleteStep(CurrentStep);
+        else SoundManager.Instance.PlaySound(SoundType.TutorialClickOutSide);
     }
 
     protected override void OnCreated()
@@ -104,8 +104,8 @@ public sealed partial class TutorialManager
     /// </summary>
     private void OnTargetPressed()
     {
-        if (!IsInThisVariant || StepData is not { Condition: LessonCondition.Press } stepData) return;
-        var alternative = Data.GetStepData(stepData.CustomNextStepId);
+        if (!HasNumberedTutorial || StepData is not { Condition: LessonCondition.Press } stepData) return;
+        var alternative = Data.GetStepData(stepData.AlternativeNextStepId);
         CompleteStep(CurrentStep, Data.GetStepData(CurrentStep + 1) is null
             || alternative is { Panel: not MainMenuPanelType.None } && alternative.Panel == MainMenuCanvas.Instance?.Panels.CurrentPanel);
     }
@@ -119,7 +119,7 @@ public sealed partial class TutorialManager
         else if (stepData.Condition == LessonCondition.Home && panel.OrNull()?.WindowType == MainMenuPanelType.MainScreen) LockAllInput();
         else
         {
-            HideFocusPoint();
+            HideHighlight();
             if (stepData.Condition == LessonCondition.Pass) CompleteStep(CurrentStep);
             else if (panel.OrNull() is { } currentPanel && IsStepBlocked(stepData, currentPanel)) SkipBlockedSteps(currentPanel);
             else if (stepData.Condition == LessonCondition.Tap && stepData.TargetPath.Length == 0) ShowStepDialog(stepData, panel);
@@ -128,10 +128,10 @@ public sealed partial class TutorialManager
 
     private void ShowStepDialog(TutorialStep stepData, MenuPanel? panel)
     {
-        if (_spokenStep != stepData)
+        if (_shownDialogStep != stepData)
         {
             if (stepData.Panel != MainMenuPanelType.None && panel.OrNull()?.WindowType != stepData.Panel) return;
-            _spokenStep = stepData;
+            _shownDialogStep = stepData;
             ShowDialog(stepData.Speaker, stepData.DialogText);
         }
         else if (!IsSpeaking) CompleteStep(CurrentStep);
@@ -169,15 +169,15 @@ public sealed partial class TutorialManager
     private void SkipToFight()
     {
         var step = CurrentStep;
-        while (Data.GetStepData(step) is { Condition: LessonCondition.Press or LessonCondition.Tap or LessonCondition.Pass, SaveStartStepId: 0 }) step++;
+        while (Data.GetStepData(step) is { Condition: LessonCondition.Press or LessonCondition.Tap or LessonCondition.Pass, SavedStepId: 0 }) step++;
         if (step != CurrentStep && Data.GetStepData(step) is { Condition: LessonCondition.Fight }) CurrentStep = step;
     }
 
-    private void SkipCurrentPart()
+    private void SkipNumberedPart()
     {
         var isAtHome = CurrentStep >= FirstHomeStep;
         var next = Data.GetStepData(isAtHome ? FinishedStep : FirstHomeStep)!;
-        AccountDataHandler.ReportTutorialStep(next.StartStepId, isSkip: true, next.StepId);
+        AccountDataHandler.ReportTutorialStep(next.ResumeStepId, isSkip: true, next.StepId);
         CurrentStep = next.StepId;
         if (!isAtHome) LoadStepScene();
     }

@@ -4,7 +4,7 @@ namespace Eightfold;
 /// Guides new players: highlights the control to press on each screen, blocks all others, and shows dialogs. The steps
 /// are defined in <see cref="TutorialData"/>. While popups are open, nothing is highlighted.
 /// </summary>
-public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialManager>
+public sealed partial class TutorialManager : PersistentSingleton<TutorialManager>
 {
     /// <summary>Minimum opacity of a highlighted element, as it may still be fading in.</summary>
     private const float MinTargetAlpha = 0.5f;
@@ -14,18 +14,18 @@ public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialM
 
     private double _highlightResumeTime;
 
-    [FromTemplate] private BlockingCanvasHandler BlockingCanvas { get; set; } = null!;
+    [FromTemplate] private TutorialOverlay BlockingCanvas { get; set; } = null!;
 
-    [FromTemplate] private StoryDialogHandler Dialog { get; set; } = null!;
+    [FromTemplate] private DialogLinePanel Dialog { get; set; } = null!;
 
-    public static bool IsAllTutorialCompleted => IsInThisVariant ? IsStep(FinishedStep) : TutorialManagerNew.Step >= TutorialManagerNew.STEP_COMPLETE;
+    public static bool IsCompleted => HasNumberedTutorial ? IsStep(FinishedStep) : TutorialManagerNew.Step >= TutorialManagerNew.CompletedStep;
 
     /// <summary>Whether revivals are free, as in the first battles.</summary>
-    public static bool IsReviveFree =>
-        IsInThisVariant ? Instance.StepData?.Condition == LessonCondition.Revive : TutorialManagerNew.Step < TutorialManagerNew.STEP_EQUIP;
+    public static bool AreRevivalsFree =>
+        HasNumberedTutorial ? Instance.StepData?.Condition == LessonCondition.Revive : TutorialManagerNew.Step < TutorialManagerNew.EquipStep;
 
     /// <summary>Whether the player may leave screens and battles.</summary>
-    public static bool IsEndTutorialLogic => IsStep(FinishedStep) || TutorialManagerNew.Step > TutorialManagerNew.STEP_CAMPAIGN12;
+    public static bool CanLeaveScreens => IsStep(FinishedStep) || TutorialManagerNew.Step > TutorialManagerNew.SecondStageStep;
 
     public bool IsSpeaking => Dialog.IsActive;
 
@@ -34,13 +34,13 @@ public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialM
     /// <summary>Blocks all input until an element is highlighted.</summary>
     public void LockAllInput() => BlockingCanvas.BlockAll();
 
-    public void HideFocusPoint() => BlockingCanvas.Hide();
+    public void HideHighlight() => BlockingCanvas.Hide();
 
     /// <summary>Hides the highlight for a moment, so that the player can see the result of a step.</summary>
     public void PauseHighlight()
     {
         _highlightResumeTime = World.Time.UnscaledNow + ResultViewSeconds;
-        HideFocusPoint();
+        HideHighlight();
     }
 
     /// <summary>Shows a dialog line until the player presses anywhere.</summary>
@@ -57,25 +57,25 @@ public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialM
     /// <summary>Skips the tutorial. The numbered one has two parts, which are skipped one by one.</summary>
     public void CompleteAllStep()
     {
-        HideFocusPoint();
+        HideHighlight();
         Dialog.CloseDialog();
-        if (IsInThisVariant) SkipCurrentPart();
-        else TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.STEP_COMPLETE, isSkip: true);
+        if (HasNumberedTutorial) SkipNumberedPart();
+        else TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.CompletedStep, isSkip: true);
     }
 
     protected override void OnEveryFrame()
     {
-        if (IsAllTutorialCompleted) return;
+        if (IsCompleted) return;
         var panels = MainMenuCanvas.Instance?.Panels;
         if (MustWait(panels))
         {
             _waitStartFrame = World.Time.FrameNumber;
-            HideFocusPoint();
+            HideHighlight();
             return;
         }
         var panel = panels.OrNull()?.GetCurrentPanel();
-        if (IsInThisVariant) UpdateNumberedTutorial(panel);
-        else if (!HighlightTarget((int)TutorialManagerNew.Step, panel)) HideFocusPoint();
+        if (HasNumberedTutorial) UpdateNumberedTutorial(panel);
+        else if (!HighlightTarget((int)TutorialManagerNew.Step, panel)) HideHighlight();
     }
 
     /// <summary>Whether the tutorial has to wait for a popup, an animation or a response from the server.</summary>
@@ -91,7 +91,7 @@ public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialM
         if (panel.OrNull() is not { } currentPanel || Data.FindHighlight(step, currentPanel.WindowType) is not { } stepData
             || stepData.FindTarget(currentPanel).OrNull() is not { } target)
             return false;
-        if (target.Alpha < MinTargetAlpha) HideFocusPoint();
+        if (target.Alpha < MinTargetAlpha) HideHighlight();
         else BlockingCanvas.Show(target, stepData, currentPanel.Object);
         return true;
     }

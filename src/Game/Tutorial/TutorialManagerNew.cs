@@ -4,24 +4,24 @@ namespace Eightfold;
 /// Progress in the tutorial for new accounts. Each step is a component in the scene in which it takes place, and exists
 /// only there.
 /// </summary>
-public sealed class TutorialManagerNew : SingletonMonoDontDestroy<TutorialManagerNew>
+public sealed class TutorialManagerNew : PersistentSingleton<TutorialManagerNew>
 {
     /// <summary>Win the first stage.</summary>
-    public const int STEP_CAMPAIGN11 = 1000;
+    public const int FirstStageStep = 1000;
 
     /// <summary>Win the second stage.</summary>
-    public const int STEP_CAMPAIGN12 = 1001;
+    public const int SecondStageStep = 1001;
 
     /// <summary>Equip a weapon.</summary>
-    public const int STEP_EQUIP = 1002;
+    public const int EquipStep = 1002;
 
     /// <summary>Enhance the weapon.</summary>
-    public const int STEP_UPGRADE = 1003;
+    public const int EnhanceStep = 1003;
 
     /// <summary>Start another stage of the campaign.</summary>
-    public const int STEP_CAMPAIGN_FOCUS_LAST_STEP = 1004;
+    public const int NextStageStep = 1004;
 
-    public const int STEP_COMPLETE = PlayerBasicInfo.CompletedTutorialStep;
+    public const int CompletedStep = PlayerBasicInfo.CompletedTutorialStep;
 
     private const int SecondStage = 110102;
     private const int TutorialHeroId = 0;
@@ -29,17 +29,17 @@ public sealed class TutorialManagerNew : SingletonMonoDontDestroy<TutorialManage
     /// <summary>Posted with the number of the step that begins.</summary>
     public static readonly Signal<int> StepChanged = new();
 
-    private readonly List<TutorialStepNew> _steps = [];
+    private readonly List<SceneTutorialStep> _steps = [];
 
     /// <summary>Current step of the account. Without an account, the tutorial counts as completed.</summary>
-    public static long Step => DataAccountPlayer.PlayerBasicInfo?.TutorialStep ?? STEP_COMPLETE;
+    public static long Step => DataAccountPlayer.PlayerBasicInfo?.TutorialStep ?? CompletedStep;
 
     /// <summary>Whether the current step takes place in the bag, which the player opens from the home screen.</summary>
-    public static bool IsStepInBag => Step is STEP_EQUIP or STEP_UPGRADE;
+    public static bool IsStepInBag => Step is EquipStep or EnhanceStep;
 
-    public void AddStep(TutorialStepNew step) => _steps.Add(step);
+    public void AddStep(SceneTutorialStep step) => _steps.Add(step);
 
-    public void RemoveStep(TutorialStepNew step) => _steps.Remove(step);
+    public void RemoveStep(SceneTutorialStep step) => _steps.Remove(step);
 
     /// <summary>Completes a step if it is the current one.</summary>
     public void CompleteStep(int step) => Current(step).OrNull()?.CompleteStep();
@@ -55,13 +55,13 @@ public sealed class TutorialManagerNew : SingletonMonoDontDestroy<TutorialManage
     }
 
     /// <summary>Skips steps that the player has already completed or can't complete.</summary>
-    public void Validate()
+    public void SkipImpossibleSteps()
     {
         var weapon = DataAccountPlayer.PlayerHeroes?.GetPlayerHero(TutorialHeroId)?.GetCurrentEquipment((int)EquipmentType.Weapon);
-        Pass(STEP_CAMPAIGN11, IsPassed(CampaignConfig.FirstStage));
-        Pass(STEP_CAMPAIGN12, IsPassed(SecondStage));
-        Pass(STEP_EQUIP, weapon?.Rarity >= RarityType.Rare || !ItemHelper.HasEquipableItem(TutorialHeroId, EquipmentType.Weapon));
-        Pass(STEP_UPGRADE, weapon is null or { Level: > 0 } || !HasEnhanceMaterial(weapon));
+        Pass(FirstStageStep, IsPassed(CampaignConfig.FirstStage));
+        Pass(SecondStageStep, IsPassed(SecondStage));
+        Pass(EquipStep, weapon?.Rarity >= RarityType.Rare || !ItemHelper.HasEquipableItem(TutorialHeroId, EquipmentType.Weapon));
+        Pass(EnhanceStep, weapon is null or { Level: > 0 } || !HasEnhanceMaterial(weapon));
 
         void Pass(int step, bool isDone)
         {
@@ -75,5 +75,5 @@ public sealed class TutorialManagerNew : SingletonMonoDontDestroy<TutorialManage
     private static bool HasEnhanceMaterial(PlayerEquipment weapon) => DataAccountPlayer.PlayerInventory is { } bag
         && (bag.EnhanceCrystals.Count > 0 || bag.Equipments.Exists(item => item != weapon && !item.IsLocked));
 
-    private TutorialStepNew? Current(int step) => step == Step ? _steps.Find(candidate => candidate.Step == step) : null;
+    private SceneTutorialStep? Current(int step) => step == Step ? _steps.Find(candidate => candidate.Step == step) : null;
 }

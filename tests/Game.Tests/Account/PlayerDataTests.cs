@@ -87,20 +87,20 @@ public class PlayerDataTests
         using var world = new GameWorld();
         var local = PlayerLocalData.Instance;
         (local.AuthProvider, local.AuthToken) = (AuthProvider.FACEBOOK, "token");
-        local.VolumeBGM.Value = 0.25f;
-        local.AddNewConsumableNoti(12, 7);
+        local.MusicVolume.Value = 0.25f;
+        local.MarkItemNew(12, 7);
         PlayerLocalData.Instance.Save();
         DataAccountPlayer.Reset();
 
         local = PlayerLocalData.Instance;
-        Assert.Equal((AuthProvider.FACEBOOK, "token", 0.25f), (local.AuthProvider, local.AuthToken, local.VolumeBGM.Value));
-        local.RemoveNewConsumableNoti(12, 7);
-        Assert.Empty(local.DictConsumableNew);
+        Assert.Equal((AuthProvider.FACEBOOK, "token", 0.25f), (local.AuthProvider, local.AuthToken, local.MusicVolume.Value));
+        local.UnmarkItemNew(12, 7);
+        Assert.Empty(local.NewItems);
 
         DataAccountPlayer.SignOut();
         Assert.Equal(AuthProvider.DEVICE_INFO, local.AuthProvider);
-        Assert.False(local.IsAutoLogin());
-        Assert.Equal(0.25f, local.VolumeBGM.Value);
+        Assert.False(local.CanAutoLogin());
+        Assert.Equal(0.25f, local.MusicVolume.Value);
     }
 
     private static PlayerBasicInfo Install(PlayerBasicInfo record)

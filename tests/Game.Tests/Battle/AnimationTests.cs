@@ -14,9 +14,9 @@ public sealed class AnimationTests : IDisposable
         var effect = Template.FromText("""
             <object name="effect">
               <Skeleton data="vuru" />
-              <PlayAudioOnEventSpine>
+              <AnimationEventSounds>
                 <audioEventData><event event="silent" /><event event="silent" clip="hero/swing" /><event event="loud" clip="hero/swing" /></audioEventData>
-              </PlayAudioOnEventSpine>
+              </AnimationEventSounds>
             </object>
             """).Create();
         var skeleton = effect.Get<Skeleton>()!;
@@ -50,8 +50,8 @@ public sealed class AnimationTests : IDisposable
     public void SkeletonStartsItsConfiguredAnimation(string animation)
     {
         var figure =
-            Template.FromText($"<object name=\"figure\"><Skeleton data=\"vuru\" /><PlayingAnimationSpine animationName=\"{animation}\" /></object>").Create();
-        var (skeleton, player, startCount) = (figure.Get<Skeleton>()!, figure.Get<PlayingAnimationSpine>()!, 0);
+            Template.FromText($"<object name=\"figure\"><Skeleton data=\"vuru\" /><AutoPlayAnimation animationName=\"{animation}\" /></object>").Create();
+        var (skeleton, player, startCount) = (figure.Get<Skeleton>()!, figure.Get<AutoPlayAnimation>()!, 0);
         skeleton.Started.Add(_ => startCount++);
         _world.Step(5);
         player.StartsNextFrame = true;
@@ -86,7 +86,7 @@ public sealed class AnimationTests : IDisposable
         _world.Step();
         Assert.Equal((spine.View.IdleAnim, ""), (spine.GetCurrentAnimation(SpineController.AppearTrack), spine.GetCurrentAnimation(SpineController.MainTrack)));
         _world.StepUntil(() => spine.GetCurrentAnimation(SpineController.AppearTrack) == "");
-        Assert.True(spine.IsAnimIdle);
+        Assert.True(spine.IsIdlePlaying);
     }
 
     /// <summary>Loading another costume or hero must not register the listeners again.</summary>
@@ -120,14 +120,14 @@ public sealed class AnimationTests : IDisposable
     public void KnockedAwayHeroFallsAndGetsUp()
     {
         var (hero, spine) = CreateIdleHero();
-        spine.CallAnimKnockedAway_OverForce();
-        Assert.True(spine.IsAnimIdle);
-        spine.CallAnimKnockedAway();
+        spine.FallAfterKnockBack();
+        Assert.True(spine.IsIdlePlaying);
+        spine.StartKnockBack();
         Assert.Equal((spine.View.AnimSoftKnockBack, true), (spine.GetCurrentAnimation(0), hero.Movement.IsKnockedBack));
-        spine.CallAnimKnockedAway_OverForce();
+        spine.FallAfterKnockBack();
         Assert.Equal((spine.View.AnimHardKnockBack, false), (spine.GetCurrentAnimation(0), hero.Movement.IsKnockedBack));
         _world.Step((int)(60 * (spine.GetAnimationDuration(spine.View.AnimHardKnockBack) + 1)) + 2);
-        Assert.Equal(spine.View.AnimStandUp_Up, spine.GetCurrentAnimation(0));
+        Assert.Equal(spine.View.AnimStandUpFromFace, spine.GetCurrentAnimation(0));
     }
 
     [Fact]
@@ -135,11 +135,11 @@ public sealed class AnimationTests : IDisposable
     {
         var (hero, spine) = CreateIdleHero();
         var groundY = hero.Position2D.Y;
-        hero.LinksHelper.JumpForce = 0.1f;
-        spine.CallAnimKnockedDown();
-        _world.StepUntil(() => hero.State.IsOnHardHit);
+        hero.Links.KnockDownLift = 0.1f;
+        spine.KnockDown();
+        _world.StepUntil(() => hero.State.IsKnockedDown);
         Assert.True(hero.Position2D.Y > groundY + 0.5f);
-        Assert.True(spine.IsKnockDown);
+        Assert.True(spine.IsKnockDownPlaying);
     }
 
     /// <summary>The hero flies backwards in a curve, or straight up.</summary>
@@ -150,7 +150,7 @@ public sealed class AnimationTests : IDisposable
     {
         var (hero, spine) = CreateIdleHero();
         var startPosition = hero.Position2D;
-        spine.CallKnockedUpCondition(isCurve);
+        spine.KnockUp(isCurve);
         _world.Step(15);
         Assert.Equal(spine.View.AnimKnockUp, spine.GetCurrentAnimation(0));
         Assert.True(hero.Position2D.Y > startPosition.Y + 1);
@@ -165,8 +165,8 @@ public sealed class AnimationTests : IDisposable
         var (spine, head) = (hero.SpineController, hero.SkeletonAnimation.Part("head")!);
         Action[] animationStarts =
         [
-            spine.SetAnimRun, spine.SetAnimWalk, spine.CallAnimDie, spine.CallAnimReborn, spine.CallAnimAppear, spine.PlayStandUp,
-            () => spine.CallAnimSkill("attack_a", resetPose: true),
+            spine.PlayRun, spine.PlayWalk, spine.PlayDeath, spine.PlayRevival, spine.PlayAppear, spine.PlayStandUp,
+            () => spine.PlaySkill("attack_a", resetPose: true),
         ];
         foreach (var startAnimation in animationStarts)
         {
@@ -175,14 +175,14 @@ public sealed class AnimationTests : IDisposable
             Assert.True(head.Visible);
         }
         head.Visible = false;
-        spine.CallAnimSkill("attack_a");
+        spine.PlaySkill("attack_a");
         Assert.False(head.Visible);
     }
 
     private (PlayerController Hero, PlayerSpineController Spine) CreateIdleHero()
     {
         var hero = HeroBattle.Start("##########", column: 5).Hero;
-        _world.StepUntil(() => hero.SpineController.IsAnimIdle);
+        _world.StepUntil(() => hero.SpineController.IsIdlePlaying);
         // The hero is stunned, so that neither input nor AI moves him.
         hero.Statuses.Request("test", UnitStatus.Stunned);
         return (hero, hero.SpineController);

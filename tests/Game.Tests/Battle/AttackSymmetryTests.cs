@@ -39,11 +39,11 @@ public sealed class AttackSymmetryTests : IDisposable
         {
             RandNumber.ResetRandom(1);
             hero.LoadHero(new PlayerHero(id) { Level = 30, Skills = new() { [1] = 1, [4] = 1, [7] = 1, [10] = 1 } });
-            hero.UpdateInfo();
+            hero.RecalculateStats();
             hero.EnterBattle();
             _world.StepUntil(() => hero.State.IsControlled);
             hero.Transform.Position = start;
-            hero.SetPlayerFlip(facesLeft);
+            hero.SetFacingLeft(facesLeft);
             var (behind, ahead) = (0f, 0f);
             _world.Input.Hold(key);
             for (var frame = 0; frame < 180; frame++)

@@ -82,7 +82,7 @@ public sealed class BossPhaseTests : HeroTestBase
         Assert.Equal([(int)EnemyIdEnum.BossTowerThanatos, (int)EnemyIdEnum.BossTowerThanatosPhase2], _spawned.Select(enemy => enemy.Id));
         Assert.True(_spawned[1].IsBoss && !_spawned[1].IsOptional && !_spawned[1].State.IsDead);
         Assert.Single(_killed, boss);
-        clone.DeSpawnSceneObject();
+        clone.ReturnToPool();
         var respawned = SpawnBoss(EnemyIdEnum.BossTowerThanatos);
         Assert.True(respawned.IsBoss && !respawned.IsClone && respawned.HasSuccessor);
     }
@@ -104,7 +104,7 @@ public sealed class BossPhaseTests : HeroTestBase
         else _spawned[0].Cast(_spawned[0].GetSkill(1)!);
         _world.StepUntil(() => boss.CurrentSkill is null);
         Assert.Equal((true, true), (boss.CanTakeHits, _spawned[0].State.IsDead));
-        Assert.InRange(boss.Stat.Health.Percent, isKilled ? 0.39f : 0.51f, isKilled ? 0.41f : 0.8f);
+        Assert.InRange(boss.Stats.Health.Fraction, isKilled ? 0.39f : 0.51f, isKilled ? 0.41f : 0.8f);
     }
 
     /// <summary>Destroying a gate always gives the player some time without one.</summary>
@@ -143,8 +143,8 @@ public sealed class BossPhaseTests : HeroTestBase
                 Assert.True(isInNextPhase || skill.MaxHealthFraction.ForCurrentDifficulty() > phaseChange.HealthThresholds.ForCurrentDifficulty(),
                     $"{skill.Steps[0].Animation} on {difficulty}");
             }
-            boss.DeSpawnSceneObject();
-            nextPhase.DeSpawnSceneObject();
+            boss.ReturnToPool();
+            nextPhase.ReturnToPool();
         }
     }
 
@@ -156,7 +156,7 @@ public sealed class BossPhaseTests : HeroTestBase
     {
         var boss = SpawnBoss(EnemyIdEnum.BossTowerThanatosPhase2);
         boss.Cast(boss.GetSkill(7)!);
-        _world.StepUntil(() => _spawned.Count > 0 && !_spawned[0].IsShowTime);
+        _world.StepUntil(() => _spawned.Count > 0 && !_spawned[0].IsAppearing);
         var gate = _spawned[0];
         gate.Cast(gate.GetSkill(1)!);
         _world.StepUntil(() => _spawned.Count > 1);
@@ -187,9 +187,9 @@ public sealed class BossPhaseTests : HeroTestBase
             for (var i = 0; i < 200 && boss.CurrentSkill is not null && !_hero.EffectManager.HasEffect(EffectId.Grabbed); i++) _world.Step();
             boss.OnDead(default);
             Assert.False(_hero.EffectManager.HasEffect(EffectId.Grabbed), $"held by {slot}");
-            boss.DeSpawnSceneObject();
+            boss.ReturnToPool();
             _world.StepUntil(() => !_hero.HitReaction.IsDown && !_hero.IsStunned());
-            Assert.False(_hero.IsReceivedCC, $"not free after {slot}");
+            Assert.False(_hero.IsStunnedOrGrabbed, $"not free after {slot}");
         }
         Assert.Empty(_world.LoggedProblems);
     }
@@ -226,7 +226,7 @@ public sealed class BossPhaseTests : HeroTestBase
         Assert.Equal("_phase2", boss.SpineController.FormSuffix);
         Assert.True(GetTotalDamage(boss) > initialDamage);
         boss.OnDead(default);
-        boss.DeSpawnSceneObject();
+        boss.ReturnToPool();
         var respawned = SpawnBoss(kind);
         Assert.Same(boss, respawned);
         Assert.Equal("", respawned.SpineController.FormSuffix);
@@ -265,7 +265,7 @@ public sealed class BossPhaseTests : HeroTestBase
             }
             Assert.NotEmpty(delays);
             Assert.All(delays, delay => Assert.InRange(delay, 18, 21));
-            boss.DeSpawnSceneObject();
+            boss.ReturnToPool();
         }
     }
 
@@ -293,7 +293,7 @@ public sealed class BossPhaseTests : HeroTestBase
     {
         var boss = SpawnBoss(EnemyIdEnum.BossTowerThanatosPhase2);
         _hero.SetPosition(_hero.Transform.Position with { X = column * HeroBattle.CellSize });
-        _hero.SetPlayerFlip(facesLeft);
+        _hero.SetFacingLeft(facesLeft);
         boss.SetPosition(_hero.Transform.Position + new Vector3(column < 10 ? 3 : -3, 0, 0));
         boss.Cast(boss.GetSkill(8)!);
         _world.StepUntil(() => _spawned.Count > 0);
@@ -348,12 +348,12 @@ public sealed class BossPhaseTests : HeroTestBase
     }
 
     private static float GetTotalDamage(EnemyController boss) =>
-        boss.Stat.StatCollection.GetValue(StatType.PhysicalDamage) + boss.Stat.StatCollection.GetValue(StatType.MagicalDamage);
+        boss.Stats.StatCollection.GetValue(StatType.PhysicalDamage) + boss.Stats.StatCollection.GetValue(StatType.MagicalDamage);
 
     private static void Hit(EnemyController boss, float healthFraction)
     {
-        var amount = boss.Stat.Health.Max * healthFraction;
-        boss.ProcessHealth.ReduceHealth(amount, default);
+        var amount = boss.Stats.Health.Max * healthFraction;
+        boss.HealthAndEndurance.ReduceHealth(amount, default);
         boss.OnHpLost(amount);
     }
 
@@ -362,10 +362,10 @@ public sealed class BossPhaseTests : HeroTestBase
         var boss = SmartPool.Instance.Spawn<EnemyController>(kind.Template(), _hero.Transform.Position + new Vector3(5, 0, 0), Quaternion.Identity);
         boss.SetStatLevel(1);
         boss.OnSpawn();
-        boss.SetShowTime(false);
+        boss.SetAppearing(false);
         boss.SpineController.ClearTracks();
         boss.Statuses.Clear();
-        boss.SetPlayerFlip(true);
+        boss.SetFacingLeft(true);
         boss.Target = _hero;
         return boss;
     }
@@ -374,6 +374,6 @@ public sealed class BossPhaseTests : HeroTestBase
     {
         public PlayerController Hero { get; set; } = null!;
 
-        protected override void OnEveryFrame() => Hero.RecoveryFullHP();
+        protected override void OnEveryFrame() => Hero.Revive();
     }
 }

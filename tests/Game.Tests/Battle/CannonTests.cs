@@ -18,15 +18,15 @@ public sealed class CannonTests : IDisposable
         World.Assets.Template("effects/battle")!.Create();
         var hero = HeroBattle.Start(new string('#', 60), column: 30).Hero;
         _world.StepUntil(() => hero.State.IsControlled);
-        hero.SetPlayerFlip(facesLeft);
+        hero.SetFacingLeft(facesLeft);
         var (position, forward) = (hero.Transform.Position, new Vector3(facesLeft ? -1 : 1, 0, 0));
         var cannon = World.Assets.Template("campaign/props/cannon")!.Create(position + forward, Quaternion.Identity);
         var (enemyInFront, enemyBehind) = (SpawnEnemy(position + 9 * forward), SpawnEnemy(position - 9 * forward));
         _world.Press(Key.Z, 3);
         _world.StepUntil(() => !cannon.ActiveSelf);
         _world.Step(400);
-        Assert.True(enemyInFront.Stat.Health.Percent < 1);
-        Assert.Equal((1f, 1f), (enemyBehind.Stat.Health.Percent, hero.Stat.Health.Percent));
+        Assert.True(enemyInFront.Stats.Health.Fraction < 1);
+        Assert.Equal((1f, 1f), (enemyBehind.Stats.Health.Fraction, hero.Stats.Health.Fraction));
         Assert.Empty(_world.LoggedProblems);
     }
 
@@ -34,8 +34,8 @@ public sealed class CannonTests : IDisposable
     {
         var enemy = World.Assets.Template("enemy/walker")!.Create(position, Quaternion.Identity).Get<EnemyController>()!;
         enemy.OnSpawn();
-        enemy.SetShowTime(false);
-        enemy.Stat.SetNewValueToHealth(1e7f);
+        enemy.SetAppearing(false);
+        enemy.Stats.ReplaceMaxHealth(1e7f);
         enemy.Statuses.Request("test", UnitStatus.CCImmune | UnitStatus.Still);
         return enemy;
     }

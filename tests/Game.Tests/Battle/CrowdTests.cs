@@ -33,8 +33,8 @@ public sealed class CrowdTests
             var attackers = new HashSet<EnemyController>();
             for (var frame = 0; frame < FramesPerFight; frame++)
             {
-                if (hero.Stat.Health.Percent < 1) hitCount++;
-                hero.RecoveryFullHP();
+                if (hero.Stats.Health.Fraction < 1) hitCount++;
+                hero.Revive();
                 var previousCount = crowd.Count(enemy => enemy.CurrentSkill is not null);
                 world.Step();
                 var attacking = crowd.Where(enemy => enemy.CurrentSkill is not null).ToList();
@@ -68,7 +68,7 @@ public sealed class CrowdTests
         for (var i = 0; i < crowd.Length; i++)
             for (var k = 0; k < i; k++)
             {
-                var (boundsA, boundsB) = (crowd[i].LinksHelper.AnimationCollider!.Bounds, crowd[k].LinksHelper.AnimationCollider!.Bounds);
+                var (boundsA, boundsB) = (crowd[i].Links.AnimationCollider!.Bounds, crowd[k].Links.AnimationCollider!.Bounds);
                 var overlap = (boundsA.Width + boundsB.Width) / 2 - Math.Abs(boundsA.Center.X - boundsB.Center.X);
                 if (overlap > Math.Min(boundsA.Width, boundsB.Width) / 3) return true;
             }

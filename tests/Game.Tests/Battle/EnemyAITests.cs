@@ -32,7 +32,7 @@ public sealed class EnemyAITests : IDisposable
         {
             _world.Step();
             (minX, maxX) = (Math.Min(minX, _enemy.Position2D.X), Math.Max(maxX, _enemy.Position2D.X));
-            if (_enemy.Movement.MoveInput.X != 0 && _enemy.Movement.LastMoved == Vector2.Zero) blockedFrames++;
+            if (_enemy.Movement.WalkVelocity.X != 0 && _enemy.Movement.LastMoved == Vector2.Zero) blockedFrames++;
         }
         Assert.InRange(minX, startX - 3, startX - 2);
         Assert.InRange(maxX, startX, 21 * CellSize - 0.5f);
@@ -51,9 +51,9 @@ public sealed class EnemyAITests : IDisposable
     public void PatrolStartsInFacingDirection(bool facesLeft)
     {
         StartBattle(new string('#', 60), enemy: 10, hero: 55);
-        _enemy.SetPlayerFlip(facesLeft);
+        _enemy.SetFacingLeft(facesLeft);
         _world.Step(10);
-        Assert.Equal(facesLeft, _enemy.Movement.MoveInput.X < 0);
+        Assert.Equal(facesLeft, _enemy.Movement.WalkVelocity.X < 0);
     }
 
     [Fact]
@@ -123,7 +123,7 @@ public sealed class EnemyAITests : IDisposable
             if (_enemy.State.IsFacingLeft != facesLeft) turnCount++;
         }
         Assert.InRange(turnCount, 0, 1);
-        Assert.False(_enemy.State.IsAttack);
+        Assert.False(_enemy.State.IsAttacking);
     }
 
     /// <summary>The Hell Dog retreats before it shoots. In a corner, it runs past the hero.</summary>
@@ -192,8 +192,8 @@ public sealed class EnemyAITests : IDisposable
         var hits = 0;
         for (var frame = 0; frame < 900; frame++)
         {
-            if (_hero.Stat.Health.Percent < 1) hits++;
-            _hero.RecoveryFullHP();
+            if (_hero.Stats.Health.Fraction < 1) hits++;
+            _hero.Revive();
             _world.Step();
         }
         Assert.InRange(hits, 3, 30);
@@ -231,7 +231,7 @@ public sealed class EnemyAITests : IDisposable
         var (maxAttackers, attackers, lastAttackFrame, minInterval) = (0, new HashSet<EnemyController>(), -99, 99);
         for (var frame = 0; frame < 1500; frame++)
         {
-            _hero.RecoveryFullHP();
+            _hero.Revive();
             var previousCount = crowd.Count(enemy => enemy.CurrentSkill is not null);
             _world.Step();
             var attacking = crowd.Where(enemy => enemy.CurrentSkill is not null).ToList();
@@ -268,7 +268,7 @@ public sealed class EnemyAITests : IDisposable
     public void HealthConditionComparesWithThreshold(float threshold, float healthFraction, bool expected)
     {
         StartBattle("##########", enemy: 6, hero: 1);
-        _enemy.Stat.Health.SetPercent(healthFraction);
+        _enemy.Stats.Health.SetFraction(healthFraction);
         Assert.Equal(expected, _enemy.MatchesHealthLimit(threshold));
     }
 
@@ -278,10 +278,10 @@ public sealed class EnemyAITests : IDisposable
     {
         StartBattle(new string('#', 40), enemy: 40, hero: 8);
         var boss = SpawnEnemy(20, "vorazul");
-        boss.SetPlayerFlip(true);
+        boss.SetFacingLeft(true);
         _hero.PlayerState.IsDashing = true;
         boss.UpdateCharacter();
-        Assert.Equal((true, Vector2.Zero), (boss.State.IsFacingLeft, boss.Movement.MoveInput));
+        Assert.Equal((true, Vector2.Zero), (boss.State.IsFacingLeft, boss.Movement.WalkVelocity));
     }
 
     [Fact]

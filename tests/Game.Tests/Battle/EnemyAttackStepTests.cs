@@ -26,10 +26,10 @@ public sealed class EnemyAttackStepTests : HeroTestBase
             if (entry.Track == SpineController.SkillTrack) playedAnimations.Add(entry.Name);
         });
         enemy.Cast(enemy.GetSkill(1)!);
-        Assert.True(enemy.State.IsSkill);
+        Assert.True(enemy.State.IsUsingSkill);
         _world.Step(150);
         Assert.Equal(expected, string.Join(' ', playedAnimations));
-        Assert.Equal((false, null), (enemy.State.IsSkill, enemy.CurrentSkill));
+        Assert.Equal((false, null), (enemy.State.IsUsingSkill, enemy.CurrentSkill));
     }
 
     [Fact]
@@ -46,7 +46,7 @@ public sealed class EnemyAttackStepTests : HeroTestBase
         enemy.Object.GetAllInChildren(hitboxes);
         Assert.Equal([true, true], hitboxes.Select(hitbox => hitbox.Object.Get<BoxCollider>()!.Enabled));
         var hazard = enemy.Object.GetInChildren<Effect>()!.Object;
-        enemy.HitReaction.KnockBack(HitWeight.Heavy, isLeft: false);
+        enemy.HitReaction.KnockBack(HitWeight.Heavy, pushesLeft: false);
         _world.Step(2);
         Assert.False(hazard.IsActive);
         Assert.DoesNotContain(hitboxes, hitbox => hitbox.Object.IsActive);
@@ -66,7 +66,7 @@ public sealed class EnemyAttackStepTests : HeroTestBase
         var enemy = SpawnEnemy(
             4,
             $"""<step animation="idle" loopSeconds="9"><Shot startEvent="now" bullet="effects/pet/fireball" skeletonPart="" aim="{aimMode}" count="{count}" spreadAngle="20" /></step>""");
-        enemy.SetPlayerFlip(false);
+        enemy.SetFacingLeft(false);
         _hero.SetPosition(enemy.Transform.Position + new Vector3(4, 0, 0));
         enemy.Cast(enemy.GetSkill(1)!);
         _hero.SetPosition(enemy.Transform.Position + new Vector3(0, 20, 0));
@@ -120,7 +120,7 @@ public sealed class EnemyAttackStepTests : HeroTestBase
         _world.StepUntil(() => enemy.CurrentSkill!.IsCommitted || !isAfterTelegraph);
         var hitbox = new SceneObject("blow").Add<DamageController>();
         hitbox.Weight = weight;
-        enemy.TakeDamage.Execute(new DamageAttacker { ListModifierDamage = [HeroBattle.CreateDamage(1)] }, hitbox);
+        enemy.HitReceiver.Receive(new AttackerDamage { DamageModifiers = [HeroBattle.CreateDamage(1)] }, hitbox);
         Assert.Equal(isInterrupted, enemy.CurrentSkill is null);
     }
 
@@ -211,9 +211,9 @@ public sealed class EnemyAttackStepTests : HeroTestBase
         var enemy = Template.FromText($"""<use template="enemy/walker"><EnemyController><EnemySkill slot="1">{steps}</EnemySkill></EnemyController></use>""")
             .Create(_hero.Transform.Position + new Vector3(distance, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
         enemy.OnSpawn();
-        enemy.SetShowTime(false);
+        enemy.SetAppearing(false);
         enemy.SpineController.ClearTracks();
-        enemy.SetPlayerFlip(true);
+        enemy.SetFacingLeft(true);
         enemy.Target = _hero;
         enemy.Object.Add<EnemyMover>(enemyMover => enemyMover.Enemy = enemy);
         _world.Step(2);

@@ -39,14 +39,14 @@ public sealed class EnemyKindTests : HeroTestBase
                 _hitCount = 0;
                 var enemy = SpawnEnemy(kind, GetCastDistance(kind, skill));
                 if (enemy.GetSkill(skill) is not { Info: { } info }) continue;
-                if (enemy.GetSkill(skill)!.IsBackwards) enemy.ReversePlayerFlip();
+                if (enemy.GetSkill(skill)!.IsBackwards) enemy.TurnRound();
                 enemy.Cast(enemy.GetSkill(skill)!);
                 if (end == SkillEnd.Completed) _world.StepUntil(() => enemy.CurrentSkill is null);
                 else
                 {
                     _world.Step(50);
                     if (end == SkillEnd.Killed) enemy.OnDead(default);
-                    else enemy.HitReaction.KnockBack(HitWeight.Heavy, isLeft: false);
+                    else enemy.HitReaction.KnockBack(HitWeight.Heavy, pushesLeft: false);
                 }
                 _world.Step(RecoveryFrames);
                 // Damaging areas on the ground may outlast the skill, and make the hero flinch.
@@ -56,7 +56,7 @@ public sealed class EnemyKindTests : HeroTestBase
                 faults.AddRange(FindRestrictions().Select(restriction => $"{skill} {end}: the hero is still {restriction}"));
                 if (end != SkillEnd.Killed && enemy.Statuses.Has(UnitStatus.Immortal | UnitStatus.Unhurtable | UnitStatus.Still | UnitStatus.Weightless))
                     faults.Add($"{skill} {end}: something holds it");
-                enemy.DeSpawnSceneObject();
+                enemy.ReturnToPool();
             }
         Assert.Empty(faults);
     }
@@ -98,11 +98,11 @@ public sealed class EnemyKindTests : HeroTestBase
                 var enemy = SpawnEnemy(kind, GetCastDistance(kind, slot));
                 if (enemy.GetSkill(slot) is not { Info: not null } skill) break;
                 enemy.Cast(skill);
-                _world.StepUntil(() => _hero.IsReceivedCC || _hero.HitReaction.IsDown || enemy.CurrentSkill is null);
-                var isRestrained = _hero.IsReceivedCC || _hero.HitReaction.IsDown;
+                _world.StepUntil(() => _hero.IsStunnedOrGrabbed || _hero.HitReaction.IsDown || enemy.CurrentSkill is null);
+                var isRestrained = _hero.IsStunnedOrGrabbed || _hero.HitReaction.IsDown;
                 if (isRestrained) InterruptSkill(interruption, enemy);
                 if (_hero.EffectManager.HasEffect(EffectId.Grabbed)) faults.Add($"{slot} {interruption}: the hero hangs in nobody's hand");
-                if (enemy.Object.IsActive) enemy.DeSpawnSceneObject();
+                if (enemy.Object.IsActive) enemy.ReturnToPool();
                 if (!isRestrained) break;
                 _world.Step(RecoveryFrames);
                 faults.AddRange(FindRestrictions().Select(restriction => $"{slot} {interruption}: the hero is still {restriction}"));
@@ -118,9 +118,9 @@ public sealed class EnemyKindTests : HeroTestBase
         var enemy = SpawnEnemy(kind, 3);
         foreach (var facesLeft in (bool[])[true, false])
         {
-            enemy.SetPlayerFlip(facesLeft);
+            enemy.SetFacingLeft(facesLeft);
             enemy.Movement.MoveWithCollisions(new Vector2(99, 0));
-            enemy.ReversePlayerFlip();
+            enemy.TurnRound();
             Assert.False(enemy.Movement.OverlapsGround);
         }
     }
@@ -163,7 +163,7 @@ public sealed class EnemyKindTests : HeroTestBase
         {
             var enemy = SpawnEnemy(kind, 6);
             var state =
-                $"{enemy.Stat.Health.Percent} {enemy.Stat.MoveSpeed.Value} {enemy.IsFlyingCharacter} {enemy.Transform.LocalScale} {enemy.SkeletonAnimation.Glow} {enemy.SpineController.FormSuffix} {enemy.CanTakeHits} {enemy.IsOptional} "
+                $"{enemy.Stats.Health.Fraction} {enemy.Stats.MoveSpeed.Value} {enemy.IsFlyingCharacter} {enemy.Transform.LocalScale} {enemy.SkeletonAnimation.Glow} {enemy.SpineController.FormSuffix} {enemy.CanTakeHits} {enemy.IsOptional} "
                     + string.Join(',', enemy.Skills.Select(skill => enemy.GetSkill(skill.Slot)?.CanCast()));
             if (spawnCount == 1) initialState = state;
             Assert.Equal(initialState, state);
@@ -172,7 +172,7 @@ public sealed class EnemyKindTests : HeroTestBase
             enemy.OnDead(default);
             // One enemy is removed during its death animation.
             _world.Step(spawnCount == 9 ? 5 : 70);
-            enemy.DeSpawnSceneObject();
+            enemy.ReturnToPool();
             Assert.Equal(spawnCount, deaths.Count(dead => dead == enemy));
         }
     }
@@ -185,11 +185,11 @@ public sealed class EnemyKindTests : HeroTestBase
     {
         var enemy = SpawnEnemy(kind, 2);
         HitEnemy(enemy);
-        Assert.Equal(1, enemy.Stat.Health.Percent);
+        Assert.Equal(1, enemy.Stats.Health.Fraction);
         enemy.CurrentSkill?.Stop();
-        enemy.SetPlayerFlip(false);
+        enemy.SetFacingLeft(false);
         HitEnemy(enemy);
-        Assert.True(enemy.Stat.Health.Percent < 1);
+        Assert.True(enemy.Stats.Health.Fraction < 1);
     }
 
     /// <summary>An enemy whose guard is broken is stunned and vulnerable.</summary>
@@ -204,9 +204,9 @@ public sealed class EnemyKindTests : HeroTestBase
             _world.Step(12);
         }
         Assert.True(enemy.IsStunned());
-        var before = enemy.Stat.Health.Percent;
+        var before = enemy.Stats.Health.Fraction;
         HitEnemy(enemy);
-        Assert.True(enemy.Stat.Health.Percent < before);
+        Assert.True(enemy.Stats.Health.Fraction < before);
     }
 
     [Theory]
@@ -215,8 +215,8 @@ public sealed class EnemyKindTests : HeroTestBase
     public void EliteCountersBlockedHitUnlessStunned(bool isStunned)
     {
         var enemy = SpawnEnemy(EnemyIdEnum.Sword, 2);
-        enemy.Stat.ReduceEndurance(float.MaxValue);
-        enemy.ProcessHealth.ReduceHealth(1, default);
+        enemy.Stats.ReduceEndurance(float.MaxValue);
+        enemy.HealthAndEndurance.ReduceHealth(1, default);
         HitEnemy(enemy, isStunned ? [new EffectData { Values = { [ModifierParam.EffectType] = (int)EffectId.Stun, [ModifierParam.Duration] = 1 } }] : []);
         Assert.Equal((isStunned, isStunned ? null : 3), (enemy.IsStunned(), enemy.CurrentSkill?.Slot));
     }
@@ -231,13 +231,13 @@ public sealed class EnemyKindTests : HeroTestBase
     public void BellRingerStrengthensAllies()
     {
         var (ringer, ally) = (SpawnEnemy(EnemyIdEnum.BellRinger, 4), SpawnEnemy(EnemyIdEnum.Sword, 7));
-        var initialDamage = ally.Stat.StatCollection.GetValue(StatType.PhysicalDamage);
+        var initialDamage = ally.Stats.StatCollection.GetValue(StatType.PhysicalDamage);
         ringer.Cast(ringer.GetSkill(1)!);
         _world.StepUntil(() => ringer.CurrentSkill is null);
-        Assert.Equal(1.3f * initialDamage, ally.Stat.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
+        Assert.Equal(1.3f * initialDamage, ally.Stats.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
         ringer.OnDead(default);
         _world.Step(320);
-        Assert.Equal(initialDamage, ally.Stat.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
+        Assert.Equal(initialDamage, ally.Stats.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
     }
 
     /// <summary>The number of living minions never exceeds the value in the skill table.</summary>
@@ -267,9 +267,9 @@ public sealed class EnemyKindTests : HeroTestBase
     {
         var (firstForm, secondForm) = (SpawnEnemy(EnemyIdEnum.Boss4, 6), default(EnemyController));
         BattleSignals.EnemySpawned.Listen(_hero, enemy => secondForm = enemy);
-        var initialDamage = firstForm.Stat.StatCollection.GetValue(StatType.PhysicalDamage);
+        var initialDamage = firstForm.Stats.StatCollection.GetValue(StatType.PhysicalDamage);
         firstForm.OnDead(default);
-        Assert.Equal(1.15f * initialDamage, secondForm!.Stat.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
+        Assert.Equal(1.15f * initialDamage, secondForm!.Stats.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
     }
 
     /// <summary>The second mode unlocks an attack at close range, and ends when the hero moves away.</summary>
@@ -281,7 +281,7 @@ public sealed class EnemyKindTests : HeroTestBase
         Assert.False(groundPound.CanCast());
         for (var hit = 0; hit <= enemy.SecondMode!.HitThreshold; hit++)
         {
-            enemy.RecoveryFullHP();
+            enemy.Revive();
             HitEnemy(enemy);
         }
         _world.StepUntil(() => !enemy.IsStunned());
@@ -315,7 +315,7 @@ public sealed class EnemyKindTests : HeroTestBase
         var witch = SpawnEnemy(EnemyIdEnum.Witch, distance);
         HitEnemy(witch);
         Assert.Null(witch.CurrentSkill);
-        witch.ProcessHealth.ReduceHealth(witch.Stat.Health.Max * 0.6f, default);
+        witch.HealthAndEndurance.ReduceHealth(witch.Stats.Health.Max * 0.6f, default);
         var startPosition = witch.Position2D.X;
         HitEnemy(witch);
         Assert.Equal(3, witch.CurrentSkill?.Slot);
@@ -336,7 +336,7 @@ public sealed class EnemyKindTests : HeroTestBase
         crawler.SetStatLevel(1, isElite);
         crawler.OnSpawn();
         crawler.SetPosition(new Vector3(Terrain.FindWalls(_hero).Left + distanceToWall, _hero.Position2D.Y, 0));
-        crawler.SetPlayerFlip(true);
+        crawler.SetFacingLeft(true);
         Assert.Equal(leaps, crawler.GetSkill(1)!.CanCast());
     }
 
@@ -364,8 +364,8 @@ public sealed class EnemyKindTests : HeroTestBase
         var formChange = lady.GetSkill(1)!;
         lady.Cast(lady.GetSkill(0)!);
         _world.Step(10);
-        lady.ProcessHealth.ReduceHealth(lady.Stat.Health.Max * 0.6f, default);
-        lady.OnHpLost(lady.Stat.Health.Max * 0.6f);
+        lady.HealthAndEndurance.ReduceHealth(lady.Stats.Health.Max * 0.6f, default);
+        lady.OnHpLost(lady.Stats.Health.Max * 0.6f);
         Assert.Same(formChange, lady.CurrentSkill);
         _world.StepUntil(() => lady.CurrentSkill is null);
         Assert.Equal(("_wild", false), (lady.SpineController.FormSuffix, formChange.CanCast()));
@@ -379,8 +379,8 @@ public sealed class EnemyKindTests : HeroTestBase
         lady.EffectManager.GetOrCreateEffect(EffectId.Freeze, _hero.UnitGuid)!.ApplyEffect(lady, new EffectData { Values = { [ModifierParam.Duration] = 1 } });
         _world.Step(10);
         var startPosition = lady.Position2D;
-        lady.ProcessHealth.ReduceHealth(lady.Stat.Health.Max * 0.6f, default);
-        lady.OnHpLost(lady.Stat.Health.Max * 0.6f);
+        lady.HealthAndEndurance.ReduceHealth(lady.Stats.Health.Max * 0.6f, default);
+        lady.OnHpLost(lady.Stats.Health.Max * 0.6f);
         _world.Step(30);
         Assert.Equal((startPosition, null), (lady.Position2D, lady.CurrentSkill));
         _world.StepUntil(() => lady.SpineController.FormSuffix == "_wild");
@@ -404,7 +404,7 @@ public sealed class EnemyKindTests : HeroTestBase
     public void TentacleEmergesInFrontOfHero(bool facesLeft)
     {
         var bishop = SpawnEnemy(EnemyIdEnum.Bishop, 5);
-        _hero.SetPlayerFlip(facesLeft);
+        _hero.SetFacingLeft(facesLeft);
         bishop.Cast(bishop.GetSkill(1)!);
         var damageObjects = new List<DamageController>();
         var tentacle = default(DamageController);
@@ -433,9 +433,9 @@ public sealed class EnemyKindTests : HeroTestBase
     {
         var attack = SpawnEnemy(EnemyIdEnum.Walker, 8).GetDamage(0);
         var hitbox = _hero.Object.GetInChildren<DamageController>(includeInactive: true)!;
-        hitbox.SetController(_hero);
-        (attack.Unit, attack.SourceDamageController, attack.ListEffect) = (_hero, hitbox, effects ?? attack.ListEffect);
-        enemy.TakeDamage.Execute(attack, hitbox);
+        hitbox.SetOwner(_hero);
+        (attack.Unit, attack.SourceDamageController, attack.Effects) = (_hero, hitbox, effects ?? attack.Effects);
+        enemy.HitReceiver.Receive(attack, hitbox);
     }
 
     private void InterruptSkill(Interruption interruption, EnemyController enemy)
@@ -444,8 +444,8 @@ public sealed class EnemyKindTests : HeroTestBase
         switch (interruption)
         {
             case Interruption.EnemyKilled: enemy.OnDead(default); break;
-            case Interruption.EnemyKnockedBack: enemy.HitReaction.KnockBack(HitWeight.Heavy, isLeft: false); break;
-            case Interruption.EnemyRemoved: enemy.DeSpawnSceneObject(); break;
+            case Interruption.EnemyKnockedBack: enemy.HitReaction.KnockBack(HitWeight.Heavy, pushesLeft: false); break;
+            case Interruption.EnemyRemoved: enemy.ReturnToPool(); break;
             case Interruption.HeroRevivedLate or Interruption.HeroRevivedEarly:
                 _hero.OnDead(Vector3.UnitX);
                 // In a battle, everything else stops until the hero is revived.
@@ -471,10 +471,10 @@ public sealed class EnemyKindTests : HeroTestBase
         // As an elite, Ostrane only has the skill of riding through the arena.
         enemy.SetStatLevel(1, isElite: kind != EnemyIdEnum.Ostrane);
         enemy.OnSpawn();
-        enemy.SetShowTime(false);
+        enemy.SetAppearing(false);
         enemy.SpineController.ClearTracks();
         enemy.Statuses.Clear();
-        enemy.SetPlayerFlip(true);
+        enemy.SetFacingLeft(true);
         enemy.Target = _hero;
         if (enemy.Object.Get<EnemyMover>() == null) enemy.Object.Add<EnemyMover>(enemyMover => enemyMover.Enemy = enemy);
         _world.StepUntil(() => enemy.State.IsGrounded || enemy.IsFlyingCharacter);
@@ -502,7 +502,7 @@ public sealed class EnemyKindTests : HeroTestBase
     {
         public PlayerController Hero { get; set; } = null!;
 
-        protected override void OnEveryFrame() => Hero.RecoveryFullHP();
+        protected override void OnEveryFrame() => Hero.Revive();
     }
 
     /// <summary>Updates the enemy's movement, but not its AI.</summary>

@@ -14,7 +14,7 @@ public sealed class EveryHeroTests : IDisposable
     {
         var hero = HeroBattle.Start("####################").Hero;
         hero.LoadHero(new PlayerHero(id));
-        hero.UpdateInfo();
+        hero.RecalculateStats();
         hero.EnterBattle();
         _world.StepUntil(() => hero.State.IsControlled);
 
@@ -27,7 +27,7 @@ public sealed class EveryHeroTests : IDisposable
             (Key.Z, 2, 90) }) _world.Press(key, holdFrames, framesAfterRelease: waitFrames);
         Assert.Superset(new HashSet<string>(["run", "jump_start", "double_jump", "dash", "attack_a", "attack_b", "air_attack_a", "idle"]), playedAnimations);
         Assert.Equal("idle", hero.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack));
-        Assert.True(hero.State is { IsGrounded: true, IsAttack: false, IsJumpAttack: false });
+        Assert.True(hero.State is { IsGrounded: true, IsAttacking: false, IsAirAttacking: false });
         Assert.Empty(_world.LoggedProblems);
     }
 
@@ -50,7 +50,7 @@ public sealed class EveryHeroTests : IDisposable
         var playerHero = new PlayerHero(id) { Level = 60 };
         playerHero.LearnSkills(SkillConfig.Instance);
         hero.LoadHero(playerHero);
-        hero.UpdateInfo();
+        hero.RecalculateStats();
         hero.EnterBattle();
         _world.StepUntil(() => hero.State.IsControlled);
 
@@ -64,7 +64,7 @@ public sealed class EveryHeroTests : IDisposable
                 if (random.Next(3) == 0) _world.Input.Hold(key);
                 else _world.Input.Release(key);
                 _world.Step();
-                if (frame % 90 == 0) hero.HitReaction.Flinch(HitWeight.Normal, isLeft: random.Next(2) == 0);
+                if (frame % 90 == 0) hero.HitReaction.Flinch(HitWeight.Normal, pushesLeft: random.Next(2) == 0);
             }
             foreach (var key in keys) _world.Input.Release(key);
             _world.Step(400);
@@ -73,7 +73,7 @@ public sealed class EveryHeroTests : IDisposable
             _world.Press(directionKey, 30);
             Assert.True(MathF.Abs(hero.Transform.Position.X - start) > 3,
                 $"round {round}: he is stuck in {hero.SkeletonAnimation.CurrentAnimation(0)}{hero.SkeletonAnimation.CurrentAnimation(1)}{hero.SkeletonAnimation.CurrentAnimation(2)}");
-            Assert.Equal((UnitMovement.BaseGravityModifier, 1f), (hero.Movement.GravityModifier, hero.SkeletonAnimation.TimeScale));
+            Assert.Equal((UnitMovement.DefaultGravityFactor, 1f), (hero.Movement.GravityFactor, hero.SkeletonAnimation.TimeScale));
         }
     }
 }

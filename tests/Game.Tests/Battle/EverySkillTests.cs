@@ -26,13 +26,13 @@ public sealed class EverySkillTests : IDisposable
             foreach (var frames in interruption == "nothing" ? (int[])[0] : [3, 30, 75])
             {
                 hero.PlayerActionController.ResetCooldowns();
-                hero.SetPlayerFlip(false);
+                hero.SetFacingLeft(false);
                 Assert.True(hero.PlayerActionController.UseSkill(skill.Slot), $"{skill.Slot} can't be used");
                 _world.Step(frames);
                 InterruptSkill(hero, interruption);
                 var description = $"{skill.Slot} after {frames} frames";
                 for (var remainingFrames = 600; hero.HitReaction.IsDown
-                    || hero.State is not { IsSkill: false, IsGrounded: true, IsControlled: true }; remainingFrames--)
+                    || hero.State is not { IsUsingSkill: false, IsGrounded: true, IsControlled: true }; remainingFrames--)
                 {
                     Assert.True(
                         remainingFrames > 0,
@@ -46,11 +46,11 @@ public sealed class EverySkillTests : IDisposable
                     (description, hero.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack), hero.SkeletonAnimation.TimeScale,
                         World.Time.Scale.Value));
                 Assert.Equal((description, 0f, Vector3.Zero),
-                    (description, hero.Movement.MoveVelocity.X, hero.LinksHelper.AnimationContainer.Transform.LocalEuler));
-                Assert.False(hero.Movement.HaveForce(ForceType.X) || hero.Movement.HaveForce(ForceType.Y), $"{description}: something pushes him");
+                    (description, hero.Movement.Velocity.X, hero.Links.AnimationContainer.Transform.LocalEuler));
+                Assert.False(hero.Movement.HasForce(ForceAxis.X) || hero.Movement.HasForce(ForceAxis.Y), $"{description}: something pushes him");
                 Assert.False(FindMeleeHitboxes(hero).Any(static hitbox => hitbox.Object.IsActive), $"{description}: his blade hurts");
                 foreach (var status in Enum.GetValues<UnitStatus>()) Assert.False(hero.Statuses.Has(status), $"{description}: he is {status}");
-                Assert.Equal((description, -1, true), (description, hero.CurrentSkillIndex, hero.CanHurt));
+                Assert.Equal((description, -1, true), (description, hero.CurrentSkillIndex, hero.CanLoseHealth));
             }
         Assert.Empty(_world.LoggedProblems);
     }
@@ -61,14 +61,14 @@ public sealed class EverySkillTests : IDisposable
     {
         var hero = CreateHero(id, column: 4);
         var (hits, position) = (0, hero.Transform.Position);
-        hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitSkill, (_, _) => hits++);
+        hero.CombatEvents.Subscribe(CharacterEventType.OnDealHitSkill, (_, _) => hits++);
         foreach (var skill in hero.PlayerActionController.Skills)
             Assert.Equal((skill.Slot, CountHits(skill, 1)), (skill.Slot, CountHits(skill, 60 / 144f)));
 
         int CountHits(BaseSkillActive skill, float rate)
         {
             RandNumber.ResetRandom(1);
-            hero.SetPlayerFlip(false);
+            hero.SetFacingLeft(false);
             var enemy = SpawnEnemy(position + new Vector3(1.6f, 0, 0));
             hits = 0;
             World.Time.Scale.Request("rate", rate);
@@ -78,7 +78,7 @@ public sealed class EverySkillTests : IDisposable
                 hero.Transform.Teleport(position);
                 hero.PlayerActionController.ResetCooldowns();
                 hero.PlayerActionController.UseSkill(skill.Slot);
-                _world.StepUntil(() => !hero.State.IsSkill);
+                _world.StepUntil(() => !hero.State.IsUsingSkill);
                 _world.Step((int)(100 / rate));
             }
             World.Time.Scale.Release("rate");
@@ -94,10 +94,10 @@ public sealed class EverySkillTests : IDisposable
     {
         var hero = CreateHero(id, column: RoomColumns / 2);
         var (position, totalDamage) = (hero.Transform.Position, 0f);
-        hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll,
-            (_, damage) => totalDamage += damage!.Attacker.DamageSourceType == DamageSource.Skill ? damage.Total : 0);
+        hero.CombatEvents.Subscribe(CharacterEventType.OnDealDamageAll,
+            (_, damage) => totalDamage += damage!.Attacker.Source == DamageSource.Skill ? damage.Total : 0);
         // High damage makes the rounding to whole points negligible.
-        foreach (var stat in (BaseStat[])[hero.Stat.PhysicalDamage, hero.Stat.MagicDamage]) stat.Init(stat.Value * 100);
+        foreach (var stat in (BaseStat[])[hero.Stats.PhysicalDamage, hero.Stats.MagicDamage]) stat.SetBaseValue(stat.Value * 100);
         foreach (var skill in hero.PlayerActionController.Skills)
         {
             var describedDamage = float.Parse(skill.Skill.GetDescriptionRows(1)[0].GetDetailParams("").First().Replace("<color=>", "").Replace("</color>", ""),
@@ -115,18 +115,18 @@ public sealed class EverySkillTests : IDisposable
             {
                 RandNumber.ResetRandom(round);
                 hero.Transform.Teleport(position);
-                hero.SetPlayerFlip(false);
+                hero.SetFacingLeft(false);
                 var enemy = SpawnEnemy(position + new Vector3(distance, 0, 0));
-                enemy.Stat.SetNewValueToHealth(1e9f);
-                enemy.Stat.StatCollection.InitStat(StatType.PhysicalDefense, 0);
-                enemy.Stat.StatCollection.InitStat(StatType.MagicResistance, 0);
+                enemy.Stats.ReplaceMaxHealth(1e9f);
+                enemy.Stats.StatCollection.InitStat(StatType.PhysicalDefense, 0);
+                enemy.Stats.StatCollection.InitStat(StatType.MagicResistance, 0);
                 hero.PlayerActionController.ResetCooldowns();
                 hero.PlayerActionController.UseSkill(skill.Slot);
-                _world.StepUntil(() => !hero.State.IsSkill);
+                _world.StepUntil(() => !hero.State.IsUsingSkill);
                 _world.Step(180);
                 enemy.Object.DestroyNow();
             }
-            return totalDamage / rounds / (hero.Stat.PhysicalDamage.Value + hero.Stat.MagicDamage.Value) * 100;
+            return totalDamage / rounds / (hero.Stats.PhysicalDamage.Value + hero.Stats.MagicDamage.Value) * 100;
         }
     }
 
@@ -136,14 +136,14 @@ public sealed class EverySkillTests : IDisposable
     {
         const int frames = 2400;
         var (hero, invulnerableFrames) = (CreateHero(id, column: RoomColumns / 2, skillLevel: 60), 0);
-        hero.ModifierBridge.ApplyModifier(new ModifierStat(StatType.CoolDown, CalculationType.Raw, 1));
+        hero.ModifierRouter.ApplyModifier(new ModifierStat(StatType.CoolDown, CalculationType.Raw, 1));
         SpawnEnemy(hero.Transform.Position + new Vector3(1.6f, 0, 0));
         for (var i = 0; i < frames; i++)
         {
             foreach (var slot in (SkillSlot[])[SkillSlot.Skill4, SkillSlot.Skill3, SkillSlot.Skill2, SkillSlot.Skill1])
                 hero.PlayerActionController.UseSkill(slot);
             _world.Step();
-            if (!hero.CanHurt) invulnerableFrames++;
+            if (!hero.CanLoseHealth) invulnerableFrames++;
         }
         Assert.InRange((float)invulnerableFrames / frames, 0.3f, 0.85f);
     }
@@ -157,11 +157,11 @@ public sealed class EverySkillTests : IDisposable
         EnemyController[] enemies = [SpawnEnemy(position), SpawnEnemy(position)];
         var template = World.Assets.Template("heroes_costumes/costume_1/NormalBullet")!;
         var bullet = SmartPool.Instance.Spawn<Bullet>(template, hero.Transform.Position + Vector3.UnitY, Quaternion.Identity);
-        bullet.SetController(hero);
+        bullet.SetOwner(hero);
         bullet.SetDamage(hero.PlayerActionController.Attack);
         bullet.Fly(new Vector2(position.X, position.Y + 1));
         _world.Step(40);
-        Assert.Single(enemies, static enemy => enemy.Stat.Health.Percent < 1);
+        Assert.Single(enemies, static enemy => enemy.Stats.Health.Fraction < 1);
         Assert.NotSame(SmartPool.Instance.Spawn(template, position, Quaternion.Identity), SmartPool.Instance.Spawn(template, position, Quaternion.Identity));
     }
 
@@ -172,10 +172,10 @@ public sealed class EverySkillTests : IDisposable
         var hero = CreateHero(3, column: 4);
         var enemy = SpawnEnemy(hero.Transform.Position + new Vector3(4, 0, 0), "sword");
         enemy.Statuses.Release("test");
-        enemy.SetPlayerFlip(true);
+        enemy.SetFacingLeft(true);
         hero.PlayerActionController.UseSkill(SkillSlot.Skill2);
-        _world.StepUntil(() => !hero.State.IsSkill);
-        Assert.True(enemy.Stat.Health.Percent < 1);
+        _world.StepUntil(() => !hero.State.IsUsingSkill);
+        Assert.True(enemy.Stats.Health.Fraction < 1);
         Assert.True(hero.Position2D.X < enemy.Position2D.X);
     }
 
@@ -184,8 +184,8 @@ public sealed class EverySkillTests : IDisposable
     {
         var enemy = World.Assets.Template("enemy/" + kind)!.Create(position, Quaternion.Identity).Get<EnemyController>()!;
         enemy.OnSpawn();
-        enemy.SetShowTime(false);
-        enemy.Stat.SetNewValueToHealth(1e7f);
+        enemy.SetAppearing(false);
+        enemy.Stats.ReplaceMaxHealth(1e7f);
         enemy.Statuses.Request("test", UnitStatus.CCImmune | UnitStatus.Still);
         return enemy;
     }
@@ -202,7 +202,7 @@ public sealed class EverySkillTests : IDisposable
         switch (interruption)
         {
             case "hit":
-                hero.HitReaction.Throw(new Vector2(0.2f, 0.25f), isLeft: true);
+                hero.HitReaction.Throw(new Vector2(0.2f, 0.25f), pushesLeft: true);
                 break;
             case "death":
                 hero.State.IsDead = true;
@@ -233,7 +233,7 @@ public sealed class EverySkillTests : IDisposable
         playerHero.LearnSkills(SkillConfig.Instance);
         foreach (var skill in playerHero.Skills.Keys) playerHero.Skills[skill] = skillLevel;
         hero.LoadHero(playerHero);
-        hero.UpdateInfo();
+        hero.RecalculateStats();
         hero.EnterBattle();
         _world.StepUntil(() => hero.State.IsControlled);
         return hero;

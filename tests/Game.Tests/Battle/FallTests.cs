@@ -30,7 +30,7 @@ public sealed class FallTests : IDisposable
     public void ThrownHeroGetsUpAndCanAct(string effect)
     {
         // The hero faces away from the wall.
-        _hero.SetPlayerFlip(true);
+        _hero.SetFacingLeft(true);
         _hero.EffectManager.AddEffect(Effects.Parse(effect), Guid.NewGuid());
         _world.Step(2);
         Assert.False(_hero.State.IsGrounded && _hero.Movement.LastMoved == Vector2.Zero, "nothing threw him");
@@ -45,7 +45,7 @@ public sealed class FallTests : IDisposable
     [Fact]
     public void ThrownHeroBouncesOffWall()
     {
-        _hero.HitReaction.Throw(new Vector2(0.2f, 0.2f), isLeft: false);
+        _hero.HitReaction.Throw(new Vector2(0.2f, 0.2f), pushesLeft: false);
         var (maxX, wasFacingLeft) = (0f, _hero.State.IsFacingLeft);
         for (var frame = 0; frame < 60 && !_hero.State.IsGrounded; frame++)
         {
@@ -60,7 +60,7 @@ public sealed class FallTests : IDisposable
     [Fact]
     public void ForceCanBeDelayed()
     {
-        _hero.Movement.AddForceDelay(new Vector2(0, 0.3f), timeDelay: 0.5f);
+        _hero.Movement.AddImpulseAfter(new Vector2(0, 0.3f), delaySeconds: 0.5f);
         _world.Step(25);
         Assert.True(_hero.State.IsGrounded);
         _world.Step(10);
@@ -77,12 +77,12 @@ public sealed class FallTests : IDisposable
         var (position, center) = (_hero.Transform.Position, _hero.Middle);
         foreach (var isLeft in new[] { false, true })
         {
-            _hero.SetPlayerFlip(isLeft);
-            Assert.Equal(hasSpace, _hero.Tilt.RotateZ(-90));
+            _hero.SetFacingLeft(isLeft);
+            Assert.Equal(hasSpace, _hero.Tilt.RotateUnit(-90));
             var feetOffset = _hero.Transform.Position - new Vector3(center, 0);
             if (hasSpace) Assert.Equal((isLeft ? 1.15f : -1.15f, 0f), (feetOffset.X, feetOffset.Y), Near);
             else Assert.Equal(position, _hero.Transform.Position);
-            Assert.True(_hero.Tilt.RotateZ(0));
+            Assert.True(_hero.Tilt.RotateUnit(0));
             Assert.Equal(0, Vector3.Distance(position, _hero.Transform.Position), 0.001f);
         }
 
@@ -107,7 +107,7 @@ public sealed class FallTests : IDisposable
             """).Create();
         _hero.SetPosition(new Vector3(x, 6, 0));
         _world.Step(90);
-        var skeleton = _hero.LinksHelper.AnimationContainer.Transform;
+        var skeleton = _hero.Links.AnimationContainer.Transform;
         _hero.OnDead(Vector3.UnitX);
         _world.Step(120);
         Assert.Equal(expectedSlope, MathF.Abs(skeleton.Right.Y), 0.15f);
@@ -122,6 +122,6 @@ public sealed class FallTests : IDisposable
         _hero.SetPosition(_hero.Transform.Position with { X = 7 * HeroBattle.CellSize - 0.6f });
         _hero.OnDead(Vector3.UnitX);
         _world.Step(120);
-        Assert.InRange(_hero.LinksHelper.AnimationContainer.Transform.Position.X, 0, 7 * HeroBattle.CellSize - 1.2f);
+        Assert.InRange(_hero.Links.AnimationContainer.Transform.Position.X, 0, 7 * HeroBattle.CellSize - 1.2f);
     }
 }

@@ -12,7 +12,7 @@ public sealed class HazardTests : HeroTestBase
     public void SwampDamagesHeroEverySecond(float seconds, int expected)
     {
         var (hits, position) = (0, _hero.Transform.Position);
-        _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnTakeHitAttack, (_, _) => hits++);
+        _hero.CombatEvents.Subscribe(CharacterEventType.OnTakeHitAttack, (_, _) => hits++);
         World.Assets.Template("campaign/traps/swamp")!.Create(position, Quaternion.Identity);
         _world.Step((int)(seconds * 60));
         _hero.SetPosition(position + new Vector3(8, 0, 0));
@@ -35,9 +35,9 @@ public sealed class HazardTests : HeroTestBase
             SmartPool.Instance.Spawn(World.Assets.Template("campaign/traps/" + trap)!,
                 _hero.Transform.Position + new Vector3(offset, 0, 0), Quaternion.Identity);
             _world.Step(60);
-            Assert.Equal(1, _hero.Stat.Health.Percent);
+            Assert.Equal(1, _hero.Stats.Health.Fraction);
             _world.Step(30);
-            Assert.Equal((offset == 0, offset == 0), (_hero.Stat.Health.Percent < 1, _hero.EffectManager.HasEffect(expected)));
+            Assert.Equal((offset == 0, offset == 0), (_hero.Stats.Health.Fraction < 1, _hero.EffectManager.HasEffect(expected)));
         }
     }
 
@@ -72,7 +72,7 @@ public sealed class HazardTests : HeroTestBase
         _hero.PlayerActionController.UseSwitchInSkill();
         SmartPool.Instance.Spawn(whirl, _hero.Transform.Position, Quaternion.Identity);
         _world.Step(10);
-        Assert.True(_hero.State.IsSkill);
+        Assert.True(_hero.State.IsUsingSkill);
     }
 
     /// <summary>The attacker's data defines the effects, not the projectile.</summary>
@@ -81,17 +81,17 @@ public sealed class HazardTests : HeroTestBase
     [InlineData("effect_type StatChanger duration 0.8 stat_id MoveSpeed calculation PercentAdd value -0.5", 0.5f, false)]
     public void ProjectilesCanStunAndSlow(string effect, float slowdown, bool isStunned)
     {
-        var speed = _hero.Stat.MoveSpeed.Value;
+        var speed = _hero.Stats.MoveSpeed.Value;
         var projectile = SmartPool.Instance.Spawn<Bullet>(World.Assets.Template("effects/shots/arrow")!,
             new Vector3(_hero.Middle + new Vector2(3, 0), 0), Quaternion.Identity);
-        projectile.SetDamage(new DamageAttacker { ListEffect = [Effects.Parse(effect)] });
+        projectile.SetDamage(new AttackerDamage { Effects = [Effects.Parse(effect)] });
         projectile.Fly(_hero.Middle);
         _world.StepUntil(() => _hero.EffectManager.Effects.Count > 0);
         // Waits until the hero has recovered from the hit itself.
         _world.Step(25);
-        Assert.Equal((speed * (1 - slowdown), isStunned), (_hero.Stat.MoveSpeed.Value, _hero.IsStunned()));
+        Assert.Equal((speed * (1 - slowdown), isStunned), (_hero.Stats.MoveSpeed.Value, _hero.IsStunned()));
         _world.Step(30);
-        Assert.Equal((speed, false), (_hero.Stat.MoveSpeed.Value, _hero.IsStunned()));
+        Assert.Equal((speed, false), (_hero.Stats.MoveSpeed.Value, _hero.IsStunned()));
     }
 
     /// <summary>The blast must also start small when it is reused from the pool.</summary>
@@ -101,10 +101,10 @@ public sealed class HazardTests : HeroTestBase
         var delays = new[] { 0.5f, 3, 3 }.Select(distance =>
         {
             var (hits, frames) = (0, 0);
-            _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnTakeHitAttack, (_, _) => hits++);
+            _hero.CombatEvents.Subscribe(CharacterEventType.OnTakeHitAttack, (_, _) => hits++);
             var blast = SmartPool.Instance.Spawn<DamageController>(World.Assets.Template("effects/enemy/numea_blast")!,
                 _hero.Transform.Position + new Vector3(distance, 0, 0), Quaternion.Identity);
-            blast.SetDamage(new DamageAttacker());
+            blast.SetDamage(new AttackerDamage());
             for (; hits == 0 && frames < 60; frames++) _world.Step();
             _world.Step(150);
             return frames;

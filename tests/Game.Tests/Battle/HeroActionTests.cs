@@ -55,10 +55,10 @@ public sealed class HeroActionTests : IDisposable
         WaitForSpawn();
         Assert.Null(_hero.PlayerActionController.GetSkill(SkillSlot.Skill2));
         _hero.PlayerActionController.UseSwitchInSkill();
-        Assert.True(_hero.State.IsSkill);
-        _world.StepUntil(() => !_hero.State.IsSkill);
+        Assert.True(_hero.State.IsUsingSkill);
+        _world.StepUntil(() => !_hero.State.IsUsingSkill);
         _hero.PlayerActionController.UseSwitchInSkill();
-        Assert.True(_hero.State.IsSkill);
+        Assert.True(_hero.State.IsUsingSkill);
         Assert.Equal(2, _hero.PlayerActionController.SkillUseCount);
     }
 
@@ -88,9 +88,9 @@ public sealed class HeroActionTests : IDisposable
         _world.Input.Hold(Key.Z);
         var position = _hero.Position2D;
         _world.Step(28);
-        Assert.Equal((position, false), (_hero.Position2D, _hero.State.IsAttack));
+        Assert.Equal((position, false), (_hero.Position2D, _hero.State.IsAttacking));
         _world.Step(5);
-        Assert.True(_hero.State.IsAttack);
+        Assert.True(_hero.State.IsAttacking);
     }
 
     [Theory]
@@ -111,7 +111,7 @@ public sealed class HeroActionTests : IDisposable
     {
         WaitForSpawn();
         _hero.LoadHero(new PlayerHero(1));
-        _hero.UpdateInfo();
+        _hero.RecalculateStats();
         _hero.SkeletonAnimation.Started.Add(entry => _playedAnimations.Add(entry.Name));
         _hero.PlayerActionController.LoadCrouchAttack();
         _hero.Object.GetInChildren<PlayerSpineView>()!.CrouchAnim = "sit";
@@ -158,7 +158,7 @@ public sealed class HeroActionTests : IDisposable
             _world.Input.Release(Key.Z);
         }
         Assert.Equal(["attack_a", "attack_b", "attack_c", "attack_d", "attack_a"], _playedAnimations.Where(name => name.StartsWith("attack")));
-        Assert.False(_hero.State.IsAttack);
+        Assert.False(_hero.State.IsAttacking);
     }
 
     /// <summary>A combo continues if the next attack starts within a quarter of a second.</summary>
@@ -169,7 +169,7 @@ public sealed class HeroActionTests : IDisposable
     {
         WaitForSpawn();
         Press(Key.Z, 2);
-        _world.StepUntil(() => !_hero.State.IsAttack);
+        _world.StepUntil(() => !_hero.State.IsAttacking);
         _world.Step((int)(seconds * 60));
         Assert.True(_hero.PlayerActionController.StartAttack());
         Assert.Equal(expectedAnimation, _hero.SkeletonAnimation.CurrentAnimation(SpineController.AttackTrack));
@@ -182,14 +182,14 @@ public sealed class HeroActionTests : IDisposable
         WaitForSpawn();
         Press(Key.Space, 20);
         Press(Key.Z, 2);
-        _world.StepUntil(() => !_hero.State.IsJumpAttack);
+        _world.StepUntil(() => !_hero.State.IsAirAttacking);
         _world.Step(5);
         Press(Key.Z, 6);
         Assert.Equal("air_attack_b", _playedAnimations[^1]);
-        Assert.True(_hero.State.IsJumpAttack);
+        Assert.True(_hero.State.IsAirAttacking);
         _hero.State.IsGrounded = true;
         _hero.State.IsGrounded = false;
-        Assert.Equal((false, false), (_hero.State.IsJumpAttack, _hero.LinksHelperPlayer.AttackCollider!.IsActive));
+        Assert.Equal((false, false), (_hero.State.IsAirAttacking, _hero.LinksHelperPlayer.AttackCollider!.IsActive));
         Assert.True(_hero.PlayerActionController.StartAttack());
         Assert.Equal("air_attack_a", _playedAnimations[^1]);
     }
@@ -209,7 +209,7 @@ public sealed class HeroActionTests : IDisposable
         Press(Key.Z, 14);
         Assert.Equal((isBlocked, isBlocked), (_playedAnimations.Contains("blocked"), _hero.IsStunned()));
         _world.Step(40);
-        Assert.False(_hero.IsStunned() || _hero.State.IsAttack);
+        Assert.False(_hero.IsStunned() || _hero.State.IsAttacking);
         Press(Key.A, 3);
         Assert.Equal("run", _playedAnimations[^1]);
     }
@@ -236,12 +236,12 @@ public sealed class HeroActionTests : IDisposable
     public void DeadHeroLosesWeaponUntilRevival()
     {
         WaitForSpawn();
-        _hero.ESplitPart = "back";
+        _hero.SeverEvent = "back";
         _hero.OnDead(-Vector3.UnitX);
         _world.StepUntil(() => _hero.SplitPart!.Object.IsActive);
         var weapon = _hero.SplitPart!.Object.Get<RigidBody>()!;
         Assert.Equal(0, weapon.Velocity.X);
-        _hero.OnSplitPart(usePredefinedForce: true);
+        _hero.SeverPart(fliesOff: true);
         Assert.True(weapon.Velocity.X < 0);
         Assert.Same(_hero.SplitPart!.Transform, _hero.SkeletonAnimation.Part("weapon")!.Driver);
         _hero.Revive();
@@ -308,9 +308,9 @@ public sealed class HeroActionTests : IDisposable
         Press(Key.Space, 10);
         _world.Input.Hold(Key.Z);
         _world.Step(2);
-        Assert.True(_hero.State.IsJumpAttack);
+        Assert.True(_hero.State.IsAirAttacking);
         _hero.CanTurn = canFlip;
-        _hero.Movement.SetFall(isThrown);
+        _hero.Movement.SetFalling(isThrown);
         _world.Input.Hold(Key.A);
         _world.Step(2);
         Assert.Equal(isTurnExpected, _hero.State.IsFacingLeft);
@@ -332,7 +332,7 @@ public sealed class HeroActionTests : IDisposable
     {
         WaitForSpawn();
         Press(Key.Space, 5);
-        (_hero.CanAttackInAir, _hero.State.IsSkill) = (false, true);
+        (_hero.CanAttackInAir, _hero.State.IsUsingSkill) = (false, true);
         _world.Step(60);
         Assert.True(_hero.CanAttackInAir);
         var position = _hero.Position2D.X;
@@ -345,9 +345,9 @@ public sealed class HeroActionTests : IDisposable
     {
         WaitForSpawn();
         Press(Key.Space, 20);
-        _hero.State.IsSkill = true;
+        _hero.State.IsUsingSkill = true;
         _world.Step(60);
-        _hero.State.IsSkill = false;
+        _hero.State.IsUsingSkill = false;
         Press(Key.D, 5);
         Assert.Equal("run", _playedAnimations[^1]);
         Press(Key.Space, 2);
@@ -377,10 +377,10 @@ public sealed class HeroActionTests : IDisposable
         var smoke = dash.Object.GetInChildren<ParticleEmitter>()!;
         dash.Execute();
         _world.Step(5);
-        _hero.Movement.MoveVelocity = Vector2.Zero;
+        _hero.Movement.Velocity = Vector2.Zero;
         jump.Execute();
         Assert.Equal((false, true), (_hero.PlayerState.IsDashing, dash.HasEnded));
-        Assert.Equal(new Vector2(jump.DashJumpVelocity / 10, jump.DashJumpVelocity), _hero.Movement.MoveVelocity);
+        Assert.Equal(new Vector2(jump.DashJumpVelocity / 10, jump.DashJumpVelocity), _hero.Movement.Velocity);
         _world.Step(55);
         Assert.True(smoke.IsPlaying);
         _world.Step(10);
@@ -396,16 +396,16 @@ public sealed class HeroActionTests : IDisposable
     public void InterruptedJumpAfterDashStopsMovement(EffectId effect)
     {
         _hero.LoadHero(new PlayerHero(0) { Skills = { [1] = 1 } });
-        _hero.UpdateInfo();
+        _hero.RecalculateStats();
         WaitForSpawn();
         _world.Input.Hold(Key.D);
         Press(Key.X, 2);
         Press(Key.Space, 2);
-        Assert.True(_hero.Movement.HaveForce(ForceType.X));
+        Assert.True(_hero.Movement.HasForce(ForceAxis.X));
         if (effect == EffectId.None) _hero.PlayerActionController.GetSkill(SkillSlot.Skill1)!.Execute();
         else _hero.EffectManager.AddEffect(Effects.Parse($"effect_type {effect} duration 0.5 value -0.1"), Guid.NewGuid());
         _world.Step(20);
-        Assert.Equal(Vector2.Zero, _hero.Movement.MoveInput);
+        Assert.Equal(Vector2.Zero, _hero.Movement.WalkVelocity);
     }
 
     /// <summary>The light trail is visible only during the somersault.</summary>
@@ -428,10 +428,10 @@ public sealed class HeroActionTests : IDisposable
     {
         WaitForSpawn();
         _hero.PlayerActionController.Dash.Execute();
-        _world.StepUntil(() => !_hero.LinksHelper.AnimationCollider!.Enabled);
+        _world.StepUntil(() => !_hero.Links.AnimationCollider!.Enabled);
         _hero.Object.ActiveSelf = false;
         _hero.Object.ActiveSelf = true;
-        Assert.True(_hero.LinksHelper.AnimationCollider!.Enabled);
+        Assert.True(_hero.Links.AnimationCollider!.Enabled);
         Assert.False(_hero.PlayerActionController.Dash.Object.GetInChildren<ParticleEmitter>()!.IsPlaying);
     }
 
@@ -444,12 +444,12 @@ public sealed class HeroActionTests : IDisposable
         _world.Step(3);
         _world.Input.Hold(Key.Z);
         _world.Step(8);
-        Assert.Equal((true, false), (_hero.State.IsDashAttack, _hero.CanTakeHits));
+        Assert.Equal((true, false), (_hero.State.IsDashAttacking, _hero.CanTakeHits));
         // The collider is enabled again a little later, so that damaging areas around the hero register a new contact.
-        _world.StepUntil(() => !_hero.State.IsDashAttack);
-        Assert.False(_hero.LinksHelper.AnimationCollider!.Enabled);
+        _world.StepUntil(() => !_hero.State.IsDashAttacking);
+        Assert.False(_hero.Links.AnimationCollider!.Enabled);
         _world.Step(2);
-        Assert.True(_hero.LinksHelper.AnimationCollider!.Enabled);
+        Assert.True(_hero.Links.AnimationCollider!.Enabled);
     }
 
     [Fact]
@@ -460,13 +460,13 @@ public sealed class HeroActionTests : IDisposable
         foreach (var key in new Key?[] { null, Key.D, Key.A })
         {
             _hero.SetPosition(new Vector3(8, _hero.Position2D.Y, 0));
-            _hero.SetPlayerFlip(false);
+            _hero.SetFacingLeft(false);
             _world.Press(Key.X, 3);
             if (key is { } movementKey) _world.Input.Hold(movementKey);
             _world.Input.Hold(Key.Z);
-            _world.StepUntil(() => _hero.State.IsDashAttack);
+            _world.StepUntil(() => _hero.State.IsDashAttacking);
             var before = _hero.Position2D.X;
-            _world.StepUntil(() => !_hero.State.IsDashAttack);
+            _world.StepUntil(() => !_hero.State.IsDashAttacking);
             distances.Add(_hero.Position2D.X - before);
             _world.Input.Release(Key.Z);
             if (key is { } heldKey) _world.Input.Release(heldKey);
@@ -499,7 +499,7 @@ public sealed class HeroActionTests : IDisposable
         _world.Step(2);
         _world.Input.Lift(1);
         _world.Step(30);
-        _hero.SetPlayerFlip(!facesLeft);
+        _hero.SetFacingLeft(!facesLeft);
         _world.Input.PressAt(x, 1080 - 188, pointer: 1);
         _world.Step(10);
         Assert.Equal((facesLeft, "run"), (_hero.State.IsFacingLeft, _hero.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack)));
@@ -562,7 +562,7 @@ public sealed class HeroActionTests : IDisposable
     {
         WaitForSpawn();
         _hero.LoadHero(new PlayerHero(1));
-        _hero.UpdateInfo();
+        _hero.RecalculateStats();
         var testSkill = new SceneObject("steps").Add<TestSkill>();
         _hero.PlayerActionController.AddSkill(testSkill);
         _hero.SpineController.SetAnimation(SpineController.AttackTrack, "attack_b");

@@ -74,7 +74,7 @@ public sealed class HeroAppearanceTests : IDisposable
     {
         var hero = HeroBattle.Start("####").Hero;
         hero.LoadHero(new PlayerHero(0) { Skin = 100 });
-        hero.UpdateInfo();
+        hero.RecalculateStats();
         _world.StepUntil(() => hero.State.IsControlled);
         Assert.Equal(0, CountLeafEffects());
         _world.Input.Hold(Key.X);

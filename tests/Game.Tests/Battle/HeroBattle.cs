@@ -35,7 +35,7 @@ internal sealed class HeroBattle : SceneComponent
             .Create(position, Quaternion.Identity).Get<PlayerController>()!;
         (hero.CustomAI, hero.IsBot) = (ai, ai is not null);
         hero.LoadHero(new PlayerHero(0));
-        hero.UpdateInfo();
+        hero.RecalculateStats();
         hero.EnterBattle();
         return hero;
     }
@@ -44,7 +44,7 @@ internal sealed class HeroBattle : SceneComponent
     public static EnemyController SpawnEnemy(PlayerController hero, string kind, Vector3 position, bool isElite = false)
     {
         var enemy = EnemyController.Spawn(World.Assets.Template("enemy/" + kind)!, position, level: 1, isElite);
-        enemy.SetShowTime(false);
+        enemy.SetAppearing(false);
         enemy.Target = hero;
         enemy.Object.Add<EnemyUpdater>(enemyUpdater => enemyUpdater.Enemy = enemy);
         return enemy;

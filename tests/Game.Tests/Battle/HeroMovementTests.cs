@@ -108,7 +108,7 @@ public sealed class HeroMovementTests : IDisposable
         StartBattle("####");
         _hero.SetPosition(_hero.Transform.Position + new Vector3(0, 0.5f, 0));
         _hero.State.IsGrounded = false;
-        _hero.Movement.MoveVelocity.Y = velocityY;
+        _hero.Movement.Velocity.Y = velocityY;
         _world.Step(2);
         Assert.True(_hero.State.IsGrounded);
         Assert.Equal(isHard, _hero.Movement.IsHardLanding);
@@ -120,11 +120,11 @@ public sealed class HeroMovementTests : IDisposable
     {
         StartBattle("########");
         (_hero.IsFlyingCharacter, _hero.State.IsGrounded) = (true, false);
-        _hero.Movement.SetFall(false);
+        _hero.Movement.SetFalling(false);
         _hero.Movement.Stop();
-        _hero.Movement.AddForceOverTime(new Curve(new Curve.Key(0, 0.05f), new Curve.Key(0.5f, 0.05f)), ForceType.X);
+        _hero.Movement.AddForceOverTime(new Curve(new Curve.Key(0, 0.05f), new Curve.Key(0.5f, 0.05f)), ForceAxis.X);
         _world.Step(10);
-        Assert.Equal((false, true), (_hero.State.IsGrounded, _hero.Movement.HaveForce(ForceType.X)));
+        Assert.Equal((false, true), (_hero.State.IsGrounded, _hero.Movement.HasForce(ForceAxis.X)));
     }
 
     /// <summary>Without gravity, the prediction stops at five seconds.</summary>
@@ -135,11 +135,11 @@ public sealed class HeroMovementTests : IDisposable
         _world.Input.Hold(Key.Space);
         _world.Step(5);
         var (predictedSeconds, frames) = (_hero.Movement.PredictSecondsToTop(), 0);
-        for (; _hero.Movement.MoveVelocity.Y > 0; frames++) _world.Step();
+        for (; _hero.Movement.Velocity.Y > 0; frames++) _world.Step();
         Assert.Equal(frames / 60f, predictedSeconds, 0.04f);
         Assert.Equal(0, _hero.Movement.PredictSecondsToTop());
         _hero.Statuses.Request("test", UnitStatus.Weightless);
-        _hero.Movement.MoveVelocity.Y = 1;
+        _hero.Movement.Velocity.Y = 1;
         Assert.Equal(5, _hero.Movement.PredictSecondsToTop(), 0.1f);
     }
 
@@ -162,7 +162,7 @@ public sealed class HeroMovementTests : IDisposable
         StartBattle("########");
         var endCount = 0;
         var distances = new List<float>();
-        _hero.Movement.AddForceOverTime(new Curve(new Curve.Key(0, 0.1f), new Curve.Key(0.1f, 0.3f)), ForceType.X, onEndForce: () => endCount++);
+        _hero.Movement.AddForceOverTime(new Curve(new Curve.Key(0, 0.1f), new Curve.Key(0.1f, 0.3f)), ForceAxis.X, onEnded: () => endCount++);
         for (var frame = 0; frame < 20; frame++)
         {
             var before = _hero.Movement.LastMoved;
@@ -171,7 +171,7 @@ public sealed class HeroMovementTests : IDisposable
         }
         Assert.Equal(1, endCount);
         Assert.Equal(0.3f, distances[^1], 0.0001f);
-        Assert.False(_hero.Movement.HaveForce(ForceType.X));
+        Assert.False(_hero.Movement.HasForce(ForceAxis.X));
     }
 
     /// <summary>Sixty heroes run back and forth.</summary>
@@ -225,7 +225,7 @@ public sealed class HeroMovementTests : IDisposable
     {
         public int CollisionCount { get; private set; }
 
-        public override void OnMoveRightCollideWall() => CollisionCount++;
+        public override void OnBlockedOnRight() => CollisionCount++;
     }
 
     private sealed class HeroCrowd : SceneComponent

@@ -83,9 +83,9 @@ public sealed class MapReachabilityTests : IDisposable
             var wasFree = false;
             for (var y = top - 0.1f; y > Holes.FallLimitY; y -= 0.16f)
             {
-                var isFree = !IsSolid(new Vector2(x, y), GameManager.LayerCheckGroundAndPlatform);
+                var isFree = !IsSolid(new Vector2(x, y), GameManager.LayerGroundPlatformMask);
                 if (!isFree && wasFree && World.Collisions.Raycast(new Vector2(x, y + 0.16f), -Vector2.UnitY, 0.3f, out var hit,
-                    GameManager.LayerCheckGroundAndPlatform, triggers: false)
+                    GameManager.LayerGroundPlatformMask, triggers: false)
                     && HasSpaceForHero(x, hit.Point.Y))
                     column.Add(new Floor(_floors.Count, x, hit.Point.Y, !IsSolid(hit.Point - new Vector2(0, 0.02f), GameManager.LayerGroundMask)));
                 wasFree = isFree;

@@ -26,7 +26,7 @@ public sealed class MapTests : IDisposable
         // Maps with a lift can't be crossed by running.
         if (map.Object.GetInChildren<Elevator>() is not null) return;
         map.StopRoutines();
-        var distancePerFrame = _hero.Stat.MoveSpeed.Value / 60 * (float)(Clock.FrameLength / Clock.StepLength);
+        var distancePerFrame = _hero.Stats.MoveSpeed.Value / 60 * (float)(Clock.FrameLength / Clock.StepLength);
         var faults = new List<string>();
         foreach (var (key, wall) in new[] { (Key.D, map.MapRight), (Key.A, map.MapLeft) })
         {

@@ -15,7 +15,7 @@ public sealed class ModifierTests : IDisposable
     [InlineData(AffectType.Attack, -1, "attack")]
     public void ModifierAppliesToMatchingReceivers(AffectType type, int id, string expected)
     {
-        var bridge = new ModifierBridge();
+        var bridge = new ModifierRouter();
         Receiver[] receivers =
         [
             new("unit", AffectType.Player), new("attack", AffectType.Attack), new("skill 3", AffectType.Skill, 3), new("skill 4", AffectType.Skill, 4)
@@ -30,7 +30,7 @@ public sealed class ModifierTests : IDisposable
         bridge.ApplyModifier(modifier);
         Assert.Equal(expected,
             string.Join(", ",
-                receivers.Where(modifierReceiver => modifierReceiver.ReceiverInfo.ListModifierDamage.Count == 1).Select(modifierReceiver =>
+                receivers.Where(modifierReceiver => modifierReceiver.ReceiverInfo.DamageModifiers.Count == 1).Select(modifierReceiver =>
                     modifierReceiver.Name)));
         Assert.Equal(expected,
             string.Join(", ",
@@ -39,7 +39,7 @@ public sealed class ModifierTests : IDisposable
         bridge.RemoveModifier(modifier);
         Assert.All(receivers,
             modifierReceiver =>
-                Assert.Equal((0, 0f), (modifierReceiver.ReceiverInfo.ListModifierDamage.Count, modifierReceiver.ReceiverInfo.StatCollection!.GetValue(2))));
+                Assert.Equal((0, 0f), (modifierReceiver.ReceiverInfo.DamageModifiers.Count, modifierReceiver.ReceiverInfo.StatCollection!.GetValue(2))));
         Assert.Empty(_world.LoggedProblems);
     }
 
@@ -93,12 +93,12 @@ public sealed class ModifierTests : IDisposable
         {
             Values = { [ModifierParam.TriggerStart] = (int)type, [ModifierParam.TriggerValueStart] = value, [ModifierParam.StackType] = (int)stackType }
         };
-        hero.ModifierBridge.ApplyModifier(effect);
+        hero.ModifierRouter.ApplyModifier(effect);
         var (startedEffects, startIndices) = (new List<EffectData>(), new List<int>());
         for (var i = 1; i <= 9; i++)
         {
-            hero.Stat.Health.ChangeHealthTotal(100);
-            hero.Stat.Health.Minus(10 * i);
+            hero.Stats.Health.ReplaceMax(100);
+            hero.Stats.Health.Reduce(10 * i);
             hero.ModifierReceiver!.CollectTriggeredEffects(type, startedEffects);
             if (startedEffects.Remove(effect)) startIndices.Add(i);
         }
@@ -110,10 +110,10 @@ public sealed class ModifierTests : IDisposable
     public void EffectWithoutTriggerStartsAtOnce()
     {
         var hero = HeroBattle.Start("####").Hero;
-        hero.ModifierBridge.RegisterReceiver(hero.ModifierReceiver!);
+        hero.ModifierRouter.RegisterReceiver(hero.ModifierReceiver!);
         Assert.Contains("Duplicate Register", Assert.Single(_world.LoggedProblems));
-        hero.ModifierBridge.ApplyModifier(Effects.Parse("effect_type Immunity duration 5"));
-        hero.ModifierBridge.ApplyModifier(Effects.Parse("effect_type BlockHealing duration 5 start_trigger OnDealHitAttack"));
+        hero.ModifierRouter.ApplyModifier(Effects.Parse("effect_type Immunity duration 5"));
+        hero.ModifierRouter.ApplyModifier(Effects.Parse("effect_type BlockHealing duration 5 start_trigger OnDealHitAttack"));
         Assert.Equal((1, 0), (hero.EffectManager.Count(EffectId.Immunity), hero.EffectManager.Count(EffectId.BlockHealing)));
     }
 
@@ -128,8 +128,8 @@ public sealed class ModifierTests : IDisposable
             new() { CalculationType = CalculationType.Raw, StatValue = 50 }, new() { StatTarget = StatTarget.Other, StatValue = 0.2f },
             new() { StatTarget = StatTarget.None, StatValue = 7 },
         ];
-        Assert.Equal(110, EffectStatValueCalculator.SumStatValues(modifiers, self, opponent), 0.001f);
-        Assert.Equal(0, EffectStatValueCalculator.SumStatValues(null, self, opponent));
+        Assert.Equal(110, ModifierAmounts.SumAmounts(modifiers, self, opponent), 0.001f);
+        Assert.Equal(0, ModifierAmounts.SumAmounts(null, self, opponent));
     }
 
     [Fact]
@@ -156,11 +156,11 @@ public sealed class ModifierTests : IDisposable
             ,,,,,calculation,Raw
             """;
         var hero = HeroBattle.Start("####").Hero;
-        var health = hero.Stat.Health.Max;
+        var health = hero.Stats.Health.Max;
         var option = new RolledBonus { Id = 1, Elements = [new RolledElement { Values = { [(int)ModifierParam.Value] = 30 } }] };
         hero.PlayerHero.Equipment[1] = new PlayerEquipment { Id = 1003, Level = level, Bonuses = [option, option, option] };
-        hero.UpdateInfo();
-        Assert.Equal((health + 20 * unlockedCount, unlockedCount), (hero.Stat.Health.Max, hero.ModifierReceiver!.ReceiverInfo.ListModifierDamage.Count));
+        hero.RecalculateStats();
+        Assert.Equal((health + 20 * unlockedCount, unlockedCount), (hero.Stats.Health.Max, hero.ModifierReceiver!.ReceiverInfo.DamageModifiers.Count));
     }
 
     [Fact]
@@ -175,7 +175,7 @@ public sealed class ModifierTests : IDisposable
         var initialStats = ApplySword();
         for (var revival = 0; revival < 3; revival++)
         {
-            hero.Stat.ReduceHealth(initialStats.Health);
+            hero.Stats.ReduceHealth(initialStats.Health);
             hero.Revive();
             Assert.Equal(initialStats, ApplySword());
             Assert.False(hero.State.IsDead);
@@ -183,9 +183,9 @@ public sealed class ModifierTests : IDisposable
 
         (float Damage, int Lines, int Effects, float Health) ApplySword()
         {
-            hero.ModifierBridge.ApplyModifier(swordModifier);
+            hero.ModifierRouter.ApplyModifier(swordModifier);
             var receiverInfo = hero.ModifierReceiver!.ReceiverInfo;
-            return (hero.Stat.PhysicalDamage.Value, receiverInfo.ListModifierDamage.Count, receiverInfo.ListEffect.Count, hero.Stat.Health.Value);
+            return (hero.Stats.PhysicalDamage.Value, receiverInfo.DamageModifiers.Count, receiverInfo.Effects.Count, hero.Stats.Health.Value);
         }
     }
 

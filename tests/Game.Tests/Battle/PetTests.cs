@@ -37,11 +37,11 @@ public sealed class PetTests : IDisposable
         StartBattle(kind);
         var enemy = SpawnEnemy(2.5f);
         _world.Step(270);
-        Assert.Equal(1, enemy.Stat.Health.Percent);
+        Assert.Equal(1, enemy.Stats.Health.Fraction);
         _world.Step(240);
-        Assert.True(enemy.Stat.Health.Percent < 1);
+        Assert.True(enemy.Stats.Health.Fraction < 1);
         Assert.Equal(0, _hero.ComboCounter.HitCount);
-        Assert.Equal(1, _hero.Stat.Health.Percent);
+        Assert.Equal(1, _hero.Stats.Health.Fraction);
     }
 
     /// <summary>The enemy flies too high, or stands on a platform. Pets must not run back and forth below it, or fire in vain.</summary>
@@ -56,7 +56,7 @@ public sealed class PetTests : IDisposable
         StartBattle(kind);
         var enemy = SpawnEnemy(2);
         enemy.SetPosition(enemy.Transform.Position + new Vector3(0, 2.2f, 0));
-        (enemy.IsFlyingCharacter, enemy.SelfFixUpdate) = (flies, !flies);
+        (enemy.IsFlyingCharacter, enemy.MovesItself) = (flies, !flies);
         if (!flies)
             Template.FromText("""<object layer="Platform"><BoxCollider size="2 0.2" offset="0 -0.2" /></object>""").Create(
                 enemy.Transform.Position, Quaternion.Identity);
@@ -90,17 +90,17 @@ public sealed class PetTests : IDisposable
     {
         StartBattle(0);
         var (first, second) = (SpawnOpponent(2.5f), SpawnOpponent(7));
-        _world.StepUntil(() => first.Stat.Health.Percent < 1);
+        _world.StepUntil(() => first.Stats.Health.Fraction < 1);
         first.Object.ActiveSelf = false;
-        var before = second.Stat.Health.Percent;
+        var before = second.Stats.Health.Fraction;
         _world.Step(150);
-        Assert.True(second.Stat.Health.Percent < before);
+        Assert.True(second.Stats.Health.Fraction < before);
 
         PlayerController SpawnOpponent(float distance)
         {
             var opponent = HeroBattle.SpawnHero(_hero.Transform.Position + new Vector3(distance, 0, 0));
             opponent.IsBot = true;
-            opponent.Stat.SetNewValueToHealth(1e6f);
+            opponent.Stats.ReplaceMaxHealth(1e6f);
             return opponent;
         }
     }
@@ -125,34 +125,34 @@ public sealed class PetTests : IDisposable
     public void StagIncreasesPhysicalAndMagicalDamage()
     {
         StartBattle(3);
-        _hero.Stat.MagicDamage.Init(100);
-        var before = _hero.Stat.PhysicalDamage.Value;
+        _hero.Stats.MagicDamage.SetBaseValue(100);
+        var before = _hero.Stats.PhysicalDamage.Value;
         _world.Step(420);
-        Assert.Equal(before * 1.2f, _hero.Stat.PhysicalDamage.Value, 0.01f);
-        Assert.Equal(120, _hero.Stat.MagicDamage.Value, 0.01f);
+        Assert.Equal(before * 1.2f, _hero.Stats.PhysicalDamage.Value, 0.01f);
+        Assert.Equal(120, _hero.Stats.MagicDamage.Value, 0.01f);
         _world.Step(9 * 60);
-        Assert.Equal((before, 100), (_hero.Stat.PhysicalDamage.Value, _hero.Stat.MagicDamage.Value));
+        Assert.Equal((before, 100), (_hero.Stats.PhysicalDamage.Value, _hero.Stats.MagicDamage.Value));
     }
 
     [Fact]
     public void UnicornHealsHero()
     {
         StartBattle(7);
-        _hero.Stat.Health.SetPercent(0.5f);
-        var before = _hero.Stat.Health.Value;
+        _hero.Stats.Health.SetFraction(0.5f);
+        var before = _hero.Stats.Health.Value;
         _world.Step(840);
-        Assert.Equal(4 * 1.2f * Pet.Stats.StatCollection.GetValue(StatType.PhysicalDamage), _hero.Stat.Health.Value - before, 0.5f);
+        Assert.Equal(4 * 1.2f * Pet.Stats.StatCollection.GetValue(StatType.PhysicalDamage), _hero.Stats.Health.Value - before, 0.5f);
     }
 
     [Fact]
     public void HeroBonusCanDependOnPetStat()
     {
         StartBattle(0);
-        var before = _hero.Stat.PhysicalDamage.Value;
+        var before = _hero.Stats.PhysicalDamage.Value;
         _hero.EffectManager.AddEffect(
             Effects.Parse("effect_type ChangingStatFollowEveryOtherStat is_pet 1 other_stat_id PhysicalDamage other_value 2 stat_id PhysicalDamage value 1"),
             Guid.NewGuid());
-        Assert.Equal(Pet.Stats.StatCollection.GetValue(StatType.PhysicalDamage) / 2, _hero.Stat.PhysicalDamage.Value - before, 0.01f);
+        Assert.Equal(Pet.Stats.StatCollection.GetValue(StatType.PhysicalDamage) / 2, _hero.Stats.PhysicalDamage.Value - before, 0.01f);
     }
 
     /// <summary>Healing that depends on the pet's stats has no effect if another unit causes it.</summary>
@@ -162,17 +162,17 @@ public sealed class PetTests : IDisposable
     public void PetHealingDependsOnPetStats(bool isFromPet)
     {
         StartBattle(0);
-        _hero.Stat.Health.SetPercent(0.5f);
-        var before = _hero.Stat.Health.Value;
+        _hero.Stats.Health.SetFraction(0.5f);
+        var before = _hero.Stats.Health.Value;
         var heal = new EffectData { Values =
         {
             [ModifierParam.EffectType] = (int)EffectId.Healing, [ModifierParam.IsPet] = 1, [ModifierParam.Duration] = 1.5f, [ModifierParam.TickTime] = 1,
             [ModifierParam.StatId] = (int)StatType.PhysicalDamage, [ModifierParam.Calculation] = (int)CalculationType.PercentMultiplier,
                 [ModifierParam.Value] = 1,
         } };
-        _hero.EffectManager.AddEffect(heal, new DamageAttacker { Unit = isFromPet ? Pet.Unit : _hero });
+        _hero.EffectManager.AddEffect(heal, new AttackerDamage { Unit = isFromPet ? Pet.Unit : _hero });
         _world.Step(100);
-        Assert.Equal(before + (isFromPet ? Pet.Stats.StatCollection.GetValue(StatType.PhysicalDamage) : 0), _hero.Stat.Health.Value, 0.01f);
+        Assert.Equal(before + (isFromPet ? Pet.Stats.StatCollection.GetValue(StatType.PhysicalDamage) : 0), _hero.Stats.Health.Value, 0.01f);
     }
 
     /// <summary>If the pet falls too far behind, it is teleported to the hero.</summary>
@@ -323,7 +323,7 @@ public sealed class PetTests : IDisposable
     public void PetEffectsEndWithHerosDeath(int kind)
     {
         StartBattle(kind);
-        var initialDamage = _hero.Stat.PhysicalDamage.Value;
+        var initialDamage = _hero.Stats.PhysicalDamage.Value;
         _world.Step(420);
         Assert.NotEmpty(_hero.EffectManager.Effects);
         _hero.OnDead(default);
@@ -332,7 +332,7 @@ public sealed class PetTests : IDisposable
         _hero.Revive();
         _world.Step(5);
         Assert.DoesNotContain(_hero.EffectManager.Effects, effect => effect.SourceId == Pet.Unit.UnitGuid);
-        Assert.Equal((initialDamage, PetBehaviour.FollowHero), (_hero.Stat.PhysicalDamage.Value, Pet.Behaviour));
+        Assert.Equal((initialDamage, PetBehaviour.FollowHero), (_hero.Stats.PhysicalDamage.Value, Pet.Behaviour));
     }
 
     /// <summary>Every five levels unlock one innate bonus. It strengthens the pet, not the hero.</summary>
@@ -375,8 +375,8 @@ public sealed class PetTests : IDisposable
         var enemy = World.Assets.Template("enemy/walker")!.Create(_hero.Transform.Position + new Vector3(distance, 0, 0),
             Quaternion.Identity).Get<EnemyController>()!;
         enemy.OnSpawn();
-        enemy.SetShowTime(false);
-        enemy.Stat.SetNewValueToHealth(1e6f);
+        enemy.SetAppearing(false);
+        enemy.Stats.ReplaceMaxHealth(1e6f);
         return enemy;
     }
 }

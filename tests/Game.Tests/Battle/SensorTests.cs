@@ -19,16 +19,16 @@ public sealed class SensorTests : IDisposable
     [Fact]
     public void HeroTargetsNearestLivingEnemy()
     {
-        var sensor = CreateSensor<FindingNearestEnemy>(8, width: 30);
-        sensor.OwnerCharacterController = _hero;
+        var sensor = CreateSensor<NearbyOpponents>(8, width: 30);
+        sensor.Owner = _hero;
         var (near, far) = (SpawnOpponent(6), SpawnOpponent(12));
         _world.Step(5);
-        Assert.Same(near, sensor.CalculateNearestEnemyLiving(_hero.Position2D));
+        Assert.Same(near, sensor.FindNearest(_hero.Position2D));
         Assert.Equal(0, Garbage.Measure(() => _world.Step(30)));
         near.SetDead(true);
-        Assert.Same(far, sensor.CalculateNearestEnemyLiving(_hero.Position2D));
+        Assert.Same(far, sensor.FindNearest(_hero.Position2D));
         far.SetDead(true);
-        Assert.Null(sensor.CalculateNearestEnemyLiving(_hero.Position2D));
+        Assert.Null(sensor.FindNearest(_hero.Position2D));
     }
 
     [Theory]
@@ -36,12 +36,12 @@ public sealed class SensorTests : IDisposable
     [InlineData(Key.X, false)]
     public void GrabAreaCatchesWalkingButNotDashingHero(Key key, bool isCaught)
     {
-        var grabArea = CreateSensor<CharacterTrigger>(4, width: 0.5f);
+        var grabArea = CreateSensor<GrabDetector>(4, width: 0.5f);
         _world.Input.Hold(key);
         _world.Step(2);
         for (var frame = 0; frame < 60 && _hero.Transform.Position.X < 5; frame++) _world.Step();
         Assert.True(_hero.Transform.Position.X > 5);
-        Assert.Equal(isCaught, grabArea.IsTrigger);
+        Assert.Equal(isCaught, grabArea.HasDetectedHero);
     }
 
     /// <summary>The effect appears once per contact and is scaled with the enemy.</summary>
@@ -53,9 +53,9 @@ public sealed class SensorTests : IDisposable
         var claw = new SceneObject("claw", enemy.Transform);
         claw.Transform.Position = new Vector3(6, HeroBattle.CellSize + 1, 0);
         claw.Add<BoxCollider>(collider => (collider.IsTrigger, collider.Size) = (true, new Vector2(0.5f, 2)));
-        claw.Add<EffectContactObjectCreator>(creator =>
-            (creator.ContactEffect, creator.IsRootPosition) = (Template.FromText("<object name=\"mark\"><EnemyTrigger /></object>"), true));
-        var contactEffects = new List<EnemyTrigger>();
+        claw.Add<ContactEffectSpawner>(creator =>
+            (creator.ContactEffect, creator.SpawnsAtFeet) = (Template.FromText("<object name=\"mark\"><OpponentDetector /></object>"), true));
+        var contactEffects = new List<OpponentDetector>();
         _world.Input.Hold(Key.D);
         for (var frame = 0; frame < 120 && _hero.Transform.Position.X < 9; frame++) _world.Step();
         World.Scenes.FindAll(contactEffects);
@@ -91,11 +91,11 @@ public sealed class SensorTests : IDisposable
         RandNumber.ResetRandom(1);
         var spawner = Template.FromText("""
             <object name="nest">
-              <SpawningRandomWallTrigger countEnemySpawn="40" />
+              <RandomGroundPositions count="40" />
               <object name="spawnRd_1" position="15 5" /><object name="spawnRd_2" position="35 5" />
             </object>
-            """).Create().Get<SpawningRandomWallTrigger>()!;
-        var positions = spawner.CreateRandomSpawnPoint();
+            """).Create().Get<RandomGroundPositions>()!;
+        var positions = spawner.ChoosePositions();
         // The ground ends at x = 25.6.
         Assert.InRange(positions.Count, 10, 30);
         Assert.All(positions, position => Assert.Equal((true, true), (position.X is > 15 and < 25.6f, MathF.Abs(position.Y - HeroBattle.CellSize) < 0.001f)));
@@ -111,7 +111,7 @@ public sealed class SensorTests : IDisposable
         var ringer = HeroBattle.SpawnEnemy(_hero, "bellringer", _hero.Transform.Position + new Vector3(1.5f, 0, 0));
         ringer.Statuses.Request("test", UnitStatus.Stunned);
         var bellToll = SmartPool.Instance.Spawn(World.Assets.Template("effects/enemy/bell_toll")!, ringer.Transform.Position, Quaternion.Identity);
-        bellToll.Get<SkillObjectController>()!.CharacterController = ringer;
+        bellToll.Get<SkillObject>()!.Unit = ringer;
         _world.Step(10);
         Assert.Equal(!isRevived, _hero.IsStunned());
         _world.Step(60);

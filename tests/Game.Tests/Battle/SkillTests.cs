@@ -56,11 +56,11 @@ public sealed class SkillTests : IDisposable
         LoadHero(hero, (1, 1), (4, 1), (7, 1), (10, 1));
         var enemy = SpawnEnemy(1.6f);
         Press(key, 4);
-        Assert.True(_hero.State.IsSkill);
+        Assert.True(_hero.State.IsUsingSkill);
         Assert.False(_hero.CanTakeHits);
-        _world.StepUntil(() => !_hero.State.IsSkill);
+        _world.StepUntil(() => !_hero.State.IsUsingSkill);
         _world.Step(90);
-        Assert.True(enemy.Stat.Health.Percent < 1);
+        Assert.True(enemy.Stats.Health.Fraction < 1);
         Assert.True(_hero.CanTakeHits);
         Press(Key.A, 5);
         Assert.Contains("run", _playedAnimations);
@@ -94,10 +94,10 @@ public sealed class SkillTests : IDisposable
             {
                 _hero.PlayerActionController.ResetCooldowns();
                 Press(key, frames);
-                if (!_hero.State.IsSkill) continue;
+                if (!_hero.State.IsUsingSkill) continue;
                 Assert.Equal(index, _hero.CurrentSkillIndex);
                 _hero.SkillController.CancelSkill();
-                Assert.Equal((false, false, -1), (_hero.State.IsSkill, _hero.Statuses.Has(UnitStatus.Immortal), _hero.CurrentSkillIndex));
+                Assert.Equal((false, false, -1), (_hero.State.IsUsingSkill, _hero.Statuses.Has(UnitStatus.Immortal), _hero.CurrentSkillIndex));
                 _world.StepUntil(() => _hero.State.IsGrounded);
                 _world.Step(30);
                 Assert.Equal("idle", _hero.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack));
@@ -115,14 +115,14 @@ public sealed class SkillTests : IDisposable
             Assert.True(_hero.SkillController.CanUseSkill(index));
             Press(key, 3);
             Assert.False(_hero.SkillController.CanUseSkill(index));
-            _world.StepUntil(() => !_hero.State.IsSkill && _hero.State.IsGrounded);
+            _world.StepUntil(() => !_hero.State.IsUsingSkill && _hero.State.IsGrounded);
         }
-        var initialDamage = _hero.Stat.PhysicalDamage.Value;
+        var initialDamage = _hero.Stats.PhysicalDamage.Value;
         _hero.ActivateOneHitKills();
         _hero.ActivateOneHitKills();
-        Assert.Equal(initialDamage + 9999999, _hero.Stat.PhysicalDamage.Value, 1f);
+        Assert.Equal(initialDamage + 9999999, _hero.Stats.PhysicalDamage.Value, 1f);
         _hero.DeactivateOneHitKills();
-        Assert.Equal(initialDamage, _hero.Stat.PhysicalDamage.Value, 0.01f);
+        Assert.Equal(initialDamage, _hero.Stats.PhysicalDamage.Value, 0.01f);
     }
 
     /// <summary>The chain's strikes follow only if its initial charge hits an enemy.</summary>
@@ -135,7 +135,7 @@ public sealed class SkillTests : IDisposable
         LoadHero(0, (4, 1), (5, passiveLevel));
         SpawnEnemy(distance);
         Press(Key.W, 2);
-        _world.StepUntil(() => !_hero.State.IsSkill);
+        _world.StepUntil(() => !_hero.State.IsUsingSkill);
         Assert.Equal(expectedStrikes, _playedAnimations.Count(name => name is "skill_2_a" or "skill_2_b" or "skill_2_c"));
         Assert.Equal(expectedStrikes > 0, _playedAnimations.Contains("skill_2_end"));
     }
@@ -162,11 +162,11 @@ public sealed class SkillTests : IDisposable
         var (enemy, start) = (SpawnEnemy(4), _hero.Transform.Position.X);
         Press(Key.W, 10);
         _world.Press(Key.A, 50);
-        Assert.Equal((true, false), (_hero.State.IsSkill, _hero.State.IsFacingLeft));
+        Assert.Equal((true, false), (_hero.State.IsUsingSkill, _hero.State.IsFacingLeft));
         Assert.Equal(canWalk, _hero.Transform.Position.X < start - 1);
-        var before = enemy.Stat.Health.Value;
+        var before = enemy.Stats.Health.Value;
         _world.Step(30);
-        Assert.True(enemy.Stat.Health.Value < before);
+        Assert.True(enemy.Stats.Health.Value < before);
     }
 
     /// <summary>Kills shorten the cooldown only during the chain skill, and only with a passive skill.</summary>
@@ -179,7 +179,7 @@ public sealed class SkillTests : IDisposable
         var remaining = skill.GetRemainingCooldown();
         BattleSignals.EnemyKilled.Post(null!);
         Assert.Equal(remaining - 1, skill.GetRemainingCooldown(), 0.001f);
-        _world.StepUntil(() => !_hero.State.IsSkill);
+        _world.StepUntil(() => !_hero.State.IsUsingSkill);
         remaining = skill.GetRemainingCooldown();
         BattleSignals.EnemyKilled.Post(null!);
         Assert.Equal(remaining, skill.GetRemainingCooldown());
@@ -193,10 +193,10 @@ public sealed class SkillTests : IDisposable
         var skill = _hero.PlayerActionController.GetSkill(SkillSlot.Skill2)!;
         var level = skill.Skill.GetLevelData(3);
         Assert.Equal(1f / level.HitCount, skill.GetDamage(0).DamageFraction, 0.001f);
-        _hero.ModifierBridge.ApplyModifier(new ModifierDamage { AffectType = AffectType.Skill, AffectId = 1 });
-        Assert.Single(skill.GetDamage(0).ListModifierDamage);
-        _hero.ModifierBridge.ApplyModifier(new ModifierDamage { AffectType = AffectType.Skill, AffectId = 4 });
-        Assert.Equal(2, skill.GetDamage(0).ListModifierDamage.Count);
+        _hero.ModifierRouter.ApplyModifier(new ModifierDamage { AffectType = AffectType.Skill, AffectId = 1 });
+        Assert.Single(skill.GetDamage(0).DamageModifiers);
+        _hero.ModifierRouter.ApplyModifier(new ModifierDamage { AffectType = AffectType.Skill, AffectId = 4 });
+        Assert.Equal(2, skill.GetDamage(0).DamageModifiers.Count);
     }
 
     /// <summary>The bonus also applies to hits with their own damage index.</summary>
@@ -214,7 +214,7 @@ public sealed class SkillTests : IDisposable
         LoadHero(1, (4, 1), (7, 1), (5, 2));
         var actions = _hero.PlayerActionController;
         // With the passive, the skill uses the hero's critical rate plus a bonus.
-        var heroRate = _hero.Stat.StatCollection.GetValue(StatType.CriticalRate);
+        var heroRate = _hero.Stats.StatCollection.GetValue(StatType.CriticalRate);
         for (var hit = 0; hit < 3; hit++)
         {
             Assert.Equal(heroRate + 0.216f, actions.GetSkill(SkillSlot.Skill2)!.GetDamage(0).GetStat(StatType.CriticalRate), 0.0001f);
@@ -296,7 +296,7 @@ public sealed class SkillTests : IDisposable
             Template.FromText("""<object layer="Ground" tag="ground"><BoxCollider size="0.3 6" offset="0 3" /></object>""")
                 .Create(_hero.Transform.Position + new Vector3(2, 0, 0), Quaternion.Identity);
         Press(Key.Z, 40);
-        Assert.Equal((isBehindWall, true), (near.Stat.Health.Percent == 1, far.Stat.Health.Percent == 1));
+        Assert.Equal((isBehindWall, true), (near.Stats.Health.Fraction == 1, far.Stats.Health.Fraction == 1));
     }
 
     /// <summary>Shots must not pass over a small enemy, even at increased attack speed.</summary>
@@ -306,10 +306,10 @@ public sealed class SkillTests : IDisposable
     public void ShotsHitSmallEnemyInFront(int hero)
     {
         LoadHero(hero);
-        _hero.Stat.AttackSpeed.Init(1.1f);
+        _hero.Stats.AttackSpeed.SetBaseValue(1.1f);
         SpawnEnemy(2.5f, "runner");
         var hittingAttacks = new HashSet<string>();
-        _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitAttack,
+        _hero.CombatEvents.Subscribe(CharacterEventType.OnDealHitAttack,
             (_, _) => hittingAttacks.Add(_hero.SkeletonAnimation.CurrentAnimation(SpineController.AttackTrack).Replace("_2", "")));
         _world.Input.Hold(Key.Z);
         _world.Step(300);
@@ -328,7 +328,7 @@ public sealed class SkillTests : IDisposable
             LoadHero(hero, (1, 1), (passive, level));
             var enemy = SpawnEnemy(1.5f);
             Press(key, 2);
-            _world.StepUntil(() => !_hero.State.IsSkill);
+            _world.StepUntil(() => !_hero.State.IsUsingSkill);
             enemy.Object.Destroy();
             return _hero.PlayerActionController.GetSkill(slot)!.GetRemainingCooldown();
         }
@@ -348,7 +348,7 @@ public sealed class SkillTests : IDisposable
             _world.StepUntil(() =>
             {
                 marks.Add(enemy.EffectManager.Effects.SingleOrDefault(effect => effect.Id == mark)?.StackCount ?? 0);
-                return !_hero.State.IsSkill;
+                return !_hero.State.IsUsingSkill;
             });
         }
         Assert.Contains(2, marks);
@@ -361,10 +361,10 @@ public sealed class SkillTests : IDisposable
     {
         LoadHero(3, (4, 1), (6, 1));
         var skill = _hero.PlayerActionController.GetSkill(SkillSlot.Skill2)!;
-        _hero.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnTakeDamageAll);
+        _hero.CombatEvents.RaiseEvent(CharacterEventType.OnTakeDamageAll);
         Press(Key.W, 2);
         var remaining = skill.GetRemainingCooldown();
-        _hero.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnTakeDamageAll);
+        _hero.CombatEvents.RaiseEvent(CharacterEventType.OnTakeDamageAll);
         Assert.Equal(remaining - 1, skill.GetRemainingCooldown(), 0.001f);
     }
 
@@ -402,11 +402,11 @@ public sealed class SkillTests : IDisposable
     public void VowIncreasesDamageTemporarily()
     {
         LoadHero(3, (1, 1), (2, 1));
-        var (skill, attack) = (_hero.PlayerActionController.GetSkill(SkillSlot.Skill1)!, _hero.Stat.PhysicalDamage.Value);
+        var (skill, attack) = (_hero.PlayerActionController.GetSkill(SkillSlot.Skill1)!, _hero.Stats.PhysicalDamage.Value);
         skill.Execute();
-        Assert.Equal(attack * 1.15f, _hero.Stat.PhysicalDamage.Value, 1f);
+        Assert.Equal(attack * 1.15f, _hero.Stats.PhysicalDamage.Value, 1f);
         _world.Step(310);
-        Assert.Equal(attack, _hero.Stat.PhysicalDamage.Value, 0.01f);
+        Assert.Equal(attack, _hero.Stats.PhysicalDamage.Value, 0.01f);
     }
 
     /// <summary>Only kills by this skill heal the hero.</summary>
@@ -417,12 +417,12 @@ public sealed class SkillTests : IDisposable
     {
         LoadHero(3, (1, 1), (7, 1), (9, 1));
         var enemy = SpawnEnemy(1.5f);
-        enemy.Stat.Health.SetPercent(1e-5f);
-        _hero.Stat.Health.SetPercent(0.5f);
+        enemy.Stats.Health.SetFraction(1e-5f);
+        _hero.Stats.Health.SetFraction(0.5f);
         Press(key, 2);
         _world.StepUntil(() => enemy.State.IsDead);
         _world.Step(90);
-        Assert.Equal(heals, _hero.Stat.Health.Percent > 0.5f);
+        Assert.Equal(heals, _hero.Stats.Health.Fraction > 0.5f);
     }
 
     [Fact]
@@ -431,13 +431,13 @@ public sealed class SkillTests : IDisposable
         LoadHero(3, (10, 1));
         // Behind the hero, where only the lances hit.
         var enemy = SpawnEnemy(-3);
-        var damageFactor = _hero.PlayerActionController.GetSkill(SkillSlot.Skill4)!.GetDamage(1001).ListModifierDamage.Single().StatValue;
+        var damageFactor = _hero.PlayerActionController.GetSkill(SkillSlot.Skill4)!.GetDamage(1001).DamageModifiers.Single().StatValue;
         Assert.Equal(10, damageFactor);
         Press(Key.R, 2);
-        var expectedDamage = damageFactor * _hero.Stat.PhysicalDamage.Value;
-        _hero.Stat.StatCollection.AddModifier(new ModifierStat(StatType.PhysicalDamage, CalculationType.Raw, 1e5f));
-        _world.StepUntil(() => enemy.Stat.Health.Percent < 1);
-        Assert.InRange(enemy.Stat.Health.Max - enemy.Stat.Health.Value, 1, expectedDamage * 1.2f);
+        var expectedDamage = damageFactor * _hero.Stats.PhysicalDamage.Value;
+        _hero.Stats.StatCollection.AddModifier(new ModifierStat(StatType.PhysicalDamage, CalculationType.Raw, 1e5f));
+        _world.StepUntil(() => enemy.Stats.Health.Fraction < 1);
+        Assert.InRange(enemy.Stats.Health.Max - enemy.Stats.Health.Value, 1, expectedDamage * 1.2f);
     }
 
     [Theory, MemberData(nameof(EveryHeroTests.Ids), MemberType = typeof(EveryHeroTests))]
@@ -458,13 +458,13 @@ public sealed class SkillTests : IDisposable
             enemy.Transform.Position = _hero.Transform.Position + new Vector3(distance, 0, 0);
             Press(key, 2);
             _world.Input.Hold(Key.Z);
-            for (var remaining = enemy.Stat.Health.Value; frames > 0; frames--)
+            for (var remaining = enemy.Stats.Health.Value; frames > 0; frames--)
             {
                 _world.Step();
                 // Some heroes have a second combo, chosen at random.
-                if (enemy.Stat.Health.Value < remaining) damagingAttacks.Add(_hero.SkeletonAnimation.CurrentAnimation(SpineController.AttackTrack).Replace("_2",
+                if (enemy.Stats.Health.Value < remaining) damagingAttacks.Add(_hero.SkeletonAnimation.CurrentAnimation(SpineController.AttackTrack).Replace("_2",
                     ""));
-                remaining = enemy.Stat.Health.Value;
+                remaining = enemy.Stats.Health.Value;
             }
             _world.Input.Release(Key.Z);
         }
@@ -481,11 +481,11 @@ public sealed class SkillTests : IDisposable
     {
         LoadHero(hero);
         SpawnEnemy(1.5f);
-        _hero.Stat.AttackSpeed.Limit = 4;
-        _hero.ModifierBridge.ApplyModifier(new ModifierStat(StatType.AttackSpeed, CalculationType.Raw, 5));
+        _hero.Stats.AttackSpeed.Limit = 4;
+        _hero.ModifierRouter.ApplyModifier(new ModifierStat(StatType.AttackSpeed, CalculationType.Raw, 5));
         var (attackCount, missCount, hasHit) = (0, 0, true);
-        _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitAttack, (_, _) => hasHit = true);
-        _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnUseAttack, (_, _) =>
+        _hero.CombatEvents.Subscribe(CharacterEventType.OnDealHitAttack, (_, _) => hasHit = true);
+        _hero.CombatEvents.Subscribe(CharacterEventType.OnUseAttack, (_, _) =>
         {
             missCount += hasHit ? 0 : 1;
             (hasHit, attackCount) = (false, attackCount + 1);
@@ -505,18 +505,18 @@ public sealed class SkillTests : IDisposable
         LoadHero(0, (1, 1));
         var skill = _hero.PlayerActionController.GetSkill(SkillSlot.Skill1)!;
         var seconds = skill.CooldownSeconds;
-        _hero.ModifierBridge.ApplyModifier(new ModifierStat(StatType.CoolDown, CalculationType.Raw, reduction));
+        _hero.ModifierRouter.ApplyModifier(new ModifierStat(StatType.CoolDown, CalculationType.Raw, reduction));
         Assert.Equal(seconds * expectedFactor, skill.CooldownSeconds, 0.001f);
     }
 
     private void LoadHero(int hero, params (int Id, int Level)[] skills)
     {
         _hero.LoadHero(new PlayerHero(hero) { Level = 5, Skills = skills.ToDictionary(skill => skill.Id, skill => skill.Level) });
-        _hero.UpdateInfo();
+        _hero.RecalculateStats();
         _hero.SkeletonAnimation.Started.Add(entry => _playedAnimations.Add(entry.Name));
         _hero.EnterBattle();
         _world.StepUntil(() => _hero.State.IsControlled);
-        _hero.SetPlayerFlip(false);
+        _hero.SetFacingLeft(false);
         _playedAnimations.Clear();
     }
 
@@ -526,8 +526,8 @@ public sealed class SkillTests : IDisposable
         var enemy = World.Assets.Template("enemy/" + kind)!.Create(_hero.Transform.Position + new Vector3(distance, 0, 0),
             Quaternion.Identity).Get<EnemyController>()!;
         enemy.OnSpawn();
-        enemy.SetShowTime(false);
-        enemy.Stat.SetNewValueToHealth(1e6f);
+        enemy.SetAppearing(false);
+        enemy.Stats.ReplaceMaxHealth(1e6f);
         enemy.Statuses.Request("test", UnitStatus.CCImmune);
         return enemy;
     }

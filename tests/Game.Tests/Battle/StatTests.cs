@@ -14,7 +14,7 @@ public sealed class StatTests : IDisposable
         float expected, CalculationType first, float a, CalculationType second, float b, CalculationType third, float c)
     {
         var stat = new BaseStat(StatType.PhysicalDamage);
-        stat.Init(100);
+        stat.SetBaseValue(100);
         var modifiers = new[] { (first, a), (second, b), (third, c) }
             .Select(each => new ModifierStat(StatType.PhysicalDamage, each.Item1, each.Item2)).ToList();
         foreach (var modifier in modifiers.Concat(modifiers)) stat.AddModifier(modifier);
@@ -28,26 +28,26 @@ public sealed class StatTests : IDisposable
     {
         var health = new HealthStat();
         var reportedChanges = new List<(float, float)>();
-        health.OnChange += (current, previous) => reportedChanges.Add((current, previous));
-        health.Init(100);
-        health.Minus(50);
+        health.Changed += (current, previous) => reportedChanges.Add((current, previous));
+        health.SetBaseValue(100);
+        health.Reduce(50);
         var doublingModifier = new ModifierStat(StatType.Health, CalculationType.PercentAdd, 1);
         health.AddModifier(doublingModifier);
         Assert.Equal((100, 200), (health.Value, health.Max));
         health.RemoveModifier(doublingModifier);
         health.Heal(30);
         health.Heal(50);
-        health.Minus(99.5f);
+        health.Reduce(99.5f);
         Assert.True(health.IsDead);
-        health.Minus(10);
+        health.Reduce(10);
         health.Heal(50);
         Assert.Equal(0, health.Value);
         Assert.Equal([(0.5f, 1f), (0.8f, 0.5f), (1f, 0.8f), (0.005f, 1f), (0f, 0.005f), (0f, 0f)],
             reportedChanges.Select(each => (MathF.Round(each.Item1, 3), MathF.Round(each.Item2, 3))));
-        health.SetPercent(1.5f);
+        health.SetFraction(1.5f);
         Assert.Equal(100, health.Value);
-        Assert.Equal((1, 0), (new HealthStat().Percent, new HealthStat().PercentBefore));
-        health.ChangeHealthTotal(500);
+        Assert.Equal((1, 0), (new HealthStat().Fraction, new HealthStat().PreviousFraction));
+        health.ReplaceMax(500);
         health.AddModifier(doublingModifier);
         Assert.Equal((200, 200), (health.Value, health.Max));
     }
@@ -61,8 +61,8 @@ public sealed class StatTests : IDisposable
     public void EnduranceIsFullOrDepleted(float max, float lost, bool isFull, bool isDepleted)
     {
         var endurance = new EnduranceStat();
-        endurance.Init(max);
-        endurance.Minus(lost);
+        endurance.SetBaseValue(max);
+        endurance.Reduce(lost);
         Assert.Equal((isFull, isDepleted, max > 0), (endurance.IsFull, endurance.IsDepleted, endurance.HasEndurance));
     }
 
@@ -70,7 +70,7 @@ public sealed class StatTests : IDisposable
     [Fact]
     public void EnemyStatsGrowByLevelAndRate()
     {
-        var data = new StatEnemyConfig(Sheet.Read("""
+        var data = new EnemyStatConfig(Sheet.Read("""
             special,state,health,attack,endurance,endurance_default,time_endurance_rg
             false,0,100,10,50,true,7
             false,0,20,2,5,true,0
@@ -92,7 +92,7 @@ public sealed class StatTests : IDisposable
         for (var enemy = 0; enemy < 42; enemy++)
             foreach (var variant in (string[])["_0", "_1"])
             {
-                var data = World.Assets.Get<StatEnemyData>($"conf/enemy_stat/{enemy}{variant}")!;
+                var data = World.Assets.Get<EnemyStatTable>($"conf/enemy_stat/{enemy}{variant}")!;
                 var (normal, elite) = (Health(data, false), Health(data, true));
                 Assert.True(normal > 0 && elite > normal, $"enemy {enemy}{variant}");
             }
@@ -106,8 +106,8 @@ public sealed class StatTests : IDisposable
         }
         Assert.Empty(_world.LoggedProblems);
 
-        static float Health(StatEnemyData data, bool isSpecial) =>
-            data.GetStatEnemyConfig(isSpecial).GetStats(10, 0, 1).First(stat => stat.Stat == StatType.Health).Value;
+        static float Health(EnemyStatTable data, bool isSpecial) =>
+            data.GetConfig(isSpecial).GetStats(10, 0, 1).First(stat => stat.Stat == StatType.Health).Value;
     }
 
     /// <summary>Modifiers for a missing stat are added to its default value.</summary>
@@ -129,16 +129,16 @@ public sealed class StatTests : IDisposable
     [Fact]
     public void LevelStopsAtItsBounds()
     {
-        var (level, reportedChanges) = (new LevelBase { LevelMax = 10, Lv = 9 }, new List<(int, int)>());
-        level.OnLevelChange += (_, change) => reportedChanges.Add((change.OldLevel, change.NewLevel));
-        level.IncreaseCurrentLevel();
-        level.IncreaseCurrentLevel();
+        var (level, reportedChanges) = (new LevelBase { MaxLevel = 10, Level = 9 }, new List<(int, int)>());
+        level.LevelChanged += (_, change) => reportedChanges.Add((change.OldLevel, change.NewLevel));
+        level.IncreaseLevel();
+        level.IncreaseLevel();
         level.SetLevel(-7);
         Assert.Equal([(9, 10), (10, 10), (10, -1)], reportedChanges);
         var (resources, resourceChanges) = (new ResourceCollection(), 0);
-        resources.OnResourceChange += (_, _) => resourceChanges++;
+        resources.ResourceChanged += (_, _) => resourceChanges++;
         Assert.Equal((false, true, false, true),
-            (resources.UpdateResource(1, 5), resources.AddResource(1, 5), resources.AddResource(1, 6), resources.UpdateResource(1, 7)));
+            (resources.SetResource(1, 5), resources.AddResource(1, 5), resources.AddResource(1, 6), resources.SetResource(1, 7)));
         Assert.Equal((7, 0, 1), (resources.GetResource(1), resources.GetResource(2), resourceChanges));
     }
 }

@@ -27,9 +27,9 @@ public class AllocationTests
             _ = Tags.PlayerAttack.GetName();
             _ = "gold".Localize();
             _ = Localize.GetLocalizedString($"map_name_{3}");
-            _ = LoadResourcesController.Instance.Load<VersionConfig>("version/", "version");
+            _ = LoadResourcesController.Instance.Load<EditionConfig>("version/", "version");
             _ = GameManager.GetCurrentTime();
-            _ = SoundManager.Instance.PlayAudioSE(TypeSoundSE.UpdateGold);
+            _ = SoundManager.Instance.PlaySound(SoundType.UpdateGold);
         }
     }
 }

@@ -39,9 +39,9 @@ public class AppTests
     {
         using var world = new GameWorld();
         World.SetFocus(hasFocus);
-        World.Routines.Start(QualityHelper.CoComputeAverageFpsInSecond(2, QualityHelper.SetQualityLevelDefault));
+        World.Routines.Start(QualityHelper.MeasureFrameRate(2, QualityHelper.SetQualityByFrameRate));
         for (var i = 0; i < 130; i++) World.Frame(draw: i % 15 == 0);
-        Assert.Equal((expectedHeight, (int)expectedLevel), (World.Painter.Resolution.Y, PlayerLocalData.Instance.LevelGraphic));
+        Assert.Equal((expectedHeight, (int)expectedLevel), (World.Painter.Resolution.Y, PlayerLocalData.Instance.SavedQuality));
     }
 
     /// <summary>The default level isn't saved (−1), so that a battle can still choose a level.</summary>
@@ -59,6 +59,6 @@ public class AppTests
         QualityHelper.SetQuality(level);
         painter.Resolution = World.Painter.Resolution;
         Assert.Equal(new Vector2(expectedWidth, expectedHeight), painter.RenderSize);
-        Assert.Equal(savedLevel, PlayerLocalData.Instance.LevelGraphic);
+        Assert.Equal(savedLevel, PlayerLocalData.Instance.SavedQuality);
     }
 }

@@ -10,16 +10,16 @@ public class CheatTests
         using var world = new GameWorld();
         var (cheats, board) = (GameManager.Instance.Cheats, World.Scenes.Find<CheatManager>()!);
         Tap(board.CheatSequences[CheatType.EnemyTakeNoDamage]);
-        Assert.False(cheats.IsCheatEnemyTakeNoDamage);
+        Assert.False(cheats.AreEnemiesInvulnerable);
 
         // A wrong tap resets the sequence, and doesn't count as its first tap either.
         Tap([.. board.TestModeSequence[..5], board.TestModeSequence[0], .. board.TestModeSequence[1..]]);
         Assert.False(board.AreTapCheatsActive);
         Tap([TouchRegion.None, .. board.TestModeSequence]);
-        Assert.Equal((true, true), (board.AreTapCheatsActive, GameManager.Instance.IsTest));
+        Assert.Equal((true, true), (board.AreTapCheatsActive, GameManager.Instance.IsDeveloperMode));
 
         Tap([TouchRegion.None, .. board.CheatSequences[CheatType.EnemyTakeNoDamage], .. board.CheatSequences[CheatType.SkillNoCooldown]]);
-        Assert.Equal((true, true, false), (cheats.IsCheatEnemyTakeNoDamage, cheats.IsCheatSkillNoCooldown, cheats.IsCheatPlayerTakeNoDamage));
+        Assert.Equal((true, true, false), (cheats.AreEnemiesInvulnerable, cheats.HasNoCooldowns, cheats.IsHeroInvulnerable));
 
         void Tap(ReadOnlySpan<TouchRegion> regions)
         {
@@ -53,12 +53,12 @@ public class CheatTests
         try
         {
             var (cheats, hero) = (GameManager.Instance.Cheats, HeroBattle.Start("####").Hero);
-            cheats.IsCheatEnemyTakeNoDamage = cheats.IsCheatPlayerTakeNoDamage = cheats.IsCheatPlayerAITakeNoDamage = true;
+            cheats.AreEnemiesInvulnerable = cheats.IsHeroInvulnerable = cheats.AreAIHeroesInvulnerable = true;
             Assert.Equal(
                 (isDeveloperMode, isDeveloperMode, isDeveloperMode),
-                (cheats.IsCheatEnemyTakeNoDamage, cheats.IsCheatPlayerTakeNoDamage, cheats.IsCheatPlayerAITakeNoDamage));
+                (cheats.AreEnemiesInvulnerable, cheats.IsHeroInvulnerable, cheats.AreAIHeroesInvulnerable));
             hero.ActivateOneHitKills();
-            Assert.Equal(isDeveloperMode, hero.Stat.PhysicalDamage.Value > 1e6f);
+            Assert.Equal(isDeveloperMode, hero.Stats.PhysicalDamage.Value > 1e6f);
         }
         finally
         {

@@ -19,13 +19,13 @@ public sealed class DamagedFileTests : IDisposable
     public void BattleWithDamagedFileReturnsToHomeScreen(string damagedFile, string content)
     {
         LanguageManager.Instance.SetLanguage(LanguageType.English);
-        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_COMPLETE };
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.CompletedStep };
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
         SceneManager.Instance.LoadScene(SceneName.SceneDemo);
         _world.StepUntil(() => IsAtHome());
         World.Assets.TextOverride = file => file == damagedFile ? content : null;
         var isReported = false;
-        AppSignals.SceneLoadFailed.ListenAlways(GameManager.Instance, () => isReported = true);
+        AppSignals.SceneLoadFailed.ListenDespiteErrors(GameManager.Instance, () => isReported = true);
         SceneManager.Instance.LoadScene(SceneName.gameplayPVEMode);
         for (var frame = 0; frame < MaxFrames && !(isReported && IsAtHome()); frame++) _world.Step();
         Assert.True(isReported && IsAtHome(), $"told: {isReported}, still in {SceneManager.Instance.CurrentScene}");

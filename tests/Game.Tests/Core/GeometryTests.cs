@@ -25,7 +25,7 @@ public class GeometryTests
     {
         using var world = new GameWorld();
         var (mover, target, hasArrived) = (new SceneObject("moved").Transform, new SceneObject("target").Transform, false);
-        World.Routines.Start(MovementUtils.CoMoveToPositionBySpeed(mover, target, speed: 2, () => hasArrived = true));
+        World.Routines.Start(MovementUtils.MoveTo(mover, target, speed: 2, () => hasArrived = true));
         world.Step(20);
         target.Position = new Vector3(5, 1, 0);
         Assert.False(hasArrived);

@@ -55,10 +55,10 @@ public partial class LanguageTests
             LanguageManager.Instance.InitLanguage();
             Assert.Equal(expected, Localize.CurrentLanguage);
             // The player can still confirm the detected language.
-            Assert.True(LanguageManager.Instance.IsFirstSelect);
+            Assert.True(LanguageManager.Instance.NeedsConfirmation);
             LanguageManager.Instance.SetLanguage(expected);
             LanguageManager.Instance.InitLanguage();
-            Assert.False(LanguageManager.Instance.IsFirstSelect);
+            Assert.False(LanguageManager.Instance.NeedsConfirmation);
         }
         finally
         {
@@ -81,7 +81,7 @@ public partial class LanguageTests
     private static Dictionary<string, string> LoadTexts(LanguageType language)
     {
         var texts = new Dictionary<string, string>();
-        LoadResourcesController.Instance.CopyLanguageTo(language, texts);
+        LoadResourcesController.Instance.CopyTextsTo(language, texts);
         return texts;
     }
 

@@ -6,7 +6,7 @@ public class ManagerTests
     public void EverySoundTypeAndSceneIsDefined()
     {
         using var world = new GameWorld();
-        Assert.Equal([], Enum.GetValues<TypeSoundSE>().Where(type => SoundManager.Instance.PlayAudioSE(type) <= 0));
+        Assert.Equal([], Enum.GetValues<SoundType>().Where(type => SoundManager.Instance.PlaySound(type) <= 0));
         Assert.Equal([], Enum.GetValues<SceneName>().Except(SceneManager.Instance.Scenes.Keys));
     }
 
@@ -19,7 +19,7 @@ public class ManagerTests
         var delayedCall = GameManager.Instance.InvokeAfter(5, null);
         scenes.LoadScene(SceneName.SceneDemo);
         Assert.Equal((SceneName.loadingMenu, SceneName.loadingScene, false), (scenes.LastScene, scenes.CurrentScene, delayedCall.IsRunning));
-        Assert.Equal("hub", SoundManager.BgmAudio!.Name);
+        Assert.Equal("hub", SoundManager.SceneMusic!.Name);
         world.StepUntil(() => scenes.CurrentScene == SceneName.SceneDemo);
         Assert.NotNull(World.Scenes.Find("hub"));
     }
@@ -45,8 +45,8 @@ public class ManagerTests
         using var world = new GameWorld();
         foreach (var (volume, decibels) in (ReadOnlySpan<(float, float)>)[(0, -100), (0.2f, -28), (0.5f, -10), (0.8f, -4), (1, 0)])
         {
-            PlayerLocalData.Instance.VolumeBGM.Value = volume;
-            SoundManager.Instance.SetCurrentBgmVolume();
+            PlayerLocalData.Instance.MusicVolume.Value = volume;
+            SoundManager.Instance.ApplyMusicVolume();
             Assert.Equal(decibels, World.Sound.GetVolume(SoundGroup.Music), 0.001f);
         }
     }
@@ -56,11 +56,11 @@ public class ManagerTests
     {
         using var world = new GameWorld();
         var isDone = false;
-        SoundManager.Instance.PlayAudioBGM(TypeSoundSE.StageBgm);
-        SoundManager.Instance.BgmFade(fadeIn: false, 0.5f, () => isDone = true);
+        SoundManager.Instance.PlayMusic(SoundType.StageBgm);
+        SoundManager.Instance.FadeMusic(fadeIn: false, 0.5f, () => isDone = true);
         world.Step(40);
         Assert.Equal((true, 0), (isDone, World.Sound.Music.Volume));
-        SoundManager.Instance.PlayAudioBGM(TypeSoundSE.BossStageBgm);
+        SoundManager.Instance.PlayMusic(SoundType.BossStageBgm);
         world.Step(70);
         Assert.Equal(("boss", 1), (World.Sound.Music.Clip!.Name, World.Sound.Music.Volume));
     }
@@ -69,7 +69,7 @@ public class ManagerTests
     public void ClosedPageDoesNotReplaceMusicOfNewScene()
     {
         using var world = new GameWorld();
-        SoundManager.Instance.PlayAudioBGM(TypeSoundSE.StageBgm);
+        SoundManager.Instance.PlayMusic(SoundType.StageBgm);
         new SceneObject("page").Add<EventBackground>().Music = World.Sound.Music.Clip;
         world.Step(2);
         World.Scenes.Load("battle", () => World.Sound.Music.Play("boss"));
@@ -85,9 +85,9 @@ public class ManagerTests
         var pauseOwner = new SceneObject("holder");
         GameApp.PauseGame(pauseOwner);
         world.Step(150);
-        Assert.Equal((1002, true, 0), (GameManager.GetCurrentTime(), GameApp.IsGamePause, World.Time.Scale.Value));
+        Assert.Equal((1002, true, 0), (GameManager.GetCurrentTime(), GameApp.IsPaused, World.Time.Scale.Value));
         GameApp.UnPauseGame(pauseOwner);
-        Assert.Equal((false, 1), (GameApp.IsGamePause, World.Time.Scale.Value));
+        Assert.Equal((false, 1), (GameApp.IsPaused, World.Time.Scale.Value));
     }
 
     /// <summary>A late response over a slow connection must not set a correct clock back.</summary>

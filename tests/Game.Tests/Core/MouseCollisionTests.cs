@@ -12,9 +12,9 @@ public class MouseCollisionTests
         var target = new SceneObject("thing");
         target.Add<CircleCollider>().Radius = 1;
         var events = new List<string>();
-        var mouseEvents = target.Add<MouseCollisionEvent>();
-        mouseEvents.OnMouseDown.Add(_ => events.Add("down"));
-        mouseEvents.OnMouseUp.Add(_ => events.Add("up"));
+        var mouseEvents = target.Add<ColliderPressEvents>();
+        mouseEvents.Pressed.Add(_ => events.Add("down"));
+        mouseEvents.Released.Add(_ => events.Add("up"));
         world.Step();
         var (inside, outside) = (ToScreen(Vector2.Zero), ToScreen(new Vector2(1.5f, 0)));
 

@@ -2,7 +2,7 @@ namespace Eightfold.Tests;
 
 public class SingletonTests
 {
-    private sealed class Service : SingletonMono<Service>;
+    private sealed class Service : SceneSingleton<Service>;
 
     [Fact]
     public void EachSceneHasItsOwnSingleton()

@@ -10,8 +10,8 @@ public class SkeletonAnimationHandlerTests
         using var world = new GameWorld();
         var hero = new SceneObject("hero").Transform;
         new SceneObject("camera").Add<CameraRig>(rig => rig.Target = hero);
-        var scenery = Template.FromText("""<object name="thing"><Skeleton data="walker" /><SkeletonAnimationHandler animation="." /></object>""").Create()
-            .Get<SkeletonAnimationHandler>()!;
+        var scenery = Template.FromText("""<object name="thing"><Skeleton data="walker" /><SceneryAnimation animation="." /></object>""").Create()
+            .Get<SceneryAnimation>()!;
         var footstepCount = 0;
         scenery.PlayAnimation("walk", loop: true, "foot_step", () => footstepCount++);
         world.Step(120);
@@ -34,8 +34,8 @@ public class SkeletonAnimationHandlerTests
     {
         using var world = new GameWorld();
         var scenery = Template.FromText(
-            """<object name="thing"><Skeleton data="crow" /><SkeletonAnimationHandler animation="." animationName="idle" /></object>""").Create()
-            .Get<SkeletonAnimationHandler>()!;
+            """<object name="thing"><Skeleton data="crow" /><SceneryAnimation animation="." animationName="idle" /></object>""").Create()
+            .Get<SceneryAnimation>()!;
         var loopCount = 0;
         scenery.Animation.Completed.Add(_ => loopCount++);
         world.Step(60 * (int)(scenery.Animation.Length("idle") + 1));

@@ -16,7 +16,7 @@ public class SmartPoolTests
 
         var hero = new SceneObject("hero").Transform;
         hero.Position = new Vector3(5, 0, 0);
-        var attached = pool.Spawn(template, new Vector3(1, 0, 0), Quaternion.Identity, hero, worldPositionStays: false);
+        var attached = pool.Spawn(template, new Vector3(1, 0, 0), Quaternion.Identity, hero, keepsWorldPosition: false);
         Assert.Equal(new Vector3(6, 0, 0), attached.Transform.Position);
 
         pool.ReturnPool(template);

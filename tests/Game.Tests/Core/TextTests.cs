@@ -74,14 +74,14 @@ public class TextTests
     [Fact]
     public void CountdownContinuesAcrossMinutesAndHours()
     {
-        var countdown = new TimeCoolDown(1, 0, 1);
+        var countdown = new Countdown(1, 0, 1);
         for (var secondsLeft = 3600; secondsLeft >= 0; secondsLeft--)
         {
-            countdown.CoolDownSec();
-            Assert.Equal((secondsLeft, false), (countdown.GetSecondTime(), countdown.IsFinishCount()));
+            countdown.AdvanceSecond();
+            Assert.Equal((secondsLeft, false), (countdown.GetTotalSeconds(), countdown.IsFinished()));
         }
-        countdown.CoolDownSec();
-        Assert.True(countdown.IsFinishCount());
+        countdown.AdvanceSecond();
+        Assert.True(countdown.IsFinished());
     }
 
     [Fact]
@@ -97,7 +97,7 @@ public class TextTests
     {
         using var world = new GameWorld();
         Assert.Equal("[FF8000]gold[-]", XMathf.ToBracketColorText("gold", new Color(1.5f, 0.503f, -1)));
-        Assert.Equal([1.5f, 2], XMathf.SplitStringToList<float>("1.5~2"));
+        Assert.Equal([1.5f, 2], XMathf.ParseList<float>("1.5~2"));
         Assert.Equal((MoneyType.Gem, MoneyType.Gold), (XMathf.ParseEnum<MoneyType>("gem"), XMathf.ParseEnum<MoneyType>("glass")));
         Assert.Contains("glass", Assert.Single(world.LoggedProblems));
         Assert.Equal(new DateTime(2026, 12, 23), UtilityGame.ParseHttpDate("Wed, 23 Dec 2026 10:11:12 GMT"));

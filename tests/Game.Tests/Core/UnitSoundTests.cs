@@ -8,7 +8,7 @@ public class UnitSoundTests
         using var world = new GameWorld();
         var soundObject = Template.FromText("""
             <object name="thing">
-              <PlayingSoundByTimeController secondDelays="0.5" isLoop="false"><sound audioClip="world/rock_lands" /></PlayingSoundByTimeController>
+              <IntervalSounds intervalSeconds="0.5" isLoop="false"><sound audioClip="world/rock_lands" /></IntervalSounds>
             </object>
             """).Create();
         world.Step(20);
@@ -36,9 +36,9 @@ public class UnitSoundTests
         var unit = Template.FromText($"""
             <object name="unit">
               <Skeleton data="vuru" />
-              <PlayingSoundByAnimationController>
+              <AnimationSounds>
                 <soundTrigger anim="run" audioClip="world/rock_lands" {timing} />
-              </PlayingSoundByAnimationController>
+              </AnimationSounds>
             </object>
             """).Create();
         var skeleton = unit.Get<Skeleton>()!;
@@ -68,7 +68,7 @@ public class UnitSoundTests
         bool IsHeardAfter(float seconds)
         {
             world.Step((int)(seconds * 60));
-            soundController.FinishAllSound();
+            soundController.StopAll();
             soundController.Play("laser");
             return IsPlaying(gun);
         }
@@ -80,13 +80,13 @@ public class UnitSoundTests
         using var world = new GameWorld();
         var soundList = Template.FromText("""
             <object name="row">
-              <PlayingListSound>
+              <SoundSequence>
                 <listSound>
                   <sound audioClip="ui/click" />
                   <sound audioClip="hub/fire" isLoop="true"><fadeOut delay="1" duration="1" volume="0.2" /></sound>
                   <sound audioClip="ui/open" />
                 </listSound>
-              </PlayingListSound>
+              </SoundSequence>
               <object name="audioSource"><SoundSource /></object>
             </object>
             """).Create();

@@ -68,10 +68,10 @@ public partial class LoaderTests(ITestOutputHelper output)
         using var world = new GameWorld();
         var results = new List<object?>();
         var loader = LoadResourcesController.Instance;
-        loader.LoadAsync<VersionConfig>("version", "version", results.Add);
+        loader.LoadAsync<EditionConfig>("version", "version", results.Add);
         Assert.Empty(results);
         world.Step(2);
-        loader.LoadAsync<VersionConfig>("version", "version", results.Add);
+        loader.LoadAsync<EditionConfig>("version", "version", results.Add);
         Assert.Equal(2, results.Count);
         Assert.Same(results[0]!, results[1]);
     }

@@ -104,6 +104,6 @@ public class DevToolTests
         foreach (var hero in battle.PlayerTeam.Heroes) hero.OnDead(default);
         world.StepUntil(() => battle.IsFightInactive);
         world.StepUntil(() => !battle.IsFightInactive);
-        Assert.Equal(1, battle.PlayerTeam.CurrentHero.Stat.Health.Percent);
+        Assert.Equal(1, battle.PlayerTeam.CurrentHero.Stats.Health.Fraction);
     }
 }

@@ -203,18 +203,18 @@ public sealed class HubTests : IDisposable
 
     /// <summary>The tutorial points to a better weapon in the bag. Without one, it skips these steps.</summary>
     [Theory]
-    [InlineData(true, TutorialManagerNew.STEP_EQUIP)]
-    [InlineData(false, TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP)]
+    [InlineData(true, TutorialManagerNew.EquipStep)]
+    [InlineData(false, TutorialManagerNew.NextStageStep)]
     public void TutorialLeadsToBetterWeapon(bool hasWeapon, int expected)
     {
-        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_EQUIP;
+        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.EquipStep;
         DataAccountPlayer.PlayerHeroes!.Heroes[0].SetEquipment((int)EquipmentType.Weapon, new PlayerEquipment { UId = 1, Id = 1001 });
         DataAccountPlayer.PlayerInventory = new PlayerInventory { Equipments = hasWeapon ? [new PlayerEquipment { UId = 2, Id = 1002 }] : [] };
         EnterHub();
         _world.Step(30);
         Assert.Equal(expected, TutorialManagerNew.Step);
         if (!hasWeapon) return;
-        var tutorialStep = FindAll<Step102>().Single();
+        var tutorialStep = FindAll<EquipWeaponStep>().Single();
         ClickButton("equipment");
         _world.Step(30);
         var bag = (ModuleUIEquipment)Panels.GetCurrentPanel()!;
@@ -223,11 +223,11 @@ public sealed class HubTests : IDisposable
         _world.Step(30);
         Assert.Equal("mainButton", bag.FindTutorialTarget("weapon")!.Object.Name);
         BagSignals.GearEnhanced.Post();
-        Assert.Equal(TutorialManagerNew.STEP_EQUIP, TutorialManagerNew.Step);
+        Assert.Equal(TutorialManagerNew.EquipStep, TutorialManagerNew.Step);
         BagSignals.HeroEquipmentChanged.Post(0);
-        Assert.Equal(TutorialManagerNew.STEP_UPGRADE, TutorialManagerNew.Step);
+        Assert.Equal(TutorialManagerNew.EnhanceStep, TutorialManagerNew.Step);
         BagSignals.GearEnhanced.Post();
-        Assert.Equal(TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP, TutorialManagerNew.Step);
+        Assert.Equal(TutorialManagerNew.NextStageStep, TutorialManagerNew.Step);
         Assert.Empty(_world.LoggedProblems);
     }
 
@@ -242,7 +242,7 @@ public sealed class HubTests : IDisposable
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = 5;
         TutorialManager.Instance.CurrentStep = 12;
-        SceneManager.Instance.EventChangeScene = request;
+        SceneManager.Instance.PendingHubScreen = request;
         EnterHub();
         _world.Step(5);
         Assert.Equal((request == HubRequest.None, false), GetBlockingState());
@@ -335,10 +335,10 @@ public sealed class HubTests : IDisposable
     [InlineData(HubRequest.OpenRaid, MainScreen)]
     public void RequestedScreenOpensOnceAfterBattle(HubRequest request, MainMenuPanelType expected)
     {
-        (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (request, 5);
+        (SceneManager.Instance.PendingHubScreen, SceneManager.Instance.PendingHubParameter) = (request, 5);
         EnterHub();
         Assert.Equal(expected, Panels.CurrentPanel);
-        Assert.Equal((HubRequest.None, null), (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene));
+        Assert.Equal((HubRequest.None, null), (SceneManager.Instance.PendingHubScreen, SceneManager.Instance.PendingHubParameter));
         if (expected != MainScreen) Panels.CloseCurrent();
         _world.Step(30);
         Assert.True(Panels.GetOrCreatePanel(MainScreen)!.IsOpened);
@@ -357,7 +357,7 @@ public sealed class HubTests : IDisposable
     [Fact]
     public void ArenaMusicPlaysAfterReturnToArena()
     {
-        SceneManager.Instance.EventChangeScene = HubRequest.OpenArena;
+        SceneManager.Instance.PendingHubScreen = HubRequest.OpenArena;
         EnterHub();
         Assert.Equal("duel", World.Sound.Music.Clip?.Name);
     }
@@ -477,7 +477,7 @@ public sealed class HubTests : IDisposable
     {
         DataAccountPlayer.PlayerHeroes!.Heroes.Add(new PlayerHero(1));
         DataAccountPlayer.PlayerInventory = new PlayerInventory();
-        (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (HubRequest.OpenEquipment, 1);
+        (SceneManager.Instance.PendingHubScreen, SceneManager.Instance.PendingHubParameter) = (HubRequest.OpenEquipment, 1);
         EnterHub();
         Assert.Equal(1, ModuleUIEquipment.CurrentHero!.HeroId);
         ClickButton("backButton");
@@ -500,7 +500,7 @@ public sealed class HubTests : IDisposable
             NewestClearedStage = 110205, QuestMasks = Enumerable.Range(110101, 10).Concat(Enumerable.Range(110201, 5)).ToDictionary(stage => stage, _ => 7)
         };
         (BattleParameters.Instance.MapOrFloorId, BattleParameters.Instance.StageId) = (map, 3);
-        SceneManager.Instance.EventChangeScene = request;
+        SceneManager.Instance.PendingHubScreen = request;
         EnterHub();
         Assert.Equal(StageInfoPopup, Panels.CurrentPanel);
         Assert.EndsWith(expectedStage, Find<Text>("titleName").Content);
@@ -512,7 +512,7 @@ public sealed class HubTests : IDisposable
     public void NewVipLevelOpensItsTrack(HubRequest request, string trackToggle)
     {
         DataAccountPlayer.PlayerBasicInfo!.VipIaaLevel = 1;
-        SceneManager.Instance.EventChangeScene = request;
+        SceneManager.Instance.PendingHubScreen = request;
         EnterHub();
         Assert.True(Find<Toggle>(trackToggle).On);
     }
@@ -520,10 +520,10 @@ public sealed class HubTests : IDisposable
     [Fact]
     public void RatingIsRequestedOnceADay()
     {
-        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
-        PlayerLocalData.Instance.CanShowRatingDaily = true;
+        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.CompletedStep;
+        PlayerLocalData.Instance.HasReasonForRating = true;
         // The last request lies in the future, as the clock was wrong then.
-        PlayerLocalData.Instance.LastTimeShowRating = GameManager.GetCurrentTime() + 100_000_000;
+        PlayerLocalData.Instance.LastRatingPromptTime = GameManager.GetCurrentTime() + 100_000_000;
         EnterHub();
         VisitShopAndReturn();
         Assert.Equal(Rating, Panels.CurrentPanel);
@@ -544,7 +544,7 @@ public sealed class HubTests : IDisposable
     [Fact]
     public void OneOfferOpensPerVisit()
     {
-        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
+        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.CompletedStep;
         DataAccountPlayer.PlayerFlashSale = new PlayerFlashSale { StartTimes = { [1] = 1_000_000 } };
         DataAccountPlayer.PlayerFlashSale3 = new PlayerFlashSale3 { StartTimes = { [1] = 1_000_000 } };
         DataAccountPlayer.Set(new PlayerStarterPackSkin { HeroIds = [0], StartTime = 1_000_000 });
@@ -587,9 +587,9 @@ public sealed class HubTests : IDisposable
     [Fact]
     public void AutomaticPopupsOpenOneAtATime()
     {
-        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
+        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.CompletedStep;
         DataAccountPlayer.PlayerBasicInfo.CanClaimWelcomeBackReward = true;
-        PlayerLocalData.Instance.CanShowFacebookRatingDaily = true;
+        PlayerLocalData.Instance.HasReasonForFacebookRating = true;
         ResourcesUtil.Instance.AddGear([new PlayerEquipment { UId = 1, Id = 1005 }]);
         EnterHub();
         foreach (var expected in (string[])["welcome", "rating", "facebook_rating", ""])
@@ -616,7 +616,7 @@ public sealed class HubTests : IDisposable
         }
         // The answer is saved.
         DataAccountPlayer.Reset();
-        Assert.False(PlayerLocalData.Instance.CanShowFacebookRatingPermanent);
+        Assert.False(PlayerLocalData.Instance.MayAskForFacebookRating);
     }
 
     /// <summary>Only players who have progressed far enough in the campaign see the button.</summary>
@@ -813,7 +813,7 @@ public sealed class HubTests : IDisposable
     [InlineData(true, ShopScreen)]
     public void NewOfferOpensOnHomeScreenOnly(bool hasLeftHome, MainMenuPanelType expected)
     {
-        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
+        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.CompletedStep;
         PlayerDataBlock.Of(PlayerDataType.HERO_WEAPON_OFFER)!.Install(new PlayerHeroWeaponOffer { StartTimes = { [0] = 1_000_000 } });
         EnterHub();
         ClickButton("shop");
@@ -838,7 +838,7 @@ public sealed class HubTests : IDisposable
             FeatureId = FeatureType.HERO_LAND_RUDEVAV, State = ServerFeatureState.OPEN
         }];
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign { QuestMasks = { [wonStage] = 7 } };
-        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
+        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.CompletedStep;
         EnterHub();
         HomePopups.ShowStartPopups();
         Assert.Equal(expected, Panels.CurrentPanel);
@@ -846,9 +846,9 @@ public sealed class HubTests : IDisposable
 
     /// <summary>After the tutorial, the game starts with the banner of the most important event.</summary>
     [Theory]
-    [InlineData(TutorialManagerNew.STEP_COMPLETE, 110310, EventTrialBossBannerPopup)]
-    [InlineData(TutorialManagerNew.STEP_COMPLETE, 110509, FrozenLandBannerPopup)]
-    [InlineData(TutorialManagerNew.STEP_EQUIP, 110510, MainScreen)]
+    [InlineData(TutorialManagerNew.CompletedStep, 110310, EventTrialBossBannerPopup)]
+    [InlineData(TutorialManagerNew.CompletedStep, 110509, FrozenLandBannerPopup)]
+    [InlineData(TutorialManagerNew.EquipStep, 110510, MainScreen)]
     public void MostImportantEventIsAnnouncedAtStart(int step, int wonStage, MainMenuPanelType expected)
     {
         foreach (var type in (ReadOnlySpan<GameEventType>)[GameEventType.EVENT_BOSS_TRIAL, GameEventType.EVENT_FROZEN_LAND])
@@ -1000,12 +1000,12 @@ public sealed class HubTests : IDisposable
     [Fact]
     public void CurrencyButtonIsDisabledDuringTutorial()
     {
-        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP;
+        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.NextStageStep;
         EnterHub();
         var addButton = FindAll<MoneyCounter>().Single(money => money.Name == "gold").Object.Child("addButton")!.Get<Button>()!;
         addButton.Clicked.Notify(addButton);
         Assert.Equal(MainScreen, Panels.CurrentPanel);
-        DataAccountPlayer.PlayerBasicInfo.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
+        DataAccountPlayer.PlayerBasicInfo.TutorialStep = TutorialManagerNew.CompletedStep;
         addButton.Clicked.Notify(addButton);
         Assert.Equal(ShopScreen, Panels.CurrentPanel);
     }
@@ -1014,7 +1014,7 @@ public sealed class HubTests : IDisposable
     [Fact]
     public void HeroFigureCanShowOtherHeroOrCostume()
     {
-        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
+        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.CompletedStep;
         EnterHub();
         var figure = FindAll<ModuleItemCharacter>().Single();
         var skeleton = figure.Object.Child("heroObj")!.Get<Skeleton>()!;
@@ -1117,14 +1117,14 @@ public sealed class HubTests : IDisposable
         _world.Step(30);
         Assert.Equal(SelectLanguage, Panels.CurrentPanel);
         ClickButton("okButton");
-        Assert.False(LanguageManager.Instance.IsFirstSelect);
+        Assert.False(LanguageManager.Instance.NeedsConfirmation);
     }
 
     /// <summary>A hero says a line every ten seconds, even if the hero changed several times before.</summary>
     [Fact]
     public void HeroSpeechIntervalIsIndependentOfHeroChanges()
     {
-        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
+        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.CompletedStep;
         EnterHub();
         var hero = FindAll<ModuleItemCharacter>().Single();
         for (var id = 0; id < 3; id++)

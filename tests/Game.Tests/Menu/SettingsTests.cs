@@ -14,11 +14,11 @@ public sealed class SettingsTests : IDisposable
         var (volume, musicToggle) = (settings.Find<Slider>("bgmSlider"), settings.Find<Toggle>("buttonEnableBGM"));
 
         volume.Value = 0;
-        Assert.Equal((false, false), (musicToggle.On, local.IsEnableBGM.Value));
+        Assert.Equal((false, false), (musicToggle.On, local.IsMusicOn.Value));
         volume.Value = 0.4f;
-        Assert.Equal((true, true), (musicToggle.On, local.IsEnableBGM.Value));
+        Assert.Equal((true, true), (musicToggle.On, local.IsMusicOn.Value));
         musicToggle.On = false;
-        Assert.Equal((0.4f, 0, 0.4f), (volume.Value, local.CalculateCurrentPercentBGMVolume(), local.VolumeBGM.Value));
+        Assert.Equal((0.4f, 0, 0.4f), (volume.Value, local.GetMusicVolume(), local.MusicVolume.Value));
         Assert.Empty(_scene.LoggedProblems);
     }
 
@@ -34,7 +34,7 @@ public sealed class SettingsTests : IDisposable
         _scene.Step(60);
 
         DataAccountPlayer.Reset();
-        Assert.Equal((2, false), (PlayerLocalData.Instance.LevelGraphic, PlayerLocalData.Instance.IsTurnOnBloodEff));
+        Assert.Equal((2, false), (PlayerLocalData.Instance.SavedQuality, PlayerLocalData.Instance.ShowsBlood));
         Assert.True(OpenSettings().Panel.Object.Child("board/systemContainer")!.IsActive);
     }
 
@@ -124,7 +124,7 @@ public sealed class SettingsTests : IDisposable
         World.Device.Settings.Set("local_player", text);
         DataAccountPlayer.Reset();
         var local = PlayerLocalData.Instance;
-        Assert.Equal((0.8f, true, -1, true), (local.VolumeBGM.Value, local.IsEnableSFX.Value, local.LevelGraphic, HeroKeyBindings.HasOnlyDefaults));
+        Assert.Equal((0.8f, true, -1, true), (local.MusicVolume.Value, local.AreEffectsOn.Value, local.SavedQuality, HeroKeyBindings.HasOnlyDefaults));
     }
 
     [Fact]

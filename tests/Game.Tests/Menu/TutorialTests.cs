@@ -17,7 +17,7 @@ public sealed class TutorialTests : IDisposable
 
     private static SceneObject BlockingCanvas => Tutorial.Object.Child("blockingCanvas")!;
 
-    private static List<TutorialStep> Steps => GameLoaders.TutorialData.Get()!.ListTutorialStep;
+    private static List<TutorialStep> Steps => GameLoaders.TutorialData.Get()!.Steps;
 
     public void Dispose() => _world.Dispose();
 
@@ -29,7 +29,7 @@ public sealed class TutorialTests : IDisposable
         // A slow reader: the home screen has appeared in the meantime.
         _world.Step(60 * 6);
         var completedSteps = new HashSet<int>();
-        for (var framesLeft = MaxFramesPerStep * 10; !TutorialManager.IsAllTutorialCompleted; framesLeft--)
+        for (var framesLeft = MaxFramesPerStep * 10; !TutorialManager.IsCompleted; framesLeft--)
         {
             Assert.True(framesLeft > 0, $"lesson {Tutorial.CurrentStep} never ends");
             completedSteps.Add(Tutorial.CurrentStep);
@@ -49,9 +49,9 @@ public sealed class TutorialTests : IDisposable
         TutorialManager.OnFightEnded(isWon: false);
         Assert.True(TutorialManager.IsStep(39));
         Tutorial.CurrentStep = 38;
-        Assert.False(TutorialManager.IsReviveFree);
+        Assert.False(TutorialManager.AreRevivalsFree);
         TutorialManager.OnFightEnded(isWon: false);
-        Assert.True(TutorialManager.IsReviveFree);
+        Assert.True(TutorialManager.AreRevivalsFree);
         TutorialManager.OnRevived();
         Assert.True(TutorialManager.IsStep(38));
         TutorialManager.OnFightEnded(isWon: false);
@@ -63,25 +63,25 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void EachStepIsCompletedByItsOwnEventOnly()
     {
-        StartTutorial(step: TutorialManagerNew.STEP_CAMPAIGN12);
+        StartTutorial(step: TutorialManagerNew.SecondStageStep);
         _world.Step(5);
         // The victory isn't recorded in the account yet.
         BattleParameters.Instance.PrepareCampaign(DifficultyLevel.Normal, mapId: 1, stageId: 2, battleId: 0);
         DataAccountPlayer.PlayerHeroes!.Heroes[0].SetEquipment((int)EquipmentType.Weapon, new PlayerEquipment { UId = 1, Id = 1001 });
         Action[] events =
         [
-            () => TutorialManagerNew.Instance.CompleteStep(TutorialManagerNew.STEP_CAMPAIGN12),
+            () => TutorialManagerNew.Instance.CompleteStep(TutorialManagerNew.SecondStageStep),
             () => BagSignals.HeroEquipmentChanged.Post(0),
             BagSignals.GearEnhanced.Post,
-            () => TutorialManagerNew.Instance.CompleteStep(TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP),
+            () => TutorialManagerNew.Instance.CompleteStep(TutorialManagerNew.NextStageStep),
         ];
         for (var step = 0; step < events.Length; step++)
         {
             for (var otherStep = 0; otherStep < events.Length; otherStep++)
                 if (otherStep != step) events[otherStep]();
-            Assert.Equal(TutorialManagerNew.STEP_CAMPAIGN12 + step, TutorialManagerNew.Step);
+            Assert.Equal(TutorialManagerNew.SecondStageStep + step, TutorialManagerNew.Step);
             events[step]();
-            Assert.Equal(TutorialManagerNew.STEP_CAMPAIGN12 + step + 1, TutorialManagerNew.Step);
+            Assert.Equal(TutorialManagerNew.SecondStageStep + step + 1, TutorialManagerNew.Step);
         }
         _world.Step(2);
         Assert.False(BlockingCanvas.IsActive);
@@ -91,7 +91,7 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void BackKeyDoesNotLeaveTutorial()
     {
-        StartTutorial(step: TutorialManagerNew.STEP_CAMPAIGN12);
+        StartTutorial(step: TutorialManagerNew.SecondStageStep);
         Panels.OpenInPlace(MainMenuPanelType.EquipmentScreen);
         PressBack();
         Assert.Equal(MainMenuPanelType.EquipmentScreen, Panels.CurrentPanel);
@@ -103,7 +103,7 @@ public sealed class TutorialTests : IDisposable
         Tutorial.ShowDialog(heroId: 0, "lesson_fight");
         _world.Step(60);
         foreach (var key in (ReadOnlySpan<Key>)[Key.Right, Key.Down, Key.Space]) Press(key);
-        Assert.Equal((false, TutorialManagerNew.STEP_CAMPAIGN12), (Tutorial.IsSpeaking, TutorialManagerNew.Step));
+        Assert.Equal((false, TutorialManagerNew.SecondStageStep), (Tutorial.IsSpeaking, TutorialManagerNew.Step));
         PressBack();
         Assert.Equal(MainMenuPanelType.MainScreen, Panels.CurrentPanel);
     }
@@ -114,18 +114,18 @@ public sealed class TutorialTests : IDisposable
     [InlineData(Key.Right, Key.Enter)]
     public void KeysClickHighlightedButton(params Key[] keys)
     {
-        StartTutorial(step: TutorialManagerNew.STEP_EQUIP);
+        StartTutorial(step: TutorialManagerNew.EquipStep);
         _world.StepUntil(() => BlockingCanvas.IsActive);
         _world.Step(60);
         foreach (var key in keys) Press(key);
-        Assert.Equal((MainMenuPanelType.EquipmentScreen, TutorialManagerNew.STEP_EQUIP), (Panels.CurrentPanel, TutorialManagerNew.Step));
+        Assert.Equal((MainMenuPanelType.EquipmentScreen, TutorialManagerNew.EquipStep), (Panels.CurrentPanel, TutorialManagerNew.Step));
     }
 
     /// <summary>The first chest asks for a wish list, when the player may not know any other heroes yet.</summary>
     [Fact]
     public void DefaultWishListIncludesOwnedHeroes()
     {
-        StartTutorial(step: TutorialManagerNew.STEP_COMPLETE);
+        StartTutorial(step: TutorialManagerNew.CompletedStep);
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(3)] };
         DataAccountPlayer.PlayerShop = new PlayerShop();
         var cards = MenuScene.FindActive<WishListCard>(Panels.OpenOver(MainMenuPanelType.WishListScreen)!.Object);
@@ -136,7 +136,7 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void EveryTutorialTargetExists()
     {
-        StartTutorial(step: TutorialManagerNew.STEP_COMPLETE);
+        StartTutorial(step: TutorialManagerNew.CompletedStep);
         var missing = Steps.Where(lesson => lesson.TargetPath.Length > 0 && !NamedTargets.Contains(lesson.TargetPath))
             .Where(lesson => MenuPanel.Find(Panels.GetOrCreatePanel(lesson.Panel)!.Object, GetListPath(lesson.TargetPath)) == null)
             .Select(lesson => $"{lesson.StepId}: {lesson.Panel}/{lesson.TargetPath}");
@@ -150,15 +150,15 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void EveryDemonstrationPlays()
     {
-        StartTutorial(step: TutorialManagerNew.STEP_COMPLETE);
+        StartTutorial(step: TutorialManagerNew.CompletedStep);
         var demonstrations = new[] { CampaignConfig.FirstStage, 110104,
             6 }.SelectMany(GameLoaders.BattleLessons.Get()!.GetLessons).Where(demonstration => demonstration.RequiredUses > 0);
         foreach (var demonstration in demonstrations)
         {
             var clip = GameLoaders.LessonClips.Get()!.GetSteps(demonstration.Action);
             Assert.True(clip.Count > 0, demonstration.Action);
-            var panel = MainMenuCanvas.Open<ActionVideoTutorial>(MainMenuPanelType.VideosTutorial)!;
-            panel.PlayVideo(demonstration);
+            var panel = MainMenuCanvas.Open<ControlDemonstration>(MainMenuPanelType.VideosTutorial)!;
+            panel.Play(demonstration);
             panel.Close();
             Assert.Equal((MainMenuPanelType.VideosTutorial, 0), (Panels.CurrentPanel, World.Time.Scale.Value));
             _world.Step((int)(60 * (clip[^1].StartSeconds + 2)));
@@ -172,7 +172,7 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void HighlightFollowsItsTarget()
     {
-        StartTutorial(step: TutorialManagerNew.STEP_CAMPAIGN12);
+        StartTutorial(step: TutorialManagerNew.SecondStageStep);
         var campaignButton = World.Scenes.Find<ModuleUIMain>()!.CampaignButton;
         var frame = (UiTransform)BlockingCanvas.Child("focusImageRect")!.Transform;
         for (var i = 0; i < 120; i++)
@@ -252,7 +252,7 @@ public sealed class TutorialTests : IDisposable
     {
         var allWaves = Enumerable.Range(0, waveCount).Select(_ => new List<EnemySpawn>()).ToList();
         var startedWaves = new List<int>();
-        var spawner = new ManageTurnSpawnEnemyTutorial(allWaves, () => startedWaves.Count == 13, startedWaves.Add);
+        var spawner = new TutorialWaves(allWaves, () => startedWaves.Count == 13, startedWaves.Add);
         var waveIndices = new List<int>();
         while (spawner.GetWave(waveIndices.Count) is { } wave) waveIndices.Add(allWaves.FindIndex(candidate => ReferenceEquals(candidate, wave)));
         Assert.Equal(expected, waveIndices);
@@ -302,7 +302,7 @@ public sealed class TutorialTests : IDisposable
                 Tutorial.OnTouchAnyWhereOnScreen();
                 break;
             case LessonCondition.Press when BlockingCanvas.IsActive && lesson.FindTarget(Panels.GetCurrentPanel()!).OrNull() is { } target:
-                Tutorial.Object.Child("blockingCanvas")!.Get<BlockingCanvasHandler>()!.Pressed();
+                Tutorial.Object.Child("blockingCanvas")!.Get<TutorialOverlay>()!.Pressed();
                 break;
         }
     }

@@ -13,7 +13,7 @@ public sealed class AutoPlayTests : IDisposable
 
     public void Dispose()
     {
-        (GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill) = (false, false);
+        (GameManager.Instance.IsAutoAttackOn, GameManager.Instance.IsAutoSkillOn) = (false, false);
         _world.Dispose();
     }
 
@@ -23,7 +23,7 @@ public sealed class AutoPlayTests : IDisposable
     {
         StartBattle(id);
         var enemy = SpawnEnemy("enemy/flyer", new Vector2(5, 3.2f));
-        _world.StepUntil(() => enemy.Stat.Health.Percent < 0.98f);
+        _world.StepUntil(() => enemy.Stats.Health.Fraction < 0.98f);
     }
 
     /// <summary>Heroes with ranged attacks keep their distance.</summary>
@@ -37,7 +37,7 @@ public sealed class AutoPlayTests : IDisposable
         var enemy = SpawnEnemy("enemy/walker", new Vector2(1, 0));
         enemy.Statuses.Request("test", UnitStatus.CCImmune);
         var (closeFrames, hits) = (0, 0);
-        Hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, _) => hits++);
+        Hero.CombatEvents.Subscribe(CharacterEventType.OnDealDamageAll, (_, _) => hits++);
         for (var frame = 0; frame < 600; frame++)
         {
             _world.Step();
@@ -57,7 +57,7 @@ public sealed class AutoPlayTests : IDisposable
         Hero.SetPosition(Battle.Arenas[0].Transform.Position + new Vector3(-5, 0.1f, 0));
         _world.StepUntil(() => !Battle.AreEnteredArenasCleared);
         var controls = World.Scenes.Find<ControlUIModeBase>()!;
-        var hint = World.Scenes.Find<BoardDisplayTutorial>()!.Object.Child("words")!;
+        var hint = World.Scenes.Find<LessonPanel>()!.Object.Child("words")!;
         var hintKeys = new List<string?>();
         foreach (var (attack, skill) in (ReadOnlySpan<(bool, bool)>)[(false, false), (true, false), (true, true), (false, true)])
         {
@@ -75,7 +75,7 @@ public sealed class AutoPlayTests : IDisposable
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(id)], Formation = { [TypeMode.PVEMode] = [id] } };
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
-        GameManager.Instance.IsActivedAutoAttack = true;
+        GameManager.Instance.IsAutoAttackOn = true;
         Hero.AutoPlay.ApplySettings();
     }
 
@@ -84,8 +84,8 @@ public sealed class AutoPlayTests : IDisposable
     {
         var enemy = World.Assets.Template(templatePath)!.Create(Hero.Transform.Position + new Vector3(offset, 0), Quaternion.Identity).Get<EnemyController>()!;
         enemy.OnSpawn();
-        enemy.SetShowTime(false);
-        enemy.Stat.SetNewValueToHealth(1e4f);
+        enemy.SetAppearing(false);
+        enemy.Stats.ReplaceMaxHealth(1e4f);
         BattleSignals.EnemySpawned.Post(enemy);
         return enemy;
     }

@@ -15,7 +15,7 @@ public sealed class BattleFuzzTests : IDisposable
         Key.Z, Key.Z, Key.X, Key.Space, Key.A, Key.D, Key.D, Key.S, Key.Tab, .. SkillKeys
     ];
 
-    private static readonly DamageAttacker FatalDamage = new() { ListModifierDamage = [HeroBattle.CreateDamage(1e12f)] };
+    private static readonly AttackerDamage FatalDamage = new() { DamageModifiers = [HeroBattle.CreateDamage(1e12f)] };
 
     /// <summary>Prepares a battle in each mode, and in the campaign also with each boss and hazard.</summary>
     private static readonly Dictionary<string, Func<SceneName>> Battles = new()
@@ -74,7 +74,7 @@ public sealed class BattleFuzzTests : IDisposable
         _random = new Random(seed);
         GameManager.SetServerTime(Now);
         // Beginners have unlimited revives.
-        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_CAMPAIGN12 };
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.SecondStageStep };
         foreach (var eventType in (GameEventType[])[LiveEvents.BossTrial.Type, LiveEvents.FrozenLand.Type])
             DataAccountPlayer.PlayerEventTimes.Runs[eventType] = new EventRun { EventType = eventType, StartTime = 0, EndTime = 2 * Now, DataId = 1,
                 Season = 1 };
@@ -83,7 +83,7 @@ public sealed class BattleFuzzTests : IDisposable
         World.Scenes.Load($"{scene}");
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false }
             && Hero.State.IsControlled
-            && Hero.SpineController.IsAnimIdle
+            && Hero.SpineController.IsIdlePlaying
             && !Hero.Statuses.Has(UnitStatus.InputBlocked));
         var appearance = DescribeAppearance(Hero);
         var stats = Battle.PlayerTeam.Heroes.ToDictionary(hero => hero, DescribeStats);
@@ -142,7 +142,7 @@ public sealed class BattleFuzzTests : IDisposable
     private static EnemyController SpawnUnreachableEnemy()
     {
         var unreachableEnemy = EnemyController.Spawn(EnemyIdEnum.Walker.Template(), new Vector3(Battle.Map.MapRight, 100, 0), level: 1, isElite: false);
-        unreachableEnemy.TurnOffAllUpdate(true);
+        unreachableEnemy.SetPaused(true);
         BattleSignals.EnemySpawned.Post(unreachableEnemy);
         return unreachableEnemy;
     }
@@ -160,14 +160,15 @@ public sealed class BattleFuzzTests : IDisposable
         if (_random.Next(400) == 0 && !Hero.State.IsDead) Hero.SetPosition(Hero.Transform.Position with { Y = Holes.FallLimitY - 1 });
         if (_random.Next(200) == 0) Battle.HeroSwitch.Switch(useSwitchSkill: false);
         if (_random.Next(50) == 0) World.Scenes.Find<BossIntroduction>()?.SkipCinematic();
-        if (_random.Next(20) == 0 && Battle.AreEnteredArenasCleared && Hero.State is { IsGrounded: true, IsControlled: true, IsSkill: false }) EnterNextArena();
-        if (!Hero.State.IsDead) Hero.Stat.SetFullHp();
-        foreach (var opponent in Battle.OpponentTeam.Heroes) opponent.Stat.SetNewValueToHealth(1e6f);
+        if (_random.Next(20) == 0 && Battle.AreEnteredArenasCleared
+            && Hero.State is { IsGrounded: true, IsControlled: true, IsUsingSkill: false }) EnterNextArena();
+        if (!Hero.State.IsDead) Hero.Stats.RefillHealth();
+        foreach (var opponent in Battle.OpponentTeam.Heroes) opponent.Stats.ReplaceMaxHealth(1e6f);
     }
 
     private static void Kill(BaseCharacterController unit)
     {
-        if (unit.Object.IsActive && unit.CanTakeHits && !unit.IsShowTime) unit.TakeDamage.Execute(FatalDamage);
+        if (unit.Object.IsActive && unit.CanTakeHits && !unit.IsAppearing) unit.HitReceiver.Receive(FatalDamage);
     }
 
     /// <summary>Starts with the last arena, where bosses are.</summary>
@@ -199,7 +200,7 @@ public sealed class BattleFuzzTests : IDisposable
     private void WaitUntilIdle()
     {
         _world.Step(150);
-        _world.StepUntil(() => Hero.State is { IsControlled: true, IsSkill: false, IsGrounded: true }
+        _world.StepUntil(() => Hero.State is { IsControlled: true, IsUsingSkill: false, IsGrounded: true }
             && Hero.EffectManager.Effects.All(effect => effect.Duration == 0));
     }
 
@@ -219,21 +220,21 @@ public sealed class BattleFuzzTests : IDisposable
         Assert.False(Hero.State.IsGrounded);
         _world.Step(90);
         _world.Press(Key.Z, 3);
-        Assert.True(Hero.State.IsAttack);
+        Assert.True(Hero.State.IsAttacking);
         _world.Step(60);
         foreach (var skill in SkillKeys)
         {
             Hero.PlayerActionController.ResetCooldowns();
             _world.Press(skill, 3);
-            Assert.True(Hero.State.IsSkill);
-            _world.StepUntil(() => Hero.State is { IsSkill: false, IsGrounded: true });
+            Assert.True(Hero.State.IsUsingSkill);
+            _world.StepUntil(() => Hero.State is { IsUsingSkill: false, IsGrounded: true });
             _world.Step(20);
         }
     }
 
     private void EndBattle(bool isWon)
     {
-        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
+        DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.CompletedStep;
         // Heroes who are to win stay immortal, as opponents may still hit them.
         if (!isWon) foreach (var hero in Battle.PlayerTeam.Heroes) hero.Statuses.Release(this);
         for (var second = 0; second < 150 && !Battle.IsFightInactive; second++)
@@ -242,10 +243,10 @@ public sealed class BattleFuzzTests : IDisposable
             _world.Step(60);
         }
         Assert.Equal((true, isWon), (Battle.IsFightInactive, Battle.HasWon));
-        _world.StepUntil(() => ManagerModeBase.Instance is null || GameApp.IsGamePause);
+        _world.StepUntil(() => ManagerModeBase.Instance is null || GameApp.IsPaused);
         ManagerModeBase.Instance?.ReturnToHub();
         _world.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.SceneDemo));
-        Assert.Equal((false, 1f), (GameApp.IsGamePause, World.Time.Scale.Value));
+        Assert.Equal((false, 1f), (GameApp.IsPaused, World.Time.Scale.Value));
     }
 
     private static string DescribeAppearance(PlayerController hero)
@@ -255,8 +256,8 @@ public sealed class BattleFuzzTests : IDisposable
             $"plays {string.Join('/', Enumerable.Range(0, 5).Select(skeleton.CurrentAnimation))} at {skeleton.TimeScale} in {skeleton.Color} {skeleton.Alpha}",
             $"leaves shapes {skeleton.Object.Get<AfterImages>() is { IsEmitting: true }}",
             $"held {hero.Statuses.Has((UnitStatus)1023 & ~UnitStatus.Immortal)}",
-            $"free {hero.CanTurn} {hero.CanAttackInAir} {hero.CanPlayIdle} {hero.HitReaction.IsOver} {hero.LinksHelper.AnimationCollider!.Enabled}",
-            $"moves {hero.Movement.MoveInput} {hero.Movement.MoveVelocity.X:0.00} {hero.Movement.HaveForce(ForceType.X)} {hero.Movement.HaveForce(ForceType.Y)}",
+            $"free {hero.CanTurn} {hero.CanAttackInAir} {hero.CanPlayIdle} {hero.HitReaction.IsOver} {hero.Links.AnimationCollider!.Enabled}",
+            $"moves {hero.Movement.WalkVelocity} {hero.Movement.Velocity.X:0.00} {hero.Movement.HasForce(ForceAxis.X)} {hero.Movement.HasForce(ForceAxis.Y)}",
             $"tilted {figure.LocalRotation.W < 0.9999f} shifted {figure.LocalPosition.Length() > 0.15f}",
             $"pet {pet.Object.IsActive} {Vector2.Distance(pet.Unit.Position2D, hero.Position2D) < 8}",
             $"time {World.Time.Scale.Value}",
@@ -266,7 +267,7 @@ public sealed class BattleFuzzTests : IDisposable
     /// <summary>All stats except health, and the active effects.</summary>
     private static string DescribeStats(PlayerController hero) =>
         string.Join(", ", [
-            .. Enum.GetValues<StatType>().Where(stat => stat != StatType.Health).Select(stat => $"{stat} {hero.Stat.StatCollection.GetValue(stat):0.###}"),
+            .. Enum.GetValues<StatType>().Where(stat => stat != StatType.Health).Select(stat => $"{stat} {hero.Stats.StatCollection.GetValue(stat):0.###}"),
             .. hero.EffectManager.Effects.Select(effect => effect.Id),
         ]);
 }

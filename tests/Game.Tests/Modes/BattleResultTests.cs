@@ -38,7 +38,7 @@ public sealed class BattleResultTests : IDisposable
     public void EveryResultCanBeLeft(SceneName mode)
     {
         GameManager.SetServerTime(1_000_000);
-        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_COMPLETE };
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.CompletedStep };
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)] };
         DataAccountPlayer.PlayerEventTimes.Runs[GameEventType.EVENT_BOSS_TRIAL] = new EventRun
         {
@@ -79,7 +79,7 @@ public sealed class BattleResultTests : IDisposable
     [InlineData(true)]
     public void DefeatHasOneGoldenButton(bool hasNextButton)
     {
-        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_COMPLETE };
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.CompletedStep };
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)] };
         var battle = PlayBattle(SceneName.gameplayEventExpeditionMode, isWin: false);
         var result = (ModuleUIDailyDungeonResult)Panels.OpenInPlace(MainMenuPanelType.BattleResultPopupEventExpedition)!;
@@ -92,7 +92,7 @@ public sealed class BattleResultTests : IDisposable
     [InlineData(60, 60, "max", "max")]
     public void ExperienceGainIsShownBelowMaxLevel(int heroLevel, int accountLevel, string expectedHeroGain, string expectedAccountGain)
     {
-        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_COMPLETE, Level = accountLevel };
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.CompletedStep, Level = accountLevel };
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0) { Level = heroLevel }] };
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign { QuestMasks = { [Loaders.StageResultAds.Get()!.RequiredStage] = 1 } };
         var battle = (ManagerStageMode)PlayBattle(SceneName.gameplayPVEMode, isWin: true);
@@ -114,7 +114,7 @@ public sealed class BattleResultTests : IDisposable
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
         var battle = ManagerModeBase.Instance!;
         battle.Finish(isWin);
-        _world.StepUntil(() => GameApp.IsGamePause);
+        _world.StepUntil(() => GameApp.IsPaused);
         return battle;
     }
 

@@ -29,14 +29,14 @@ public sealed class BossFormChangeTests : IDisposable
         var boss = battle.Enemies.First(enemy => enemy.IsBoss);
         boss.Wake();
         boss.SpineController.ClearTrack(SpineController.AppearTrack);
-        boss.SetShowTime(false);
-        boss.ProcessHealth.ReduceHealth(boss.Stat.Health.Max * damageRatio, Vector3.UnitX);
+        boss.SetAppearing(false);
+        boss.HealthAndEndurance.ReduceHealth(boss.Stats.Health.Max * damageRatio, Vector3.UnitX);
         if (damageRatio > 1) boss.OnDead(default);
-        else boss.OnHpLost(boss.Stat.Health.Max * damageRatio);
+        else boss.OnHpLost(boss.Stats.Health.Max * damageRatio);
         _world.Step(600);
         var newForm = battle.Enemies.First(enemy => enemy.IsBoss && !enemy.State.IsDead);
         Assert.NotSame(boss, newForm);
-        newForm.ProcessHealth.ReduceHealth(newForm.Stat.Health.Max * 0.1f, Vector3.UnitX);
-        Assert.Equal((int)MathF.Ceiling(newForm.Stat.Health.Percent * 100), battle.Statistics.CreateReport().BossHealthPercent);
+        newForm.HealthAndEndurance.ReduceHealth(newForm.Stats.Health.Max * 0.1f, Vector3.UnitX);
+        Assert.Equal((int)MathF.Ceiling(newForm.Stats.Health.Fraction * 100), battle.Statistics.CreateReport().BossHealthPercent);
     }
 }

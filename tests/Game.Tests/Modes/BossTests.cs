@@ -80,12 +80,12 @@ public sealed class BossTests : IDisposable
         _boss.Wake();
         BattleSignals.BossArrived.Post(_boss);
         _world.Step(60);
-        var damage = new DamageAttacker { ListModifierDamage = [HeroBattle.CreateDamage(10)] };
-        Hero.TakeDamage.Execute(damage);
-        Assert.Equal(1, Hero.Stat.Health.Percent);
+        var damage = new AttackerDamage { DamageModifiers = [HeroBattle.CreateDamage(10)] };
+        Hero.HitReceiver.Receive(damage);
+        Assert.Equal(1, Hero.Stats.Health.Fraction);
         _world.StepUntil(() => !World.Scenes.Find<CameraRig>()!.Cinematic.IsPlaying);
-        Hero.TakeDamage.Execute(damage);
-        Assert.True(Hero.Stat.Health.Percent < 1);
+        Hero.HitReceiver.Receive(damage);
+        Assert.True(Hero.Stats.Health.Fraction < 1);
     }
 
     /// <summary>The pause hides the HUD too, and must not restore what the entrance has hidden.</summary>
@@ -98,10 +98,10 @@ public sealed class BossTests : IDisposable
         _world.Step(60);
         Battle.PauseGame();
         _world.Step(60);
-        Assert.True(GameApp.IsGamePause);
+        Assert.True(GameApp.IsPaused);
         MainMenuCanvas.Instance!.Panels.GetCurrentPanel()!.Close();
         _world.Step(60);
-        Assert.Equal((false, true, "0 0"), (GameApp.IsGamePause, World.Scenes.Find<CameraRig>()!.Cinematic.IsPlaying, ControlOpacities));
+        Assert.Equal((false, true, "0 0"), (GameApp.IsPaused, World.Scenes.Find<CameraRig>()!.Cinematic.IsPlaying, ControlOpacities));
     }
 
     /// <summary>
@@ -115,14 +115,14 @@ public sealed class BossTests : IDisposable
         StartBattle(bossId);
         _boss.Wake();
         _boss.SpineController.ClearTrack(SpineController.AppearTrack);
-        _boss.SetShowTime(false);
+        _boss.SetAppearing(false);
         while (!Battle.IsFightInactive)
         {
             var boss = Battle.Enemies.Single(enemy => enemy.IsBoss && !enemy.State.IsDead);
-            _world.StepUntil(() => !boss.IsShowTime && boss.CanHurt);
+            _world.StepUntil(() => !boss.IsAppearing && boss.CanLoseHealth);
             boss.Cast(boss.Skills.MaxBy(skill => skill.Steps.Count)!);
             _world.Step(100);
-            boss.ProcessHealth.ReduceHealth(boss.Stat.Health.Max * 3, Vector3.UnitX);
+            boss.HealthAndEndurance.ReduceHealth(boss.Stats.Health.Max * 3, Vector3.UnitX);
             boss.OnDead(default);
             _world.Step(2);
         }
@@ -131,7 +131,7 @@ public sealed class BossTests : IDisposable
         _world.Step(400);
         Assert.Equal(_deaths.Count, _deaths.Distinct().Count());
         Assert.All(Battle.Enemies, enemy => Assert.True(enemy.State.IsDead, $"{(EnemyIdEnum)enemy.Id} lives"));
-        Assert.Equal((false, false, true), (Hero.IsStunned(), Hero.IsReceivedCC, Hero.State.IsGrounded));
+        Assert.Equal((false, false, true), (Hero.IsStunned(), Hero.IsStunnedOrGrabbed, Hero.State.IsGrounded));
         Assert.Empty(_world.LoggedProblems);
     }
 
@@ -226,7 +226,7 @@ public sealed class BossTests : IDisposable
         var state =
             $"view {rig.Left:0.0} to {rig.Right:0.0}, up to {rig.Top:0.0}, {rig.Object.Get<Camera>()!.Size.X:0.0} wide, {rig.Object.Get<Camera>()!.Passes.Count} passes; "
                 + $"aids {ControlOpacities}, name {cinematic.Object.Child("panel")!.ActiveSelf}, hero deaf {Hero.Statuses.Has(UnitStatus.InputBlocked | UnitStatus.Unhurtable)}; "
-                + $"boss enters {_boss.IsShowTime}, can be hurt {_boss.CanHurt}, waits {_boss.IsStunned()}, moves {_boss.SkeletonAnimation.TimeScale}, idles {_boss.SpineController.IsAnimIdle}";
+                + $"boss enters {_boss.IsAppearing}, can be hurt {_boss.CanLoseHealth}, waits {_boss.IsStunned()}, moves {_boss.SkeletonAnimation.TimeScale}, idles {_boss.SpineController.IsIdlePlaying}";
         _world.Step(130);
         return $"{state}, then waits {_boss.IsStunned()}";
     }

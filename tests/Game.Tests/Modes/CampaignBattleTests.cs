@@ -16,7 +16,7 @@ public sealed class CampaignBattleTests : IDisposable
     public void BeginnerIsRevivedAutomatically()
     {
         LanguageManager.Instance.SetLanguage(LanguageType.English);
-        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_CAMPAIGN11 };
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.FirstStageStep };
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
 
@@ -26,7 +26,7 @@ public sealed class CampaignBattleTests : IDisposable
         _world.StepUntil(() => !Battle.IsFightInactive);
         _world.StepUntil(() => Hero.State.IsControlled);
         Assert.Equal((1, false, MainMenuPanelType.None),
-            (Hero.Stat.Health.Percent, GameApp.IsGamePause, MainMenuCanvas.Instance!.Panels.CurrentPanel));
+            (Hero.Stats.Health.Fraction, GameApp.IsPaused, MainMenuCanvas.Instance!.Panels.CurrentPanel));
         Assert.Empty(_world.LoggedProblems);
     }
 
@@ -34,7 +34,7 @@ public sealed class CampaignBattleTests : IDisposable
     [Fact]
     public void BeginnerCanRestartButNotLeave()
     {
-        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_CAMPAIGN11 };
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.FirstStageStep };
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
         Battle.PauseGame();
@@ -56,7 +56,7 @@ public sealed class CampaignBattleTests : IDisposable
         _world.Step(30);
         foreach (var key in (ReadOnlySpan<Key>)[walkKey, walkKey, jumpKey]) _world.Press(key, 3, framesAfterRelease: 3);
         Assert.Equal((false, false, MainMenuPanelType.None),
-            (World.Pointers.Focus.IsVisible, GameApp.IsGamePause, MainMenuCanvas.Instance!.Panels.CurrentPanel));
+            (World.Pointers.Focus.IsVisible, GameApp.IsPaused, MainMenuCanvas.Instance!.Panels.CurrentPanel));
     }
 
     [Theory]
@@ -84,7 +84,7 @@ public sealed class CampaignBattleTests : IDisposable
         foreach (var key in (ReadOnlySpan<Key>)[Key.PadRightStick, Key.PadLeftStick, Key.PadStart, Key.PadStart, Key.PadRightStick, Key.PadLeftStick])
         {
             _world.Press(key, 3, framesAfterRelease: 40);
-            states.Add((GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill, GameApp.IsGamePause));
+            states.Add((GameManager.Instance.IsAutoAttackOn, GameManager.Instance.IsAutoSkillOn, GameApp.IsPaused));
         }
         Assert.Equal([(true, false, false), (true, true, false), (true, true, true), (true, true, false), (false, true, false), (false, false, false)], states);
     }
@@ -111,7 +111,7 @@ public sealed class CampaignBattleTests : IDisposable
     public void DeathTogetherWithLastEnemyIsVictoryAfterRevive()
     {
         LanguageManager.Instance.SetLanguage(LanguageType.English);
-        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_CAMPAIGN11 };
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.FirstStageStep };
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
         KillAllHeroes();
@@ -130,7 +130,7 @@ public sealed class CampaignBattleTests : IDisposable
         KillAllHeroes();
         _world.Step(5);
         Battle.Enemies[0].OnDead(default);
-        _world.StepUntil(() => GameApp.IsGamePause);
+        _world.StepUntil(() => GameApp.IsPaused);
         Assert.Equal((true, MainMenuPanelType.None), (Battle.HasWon, MainMenuCanvas.Instance!.Panels.CurrentPanel));
     }
 
@@ -142,7 +142,7 @@ public sealed class CampaignBattleTests : IDisposable
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
         // The screen edges are only red while the hero is alive.
         var lowHealthWarning = World.Scenes.Find<ControlUIPVE>()!.Object.Child("bloodHurtLower")!;
-        Hero.Stat.Health.SetPercent(0.1f);
+        Hero.Stats.Health.SetFraction(0.1f);
         Assert.True(lowHealthWarning.ActiveSelf);
         KillAllHeroes();
         Assert.False(lowHealthWarning.ActiveSelf);
@@ -182,7 +182,7 @@ public sealed class CampaignBattleTests : IDisposable
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
         _world.Input.Hold(Key.Right);
         Battle.Finish(isWin: true);
-        _world.StepUntil(() => GameApp.IsGamePause);
+        _world.StepUntil(() => GameApp.IsPaused);
         var result = MainMenuCanvas.Open<ModuleUIStageResult>(MainMenuPanelType.BattleResultPopup)!;
         result.ShowWin(Battle, isFirstWin: true, new FullReward());
         var clickCount = 0;
@@ -220,7 +220,7 @@ public sealed class CampaignBattleTests : IDisposable
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
         Battle.Finish(isWin: true);
-        _world.StepUntil(() => GameApp.IsGamePause);
+        _world.StepUntil(() => GameApp.IsPaused);
         var panels = MainMenuCanvas.Instance!.Panels;
         var result = (ModuleUIStageResult)panels.OpenInPlace(MainMenuPanelType.BattleResultPopup)!;
         var reward = new FullReward { Resources = [new Resource(ResourceType.HeroExp, 0, 1000), new Resource(ResourceType.HeroExp, 1, 1000)] };
@@ -356,7 +356,7 @@ public sealed class CampaignBattleTests : IDisposable
             BattleFx.Instance.ShowNumber(10, Hero.HeadPosition, isLeft: false, DamageNumberKind.Physical);
             BattleFx.Instance.ShowStain(Hero.Position2D, isLeft: false);
         }
-        Hero.ProcessHealth.ReduceHealth(50, default);
+        Hero.HealthAndEndurance.ReduceHealth(50, default);
         BattleFx.Instance.PauseAndShake(HitWeight.Heavy);
         BattleFx.Instance.Shake(ShakeStrength.Hard);
         Battle.PauseGame();
@@ -367,13 +367,13 @@ public sealed class CampaignBattleTests : IDisposable
             World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
             _world.Step(2);
             _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
-            var (stats, rig) = (Hero.Stat, World.Scenes.Find<CameraRig>()!);
+            var (stats, rig) = (Hero.Stats, World.Scenes.Find<CameraRig>()!);
             List<DamageNumber> numbers = [];
             World.Scenes.FindAll(numbers);
             return $"{World.Time.Scale.Value} {Battle.FightSeconds} {Battle.ReviveCount} {Battle.HeroSwitch.SwitchCount} {Battle.HeroSwitch.CanSwitch} {Hero.Id}"
                 + $" {stats.Health.Value} {stats.PhysicalDamage.Value} {stats.MoveSpeed.Value} {Hero.EffectManager.Effects.Count} {Hero.IsStunned()} {Hero.SkeletonAnimation.TimeScale}"
                 + $" {Battle.Statistics.MaxCombo} {Battle.Statistics.HitsTaken} {Battle.Statistics.MinHealthPercent} {numbers.Count} {GroundStain.TotalCount} {rig.ChromaticAberration} {rig.Zoom * rig.CloseUpZoom}"
-                + $" {GameApp.IsGamePause} {PopupManager_uGUI.Instance.IsInputLocked} {MainMenuCanvas.Instance!.Panels.CurrentPanel}";
+                + $" {GameApp.IsPaused} {PopupManager_uGUI.Instance.IsInputLocked} {MainMenuCanvas.Instance!.Panels.CurrentPanel}";
         }
     }
 
@@ -385,12 +385,12 @@ public sealed class CampaignBattleTests : IDisposable
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
         ClearAllArenas();
         _world.StepUntil(() => Battle.HasWon);
-        Hero.TakeDamage.Execute(new DamageAttacker { ListModifierDamage = [HeroBattle.CreateDamage(1e6f)] });
-        Assert.Equal(1, Hero.Stat.Health.Percent);
+        Hero.HitReceiver.Receive(new AttackerDamage { DamageModifiers = [HeroBattle.CreateDamage(1e6f)] });
+        Assert.Equal(1, Hero.Stats.Health.Fraction);
         Hero.OnDead(default);
         BattleSignals.HeroKilled.Post(Hero);
         Assert.Equal((false, true), (Hero.State.IsDead, Battle.HasWon));
-        _world.StepUntil(() => GameApp.IsGamePause);
+        _world.StepUntil(() => GameApp.IsPaused);
         Assert.True(Hero.Statuses.Has(UnitStatus.InputBlocked));
     }
 
@@ -403,7 +403,7 @@ public sealed class CampaignBattleTests : IDisposable
         ClearAllArenas();
         _world.StepUntil(() => Battle.HasWon);
         Assert.NotEmpty(FindDrops());
-        _world.StepUntil(() => GameApp.IsGamePause);
+        _world.StepUntil(() => GameApp.IsPaused);
         _world.Step(90);
         Assert.Empty(FindDrops());
 
@@ -426,7 +426,7 @@ public sealed class CampaignBattleTests : IDisposable
         Hero.SetPosition(pitPosition);
         var enemy = World.Assets.Template("enemy/walker")!.Create(pitPosition, Quaternion.Identity).Get<EnemyController>()!;
         enemy.OnSpawn();
-        enemy.KnockBack(HitWeight.Heavy, isLeft: false);
+        enemy.KnockBack(HitWeight.Heavy, pushesLeft: false);
         BattleSignals.EnemySpawned.Post(enemy);
         _world.Step(2);
         Assert.Equal((true, 1), (enemy.State.IsDead, Battle.Statistics.KillsByEnemyId.GetValueOrDefault(enemy.Id)));
@@ -445,12 +445,12 @@ public sealed class CampaignBattleTests : IDisposable
     {
         BattleParameters.Instance.PrepareCampaign(DifficultyLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Forest_1");
         BattleParameters.Instance.PlayerTeam = new TeamData { Heroes = [TestHeroes.CreateHero(heroId)] };
-        (GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill) = (true, true);
+        (GameManager.Instance.IsAutoAttackOn, GameManager.Instance.IsAutoSkillOn) = (true, true);
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
         for (var second = 0; second < 120 && !Battle.HasWon; second++) _world.Step(60);
         Assert.True(Battle.HasWon,
-            $"he stands at {Hero.Position2D} with {Hero.Stat.Health.Value} after {Battle.FightSeconds} s, {Battle.Statistics.KillsByEnemyId.Values.Sum()} killed");
+            $"he stands at {Hero.Position2D} with {Hero.Stats.Health.Value} after {Battle.FightSeconds} s, {Battle.Statistics.KillsByEnemyId.Values.Sum()} killed");
     }
 
     /// <summary>Starts the first stage with a level design that has a single enemy.</summary>
@@ -486,7 +486,7 @@ public sealed class CampaignBattleTests : IDisposable
     {
         while (!Battle.IsFightInactive)
         {
-            Hero.Stat.Health.SetPercent(0);
+            Hero.Stats.Health.SetFraction(0);
             Hero.OnDead(default);
         }
     }

@@ -53,7 +53,7 @@ public sealed class DuelTests : IDisposable
     public void CameraShowsBothHeroesOrAtLeastThePlayers(float distance, bool isOpponentVisible)
     {
         StartDuel(heroes: 1);
-        GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
+        GameManager.Instance.Cheats.AreAIHeroesPassive = true;
         var (playerHero, opponentHero) = (Duel.PlayerTeam.CurrentHero, Duel.OpponentTeam.CurrentHero);
         _world.StepUntil(() => playerHero.State.IsControlled && opponentHero.State.IsControlled);
         playerHero.SetPosition(new Vector3(Duel.Map.GroundAt(Duel.Map.MapLeft + 2), 0));
@@ -74,9 +74,9 @@ public sealed class DuelTests : IDisposable
             ? File.ReadAllText(Path.Combine(TestWorld.ContentFolder, file)).Replace(",120,", ",1,")
             : null;
         StartDuel(heroes: 2);
-        GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
-        foreach (var hero in Duel.PlayerTeam.Heroes) hero.Stat.Health.SetPercent(playerHealth);
-        foreach (var hero in Duel.OpponentTeam.Heroes) hero.Stat.Health.SetPercent(opponentHealth);
+        GameManager.Instance.Cheats.AreAIHeroesPassive = true;
+        foreach (var hero in Duel.PlayerTeam.Heroes) hero.Stats.Health.SetFraction(playerHealth);
+        foreach (var hero in Duel.OpponentTeam.Heroes) hero.Stats.Health.SetFraction(opponentHealth);
         _world.StepUntil(() => Duel.IsFightInactive);
         Assert.Equal(isWin, Duel.HasWon);
     }
@@ -88,13 +88,13 @@ public sealed class DuelTests : IDisposable
         var record = new PlayerHero(0) { Level = 10 };
         for (var slot = 2; slot <= 7; slot++) record.Equipment[slot] = new PlayerEquipment { Id = slot * 1000 + 5 };
         StartDuel(record);
-        GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
+        GameManager.Instance.Cheats.AreAIHeroesPassive = true;
         var hero = Duel.PlayerTeam.CurrentHero;
         _world.StepUntil(() => hero.State.IsControlled);
-        hero.Stat.ReduceHealth(0.7f * hero.Stat.Health.Max);
-        var damage = HeroBattle.CreateDamage(0.2f * hero.Stat.Health.Max);
-        hero.TakeDamage.Execute(new DamageAttacker { ListModifierDamage = [damage] });
-        Assert.Equal(0.3f, hero.Stat.Health.Percent, 0.001f);
+        hero.Stats.ReduceHealth(0.7f * hero.Stats.Health.Max);
+        var damage = HeroBattle.CreateDamage(0.2f * hero.Stats.Health.Max);
+        hero.HitReceiver.Receive(new AttackerDamage { DamageModifiers = [damage] });
+        Assert.Equal(0.3f, hero.Stats.Health.Fraction, 0.001f);
     }
 
     /// <summary>The active heroes of both sides die at the same time. They are replaced until no heroes are left.</summary>
@@ -103,7 +103,7 @@ public sealed class DuelTests : IDisposable
     {
         var results = new List<bool>();
         StartDuel(heroes: 2);
-        GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
+        GameManager.Instance.Cheats.AreAIHeroesPassive = true;
         ArenaSignals.DuelEnded.Listen(Duel, results.Add);
         for (var remainingHeroes = 1; remainingHeroes >= 0; remainingHeroes--)
         {
@@ -111,7 +111,7 @@ public sealed class DuelTests : IDisposable
             _world.StepUntil(() => Array.TrueForAll(dyingHeroes, hero => hero.State.IsControlled));
             foreach (var hero in dyingHeroes)
             {
-                hero.Stat.Health.SetPercent(0);
+                hero.Stats.Health.SetFraction(0);
                 hero.OnDead(default);
             }
             _world.Step();
@@ -129,7 +129,7 @@ public sealed class DuelTests : IDisposable
     {
         StartDuel(CreateTrainedHero(0), CreateTrainedHero(1));
         var (first, second) = (Duel.OpponentTeam.CurrentHero, Duel.OpponentTeam.OtherHero);
-        GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
+        GameManager.Instance.Cheats.AreAIHeroesPassive = true;
         Assert.False(Duel.OpponentSwitcher.Switch(useSwitchSkill: true));
         _world.StepUntil(() => Duel.SecondsToStart < 0);
         first.PlayerActionController.Jump.Execute();
@@ -142,10 +142,10 @@ public sealed class DuelTests : IDisposable
         SwitchAIHero(first, second);
         Assert.False(Duel.OpponentSwitcher.Switch(useSwitchSkill: true));
         SwitchAIHero(second, first);
-        first.Stat.Health.SetPercent(0);
+        first.Stats.Health.SetFraction(0);
         first.OnDead(default);
         Assert.Equal((second, false), (Duel.OpponentTeam.CurrentHero, Duel.IsFightInactive));
-        _world.StepUntil(() => second.State is { IsControlled: true, IsSkill: false });
+        _world.StepUntil(() => second.State is { IsControlled: true, IsUsingSkill: false });
         Assert.False(Duel.OpponentSwitcher.Switch(useSwitchSkill: true));
     }
 
@@ -153,7 +153,7 @@ public sealed class DuelTests : IDisposable
     public void HomingProjectileFollowsSwitchedHero()
     {
         StartDuel(heroes: 2);
-        GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
+        GameManager.Instance.Cheats.AreAIHeroesPassive = true;
         _world.StepUntil(() => Duel.SecondsToStart < 0);
         var (first, second) = (Duel.OpponentTeam.CurrentHero, Duel.OpponentTeam.OtherHero);
         var projectile = BattleFx.Instance.Play("effects/pet/fireball", first.Middle - new Vector2(8, 0)).Get<Bullet>()!;
@@ -209,7 +209,7 @@ public sealed class DuelTests : IDisposable
     public void RepeatedAirAttacksDoNotPreventLanding(int heroId)
     {
         StartDuel(heroes: 1, first: heroId);
-        GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
+        GameManager.Instance.Cheats.AreAIHeroesPassive = true;
         _world.StepUntil(() => Duel.SecondsToStart < 0);
         var hero = Duel.PlayerTeam.CurrentHero;
         hero.PlayerActionController.Jump.Execute();
@@ -226,7 +226,7 @@ public sealed class DuelTests : IDisposable
     public void FallingStarHitsOpponentBelowLedge()
     {
         StartDuel(CreateTrainedHero(7));
-        GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
+        GameManager.Instance.Cheats.AreAIHeroesPassive = true;
         _world.StepUntil(() => Duel.SecondsToStart < 0);
         var (hero, opponentHero) = (Duel.PlayerTeam.CurrentHero, Duel.OpponentTeam.CurrentHero);
         var position = hero.Transform.Position;
@@ -234,8 +234,8 @@ public sealed class DuelTests : IDisposable
         opponentHero.Transform.Teleport(position with { X = 2 });
         _world.Step(20);
         Assert.True(hero.PlayerActionController.UseSkill(SkillSlot.Skill3));
-        _world.StepUntil(() => !hero.State.IsSkill);
-        Assert.InRange(opponentHero.Stat.Health.Percent, 0, 0.99f);
+        _world.StepUntil(() => !hero.State.IsUsingSkill);
+        Assert.InRange(opponentHero.Stats.Health.Fraction, 0, 0.99f);
     }
 
     /// <summary>Attacks from the ledge miss an opponent below it, so the AI has to come down.</summary>
@@ -245,13 +245,13 @@ public sealed class DuelTests : IDisposable
         const float LedgeX = 3.6f;
         StartDuel(CreateTrainedHero(3));
         var (hero, opponentHero) = (Duel.PlayerTeam.CurrentHero, Duel.OpponentTeam.CurrentHero);
-        GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
+        GameManager.Instance.Cheats.AreAIHeroesPassive = true;
         _world.StepUntil(() => Duel.SecondsToStart < 0);
         hero.Transform.Teleport(hero.Transform.Position with { X = LedgeX });
         opponentHero.Transform.Teleport(opponentHero.Transform.Position with { X = LedgeX, Y = 0 });
         _world.StepUntil(() => opponentHero.State.IsGrounded);
         Assert.True(opponentHero.Position2D.Y > hero.Position2D.Y + 2);
-        GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = false;
+        GameManager.Instance.Cheats.AreAIHeroesPassive = false;
         _world.Step(120);
         Assert.InRange(opponentHero.Position2D.Y, hero.Position2D.Y - 0.1f, hero.Position2D.Y + 2);
     }
@@ -260,11 +260,11 @@ public sealed class DuelTests : IDisposable
     private void SwitchAIHero(PlayerController leaving, PlayerController entering)
     {
         _world.StepUntil(() =>
-            leaving.State is { IsControlled: true, IsSkill: false, IsGrounded: true } && Duel.OpponentSwitcher.GetRemainingCooldown() == 0);
+            leaving.State is { IsControlled: true, IsUsingSkill: false, IsGrounded: true } && Duel.OpponentSwitcher.GetRemainingCooldown() == 0);
         Assert.True(Duel.OpponentSwitcher.Switch(useSwitchSkill: true));
         Assert.Equal((entering, leaving.State.IsFacingLeft, false), (Duel.OpponentTeam.CurrentHero, entering.State.IsFacingLeft, entering.CanTakeHits));
-        _world.StepUntil(() => entering.State.IsSkill);
-        _world.StepUntil(() => !entering.State.IsSkill);
+        _world.StepUntil(() => entering.State.IsUsingSkill);
+        _world.StepUntil(() => !entering.State.IsUsingSkill);
         Assert.Equal((false, true), (leaving.Object.IsActive, entering.CanTakeHits));
     }
 

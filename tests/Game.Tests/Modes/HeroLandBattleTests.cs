@@ -21,9 +21,9 @@ public sealed class HeroLandBattleTests : IDisposable
     [MemberData(nameof(Duels))]
     public void HeroOfLandCanBeBeaten(string land, int stage)
     {
-        (GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill) = (true, true);
+        (GameManager.Instance.IsAutoAttackOn, GameManager.Instance.IsAutoSkillOn) = (true, true);
         var (battle, damageDealt) = (StartBattle(land, stage), 0f);
-        battle.CurrentOpponent!.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => damageDealt += damage!.Total);
+        battle.CurrentOpponent!.CombatEvents.Subscribe(CharacterEventType.OnDealDamageAll, (_, damage) => damageDealt += damage!.Total);
         for (var seconds = 0; seconds < 120 && !battle.IsFightInactive; seconds++) _world.Step(60);
         Assert.Equal((true, true, true), (battle.HasWon, battle.CurrentOpponent.State.IsDead, damageDealt > 0));
     }
@@ -34,7 +34,7 @@ public sealed class HeroLandBattleTests : IDisposable
         var battle = StartBattle("Videvu", FirstDuelStage);
         foreach (var hero in (PlayerController[])[.. battle.PlayerTeam.Heroes, battle.CurrentOpponent!])
         {
-            hero.Stat.Health.SetPercent(0);
+            hero.Stats.Health.SetFraction(0);
             hero.OnDead(default);
         }
         _world.StepUntil(() => battle.IsFightInactive);
@@ -48,7 +48,7 @@ public sealed class HeroLandBattleTests : IDisposable
         var battle = StartBattle("Videvu", LastDuelStage);
         var opponent = battle.CurrentOpponent!;
         _world.Step(60);
-        Assert.True(opponent.CanHurt && opponent.Statuses.Has(UnitStatus.InputBlocked));
+        Assert.True(opponent.CanLoseHealth && opponent.Statuses.Has(UnitStatus.InputBlocked));
         HitOpponent(battle);
         _world.Step(2);
         Assert.False(opponent.Statuses.Has(UnitStatus.InputBlocked));
@@ -74,15 +74,15 @@ public sealed class HeroLandBattleTests : IDisposable
     {
         var battle = StartBattle("Videvu", FirstDuelStage);
         var opponent = battle.CurrentOpponent!;
-        _world.StepUntil(() => opponent.CanHurt && opponent.State.IsControlled);
+        _world.StepUntil(() => opponent.CanLoseHealth && opponent.State.IsControlled);
         HitOpponent(battle);
         opponent.SkillController.GetSkill((int)SkillInput.Skill1)!.Execute();
-        Assert.Equal((true, 0, 0), (opponent.Stat.Health.Percent < 1, battle.Statistics.HitsTaken, battle.Statistics.SkillUses));
+        Assert.Equal((true, 0, 0), (opponent.Stats.Health.Fraction < 1, battle.Statistics.HitsTaken, battle.Statistics.SkillUses));
     }
 
     private static void HitOpponent(ManagerModeBase battle) =>
-        battle.CurrentOpponent!.TakeDamage.Execute(new DamageAttacker { Unit = battle.PlayerTeam.CurrentHero,
-            ListModifierDamage = [HeroBattle.CreateDamage(5)] });
+        battle.CurrentOpponent!.HitReceiver.Receive(new AttackerDamage { Unit = battle.PlayerTeam.CurrentHero,
+            DamageModifiers = [HeroBattle.CreateDamage(5)] });
 
     private ManagerModeBase StartBattle(string land, int stage)
     {

@@ -32,25 +32,25 @@ public sealed class HeroSwitchTests : IDisposable
     public void SecondHeroEntersWithSkillAndOwnHealth()
     {
         var first = Hero;
-        first.Stat.Health.SetPercent(0.5f);
-        first.SetPlayerFlip(true);
+        first.Stats.Health.SetFraction(0.5f);
+        first.SetFacingLeft(true);
         PressSwitchKey();
         var second = Hero;
-        Assert.Equal((0, 1, true, 1), (first.Id, second.Id, second.State.IsFacingLeft, second.Stat.Health.Percent));
+        Assert.Equal((0, 1, true, 1), (first.Id, second.Id, second.State.IsFacingLeft, second.Stats.Health.Fraction));
         Assert.InRange(second.Position2D.X - first.Position2D.X, -1, 1);
         _world.Step(2);
         Assert.Equal((false, true), (first.PetController!.Object.IsActive, second.PetController!.Object.IsActive));
-        _world.StepUntil(() => second.State.IsSkill);
+        _world.StepUntil(() => second.State.IsUsingSkill);
         _world.Step(60);
         Assert.False(first.Object.IsActive);
 
-        _world.StepUntil(() => !second.State.IsSkill);
+        _world.StepUntil(() => !second.State.IsUsingSkill);
         PressSwitchKey();
         Assert.Same(second, Hero);
-        _world.StepUntil(() => Battle.HeroSwitch.GetRemainingCooldown() == 0 && second.State is { IsGrounded: true, IsSkill: false });
+        _world.StepUntil(() => Battle.HeroSwitch.GetRemainingCooldown() == 0 && second.State is { IsGrounded: true, IsUsingSkill: false });
         PressSwitchKey();
         _world.StepUntil(() => first.State.IsControlled);
-        Assert.Equal((first, 0.5f, 2), (Hero, first.Stat.Health.Percent, Battle.HeroSwitch.SwitchCount));
+        Assert.Equal((first, 0.5f, 2), (Hero, first.Stats.Health.Fraction, Battle.HeroSwitch.SwitchCount));
         Assert.Equal((true, false), (first.PetController!.Object.IsActive, second.PetController!.Object.IsActive));
     }
 
@@ -75,7 +75,7 @@ public sealed class HeroSwitchTests : IDisposable
         var first = Hero;
         KillActiveHero();
         Assert.Equal((1, false), (Hero.Id, Battle.IsFightInactive));
-        _world.StepUntil(() => Hero.State is { IsControlled: true, IsSkill: false });
+        _world.StepUntil(() => Hero.State is { IsControlled: true, IsUsingSkill: false });
         PressSwitchKey();
         Assert.NotSame(first, Hero);
         KillActiveHero();
@@ -89,12 +89,12 @@ public sealed class HeroSwitchTests : IDisposable
         var first = Hero;
         PressSwitchKey();
         _world.StepUntil(() => !first.Object.IsActive);
-        first.Stat.Health.SetPercent(0.5f);
+        first.Stats.Health.SetFraction(0.5f);
         foreach (var effect in (string[])["Healing value 10 tick 0.5", "StatChanger stat_id PhysicalDamage value 10"])
             first.EffectManager.AddEffect(Effects.Parse($"duration 1 effect_type {effect}"), Guid.NewGuid());
-        var previousHealth = first.Stat.Health.Value;
+        var previousHealth = first.Stats.Health.Value;
         _world.Step(90);
-        Assert.Equal(previousHealth + 20, first.Stat.Health.Value, 0.01f);
+        Assert.Equal(previousHealth + 20, first.Stats.Health.Value, 0.01f);
         Assert.Equal(EffectId.StatChanger, Assert.Single(first.EffectManager.Effects).Id);
     }
 
@@ -107,7 +107,7 @@ public sealed class HeroSwitchTests : IDisposable
         _world.StepUntil(() => first.SkeletonAnimation.Current(SpineController.AppearTrack) is { } appears && appears.Time > appears.LengthSeconds - 0.1f);
         Battle.HeroSwitch.Switch(useSwitchSkill: false);
         _world.Step(60);
-        Assert.Equal((false, false), (first.Object.IsActive, first.CanHurt));
+        Assert.Equal((false, false), (first.Object.IsActive, first.CanLoseHealth));
     }
 
     /// <summary>The trail of his last attack must not appear again.</summary>
@@ -130,7 +130,7 @@ public sealed class HeroSwitchTests : IDisposable
     {
         var first = Hero;
         _world.Press(Key.Space, 3);
-        _world.StepUntil(() => Hero.Movement.MoveVelocity.Y < -0.2f && Hero.Position2D.Y - Hero.FindStandingPosition(Hero.Position2D).Y < 1);
+        _world.StepUntil(() => Hero.Movement.Velocity.Y < -0.2f && Hero.Position2D.Y - Hero.FindStandingPosition(Hero.Position2D).Y < 1);
         Assert.False(first.State.IsGrounded);
         PressSwitchKey();
         _world.Step(10);
@@ -147,10 +147,10 @@ public sealed class HeroSwitchTests : IDisposable
     {
         var zone = Battle.Arenas[0];
         Hero.SetPosition(new Vector3(Battle.Map.GroundAt(zone.Arena.Left - 0.5f), 0));
-        Hero.SetPlayerFlip(false);
+        Hero.SetFacingLeft(false);
         _world.Step(10);
         PressSwitchKey();
-        _world.StepUntil(() => Hero.State is { IsControlled: true, IsSkill: false, IsGrounded: true });
+        _world.StepUntil(() => Hero.State is { IsControlled: true, IsUsingSkill: false, IsGrounded: true });
         Assert.False(zone.IsStarted);
         _world.Input.Hold(Key.D);
         _world.StepUntil(() => zone.IsStarted);
@@ -167,12 +167,13 @@ public sealed class HeroSwitchTests : IDisposable
         MainMenuCanvas.Instance!.Panels.GetCurrentPanel()!.Close();
         var hero = Hero;
         _world.Step(15);
-        Assert.Equal((hero, true, false, false, false), (Hero, hero.State.IsGrounded, hero.State.IsAttack, hero.PlayerState.IsDashing, hero.State.IsSkill));
+        Assert.Equal((hero, true, false, false, false),
+            (Hero, hero.State.IsGrounded, hero.State.IsAttacking, hero.PlayerState.IsDashing, hero.State.IsUsingSkill));
     }
 
     private static void KillActiveHero()
     {
-        Hero.Stat.Health.SetPercent(0);
+        Hero.Stats.Health.SetFraction(0);
         Hero.OnDead(default);
     }
 
@@ -185,7 +186,7 @@ public sealed class HeroSwitchTests : IDisposable
         BattleParameters.Instance.PrepareCampaign(DifficultyLevel.Normal, mapId: 1, stageId: 4, battleId: 0, "Forest_1");
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } battle && battle != previousBattle && Hero.State.IsControlled);
-        var hint = World.Scenes.Find<BoardDisplayTutorial>()!.Object.Child("words")!.Get<Group>()!;
+        var hint = World.Scenes.Find<LessonPanel>()!.Object.Child("words")!.Get<Group>()!;
         _world.Input.Hold(Key.D);
         _world.StepUntil(() => hint.Alpha == 1);
         _world.Input.Release(Key.D);

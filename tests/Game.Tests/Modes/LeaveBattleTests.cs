@@ -16,9 +16,9 @@ public sealed class LeaveBattleTests : IDisposable
     {
         World.Scenes.Load(nameof(SceneName.gameplaySurvival2Mode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
-        SceneManager.Instance.EventChangeScene = request;
+        SceneManager.Instance.PendingHubScreen = request;
         ManagerModeBase.Instance!.ReturnToHub();
-        Assert.Equal(expected, SceneManager.Instance.EventChangeScene);
+        Assert.Equal(expected, SceneManager.Instance.PendingHubScreen);
     }
 
     [Theory]
@@ -44,7 +44,7 @@ public sealed class LeaveBattleTests : IDisposable
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
         if (!isBeforeStart) World.SetFocus(false);
         _world.Step(5);
-        Assert.Equal((true, MainMenuPanelType.SettingOnPlay), (GameApp.IsGamePause, MainMenuCanvas.Instance!.Panels.CurrentPanel));
+        Assert.Equal((true, MainMenuPanelType.SettingOnPlay), (GameApp.IsPaused, MainMenuCanvas.Instance!.Panels.CurrentPanel));
     }
 
     /// <summary>The player needs time to reach for the keyboard, and key hints have to change at once.</summary>
@@ -55,21 +55,21 @@ public sealed class LeaveBattleTests : IDisposable
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
         _world.Input.LeftStick = Vector2.UnitX;
         _world.Step(5);
-        Assert.Equal((false, InputDevice.Gamepad), (GameApp.IsGamePause, World.Input.Device));
+        Assert.Equal((false, InputDevice.Gamepad), (GameApp.IsPaused, World.Input.Device));
         (_world.Input.HasGamepad, _world.Input.LeftStick) = (false, default);
         _world.Step(5);
-        Assert.Equal((true, InputDevice.Keyboard), (GameApp.IsGamePause, World.Input.Device));
+        Assert.Equal((true, InputDevice.Keyboard), (GameApp.IsPaused, World.Input.Device));
     }
 
     /// <summary>The window may lose focus while the player waits for the server's response or watches an ad.</summary>
     [Fact]
     public void BattlePausesAfterReviveWithoutFocus()
     {
-        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_CAMPAIGN11 };
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.FirstStageStep };
         var panels = DieAndLoseFocus();
         ((ModuleUIRevive)panels.GetCurrentPanel()!).ConfirmOnClick();
         _world.Step(60);
-        Assert.Equal((false, true, MainMenuPanelType.SettingOnPlay), (ManagerModeBase.Instance!.IsFightInactive, GameApp.IsGamePause, panels.CurrentPanel));
+        Assert.Equal((false, true, MainMenuPanelType.SettingOnPlay), (ManagerModeBase.Instance!.IsFightInactive, GameApp.IsPaused, panels.CurrentPanel));
     }
 
     /// <summary>Otherwise the player would return to a defeat.</summary>

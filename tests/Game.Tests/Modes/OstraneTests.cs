@@ -19,7 +19,7 @@ public sealed class OstraneTests : IDisposable
     {
         StartBattle();
         Battle.PlayerTeam.CurrentHero.SetPosition(FindGroundPosition(Battle.Arenas[^1].Arena));
-        _world.StepUntil(() => Battle.Enemies.Any(enemy => enemy.IsBoss && !enemy.IsShowTime && !enemy.IsStunned()));
+        _world.StepUntil(() => Battle.Enemies.Any(enemy => enemy.IsBoss && !enemy.IsAppearing && !enemy.IsStunned()));
         var boss = Battle.Enemies.Single(enemy => enemy.IsBoss);
         boss.Cast(boss.GetSkill(1)!);
         var (minLeftOffset, maxRightOffset) = (float.MaxValue, float.MinValue);
@@ -31,12 +31,12 @@ public sealed class OstraneTests : IDisposable
             var (left, right) = VisibleRange;
             (minLeftOffset, maxRightOffset) = (Math.Min(minLeftOffset, boss.Position2D.X - left), Math.Max(maxRightOffset, boss.Position2D.X - right));
             var distanceOutside = Math.Max(left - boss.Position2D.X, boss.Position2D.X - right);
-            if (distanceOutside is < 1 or > 2) Assert.Equal(distanceOutside < 1, boss.CanHurt);
+            if (distanceOutside is < 1 or > 2) Assert.Equal(distanceOutside < 1, boss.CanLoseHealth);
         }
         Assert.True(minLeftOffset is < -4.3f and > -5 || maxRightOffset is > 4.3f and < 5, $"{minLeftOffset} {maxRightOffset}");
         var arena = Battle.Arenas[^1].Arena;
         Assert.InRange(boss.Position2D.X, arena.Left, arena.Right);
-        Assert.True(boss.CanHurt);
+        Assert.True(boss.CanLoseHealth);
         _world.Step(30);
         Assert.True(boss.State.IsGrounded);
     }
@@ -55,7 +55,7 @@ public sealed class OstraneTests : IDisposable
         BattleSignals.EnemySpawned.Post(elite);
         while (leaveCount == 0)
         {
-            Assert.False(elite.CanHurt || elite.IsBoss);
+            Assert.False(elite.CanLoseHealth || elite.IsBoss);
             _world.Step();
         }
         _world.Step(200);

@@ -71,7 +71,7 @@ public sealed class TowerBattleTests : IDisposable
         var hero = Battle.PlayerTeam.CurrentHero;
         hero.SetPosition(Battle.Arenas[0].Transform.Position + new Vector3(0, 0.1f, 0));
         _world.StepUntil(() => Battle.Enemies.Count == 1);
-        hero.Stat.Health.SetPercent(0);
+        hero.Stats.Health.SetFraction(0);
         hero.OnDead(default);
         Assert.True(Battle.IsFightInactive);
         _world.Step(5);
@@ -79,6 +79,6 @@ public sealed class TowerBattleTests : IDisposable
         Battle.Enemies[0].OnDead(default);
         _world.StepUntil(() => Battle.HasWon);
         _world.Step(2);
-        Assert.True(GameApp.IsGamePause);
+        Assert.True(GameApp.IsPaused);
     }
 }

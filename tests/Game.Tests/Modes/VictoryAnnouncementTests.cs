@@ -87,7 +87,7 @@ public sealed class VictoryAnnouncementTests : IDisposable
     private void Win(int stage, bool isFirst, ServerFeature feature)
     {
         GameManager.SetServerTime(1_000_000);
-        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_COMPLETE };
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.CompletedStep };
         DataAccountPlayer.PlayerStarterPack = new PlayerStarterPack { StartTime = 1_000_000 };
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
         DataAccountPlayer.ServerFeatureManager.ServerFeatures = [feature];

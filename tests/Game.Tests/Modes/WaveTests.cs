@@ -26,9 +26,9 @@ public sealed class WaveTests : IDisposable
             0,2,4,0,Fire,false,1,1,true,0,true
             """);
         // They wait, and can't be hurt yet.
-        Assert.Equal((2, false), (LivingEnemies.Count(), LivingEnemies.Any(enemy => enemy.CanHurt)));
+        Assert.Equal((2, false), (LivingEnemies.Count(), LivingEnemies.Any(enemy => enemy.CanLoseHealth)));
         EnterArena();
-        Assert.Equal((2, true), (LivingEnemies.Count(), LivingEnemies.All(enemy => enemy.CanHurt)));
+        Assert.Equal((2, true), (LivingEnemies.Count(), LivingEnemies.All(enemy => enemy.CanLoseHealth)));
         Assert.Equal(0.6f, World.Sound.Music.Intensity);
         _world.Step(110);
         Assert.Equal(3, LivingEnemies.Count());
@@ -85,7 +85,7 @@ public sealed class WaveTests : IDisposable
         _world.Step(2);
         Assert.False(Battle.IsFightInactive);
         // The other enemy is still emerging from the ground.
-        _world.StepUntil(() => LivingEnemies.All(enemy => enemy.CanHurt));
+        _world.StepUntil(() => LivingEnemies.All(enemy => enemy.CanLoseHealth));
         KillVulnerableEnemies();
         _world.Step(10);
         Assert.True(Battle.HasWon);
@@ -177,7 +177,7 @@ public sealed class WaveTests : IDisposable
         StartStage("0,0,0,0,PrePose,false,1,1,false,0,true\n1,0,18,0,PrePose,false,1,1,false,0,true");
         EnterArena(arena: 1);
         Hero.SetPosition(new Vector3(Battle.Arenas[1].Arena.Left + 2, 0.1f, 0));
-        var foe = LivingEnemies.First(enemy => enemy.CanHurt);
+        var foe = LivingEnemies.First(enemy => enemy.CanLoseHealth);
         foe.Statuses.Request("test", UnitStatus.Stunned);
         foe.SetPosition(new Vector3(Hero.Position2D.X + 5, -2.4f, 0));
         _world.Step(90);
@@ -290,10 +290,10 @@ public sealed class WaveTests : IDisposable
         KillVulnerableEnemies();
         _world.StepUntil(() => Battle.IsCollectingLoot);
         _world.Step(120);
-        Assert.False(GameApp.IsGamePause);
+        Assert.False(GameApp.IsPaused);
         MenuScene.FindActive<Button>(World.Scenes.Find<ControlUIPVE>()!.Object).Single(button => button.Object.Name == "goOnButton").Click();
         _world.Step(3);
-        Assert.True(GameApp.IsGamePause);
+        Assert.True(GameApp.IsPaused);
     }
 
     /// <summary>Neither results nor pauses and slow motion carry over.</summary>
@@ -319,7 +319,7 @@ public sealed class WaveTests : IDisposable
 
     private static void KillVulnerableEnemies()
     {
-        foreach (var enemy in LivingEnemies.Where(enemy => enemy.CanHurt).ToList()) enemy.OnDead(default);
+        foreach (var enemy in LivingEnemies.Where(enemy => enemy.CanLoseHealth).ToList()) enemy.OnDead(default);
     }
 
     private void StartStage(string waves)

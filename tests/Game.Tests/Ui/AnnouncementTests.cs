@@ -18,11 +18,11 @@ public sealed class AnnouncementTests
         var popup = (NewMovePopup)scene.Panels.OpenOver(AutoUnlockBasicAction)!;
         popup.Show(0, null, "Dash");
         popup.OnClosed = () => closeCount++;
-        Assert.Equal((true, false), (GameApp.IsGamePause, attackSound.IsPlaying));
+        Assert.Equal((true, false), (GameApp.IsPaused, attackSound.IsPlaying));
         scene.Step(60);
         popup.Close();
         scene.Step(60);
-        Assert.Equal((isBattleOver, !isBattleOver, 1, ""), (GameApp.IsGamePause, attackSound.IsPlaying, closeCount, scene.OpenPanels));
+        Assert.Equal((isBattleOver, !isBattleOver, 1, ""), (GameApp.IsPaused, attackSound.IsPlaying, closeCount, scene.OpenPanels));
     }
 
     /// <summary>Several rows of the table can belong to one rank range. A shorter list must not keep elements of the previous one.</summary>

@@ -10,7 +10,7 @@ public class InventoryTests
         var inventory = bag.Get<ModuleShowInventory>()!;
         var items = Enumerable.Range(0, 503).Select(IInventoryEntry (i) => new Resource(ResourceType.Rune, i, i)).ToList();
         var local = PlayerLocalData.Instance;
-        local.ListRuneNew.Add(502);
+        local.NewRunes.Add(502);
         var clicked = new List<int>();
         inventory.Show(items, cell => clicked.Add(cell.Entry!.GetId()));
         scene.Step();
@@ -26,7 +26,7 @@ public class InventoryTests
         last.Object.Get<Button>()!.Click();
         Assert.Equal([502], clicked);
         Assert.False(last.Object.Child("new")!.ActiveSelf);
-        Assert.Empty(local.ListRuneNew);
+        Assert.Empty(local.NewRunes);
 
         var previousPosition = view.Scroll.Position;
         inventory.Show(items, null);

@@ -202,7 +202,7 @@ public class PanelTests
         Assert.False(shop.IsOpened);
 
         var signalCount = 0;
-        AppSignals.EscapeButton.Listen(GameManager.Instance, () => signalCount++);
+        AppSignals.BackKeyPressed.Listen(GameManager.Instance, () => signalCount++);
         scene.Panels.GoBack();
         Assert.Equal(1, signalCount);
 

@@ -31,7 +31,7 @@ public sealed class ArenaRevengeTests : ClientServerTestBase
         while (!duel.IsFightInactive)
         {
             var enemy = duel.OpponentTeam.CurrentHero;
-            enemy.Stat.Health.SetPercent(0);
+            enemy.Stats.Health.SetFraction(0);
             enemy.OnDead(default);
             Game.Step();
         }

@@ -45,7 +45,7 @@ public sealed class BattleResultReportTests : ClientServerTestBase
         });
         Assert.Equal(previousGold + FirstVictoryGold, GetGold(server));
         Assert.Equal(GetGold(server), DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
-        Assert.Equal(0, PlayerLocalData.Instance.FightStamina);
+        Assert.Equal(0, PlayerLocalData.Instance.RunningBattleStamina);
     }
 
     /// <summary>The result screen opens some time after the last blow.</summary>
@@ -62,7 +62,7 @@ public sealed class BattleResultReportTests : ClientServerTestBase
             World.Stop();
         }
         using var restarted = StartServer();
-        Assert.Equal((previousGold + FirstVictoryGold, 0), (GetGold(restarted), PlayerLocalData.Instance.FightStamina));
+        Assert.Equal((previousGold + FirstVictoryGold, 0), (GetGold(restarted), PlayerLocalData.Instance.RunningBattleStamina));
         Assert.Contains(new PendingPopup(MainMenuPanelType.AutoUnlockFeature, (int)FeatureType.FRIEND), PlayerLocalData.Instance.PendingPopups);
     }
 
@@ -85,7 +85,7 @@ public sealed class BattleResultReportTests : ClientServerTestBase
             (DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold), DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina)));
         Assert.False(DataAccountPlayer.PlayerCampaign!.HasClearedStage(StageId));
         Assert.Equal(1, World.Time.Scale.Value);
-        Assert.Equal(0, PlayerLocalData.Instance.FightStamina);
+        Assert.Equal(0, PlayerLocalData.Instance.RunningBattleStamina);
     }
 
     private static long FirstVictoryGold => Loaders.StageDefinition.Get(StageId) is { } stage ? stage.RepeatRewards[0].Value + stage.FirstClearRewards[0].Value : 0;
@@ -106,6 +106,6 @@ public sealed class BattleResultReportTests : ClientServerTestBase
         CampaignHandler.StartStage(StageId, hasWatchedAd: false, id => MapLevelManager.Instance.StartStage(StageId, id));
         Game.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
         // After a crash, the game tells the player about this stamina.
-        Assert.Equal(ManagerModeBase.Instance!.EntryPrice.Value, PlayerLocalData.Instance.FightStamina);
+        Assert.Equal(ManagerModeBase.Instance!.EntryPrice.Value, PlayerLocalData.Instance.RunningBattleStamina);
     }
 }

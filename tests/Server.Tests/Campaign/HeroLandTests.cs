@@ -94,7 +94,7 @@ public sealed class HeroLandTests : ClientServerTestBase
         Assert.Equal(100 - land.FindStage(DuelStageId, PlayerContext.Local)!.StaminaCost, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina));
 
         var (battle, gold) = ((ManagerHeroBoostMode)ManagerModeBase.Instance!, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
-        battle.CurrentOpponent!.Stat.Health.SetPercent(0);
+        battle.CurrentOpponent!.Stats.Health.SetFraction(0);
         battle.CurrentOpponent.OnDead(default);
         Game.StepUntil(() => Panels.CurrentPanel == MainMenuPanelType.BattleResultPopup);
         FetchAccount();

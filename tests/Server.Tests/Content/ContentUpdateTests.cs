@@ -80,7 +80,7 @@ public sealed class ContentUpdateTests : IDisposable
         using var proxy = new DownloadProxy(NetworkConfig.ContentURI) { LosesFiles = true };
         proxy.Open();
         World.Assets.TextOverride = file => file == "version/version.csv" ? $"asset_bundle\n{proxy.Address}" : null;
-        Assert.Equal(proxy.Address, World.Assets.Get<VersionConfig>("version/version")!.AssetBundle);
+        Assert.Equal(proxy.Address, World.Assets.Get<EditionConfig>("version/version")!.ContentUrl);
         Update();
         Assert.False(AssetBundleController.Instance.IsDownloading);
     }
@@ -130,7 +130,7 @@ public sealed class ContentUpdateTests : IDisposable
         using var proxy = new DownloadProxy(NetworkConfig.ContentURI) { DamagesFiles = true };
         proxy.Open();
         World.Assets.TextOverride = file => file == "version/version.csv" ? $"asset_bundle\n{proxy.Address}" : null;
-        Assert.Equal(proxy.Address, World.Assets.Get<VersionConfig>("version/version")!.AssetBundle);
+        Assert.Equal(proxy.Address, World.Assets.Get<EditionConfig>("version/version")!.ContentUrl);
         Update();
         Assert.False(AssetBundleController.Instance.IsDownloading);
         proxy.DamagesFiles = false;

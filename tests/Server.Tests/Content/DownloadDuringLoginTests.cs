@@ -27,7 +27,7 @@ public sealed class DownloadDuringLoginTests : IDisposable
     {
         if (!isBeginner)
             AccountSignals.PartsRequestAnswered.Listen(GameManager.Instance,
-                () => DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE);
+                () => DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.CompletedStep);
         Directory.CreateDirectory(World.Device.Folders.Settings);
         SharedSecrets.LoadOrCreate(_folder.Path);
         File.Copy(Path.Combine(_folder.Path, "secrets.json"), Path.Combine(World.Device.Folders.Settings, "secrets.json"));
@@ -35,7 +35,7 @@ public sealed class DownloadDuringLoginTests : IDisposable
         NetworkConfig.ConfigurationServer = $"127.0.0.1:{server.ConfigurationPort}";
         using var proxy = new DownloadProxy(NetworkConfig.ContentURI);
         World.Assets.TextOverride = file => file == "version/version.csv" ? $"asset_bundle\n{proxy.Address}" : null;
-        Assert.Equal(proxy.Address, World.Assets.Get<VersionConfig>("version/version")!.AssetBundle);
+        Assert.Equal(proxy.Address, World.Assets.Get<EditionConfig>("version/version")!.ContentUrl);
 
         World.Scenes.Load(nameof(SceneName.loadingMenu));
         var buttons = new List<Button>();

@@ -27,7 +27,7 @@ public sealed class TutorialBattleTests : IDisposable
         StartBattle();
         var buttons = new List<CooldownButton>();
         Battle.Object.GetAllInChildren(buttons, includeInactive: true);
-        buttons.RemoveAll(button => button.Object.Get<ButtonActionTutorial>() == null);
+        buttons.RemoveAll(button => button.Object.Get<TutorialButtonLock>() == null);
         var unlocked = new List<string>();
         var mark = Battle.Object.Child("mark")!;
         _world.StepUntil(() =>
@@ -56,7 +56,7 @@ public sealed class TutorialBattleTests : IDisposable
         NetworkConfig.ConfigurationServer = $"127.0.0.1:{server.ConfigurationPort}";
         using var proxy = new DownloadProxy(NetworkConfig.ContentURI);
         World.Assets.TextOverride = file => file == "version/version.csv" ? $"asset_bundle\n{proxy.Address}" : null;
-        Assert.Equal(proxy.Address, World.Assets.Get<VersionConfig>("version/version")!.AssetBundle);
+        Assert.Equal(proxy.Address, World.Assets.Get<EditionConfig>("version/version")!.ContentUrl);
         AssetBundleController.Instance.FindNewContent(AssetBundleController.Instance.StartDownload);
         _world.StepUntil(() => AssetBundleController.Instance.IsDownloading);
         StartBattle();
@@ -91,7 +91,7 @@ public sealed class TutorialBattleTests : IDisposable
         if (isOver || Battle.IsFightInactive) return isOver;
         if (Battle.Arenas.Find(zone => !zone.IsStarted).OrNull() is { } zone)
             Battle.PlayerTeam.CurrentHero.SetPosition(zone.Transform.Position + new Vector3(0, 0.1f, 0));
-        foreach (var enemy in Battle.Enemies.Where(enemy => enemy.CanHurt && !enemy.State.IsDead).ToList()) enemy.OnDead(default);
+        foreach (var enemy in Battle.Enemies.Where(enemy => enemy.CanLoseHealth && !enemy.State.IsDead).ToList()) enemy.OnDead(default);
         return false;
     }
 }

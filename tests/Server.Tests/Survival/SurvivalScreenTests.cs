@@ -183,7 +183,7 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
 
     private static void LoseBattle()
     {
-        foreach (var hero in ManagerModeBase.Instance!.PlayerTeam.Heroes) hero.Stat.ReduceHealth(hero.Stat.Health.Max * 2);
+        foreach (var hero in ManagerModeBase.Instance!.PlayerTeam.Heroes) hero.Stats.ReduceHealth(hero.Stats.Health.Max * 2);
         ManagerModeBase.Instance.Finish(isWin: false);
     }
 

@@ -60,7 +60,7 @@ public sealed class TowerScreenTests : ClientServerTestBase
             var pause = MainMenuCanvas.Instance!.Panels.GetCurrentPanel()!;
             var canRetry = pause.Object.Child("ways/buttons/retryButton")!.ActiveSelf;
             pause.Close();
-            Game.StepUntil(() => !GameApp.IsGamePause);
+            Game.StepUntil(() => !GameApp.IsPaused);
             return canRetry;
         }
     }

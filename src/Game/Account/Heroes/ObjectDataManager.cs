@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Ids of the playable heroes, and a few assets that many screens and battles share.</summary>
-public sealed class ObjectDataManager : SingletonMonoDontDestroy<ObjectDataManager>
+public sealed class ObjectDataManager : PersistentSingleton<ObjectDataManager>
 {
     private static readonly (int HeroId, FeatureType Feature)[] ServerGatedHeroes =
     [

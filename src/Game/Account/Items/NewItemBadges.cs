@@ -15,13 +15,13 @@ public static class NewItemBadges
     /// <summary>Whether the item needs a red dot. Fragments need one as long as there are enough to combine.</summary>
     public static bool IsNew(IInventoryEntry entry) => entry switch
     {
-        PlayerEquipment piece => Local.ListEquipmentNew.Contains(piece.UId),
+        PlayerEquipment piece => Local.NewEquipment.Contains(piece.UId),
         _ => entry.GetResourceType() switch
         {
-            ResourceType.Rune => Local.ListRuneNew.Contains(entry.GetId()),
-            ResourceType.Costume => Local.ListCostumeNew.Contains(entry.GetId()),
+            ResourceType.Rune => Local.NewRunes.Contains(entry.GetId()),
+            ResourceType.Costume => Local.NewCostumes.Contains(entry.GetId()),
             ResourceType.ItemSelect or ResourceType.ChestItem =>
-                Local.DictConsumableNew.TryGetValue((int)entry.GetResourceType(), out var ids) && ids.Contains(entry.GetId()),
+                Local.NewItems.TryGetValue((int)entry.GetResourceType(), out var ids) && ids.Contains(entry.GetId()),
             var type => FragmentCosts.IsFragment(type) && HasEnoughFragments(type, entry.GetId(), entry.GetAmount()),
         },
     };
@@ -29,14 +29,14 @@ public static class NewItemBadges
     /// <summary>Whether any item in the tab needs a red dot.</summary>
     public static bool HasNewItems(InventoryTab tab) => tab switch
     {
-        InventoryTab.Equipment => Local.ListEquipmentNew.Count > 0 && DataAccountPlayer.PlayerInventory?.Equipments.Exists(IsNew) == true,
-        InventoryTab.Rune => Local.ListRuneNew.Any(rune => IsInBag(ResourceType.Rune, rune)),
-        InventoryTab.Costume => Local.ListCostumeNew.Any(costume => IsInBag(ResourceType.Costume, costume)),
-        _ => Local.DictConsumableNew.Any(kind => kind.Value.Exists(id => IsInBag((ResourceType)kind.Key, id))) || CanCombineAny(),
+        InventoryTab.Equipment => Local.NewEquipment.Count > 0 && DataAccountPlayer.PlayerInventory?.Equipments.Exists(IsNew) == true,
+        InventoryTab.Rune => Local.NewRunes.Any(rune => IsInBag(ResourceType.Rune, rune)),
+        InventoryTab.Costume => Local.NewCostumes.Any(costume => IsInBag(ResourceType.Costume, costume)),
+        _ => Local.NewItems.Any(kind => kind.Value.Exists(id => IsInBag((ResourceType)kind.Key, id))) || CanCombineAny(),
     };
 
     /// <summary>New costumes for a hero.</summary>
-    public static List<Resource> GetNewCostumes(int heroId) => [.. Local.ListCostumeNew.Distinct()
+    public static List<Resource> GetNewCostumes(int heroId) => [.. Local.NewCostumes.Distinct()
         .Where(costume => ItemRecords.Find(ResourceType.Costume, costume)?.RequiredHeroId == heroId && IsInBag(ResourceType.Costume, costume))
         .Select(costume => new Resource(ResourceType.Costume, costume, 1))];
 
@@ -45,10 +45,10 @@ public static class NewItemBadges
     {
         if (IsNew(entry)) return;
         var (type, id) = (entry.GetResourceType(), entry.GetId());
-        if (entry is PlayerEquipment piece) Local.ListEquipmentNew.Add(piece.UId);
-        else if (type == ResourceType.Rune) Local.ListRuneNew.Add(id);
-        else if (type == ResourceType.Costume) Local.ListCostumeNew.Add(id);
-        else if (type is ResourceType.ItemSelect or ResourceType.ChestItem) Local.AddNewConsumableNoti((int)type, id);
+        if (entry is PlayerEquipment piece) Local.NewEquipment.Add(piece.UId);
+        else if (type == ResourceType.Rune) Local.NewRunes.Add(id);
+        else if (type == ResourceType.Costume) Local.NewCostumes.Add(id);
+        else if (type is ResourceType.ItemSelect or ResourceType.ChestItem) Local.MarkItemNew((int)type, id);
         else return;
         ScheduleSave();
     }
@@ -58,10 +58,10 @@ public static class NewItemBadges
     {
         var (type, id) = (entry.GetResourceType(), entry.GetId());
         if (!IsNew(entry) || FragmentCosts.IsFragment(type)) return;
-        if (entry is PlayerEquipment piece) Local.ListEquipmentNew.Remove(piece.UId);
-        else if (type == ResourceType.Rune) Local.ListRuneNew.Remove(id);
-        else if (type == ResourceType.Costume) Local.ListCostumeNew.Remove(id);
-        else Local.RemoveNewConsumableNoti((int)type, id);
+        if (entry is PlayerEquipment piece) Local.NewEquipment.Remove(piece.UId);
+        else if (type == ResourceType.Rune) Local.NewRunes.Remove(id);
+        else if (type == ResourceType.Costume) Local.NewCostumes.Remove(id);
+        else Local.UnmarkItemNew((int)type, id);
         ScheduleSave();
     }
 
@@ -70,10 +70,10 @@ public static class NewItemBadges
     {
         switch (tab)
         {
-            case InventoryTab.Equipment: Local.ListEquipmentNew.Clear(); break;
-            case InventoryTab.Rune: Local.ListRuneNew.Clear(); break;
-            case InventoryTab.Costume: Local.ListCostumeNew.Clear(); break;
-            default: Local.DictConsumableNew.Clear(); break;
+            case InventoryTab.Equipment: Local.NewEquipment.Clear(); break;
+            case InventoryTab.Rune: Local.NewRunes.Clear(); break;
+            case InventoryTab.Costume: Local.NewCostumes.Clear(); break;
+            default: Local.NewItems.Clear(); break;
         }
         ScheduleSave();
     }

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Ids of the leaderboards at the platform's game service. They differ between stores and are set in the template.</summary>
-public sealed class LeaderboardIdManager : SingletonMonoDontDestroy<LeaderboardIdManager>
+public sealed class LeaderboardIdManager : PersistentSingleton<LeaderboardIdManager>
 {
     public string ScoreLeaderboardId { get; set; } = "";
     public string PumpkinLeaderboardId { get; set; } = "";

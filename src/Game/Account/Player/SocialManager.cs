@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Sign-in with the platform's account service, which identifies the player on any device.</summary>
-public sealed class SocialManager : SingletonMonoDontDestroy<SocialManager>
+public sealed class SocialManager : PersistentSingleton<SocialManager>
 {
     /// <summary>Authentication provider of this platform, as used in messages to the server.</summary>
     public static AuthProvider Provider => GameApp.GetDeviceOs() switch

@@ -32,7 +32,7 @@ public static class QuestAchievementHandler
     public static void ClaimArenaAchievement(int achievementId) => Requests.Ask<ShortIdAndFullRewardInbound>(
         OpCode.ARENA_ACHIEVEMENT_CLAIM, new OutboundBuilder().PutShort(achievementId), response =>
         {
-            SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+            SoundManager.Instance.PlaySound(SoundType.ClaimReward);
             Achievements?.ClaimInArena(response);
             QuestSignals.ArenaAchievementClaimed.Post(achievementId);
         });
@@ -51,7 +51,7 @@ public static class QuestAchievementHandler
     private static void ClaimAll(OpCode opCode, Action claimAll, Signal allClaimedSignal, Signal<int?> claimedSignal, Action? onRefused = null) =>
         Requests.Ask<FullRewardInbound>(opCode, onSuccess: response =>
         {
-            SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+            SoundManager.Instance.PlaySound(SoundType.ClaimReward);
             claimAll();
             ResourcesUtil.Instance.ReceiveAndShow(response.FullReward);
             allClaimedSignal.Post();

@@ -10,8 +10,8 @@ public static class RatingTriggers
     public static void Report(RatingConditionType type, int value)
     {
         var local = PlayerLocalData.Instance;
-        if (StoreConditions?.Contains(type, value) == true) local.CanShowRatingDaily = true;
-        if (FacebookConditions?.Contains(type, value) == true) local.CanShowFacebookRatingDaily = true;
+        if (StoreConditions?.Contains(type, value) == true) local.HasReasonForRating = true;
+        if (FacebookConditions?.Contains(type, value) == true) local.HasReasonForFacebookRating = true;
     }
 
     /// <summary>Adds up the currency spent per day. The first expense of a day only starts the count and never triggers a rating.</summary>
@@ -20,7 +20,7 @@ public static class RatingTriggers
         if (FacebookConditions?.GetRequiredSpending(cost.MoneyType) is not { } threshold) return;
         var now = GameManager.GetCurrentTime();
         var local = PlayerLocalData.Instance;
-        var expenses = local.FbRatingSpendMoney;
+        var expenses = local.MoneySpentToday;
         if (!expenses.TryGetValue(cost.MoneyType, out var expense) || TimeHelper.ToDate(expense.LastTimeUpdate).Date != TimeHelper.ToDate(now).Date)
         {
             expenses[cost.MoneyType] = new RatingMoneySpend(cost.Value, now);
@@ -28,7 +28,7 @@ public static class RatingTriggers
         }
         expenses[cost.MoneyType] = expense = new RatingMoneySpend(expense.MoneyValue + cost.Value, now);
         if (expense.MoneyValue < threshold) return;
-        local.CanShowFacebookRatingDaily = true;
+        local.HasReasonForFacebookRating = true;
         expenses.Remove(cost.MoneyType);
     }
 }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Result of a hit on one unit. Instances are reused, so don't keep a reference.</summary>
 public sealed class FinalDamage
 {
-    public DamageAttacker Attacker { get; private set; } = null!;
+    public AttackerDamage Attacker { get; private set; } = null!;
 
     public float PhysicalDamage { get; set; }
 
@@ -14,21 +14,21 @@ public sealed class FinalDamage
     public bool IsCritical { get; set; }
 
     /// <summary>Whether the hit was dodged.</summary>
-    public bool IsMiss { get; set; }
+    public bool HasMissed { get; set; }
 
     /// <summary>Status effects of the hit, for the attacker and for the target.</summary>
-    public List<EffectData> ListEffect { get; } = [];
+    public List<EffectData> Effects { get; } = [];
 
     public float Total => PhysicalDamage + MagicalDamage + PureDamage;
 
-    public bool IsBlock => !IsMiss && Total <= 0;
+    public bool IsBlocked => !HasMissed && Total <= 0;
 
-    public bool IsDodge => IsMiss && Total <= 0;
+    public bool IsDodged => HasMissed && Total <= 0;
 
     /// <summary>Makes the hit miss, without any damage.</summary>
     public void Miss()
     {
-        IsMiss = true;
+        HasMissed = true;
         PhysicalDamage = MagicalDamage = PureDamage = 0;
     }
 
@@ -61,12 +61,12 @@ public sealed class FinalDamage
         PureDamage = Math.Min(PureDamage, maximum - PhysicalDamage - MagicalDamage);
     }
 
-    internal void Begin(DamageAttacker attacker)
+    internal void Begin(AttackerDamage attacker)
     {
         Attacker = attacker;
         PhysicalDamage = MagicalDamage = PureDamage = 0;
-        IsCritical = IsMiss = false;
-        ListEffect.Clear();
+        IsCritical = HasMissed = false;
+        Effects.Clear();
     }
 
     private static bool Matches(DamageType component, DamageType type) => type == DamageType.AllDamage || type == component;

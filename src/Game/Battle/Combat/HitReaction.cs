@@ -11,7 +11,7 @@ public sealed class HitReaction(BaseCharacterController unit)
     private static readonly Curve[] FlinchCurves = [DecreasingCurve(0.05f, 0.2f), DecreasingCurve(0.1f, 0.2f), DecreasingCurve(0.16f, 0.2f)];
 
     /// <summary>Initial velocity of a knockback per fixed step, indexed by <see cref="HitWeight"/>.</summary>
-    private static readonly Vector2[] ThrowVelocities = [new(0.04f, 0.14f), new(0.06f, 0.16f), new(0.16f, 0.24f)];
+    private static readonly Vector2[] KnockBackVelocities = [new(0.04f, 0.14f), new(0.06f, 0.16f), new(0.16f, 0.24f)];
 
     private Phase _phase;
 
@@ -41,97 +41,97 @@ public sealed class HitReaction(BaseCharacterController unit)
     /// Reacts to a hit without knockback: interrupts the unit for a moment. Has no effect on a unit that is stunned for
     /// another reason.
     /// </summary>
-    public void Flinch(HitWeight weight, bool isLeft)
+    public void Flinch(HitWeight weight, bool pushesLeft)
     {
         if (!CanReact || IsDown || unit.IsStunned() && _phase == Phase.None) return;
         if (!unit.State.IsGrounded && !unit.IsFlyingCharacter)
         {
-            KnockBack(weight, isLeft);
+            KnockBack(weight, pushesLeft);
             return;
         }
-        Begin(isLeft, turnsToAttacker: unit.TurnsToAttacker);
-        unit.SpineController.CallAnimOnHit();
+        Begin(pushesLeft, turnsToAttacker: unit.TurnsToAttacker);
+        unit.SpineController.PlayLightHit();
         SetPhase(Phase.Staggering, FlinchSeconds);
-        unit.Movement.ClearMoveInput();
-        unit.Movement.AddForceOverTime(FlinchCurves[(int)weight], ForceType.X, isLeft);
+        unit.Movement.StopWalking();
+        unit.Movement.AddForceOverTime(FlinchCurves[(int)weight], ForceAxis.X, pushesLeft);
     }
 
-    public void KnockBack(HitWeight weight, bool isLeft) => Throw(ThrowVelocities[(int)weight], isLeft);
+    public void KnockBack(HitWeight weight, bool pushesLeft) => Throw(KnockBackVelocities[(int)weight], pushesLeft);
 
     /// <summary>Throws the unit through the air.</summary>
     /// <param name="velocity">Initial velocity per fixed step. Positive x points away from the attacker.</param>
-    public void Throw(Vector2 velocity, bool isLeft)
+    public void Throw(Vector2 velocity, bool pushesLeft)
     {
-        if (TryLaunch(View.AnimHardKnockBack, isLeft)) unit.Movement.AddForce(isLeft ? velocity with { X = -velocity.X } : velocity);
+        if (TryLaunch(View.AnimHardKnockBack, pushesLeft)) unit.Movement.AddImpulse(pushesLeft ? velocity with { X = -velocity.X } : velocity);
     }
 
     /// <summary>Pushes the unit along the ground with decreasing speed.</summary>
     /// <param name="velocity">Initial distance per fixed step.</param>
-    public void Slide(float velocity, float seconds, bool isLeft)
+    public void Slide(float velocity, float seconds, bool pushesLeft)
     {
         if (unit.State.IsDead) return;
         if (!IsFrozen)
         {
-            Begin(isLeft);
-            unit.SpineController.CallAnimSoftKnockBack();
+            Begin(pushesLeft);
+            unit.SpineController.PlayKnockBack();
             SetPhase(Phase.Staggering, seconds);
         }
-        unit.Movement.StopWithForces(ForceType.X);
-        unit.Movement.AddForceOverTime(DecreasingCurve(velocity, seconds), ForceType.X, isLeft);
+        unit.Movement.StopWithForces(ForceAxis.X);
+        unit.Movement.AddForceOverTime(DecreasingCurve(velocity, seconds), ForceAxis.X, pushesLeft);
         unit.Movement.IsKnockedBack = !IsFrozen;
     }
 
     /// <summary>Lifts the unit at a constant speed, then lets it fall.</summary>
-    public void Lift(float velocity, float seconds, bool isLeft)
+    public void Lift(float velocity, float seconds, bool pushesLeft)
     {
-        if (TryLaunch(View.AnimKnockUp, isLeft)) unit.Movement.AddForceOverTime(ConstantCurve(velocity, seconds), ForceType.Y);
+        if (TryLaunch(View.AnimKnockUp, pushesLeft)) unit.Movement.AddForceOverTime(ConstantCurve(velocity, seconds), ForceAxis.Y);
     }
 
     /// <summary>Throws the unit up and keeps it in the air for a while.</summary>
-    public void Float(float velocity, float seconds, bool isLeft)
+    public void Float(float velocity, float seconds, bool pushesLeft)
     {
-        if (TryLaunch(View.AnimKnockUp, isLeft)) unit.Start(unit.Movement.ThrowUpAndHold(new Vector2(0, velocity), seconds, losesControl: false,
+        if (TryLaunch(View.AnimKnockUp, pushesLeft)) unit.Start(unit.Movement.ThrowUpAndHold(new Vector2(0, velocity), seconds, losesControl: false,
             clearsVertical: false));
     }
 
     /// <summary>Slams the unit down to the ground.</summary>
-    public void Slam(float velocity, float seconds, bool isLeft)
+    public void Slam(float velocity, float seconds, bool pushesLeft)
     {
-        if (unit.State.IsGrounded) LieDown(isLeft, isSlammed: true);
-        else if (TryLaunch(View.AnimKnockDownStart, isLeft))
+        if (unit.State.IsGrounded) LieDown(pushesLeft, isSlammed: true);
+        else if (TryLaunch(View.AnimKnockDownStart, pushesLeft))
         {
             _isSlammed = true;
-            unit.Movement.AddForceOverTime(ConstantCurve(velocity, seconds), ForceType.Y, isFlip: true);
+            unit.Movement.AddForceOverTime(ConstantCurve(velocity, seconds), ForceAxis.Y, isReversed: true);
         }
     }
 
     /// <param name="isSlammed">Whether the unit lies on its face instead of its back.</param>
-    public void LieDown(bool isLeft, bool isSlammed)
+    public void LieDown(bool pushesLeft, bool isSlammed)
     {
         if (!CanReact) return;
         IsDown = true;
-        Begin(isLeft);
+        Begin(pushesLeft);
         PlayLying(isSlammed);
         unit.Movement.Stop();
     }
 
     /// <summary>Called when the unit has landed after being thrown or dropped.</summary>
-    public void Land()
+    public void OnLanded()
     {
-        unit.Movement.SetFall(false);
+        unit.Movement.SetFalling(false);
         if (_phase == Phase.InAir) return;
-        var slide = unit.Movement.MoveVelocity.X;
-        LieDown(isLeft: !unit.State.IsFacingLeft, isSlammed: false);
-        unit.Movement.MoveVelocity.X = slide;
+        var slide = unit.Movement.Velocity.X;
+        LieDown(pushesLeft: !unit.State.IsFacingLeft, isSlammed: false);
+        unit.Movement.Velocity.X = slide;
     }
 
     /// <summary>Plays the recoil after an obstacle has blocked the unit's own attack.</summary>
     public void Rebound(string animation)
     {
-        var isLeft = !unit.State.IsFacingLeft;
-        Begin(isLeft);
+        var pushesLeft = !unit.State.IsFacingLeft;
+        Begin(pushesLeft);
         PlayPhase(Phase.Staggering, animation);
-        unit.Movement.AddForceOverTime(FlinchCurves[(int)HitWeight.Light], ForceType.X, isLeft);
+        unit.Movement.AddForceOverTime(FlinchCurves[(int)HitWeight.Light], ForceAxis.X, pushesLeft);
     }
 
     /// <summary>Must be called once per frame.</summary>
@@ -141,11 +141,11 @@ public sealed class HitReaction(BaseCharacterController unit)
         switch (_phase)
         {
             case Phase.InAir when unit.State.IsGrounded:
-                unit.Movement.MoveVelocity.X *= 0.5f;
+                unit.Movement.Velocity.X *= 0.5f;
                 PlayLying(_isSlammed);
                 break;
             case Phase.Lying:
-                unit.CallAnimStandUp(addAnim: false, 0, _standUpAnimation);
+                unit.PlayStandUp(isQueued: false, 0, _standUpAnimation);
                 SetPhase(Phase.Staggering, unit.SpineController.GetAnimationDuration(_standUpAnimation));
                 break;
             case Phase.Staggering:
@@ -162,7 +162,7 @@ public sealed class HitReaction(BaseCharacterController unit)
         _phase = Phase.None;
         IsDown = unit.Movement.IsKnockedBack = false;
         // Dead units continue to fall.
-        if (unit.Movement.IsFalling && !unit.State.IsDead) unit.Movement.SetFall(false);
+        if (unit.Movement.IsFalling && !unit.State.IsDead) unit.Movement.SetFalling(false);
     }
 
     private static Curve DecreasingCurve(float velocity, float seconds) => new(new Curve.Key(0, velocity), new Curve.Key(seconds, 0));
@@ -170,12 +170,12 @@ public sealed class HitReaction(BaseCharacterController unit)
     private static Curve ConstantCurve(float velocity, float seconds) => new(new Curve.Key(0, velocity), new Curve.Key(seconds, velocity));
 
     /// <summary>Starts a knockback. Clears the unit's previous movement.</summary>
-    private bool TryLaunch(string animation, bool isLeft)
+    private bool TryLaunch(string animation, bool pushesLeft)
     {
         if (unit.State.IsDead) return false;
         // A knockback releases a grabbed unit.
         if (unit.EffectManager.HasEffect(EffectId.Grabbed)) unit.EffectManager.ClearEffect(EffectId.Grabbed);
-        unit.Movement.StopWithForces(ForceType.X, ForceType.Y);
+        unit.Movement.StopWithForces(ForceAxis.X, ForceAxis.Y);
         if (IsFrozen)
         {
             // A frozen unit keeps its pose.
@@ -183,25 +183,25 @@ public sealed class HitReaction(BaseCharacterController unit)
             return true;
         }
         (IsDown, _isSlammed) = (true, false);
-        Begin(isLeft);
+        Begin(pushesLeft);
         unit.SpineController.SetAnimation(SpineController.MainTrack, animation);
         SetPhase(Phase.InAir, 0);
-        unit.Movement.SetFall(true);
+        unit.Movement.SetFalling(true);
         return true;
     }
 
-    private void Begin(bool isLeft, bool turnsToAttacker = true)
+    private void Begin(bool pushesLeft, bool turnsToAttacker = true)
     {
         unit.Statuses.Request(this, UnitStatus.Stunned);
         unit.StopAllActions();
         unit.SpineController.ClearTracks();
-        if (turnsToAttacker) unit.SetPlayerFlip(!isLeft);
+        if (turnsToAttacker) unit.SetFacingLeft(!pushesLeft);
     }
 
     private void PlayLying(bool isSlammed)
     {
         PlayPhase(Phase.Lying, isSlammed && View.AnimKnockDownEnd != "" ? View.AnimKnockDownEnd : View.AnimFallEnd);
-        _standUpAnimation = isSlammed ? View.AnimStandUp_Up : View.AnimStandUp_Down;
+        _standUpAnimation = isSlammed ? View.AnimStandUpFromFace : View.AnimStandUpFromBack;
     }
 
     private void PlayPhase(Phase phase, string animation)

@@ -16,7 +16,7 @@ public sealed class SplitPart : SceneComponent
     public string Part { get; set; } = "head";
 
     /// <summary>Copy of the unit that shows only the severed part, with a physics body of its own. Null for a small part.</summary>
-    public OnTouchGroundChangeAnim? Figure { get; set; }
+    public SeveredFigure? Figure { get; set; }
 
     /// <summary>Second part that is severed at the same time, such as the weapon. Null for none.</summary>
     public SplitPart? SecondPart { get; set; }
@@ -33,7 +33,7 @@ public sealed class SplitPart : SceneComponent
         if (Figure != null)
         {
             Transform.Teleport(_unitTransform.Position, _unitTransform.Rotation);
-            Figure.CharacterController = unit;
+            Figure.Unit = unit;
             Object.ActiveSelf = true;
             SetVisibleParts(unit.SkeletonAnimation, isSevered: false);
             SetVisibleParts(Figure.Object.Get<Skeleton>()!, isSevered: true);

@@ -6,8 +6,8 @@ namespace Eightfold;
 /// </summary>
 public abstract class CharacterEffect(EffectId id)
 {
-    private DamageAttacker? _sourceHitCopy;
-    private DamageAttacker? _ownHit;
+    private AttackerDamage? _sourceHitCopy;
+    private AttackerDamage? _ownHit;
 
     public EffectId Id => id;
 
@@ -20,7 +20,7 @@ public abstract class CharacterEffect(EffectId id)
     public Guid SourceId { get; internal set; }
 
     /// <summary>Copy of the hit that applied the effect; null if it wasn't applied by a hit.</summary>
-    public DamageAttacker? SourceHit { get; private set; }
+    public AttackerDamage? SourceHit { get; private set; }
 
     public EffectData EffectData { get; private set; } = null!;
 
@@ -52,7 +52,7 @@ public abstract class CharacterEffect(EffectId id)
 
     /// <summary>Applies the effect for the first time, or again.</summary>
     /// <param name="durationFactor">Factor for the duration, which is less than 1 for units with resistance.</param>
-    public void ApplyEffect(BaseCharacterController unit, EffectData data, DamageAttacker? attacker = null, float durationFactor = 1)
+    public void ApplyEffect(BaseCharacterController unit, EffectData data, AttackerDamage? attacker = null, float durationFactor = 1)
     {
         (Unit, EffectData, SourceHit, ElapsedSeconds, Duration, EndEventCount) = (unit, data, attacker, 0, data.Duration * durationFactor, 0);
         var isFirst = !IsRunning;
@@ -64,7 +64,7 @@ public abstract class CharacterEffect(EffectId id)
         }
         Apply(isFirst);
         // Keeps a copy, because the attacker reuses the object for the next hit.
-        if (IsRunning) SourceHit = attacker is null ? null : (_sourceHitCopy ??= new DamageAttacker()).CopyFrom(attacker);
+        if (IsRunning) SourceHit = attacker is null ? null : (_sourceHitCopy ??= new AttackerDamage()).CopyFrom(attacker);
     }
 
     /// <summary>Ends the effect and reverts its changes.</summary>
@@ -90,7 +90,7 @@ public abstract class CharacterEffect(EffectId id)
     public virtual void ModifyDamageTaken(FinalDamage damage) { }
 
     /// <summary>Called before a hit of the unit reaches the target. Can change its damage.</summary>
-    public virtual void ModifyDamageDealt(TakeDamage target, FinalDamage damage) { }
+    public virtual void ModifyDamageDealt(HitReceiver target, FinalDamage damage) { }
 
     public virtual void OnTakeDamage(FinalDamage damage) { }
 
@@ -110,12 +110,12 @@ public abstract class CharacterEffect(EffectId id)
 
     protected void DealDamageWith(BaseCharacterController unit, ModifierDamage modifier, DamageSource source = DamageSource.Effect)
     {
-        if (!unit.CanHurt) return;
-        _ownHit ??= new DamageAttacker();
-        (_ownHit.Unit, _ownHit.StatCollection, _ownHit.DamageSourceType) = (Source, SourceHit?.StatCollection, source);
-        _ownHit.ListModifierDamage.Clear();
-        _ownHit.ListModifierDamage.Add(modifier);
-        unit.TakeDamage.Execute(_ownHit);
+        if (!unit.CanLoseHealth) return;
+        _ownHit ??= new AttackerDamage();
+        (_ownHit.Unit, _ownHit.StatCollection, _ownHit.Source) = (Source, SourceHit?.StatCollection, source);
+        _ownHit.DamageModifiers.Clear();
+        _ownHit.DamageModifiers.Add(modifier);
+        unit.HitReceiver.Receive(_ownHit);
     }
 
     private void ShowVisual()
@@ -125,7 +125,7 @@ public abstract class CharacterEffect(EffectId id)
         if (Visual == null)
         {
             if (StatusVisuals.Find(key) is not { } template) return;
-            Unit.AddEffectSceneObject(key, Visual = template.Create(Unit.Transform));
+            Unit.AttachEffectObject(key, Visual = template.Create(Unit.Transform));
             StatusVisuals.Fit(Visual, Unit);
         }
         Visual.ActiveSelf = true;

@@ -17,23 +17,23 @@ public sealed class CharacterEffectBerserk() : CharacterEffect(EffectId.Berserk)
         Revert();
         _modifier = new ModifierStat(EffectData) { Value = 0 };
         _steps = 0;
-        Unit.ModifierBridge.ApplyModifier(_modifier);
+        Unit.ModifierRouter.ApplyModifier(_modifier);
         UpdateBonus();
     }
 
     protected override void Revert()
     {
-        if (_modifier is { } modifier) Unit.ModifierBridge.RemoveModifier(modifier);
+        if (_modifier is { } modifier) Unit.ModifierRouter.RemoveModifier(modifier);
         _modifier = null;
     }
 
     /// <summary>Updates the bonus, which grows with each complete step of lost health.</summary>
     private void UpdateBonus()
     {
-        var steps = (int)((1 - Unit.Stat.Health.Percent) / Math.Max(0.001f, EffectData.GetParamValue(ModifierParam.Step)) + 0.001f);
+        var steps = (int)((1 - Unit.Stats.Health.Fraction) / Math.Max(0.001f, EffectData.GetParamValue(ModifierParam.Step)) + 0.001f);
         if (steps == _steps) return;
         _steps = steps;
         _modifier!.Value = EffectData.Value * steps;
-        Unit.ModifierBridge.ApplyModifier(_modifier);
+        Unit.ModifierRouter.ApplyModifier(_modifier);
     }
 }

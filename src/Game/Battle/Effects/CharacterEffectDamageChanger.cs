@@ -9,12 +9,12 @@ public sealed class CharacterEffectDamageChanger() : CharacterEffect(EffectId.Da
     {
         Revert();
         // Always uses a new modifier object, because a receiver ignores an object that was already added.
-        Unit.ModifierBridge.ApplyModifier(_modifier = new ModifierDamage(EffectData));
+        Unit.ModifierRouter.ApplyModifier(_modifier = new ModifierDamage(EffectData));
     }
 
     protected override void Revert()
     {
-        if (_modifier is { } modifier) Unit.ModifierBridge.RemoveModifier(modifier);
+        if (_modifier is { } modifier) Unit.ModifierRouter.RemoveModifier(modifier);
         _modifier = null;
     }
 }

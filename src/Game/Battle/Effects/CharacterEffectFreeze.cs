@@ -19,8 +19,8 @@ public sealed class CharacterEffectFreeze() : CharacterEffect(EffectId.Freeze)
         Unit.StopAllActions();
         Unit.SpineController.ClearTracks();
         // The hit animation starts first. One of its events then stops it at the frame in which the unit freezes.
-        Unit.SpineController.CallAnimOnHit(0);
-        Unit.StopTakeDamageColor();
+        Unit.SpineController.PlayLightHit(0);
+        Unit.EndHitFlash();
         Unit.SkeletonAnimation.Color = IceColor;
     }
 
@@ -29,7 +29,7 @@ public sealed class CharacterEffectFreeze() : CharacterEffect(EffectId.Freeze)
         Unit.Statuses.Release(this);
         if (Unit.EffectManager.HasEffect(EffectId.Freeze)) return;
         Unit.SkeletonAnimation.TimeScale = 1;
-        Unit.ClearColorObject();
+        Unit.ResetColors();
         BattleFx.Instance.Play("effectgfx/UnFreeze", Unit.Position2D);
         Unit.PlayStatusAnimation();
     }

@@ -9,6 +9,6 @@ public sealed class CharacterEffectGuard(EffectId id) : CharacterEffect(id)
     public override void ModifyDamageTaken(FinalDamage damage)
     {
         if (Id == EffectId.Boss5Shield) damage.Reduce(DamageType.AllDamage, EffectData.Value);
-        else damage.Limit(Unit.Stat.Health.Value - EffectData.Value * Unit.Stat.Health.Max);
+        else damage.Limit(Unit.Stats.Health.Value - EffectData.Value * Unit.Stats.Health.Max);
     }
 }

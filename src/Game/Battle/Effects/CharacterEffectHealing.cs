@@ -6,7 +6,7 @@ public sealed class CharacterEffectHealing() : CharacterEffectOverTime(EffectId.
     private StatCollection? _petStats;
 
     protected override void Tick() =>
-        Unit.Stat.AddHealth(CalculationDamageHelper.GetFinalHealing(EffectData.Damage, _petStats ?? Unit.Stat.StatCollection));
+        Unit.Stats.Heal(DamageFormula.GetHealing(EffectData.Damage, _petStats ?? Unit.Stats.StatCollection));
 
     protected override void Apply(bool isFirst)
     {

@@ -7,12 +7,12 @@ public sealed class CharacterEffectHold(EffectId id) : CharacterEffect(id)
     protected override bool IsOpenEnded => false;
 
     /// <summary>Unit that holds the affected unit; null for a stun.</summary>
-    public BaseCharacterController? Holder => IsGrabbed ? SourceHit?.SourceDamageController.OrNull()?.CharacterController.OrNull() : null;
+    public BaseCharacterController? Holder => IsGrabbed ? SourceHit?.SourceDamageController.OrNull()?.Owner.OrNull() : null;
 
     private bool IsGrabbed => Id == EffectId.Grabbed;
 
     public override bool CanAffect(BaseCharacterController unit) =>
-        unit.CanBeHeld && (IsGrabbed || unit.CanHurt && !unit.State.IsDead);
+        unit.CanBeHeld && (IsGrabbed || unit.CanLoseHealth && !unit.State.IsDead);
 
     protected override void Apply(bool isFirst)
     {
@@ -21,7 +21,7 @@ public sealed class CharacterEffectHold(EffectId id) : CharacterEffect(id)
         // A grabbed unit is carried, so gravity doesn't affect it.
         Unit.Statuses.Request(this, IsGrabbed ? UnitStatus.Stunned | UnitStatus.Weightless : UnitStatus.Stunned);
         Unit.StopAllActions();
-        Unit.Movement.StopWithForces(ForceType.X, ForceType.Y);
+        Unit.Movement.StopWithForces(ForceAxis.X, ForceAxis.Y);
         Unit.PlayStatusAnimation();
     }
 
@@ -36,7 +36,7 @@ public sealed class CharacterEffectHold(EffectId id) : CharacterEffect(id)
     {
         var (spine, view) = (Unit.SpineController, Unit.SpineController.View);
         spine.ClearTracks();
-        var isHanging = IsGrabbed && spine.GetAnimationDuration(view.Grabbed) > 0;
-        spine.SetAnimation(SpineController.MainTrack, isHanging ? view.Grabbed : view.Stunned != "" ? view.Stunned : view.IdleAnim, isLoop: true);
+        var isHanging = IsGrabbed && spine.GetAnimationDuration(view.GrabbedAnim) > 0;
+        spine.SetAnimation(SpineController.MainTrack, isHanging ? view.GrabbedAnim : view.StunnedAnim != "" ? view.StunnedAnim : view.IdleAnim, isLoop: true);
     }
 }

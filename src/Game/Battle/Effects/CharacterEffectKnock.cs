@@ -32,7 +32,7 @@ public sealed class CharacterEffectKnock(EffectId id) : CharacterEffect(id)
             case EffectId.Gravity: reaction.Float(force, duration, isLeft); break;
             case EffectId.DownAndGetUp or EffectId.FallEndAndGetUp: reaction.LieDown(isLeft, isSlammed: Id == EffectId.DownAndGetUp); break;
             case EffectId.AirBone:
-                movement.AddForce(new Vector2(0, force * duration));
+                movement.AddImpulse(new Vector2(0, force * duration));
                 if (Unit.OrNull() is EnemyController) return;
                 break;
             case EffectId.Force:
@@ -40,7 +40,7 @@ public sealed class CharacterEffectKnock(EffectId id) : CharacterEffect(id)
                 var velocity = UtilityGame.DegreeToVector2(duration) * duration;
                 // Heroes are pushed, but not knocked down.
                 if (Unit.OrNull() is EnemyController) reaction.Throw(velocity, isLeft);
-                else movement.AddForce(isLeft ? velocity with { X = -velocity.X } : velocity, losesControl: true);
+                else movement.AddImpulse(isLeft ? velocity with { X = -velocity.X } : velocity, losesControl: true);
                 break;
             default: reaction.Flinch(Id == EffectId.KnockMini ? HitWeight.Normal : HitWeight.Heavy, isLeft); break;
         }
@@ -49,7 +49,7 @@ public sealed class CharacterEffectKnock(EffectId id) : CharacterEffect(id)
 
     private bool IsPushedLeft()
     {
-        var attacker = SourceHit?.SourceDamageController.OrNull()?.CharacterController.OrNull() ?? Source;
+        var attacker = SourceHit?.SourceDamageController.OrNull()?.Owner.OrNull() ?? Source;
         return attacker.OrNull()?.Transform.Position.X > Unit.Transform.Position.X;
     }
 }

@@ -41,7 +41,7 @@ public sealed class CharacterEffectManager
     /// Applies an effect, subject to its probability and the unit's immunities. An active effect with the same id and
     /// source is renewed. Ignores effects that aren't marked for automatic use.
     /// </summary>
-    public void AddEffect(EffectData data, Guid sourceId, DamageAttacker? attacker = null)
+    public void AddEffect(EffectData data, Guid sourceId, AttackerDamage? attacker = null)
     {
         if (data.GetParamInt(ModifierParam.IsAutoUsing) != 0) Add(data, sourceId, attacker);
     }
@@ -50,7 +50,7 @@ public sealed class CharacterEffectManager
     /// Applies an effect even if it isn't marked for automatic use, subject to its probability and the unit's
     /// immunities. For skills that apply it at a moment of their choice.
     /// </summary>
-    public void AddEffect(EffectData data, DamageAttacker attacker) => Add(data, attacker.SourceId, attacker);
+    public void AddEffect(EffectData data, AttackerDamage attacker) => Add(data, attacker.EffectSourceId, attacker);
 
     /// <summary>
     /// Returns the active effect with this id and source, or else creates one. The caller has to apply it, and bypasses
@@ -65,13 +65,13 @@ public sealed class CharacterEffectManager
     }
 
     /// <summary>Applies those effects of a hit that affect the attacker. Call for the attacker's unit.</summary>
-    public void ApplyToAttacker(DamageAttacker? attacker, List<EffectData> effects, Guid source)
+    public void ApplyToAttacker(AttackerDamage? attacker, List<EffectData> effects, Guid source)
     {
         foreach (var effect in effects) ApplyToAttacker(attacker, effect, source);
     }
 
     /// <summary>Applies those effects of a hit that affect the target. Call for the target's unit.</summary>
-    public void ApplyToTarget(DamageAttacker? attacker, List<EffectData> effects, Guid source)
+    public void ApplyToTarget(AttackerDamage? attacker, List<EffectData> effects, Guid source)
     {
         foreach (var effect in effects) ApplyToTarget(attacker, effect, source);
     }
@@ -97,7 +97,7 @@ public sealed class CharacterEffectManager
                 _effects[i].OnEveryFrame(delta);
     }
 
-    public void ModifyDamageDealt(TakeDamage target, FinalDamage damage) =>
+    public void ModifyDamageDealt(HitReceiver target, FinalDamage damage) =>
         ForEach((target, damage), static (effect, hit) => effect.ModifyDamageDealt(hit.target, hit.damage));
 
     public void ModifyDamageTaken(FinalDamage damage) => ForEach(damage, static (effect, hit) => effect.ModifyDamageTaken(hit));
@@ -106,16 +106,16 @@ public sealed class CharacterEffectManager
 
     public void OnTakeDamage(FinalDamage damage) => ForEach(damage, static (effect, hit) => effect.OnTakeDamage(hit));
 
-    internal void ApplyToAttacker(DamageAttacker? attacker, EffectData effect, Guid source)
+    internal void ApplyToAttacker(AttackerDamage? attacker, EffectData effect, Guid source)
     {
         if (EffectHelper.AffectsAttacker(effect)) AddEffect(effect, GetSourceId(effect, source), attacker);
     }
 
     /// <summary>Applies the effect if it affects the target of a hit. The target's resistance to crowd control shortens a stun.</summary>
-    internal void ApplyToTarget(DamageAttacker? attacker, EffectData effect, Guid source)
+    internal void ApplyToTarget(AttackerDamage? attacker, EffectData effect, Guid source)
     {
         if (EffectHelper.AffectsAttacker(effect) && !effect.AlwaysTargetsOpponents || effect.GetParamInt(ModifierParam.IsAutoUsing) == 0) return;
-        var resistance = EffectHelper.IsShortenedByResistance(effect.EffectId) ? _unit.Stat.StatCollection.GetValue(StatType.CCReduction) : 0;
+        var resistance = EffectHelper.IsShortenedByResistance(effect.EffectId) ? _unit.Stats.StatCollection.GetValue(StatType.CCReduction) : 0;
         Add(effect, GetSourceId(effect, source), attacker, 1 - resistance);
     }
 
@@ -151,7 +151,7 @@ public sealed class CharacterEffectManager
         return false;
     }
 
-    private void Add(EffectData data, Guid sourceId, DamageAttacker? attacker, float durationFactor = 1)
+    private void Add(EffectData data, Guid sourceId, AttackerDamage? attacker, float durationFactor = 1)
     {
         if (_unit.State.IsDead || RandNumber.Random01() > data.ApplyChance) return;
         if (data.StackType == StackType.INDEPENDENT) sourceId = Guid.NewGuid();

@@ -4,18 +4,18 @@ namespace Eightfold;
 public sealed class CharacterEffectReflect : CharacterEffect
 {
     private readonly ModifierDamage _damageModifier = new() { CalculationType = CalculationType.Raw };
-    private readonly DamageAttacker _reflectedHit = new() { DamageSourceType = DamageSource.Effect };
+    private readonly AttackerDamage _reflectedHit = new() { Source = DamageSource.Effect };
 
-    public CharacterEffectReflect() : base(EffectId.Reflect) => _reflectedHit.ListModifierDamage.Add(_damageModifier);
+    public CharacterEffectReflect() : base(EffectId.Reflect) => _reflectedHit.DamageModifiers.Add(_damageModifier);
 
     public override void OnTakeDamage(FinalDamage damage)
     {
-        if (damage.Total <= 0 || damage.Attacker.Unit.OrNull() is not { CanHurt: true } attacker) return;
+        if (damage.Total <= 0 || damage.Attacker.Unit.OrNull() is not { CanLoseHealth: true } attacker) return;
         // The reflected hit has no attacker. Otherwise two units that reflect damage would cause an endless loop.
         (_damageModifier.DamageType, _damageModifier.StatValue) = ((DamageType)EffectData.GetParamInt(ModifierParam.DamageType),
             damage.Total * EffectData.Value);
         _reflectedHit.StatCollection = SourceHit?.StatCollection;
-        attacker.TakeDamage.Execute(_reflectedHit);
+        attacker.HitReceiver.Receive(_reflectedHit);
         BattleFx.Instance.Play("effectgfx/thorns", Unit.Middle);
     }
 }

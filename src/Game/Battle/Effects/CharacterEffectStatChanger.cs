@@ -20,18 +20,18 @@ public sealed class CharacterEffectStatChanger(EffectId id) : CharacterEffect(id
         modifier.CopyFrom(EffectData);
         if (Id == EffectId.ChangingStatFollowEveryOtherStat) modifier.Value = CalculateFromOtherStat();
         else modifier.Value *= StackCount;
-        Unit.Stat.StatCollection.AddModifier(modifier);
+        Unit.Stats.StatCollection.AddModifier(modifier);
     }
 
     protected override void Revert()
     {
-        while (_activeCount > 0) Unit.Stat.StatCollection.RemoveModifier(_modifiers[--_activeCount]);
+        while (_activeCount > 0) Unit.Stats.StatCollection.RemoveModifier(_modifiers[--_activeCount]);
     }
 
     private float CalculateFromOtherStat()
     {
         if (EffectData.ScalesWithPet) return CalculateFromPetStat();
-        var otherStatValue = Unit.Stat.StatCollection.GetValue(EffectData.ScalingStatId);
+        var otherStatValue = Unit.Stats.StatCollection.GetValue(EffectData.ScalingStatId);
         var value = EffectData.ScalingStatUnit == 0 ? 0 : Math.Max(0, otherStatValue / EffectData.ScalingStatUnit * EffectData.Value);
         return EffectData.MaxValue < 0 ? value : Math.Min(EffectData.MaxValue, value);
     }

@@ -10,7 +10,7 @@ internal sealed class EffectTriggers
     public EffectTriggers(BaseCharacterController unit, CharacterEffectManager manager)
     {
         (_unit, _manager) = (unit, manager);
-        unit.CharacterTriggerEvent.RegisterAllTrigger(OnCharacterEvent, isPermanent: true);
+        unit.CombatEvents.SubscribeAll(OnCharacterEvent, isPermanent: true);
     }
 
     private void OnCharacterEvent(CharacterEventType type, BaseCharacterController? other, FinalDamage? damage)
@@ -19,7 +19,7 @@ internal sealed class EffectTriggers
         {
             if (IsEndedBy(effect, trigger.type, trigger._unit)) effect.End();
         });
-        if (_unit.ModifierReceiver is { ReceiverInfo.ListEffect.Count: > 0 } receiver) StartEffects(receiver, type, other, damage?.Attacker);
+        if (_unit.ModifierReceiver is { ReceiverInfo.Effects.Count: > 0 } receiver) StartEffects(receiver, type, other, damage?.Attacker);
     }
 
     /// <summary>
@@ -27,7 +27,7 @@ internal sealed class EffectTriggers
     /// further events, which call this method again. Nested calls use the end of the shared list, and clear it before
     /// they return.
     /// </summary>
-    private void StartEffects(CharacterModifierReceiver receiver, CharacterEventType type, BaseCharacterController? other, DamageAttacker? attacker)
+    private void StartEffects(UnitModifierReceiver receiver, CharacterEventType type, BaseCharacterController? other, AttackerDamage? attacker)
     {
         var first = _effectsToStart.Count;
         receiver.CollectTriggeredEffects(type, _effectsToStart);
@@ -45,8 +45,8 @@ internal sealed class EffectTriggers
             return false;
         return type switch
         {
-            CharacterEventType.OnHpBelow => unit.Stat.Health.Percent < data.EndThreshold,
-            CharacterEventType.OnHpHigher => unit.Stat.Health.Percent >= data.EndThreshold,
+            CharacterEventType.OnHpBelow => unit.Stats.Health.Fraction < data.EndThreshold,
+            CharacterEventType.OnHpHigher => unit.Stats.Health.Fraction >= data.EndThreshold,
             _ => data.EndThreshold <= ++effect.EndEventCount,
         };
     }

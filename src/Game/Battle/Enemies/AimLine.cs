@@ -34,8 +34,8 @@ public sealed class AimLine : AttackAction
         attack.TargetStartPosition = _aimPoint - Vector2.UnitY;
         var from = attack.Unit.SkeletonAnimation.Part(SkeletonPart)?.Tip ?? attack.Unit.Middle;
         var offset = _aimPoint - from;
-        attack.Unit.SetPlayerFlip(offset.X < 0);
-        line.Get<LineDamageHandler>()!.Show(from, float.RadiansToDegrees(MathF.Atan2(offset.Y, offset.X)));
+        attack.Unit.SetFacingLeft(offset.X < 0);
+        line.Get<DamageBeam>()!.Show(from, float.RadiansToDegrees(MathF.Atan2(offset.Y, offset.X)));
     }
 
     protected internal override void End(AttackRunner attack) => _line.Return();

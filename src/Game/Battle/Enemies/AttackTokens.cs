@@ -59,7 +59,7 @@ public sealed class AttackTokens : SceneComponent
     public bool CanAttack(EnemySkill skill)
     {
         var hero = Object.Get<PlayerController>()!;
-        if (World.Time.Now - _lastAttackAt < AttackInterval || hero.IsReceivedCC || hero.HitReaction.IsDown) return false;
+        if (World.Time.Now - _lastAttackAt < AttackInterval || hero.IsStunnedOrGrabbed || hero.HitReaction.IsDown) return false;
         _attackers.RemoveAll(static enemy => enemy.OrNull() is not { CurrentSkill: not null, State.IsDead: false });
         return _attackers.Count < MaxAttackers && !(IsRanged(skill) && _attackers.Exists(static enemy => IsRanged(enemy.CurrentSkill!)));
     }

@@ -33,7 +33,7 @@ public sealed class BurstOnDead : SceneComponent
             if (ExplodingEnemy is null) return;
             var explosion = SpawnEffect(ExplosionEffect).Get<DamageController>()!;
             (explosion.DamageIndex, explosion.Color) = (SkillSlot, dead.Color);
-            explosion.SetController(dead);
+            explosion.SetOwner(dead);
             explosion.SetDamage(dead);
             ReportDeath();
         });

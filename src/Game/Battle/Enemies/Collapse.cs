@@ -22,7 +22,7 @@ public sealed class Collapse : EnemySkill
     /// <summary>Records a loss of health. Losses during the collapse or the enemy's entrance don't count; those during the cooldown do.</summary>
     internal override void OnHealthLost(float fraction)
     {
-        if (IsActive || Enemy.IsShowTime) return;
+        if (IsActive || Enemy.IsAppearing) return;
         _losses.Enqueue((World.Time.Now, fraction));
         while (World.Time.Now - _losses.Peek().Time > TimeWindow) _losses.Dequeue();
         if (!base.CanCast() || _losses.Sum(loss => loss.Fraction) < LossThreshold) return;

@@ -46,20 +46,20 @@ public partial class EnemyController
     /// Shows sparks when a hero hits a sleeping enemy. Sleeping enemies look awake; the sparks tell the player that
     /// this one can't be fought yet.
     /// </summary>
-    public override void TriggerBridge2DEnter(Collider other, Trigger2DBridge bridge)
+    public override void OnTriggerContactBegin(Collider other, TriggerReporter bridge)
     {
-        if (IsVisiblyAsleep && other.Object.Get<DamageController>().OrNull() is { } attack && attack.CharacterController.OrNull() is PlayerController)
+        if (IsVisiblyAsleep && other.Object.Get<DamageController>().OrNull() is { } attack && attack.Owner.OrNull() is PlayerController)
             BattleFx.Instance.Play("effects/enemy/parry", attack.ContactPoint(this), State.IsFacingLeft, Color);
-        else base.TriggerBridge2DEnter(other, bridge);
+        else base.OnTriggerContactBegin(other, bridge);
     }
 
-    public override bool AcceptsHit(DamageAttacker attacker)
+    public override bool AcceptsHit(AttackerDamage attacker)
     {
         if (!base.AcceptsHit(attacker) || Guard?.TryBlock(this, attacker) == true) return false;
         if (CountsHits) HitCount++;
         if (LivingParent is { } parentEnemy)
         {
-            parentEnemy.TakeDamage.Execute(attacker);
+            parentEnemy.HitReceiver.Receive(attacker);
             return false;
         }
         TryEvade();
@@ -70,25 +70,25 @@ public partial class EnemyController
 
     public override void OnHit(FinalDamage damage, DamageController? source)
     {
-        IsHurting = true;
+        WasHit = true;
         // Hits without damage show the health bar, too.
-        if (damage.Total <= 0) ShowHealth(Stat.Health.Percent, Stat.Health.Percent);
-        if (damage.IsBlock && source.OrNull() is { } hitbox) BattleFx.Instance.Play("effects/enemy/parry", hitbox.ContactPoint(this), State.IsFacingLeft,
+        if (damage.Total <= 0) ShowHealth(Stats.Health.Fraction, Stats.Health.Fraction);
+        if (damage.IsBlocked && source.OrNull() is { } hitbox) BattleFx.Instance.Play("effects/enemy/parry", hitbox.ContactPoint(this), State.IsFacingLeft,
             Color);
-        if (DropsItems && !State.IsDead && damage.Attacker.DamageSourceType != DamageSource.Skill) CountHitForDrop();
+        if (DropsItems && !State.IsDead && damage.Attacker.Source != DamageSource.Skill) CountHitForDrop();
         // Only a hero's basic attacks need a hit sound here. Skills have their own sounds.
-        if (source.OrNull() is not { DamageSource: DamageSource.Attack } attack || attack.CharacterController.OrNull() is not PlayerController hero) return;
+        if (source.OrNull() is not { DamageSource: DamageSource.Attack } attack || attack.Owner.OrNull() is not PlayerController hero) return;
         hero.SoundController.OrNull()?.Play(damage.IsCritical ? "hit_critical" : attack.Weight == HitWeight.Heavy ? "hit_heavy" : "hit");
     }
 
     public override void ShowHit(FinalDamage damage, DamageController source, Vector2 position, Vector3 direction)
     {
         base.ShowHit(damage, source, position, direction);
-        if (IsCCImmune || !CanHurt) return;
+        if (IsCCImmune || !CanLoseHealth) return;
         // The stagger replaces the entrance animation.
-        if (IsShowTime) SpineController.ClearTrack(SpineController.AppearTrack);
+        if (IsAppearing) SpineController.ClearTrack(SpineController.AppearTrack);
         // A lethal hit always knocks the enemy back.
-        var isThrown = source.Weight == HitWeight.Heavy || Stat.Health.IsDeadly(damage.Total);
+        var isThrown = source.Weight == HitWeight.Heavy || Stats.Health.IsDeadly(damage.Total);
         // A light hit doesn't interrupt an attack. A normal one does until the attack is committed; after that only a knockback does.
         if (isThrown || CurrentSkill is null || source.Weight != HitWeight.Light && !CurrentSkill.IsCommitted) ReactToHit(source.Weight, isThrown,
             direction.X < 0);
@@ -97,7 +97,7 @@ public partial class EnemyController
     /// <summary>Casts an evasion skill if one is ready. This also ends the stagger of an earlier hit.</summary>
     private void TryEvade()
     {
-        if (CurrentSkill is not null || IsShowTime || State.IsDead || HitReaction.IsDown || IsReceivedCC) return;
+        if (CurrentSkill is not null || IsAppearing || State.IsDead || HitReaction.IsDown || IsStunnedOrGrabbed) return;
         foreach (var skill in _activeSkills)
         {
             if (!skill.IsEvasion || !CanCastSkill(skill.Slot, EnemyAICondition.Type.Self)) continue;
@@ -115,11 +115,11 @@ public partial class EnemyController
 
     private void ShowHurt()
     {
-        if (HasPart && LinkedEnemy.OrNull() is { } part) part.OnTakeDamageChangeColor();
+        if (HasPart && LinkedEnemy.OrNull() is { } part) part.FlashAfterHit();
         HurtCallback?.Invoke();
         // Enemies that can't be staggered play a short hit animation instead.
-        if (IsCCImmune && CurrentSkill is null && !IsShowTime && SpineController.GetCurrentAnimation(SpineController.AttackTrack) == "")
-            SpineController.SetAnimation(SpineController.AttackTrack, SpineController.View.AnimOnHitArray[0]);
+        if (IsCCImmune && CurrentSkill is null && !IsAppearing && SpineController.GetCurrentAnimation(SpineController.AttackTrack) == "")
+            SpineController.SetAnimation(SpineController.AttackTrack, SpineController.View.AnimsLightHit[0]);
     }
 
     private void CountHitForDrop()

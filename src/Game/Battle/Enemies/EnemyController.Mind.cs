@@ -83,21 +83,21 @@ public partial class EnemyController
         switch (target)
         {
             case EnemyAIMove.Target.Patrol when !Statuses.Has(UnitStatus.Rooted): Steering.Patrol(style, keepDistance); break;
-            case EnemyAIMove.Target.Patrol or EnemyAIMove.Target.Idle: SetAnimIdle(); break;
-            case var _ when Target.OrNull() is not { State.IsDead: false }: SetAnimIdle(); break;
+            case EnemyAIMove.Target.Patrol or EnemyAIMove.Target.Idle: PlayIdle(); break;
+            case var _ when Target.OrNull() is not { State.IsDead: false }: PlayIdle(); break;
             // No other movement until the enemy has turned to its target.
             case var _ when !Steering.FaceTarget(OffsetToTarget) && !(Steering.IsRunningAway && target == EnemyAIMove.Target.KeepDistanceEnemy): break;
-            case var _ when Statuses.Has(UnitStatus.Rooted): SetAnimIdle(); break;
+            case var _ when Statuses.Has(UnitStatus.Rooted): PlayIdle(); break;
             case EnemyAIMove.Target.KeepDistanceEnemy: Steering.KeepDistance(style, OffsetToTarget, keepDistance); break;
             case EnemyAIMove.Target.KeepMinDistanceAttack: Steering.KeepWaitingDistance(style, OffsetToTarget); break;
             // With an attack ready, the enemy comes close enough to use it.
             default: Steering.Approach(style, OffsetToTarget, CanUseBasicAttack(Type.Self) ? MathF.Min(keepDistance, AttackDistance) : keepDistance); break;
         }
-        var isLeaving = IsOutOfGuardRange(Type.Self) && Movement.MoveDir.X * (Position2D.X - _spawnX) > 0;
+        var isLeaving = IsOutOfGuardRange(Type.Self) && Movement.InputDirection.X * (Position2D.X - _spawnX) > 0;
         if (!isLeaving && !IsAtEdge()) return;
-        Movement.MoveHorizontal(0);
+        Movement.SetInputDirection(0);
         Steering.StopRunningAway();
-        SetAnimIdle();
+        PlayIdle();
     }
 
     /// <summary>Uses the basic attack if it is ready. Otherwise the enemy idles, facing its target.</summary>
@@ -105,7 +105,7 @@ public partial class EnemyController
     {
         FaceTarget();
         if (CanUseBasicAttack(Type.Self)) Cast(GetSkill(0)!);
-        else SetAnimIdle();
+        else PlayIdle();
     }
 
     /// <param name="skillIndex">Slot of the skill; below 0 for the first one that is ready and in range.</param>
@@ -141,9 +141,9 @@ public partial class EnemyController
     public virtual bool IsTargetInsideMinRange(Type subject) => IsTargetCloserThan(GetSkill(0)?.Info?.MinRange ?? 0, subject);
 
     public virtual bool IsTargetCloserThan(float minRange, Type subject) =>
-        Sight.IsTargetInSight && Target.OrNull() is { CanHurt: true } && OffsetToTarget.Length() < minRange;
+        Sight.IsTargetInSight && Target.OrNull() is { CanLoseHealth: true } && OffsetToTarget.Length() < minRange;
 
-    public virtual bool IsTargetWithin(Type subject, float distance) => GetSqrDistance(OffsetToTarget) <= distance * distance;
+    public virtual bool IsTargetWithin(Type subject, float distance) => GetSquaredDistance(OffsetToTarget) <= distance * distance;
 
     public virtual bool IsOutOfGuardRange(Type subject) => _guardRange > 0 && MathF.Abs(Position2D.X - _spawnX) > _guardRange;
 
@@ -168,7 +168,7 @@ public partial class EnemyController
     public virtual bool IsStageAnimating(int stageIndex, Type subject, TypeCondition targetCondition = TypeCondition.None) => false;
 
     /// <param name="healthLimit">If positive, the minimum health fraction. If negative, the maximum health fraction with a minus sign.</param>
-    public virtual bool MatchesHealthLimit(float healthLimit) => healthLimit > 0 ? Stat.Health.Percent >= healthLimit : Stat.Health.Percent <= -healthLimit;
+    public virtual bool MatchesHealthLimit(float healthLimit) => healthLimit > 0 ? Stats.Health.Fraction >= healthLimit : Stats.Health.Fraction <= -healthLimit;
 
     public virtual bool IsOnGround(Type subject) => State.IsGrounded;
 
@@ -210,8 +210,8 @@ public partial class EnemyController
         && skill.IsInRange(OffsetToTarget - Vector2.Normalize(OffsetToTarget) * BlockedRangeBonus);
 
     /// <summary>Whether the enemy is about to walk off the ledge that it guards.</summary>
-    private bool IsAtEdge() => _guardRange > 0 && Movement.MoveDir.X != 0
-        && !Terrain.FindGround(Position2D + new Vector2(0.5f * MathF.Sign(Movement.MoveDir.X), 0.5f), out _, maxDistance: 1.5f);
+    private bool IsAtEdge() => _guardRange > 0 && Movement.InputDirection.X != 0
+        && !Terrain.FindGround(Position2D + new Vector2(0.5f * MathF.Sign(Movement.InputDirection.X), 0.5f), out _, maxDistance: 1.5f);
 
     /// <summary>Whether a skill would make the enemy leap off the ledge that it guards.</summary>
     private bool LeapsOffLedge(EnemySkill skill) => _guardRange > 0 && OffsetToTarget.Y < -1 && skill.Steps.Exists(static step => step.Advance is not null);
@@ -225,19 +225,19 @@ public partial class EnemyController
         (_spawnX, _guardRange) = (Position2D.X, StationaryRange);
         SkeletonAnimation.ApplySkins();
         SkeletonAnimation.Glow = _defaultGlow;
-        if (IsFrontal) LinksHelper.AnimationContainer.Transform.LocalRotation = Quaternion.Identity;
+        if (IsFrontal) Links.AnimationContainer.Transform.LocalRotation = Quaternion.Identity;
         if (PermanentStatus != 0) Statuses.Request(nameof(PermanentStatus), PermanentStatus);
     }
 
     /// <summary>Hovers above the target, even out of sight. Enemies that guard a position hover above the height at which they spawned.</summary>
     private void Hover() =>
-        Movement.MoveInput.Y = Steering.HoverStep((_guardRange == 0
+        Movement.WalkVelocity.Y = Steering.HoverStep((_guardRange == 0
             && Target.OrNull() is { State.IsDead: false } target ? target.Position2D.Y : Steering.SpawnY) + HoverHeight);
 
     private void Decide()
     {
         if (SecondMode?.Update(this, OffsetToTarget.Length()) == true) SkeletonAnimation.Glow = IsInSecondMode ? SecondMode.Glow ?? _defaultGlow : _defaultGlow;
-        if (Target == null) SetAnimIdle();
+        if (Target == null) PlayIdle();
         else if (_tree.OrNull() is { } tree) tree.Run();
         else (IsInSecondMode ? SecondMode!.BehaviourTable : BehaviourTable)?.Evaluate(this);
     }

@@ -47,14 +47,14 @@ public partial class EnemyController
         CurrentSkill?.Stop();
         Movement.Stop();
         CurrentSkill = skill;
-        (State.IsAttack, State.IsSkill) = (skill.Slot == 0, skill.Slot != 0);
+        (State.IsAttacking, State.IsUsingSkill) = (skill.Slot == 0, skill.Slot != 0);
         skill.Cast();
     }
 
     internal void OnSkillEnded()
     {
         (CurrentSkill, _pausesUntil) = (null, World.Time.Now + PauseAfterSkill);
-        State.IsAttack = State.IsSkill = false;
+        State.IsAttacking = State.IsUsingSkill = false;
     }
 
     /// <summary>Chooses the skill of each slot: the one for the highest difficulty that isn't above the battle's.</summary>

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>An enemy. Its template defines its skills and behaviour.</summary>
-public partial class EnemyController : BaseCharacterController, IDamage, IAIControlled
+public partial class EnemyController : BaseCharacterController, IDamageProvider, IAIControlled
 {
     /// <summary>Time in seconds for which an enemy has to have been running to fall forwards when it dies.</summary>
     private const float MinRunSeconds = 0.1f;
@@ -17,7 +17,7 @@ public partial class EnemyController : BaseCharacterController, IDamage, IAICont
     /// <summary>Scale of elites and of their effects.</summary>
     private const float EliteScale = 1.5f;
 
-    private readonly DamageAttacker _damage = new();
+    private readonly AttackerDamage _damage = new();
 
     /// <summary>Minions that this enemy and its minions have summoned. Their deaths don't count for victory, and they die with their boss.</summary>
     private readonly List<(EnemyController Unit, Guid SpawnGuid)> _minions = [];
@@ -79,11 +79,11 @@ public partial class EnemyController : BaseCharacterController, IDamage, IAICont
     /// <param name="statGrowth">Multiplier for the stat growth per level.</param>
     public void SetStatLevel(int level, bool isElite = false, float statGrowth = 1) => (Level, IsElite, _statGrowth) = (level, isElite, statGrowth);
 
-    public override void UpdateInfo()
+    public override void RecalculateStats()
     {
-        var (stat, config) = (new StatEnemyController(this), GameLoaders.EnemyStats.Get(Id)!.GetStatEnemyConfig(IsElite));
-        Stat = stat;
-        if (LivingParent is { } parentEnemy) stat.CopyStatOnParent(parentEnemy.Stat);
+        var (stat, config) = (new EnemyStats(this), GameLoaders.EnemyStats.Get(Id)!.GetConfig(IsElite));
+        Stats = stat;
+        if (LivingParent is { } parentEnemy) stat.CopyFrom(parentEnemy.Stats);
         else
         {
             stat.InitStats(config.GetStats(Level, Phase, _statGrowth));
@@ -91,7 +91,7 @@ public partial class EnemyController : BaseCharacterController, IDamage, IAICont
         }
         RenewModifierReceiver();
         SelectSkills();
-        if (HasPart) LinkedEnemy.OrNull()?.UpdateInfo();
+        if (HasPart) LinkedEnemy.OrNull()?.RecalculateStats();
     }
 
     /// <summary>Resets the pooled enemy for a new spawn and plays its entrance.</summary>
@@ -108,12 +108,12 @@ public partial class EnemyController : BaseCharacterController, IDamage, IAICont
         Sight.Reset();
         Movement.LiftOutOfGround();
         SetPatrolArea(Position2D.X, Position2D.X);
-        UpdateInfo();
+        RecalculateStats();
         ResetForSpawn();
-        SpineController.CallAnimAppear();
+        SpineController.PlayAppear();
         // Invulnerable until the entrance ends, or an animation event allows hits before that.
-        Statuses.Request(nameof(IsShowTime), UnitStatus.Unhurtable);
-        SetShowTime(SpineController.IsAnimAppear);
+        Statuses.Request(nameof(IsAppearing), UnitStatus.Unhurtable);
+        SetAppearing(SpineController.IsAppearPlaying);
     }
 
     /// <summary>
@@ -144,7 +144,7 @@ public partial class EnemyController : BaseCharacterController, IDamage, IAICont
         (other.IsBoss, other.Target, other.ArenaIndex, other.IsClone) = (countsForVictory && IsBoss, Target, ArenaIndex, isClone);
         other.OnSpawn();
         other.IsOptional |= !countsForVictory;
-        other.SetPlayerFlip(State.IsFacingLeft);
+        other.SetFacingLeft(State.IsFacingLeft);
         if (!countsForVictory) (other._summoner = _summoner.OrNull() ?? this)._minions.Add((other, other.UnitGuid));
         BattleSignals.EnemySpawned.Post(other);
         return other;
@@ -152,11 +152,11 @@ public partial class EnemyController : BaseCharacterController, IDamage, IAICont
 
     public override void UpdateCharacter()
     {
-        if (State.IsDead || IsStunned() || IsShowTime) return;
-        Movement.MoveHorizontal(0);
+        if (State.IsDead || IsStunned() || IsAppearing) return;
+        Movement.SetInputDirection(0);
         if (!IsBusy()) Decide();
-        else if (CurrentSkill is null) SetAnimIdle();
-        Movement.Move();
+        else if (CurrentSkill is null) PlayIdle();
+        Movement.UpdateWalkVelocity();
         if (IsFlyingCharacter && CurrentSkill is null) Hover();
     }
 
@@ -165,38 +165,38 @@ public partial class EnemyController : BaseCharacterController, IDamage, IAICont
 
     public void FixedUpdateCharacter()
     {
-        IsHurting = false;
+        WasHit = false;
         if (Movement.IsFalling || Position2D.Y < Steering.SpawnY - MaxHeightDifference) _guardRange = 0;
         if (!State.IsDead && !Statuses.Has(UnitStatus.Rooted) && (State.IsGrounded || IsFlyingCharacter)) Steering.StepAside();
         Movement.UpdateFixedStep();
     }
 
     /// <summary>Returns the damage and effects of a skill. The next call overwrites the returned object.</summary>
-    public DamageAttacker GetDamage(int index)
+    public AttackerDamage GetDamage(int index)
     {
         var info = GetSkillInfo(index);
-        (_damage.Unit, _damage.StatCollection) = (this, Stat.StatCollection);
-        (_damage.ListModifierDamage, _damage.ListEffect) = (info?.Damages ?? [], info?.Effects ?? []);
+        (_damage.Unit, _damage.StatCollection) = (this, Stats.StatCollection);
+        (_damage.DamageModifiers, _damage.Effects) = (info?.Damages ?? [], info?.Effects ?? []);
         return _damage;
     }
 
     public override void StopAllActions() => CurrentSkill?.Stop();
 
-    public override void OnMoveLeftCollideWall() => CurrentSkill?.OnStepInterrupt(StepInterrupt.Wall);
+    public override void OnBlockedOnLeft() => CurrentSkill?.OnStepInterrupt(StepInterrupt.Wall);
 
-    public override void OnMoveRightCollideWall() => CurrentSkill?.OnStepInterrupt(StepInterrupt.Wall);
+    public override void OnBlockedOnRight() => CurrentSkill?.OnStepInterrupt(StepInterrupt.Wall);
 
-    public override void OnTouchGround(bool isX, Vector2 hitPosition)
+    public override void OnImpact(bool isX, Vector2 hitPosition)
     {
-        base.OnTouchGround(isX, hitPosition);
+        base.OnImpact(isX, hitPosition);
         if (!isX) CurrentSkill?.OnStepInterrupt(StepInterrupt.Ground);
     }
 
-    public override void SetAnimIdle() => SpineController.Idle();
+    public override void PlayIdle() => SpineController.Idle();
 
-    public override void OnHeathChange(float percent, float percentBefore)
+    public override void OnHealthChanged(float percent, float percentBefore)
     {
-        base.OnHeathChange(percent, percentBefore);
+        base.OnHealthChanged(percent, percentBefore);
         if (percent != percentBefore) ShowHealth(percent, percentBefore);
         if (!IsBoss || _hasEnraged || percent > RageHealthFraction || percent <= 0 || HasSuccessor) return;
         _hasEnraged = true;
@@ -206,13 +206,13 @@ public partial class EnemyController : BaseCharacterController, IDamage, IAICont
     public override void OnDead(Vector3 direction)
     {
         if (State.IsDead) return;
-        var (isThrown, isRunning) = (HitReaction.IsDown, SpineController.IsAnimRunning(MinRunSeconds));
+        var (isThrown, isRunning) = (HitReaction.IsDown, SpineController.HasRunFor(MinRunSeconds));
         CurrentSkill?.Stop();
         base.OnDead(direction);
         if (!IsClone) BattleFx.Instance.ShowDeathBlood(HeadPosition);
         if (isThrown) EnemySpine.PlayFall();
-        else PlayDead(isRunning);
-        if (IsFlyingCharacter) Movement.SetFall(true);
+        else PlayDeath(isRunning);
+        if (IsFlyingCharacter) Movement.SetFalling(true);
         if (HasSuccessor) Object.Get<SpawnOnDead>()!.Spawn(this);
         if (Object.Get<BurstOnDead>().OrNull() is { } burst) burst.StartCountdown(this);
         else BattleSignals.EnemyKilled.Post(this);
@@ -224,37 +224,37 @@ public partial class EnemyController : BaseCharacterController, IDamage, IAICont
     }
 
     /// <summary>Plays the death animation of an enemy that wasn't knocked back. Without such an animation it disappears immediately.</summary>
-    public override void PlayDead(bool isRunning)
+    public override void PlayDeath(bool isRunning)
     {
         Movement.Stop();
         var (view, isLeft) = (SpineController.View, State.IsFacingLeft);
-        if (IsClone && CloneLeaveAnimation != "") SpineController.CallCustomDeathAnim(CloneLeaveAnimation);
-        else if (view.AnimDie == "") DeSpawnSceneObject();
-        else if (view.AnimDie2 == "") SpineController.CallAnimDie();
+        if (IsClone && CloneLeaveAnimation != "") SpineController.PlayCustomDeath(CloneLeaveAnimation);
+        else if (view.AnimDie == "") ReturnToPool();
+        else if (view.AnimRunningDeath == "") SpineController.PlayDeath();
         else if (isRunning)
         {
-            SpineController.CallAnimDie2();
-            Movement.AddForceOverTime(DieForceForward, ForceType.X, isFlip: isLeft);
+            SpineController.PlayRunningDeath();
+            Movement.AddForceOverTime(DieForceForward, ForceAxis.X, isReversed: isLeft);
         }
         else
         {
-            SpineController.CallAnimDie();
-            Movement.AddForceOverTime(DieForceBackward, ForceType.X, isFlip: !isLeft);
+            SpineController.PlayDeath();
+            Movement.AddForceOverTime(DieForceBackward, ForceAxis.X, isReversed: !isLeft);
         }
     }
 
-    public override void SetAnimDieLanding() => EnemySpine.Land();
+    public override void PlayDeathLanding() => EnemySpine.Land();
 
-    public override void SetPlayerFlip(bool isFlip)
+    public override void SetFacingLeft(bool isFlip)
     {
-        base.SetPlayerFlip(isFlip);
-        if (IsFrontal) LinksHelper.AnimationContainer.Transform.LocalRotation = Transform.LocalRotation;
+        base.SetFacingLeft(isFlip);
+        if (IsFrontal) Links.AnimationContainer.Transform.LocalRotation = Transform.LocalRotation;
     }
 
     public override void OnHpLost(float amount)
     {
         if (State.IsDead) return;
-        foreach (var skill in _activeSkills) skill.OnHealthLost(amount / Stat.Health.Max);
+        foreach (var skill in _activeSkills) skill.OnHealthLost(amount / Stats.Health.Max);
         if (HasSuccessor && Object.Get<SpawnOnDead>()!.IsThresholdReached(this)) OnDead(default);
     }
 
@@ -263,7 +263,7 @@ public partial class EnemyController : BaseCharacterController, IDamage, IAICont
     protected override void OnCreated()
     {
         base.OnCreated();
-        (TypePlayer, IsEnemy) = (TypeCharacter.Enemy, true);
+        (UnitKind, IsEnemy) = (UnitKind.Enemy, true);
         (Sight, Steering) = (new EnemySight(this), new EnemySteering(this));
         foreach (var skill in Skills) skill.Init(this);
         _tree = Object.Get<BehaviourTree>();

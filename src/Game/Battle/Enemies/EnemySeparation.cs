@@ -67,18 +67,18 @@ public sealed class EnemySeparation(EnemyController enemy)
             GameManager.LayerEnemyMask | GameManager.LayerPlayerMask);
         for (var i = 0; i < count; i++)
         {
-            if (OverlapResults[i].Unit() is not { State.IsDead: false, CanBeInSight: true } other || other == enemy || other.IsShowTime) continue;
+            if (OverlapResults[i].Unit() is not { State.IsDead: false, CanBeTargeted: true } other || other == enemy || other.IsAppearing) continue;
             var distance = (enemy.Position2D.X - other.Position2D.X) * awayDirection;
             if (other.OrNull() is EnemyController neighbor) AddNeighbor(neighbor, distance, hysteresis, (enemy.Position2D.X - targetX) * awayDirection);
             else if (!passesTarget)
             {
                 _stepAway += MathF.Sign(distance) * YieldRate * MathF.Max(0, CenterSpacing - MathF.Abs(distance));
-                IsBlockedAhead |= distance * awayDirection * enemy.Movement.DirX < 0 && MathF.Abs(distance) < CenterSpacing + hysteresis;
+                IsBlockedAhead |= distance * awayDirection * enemy.Movement.FacingDirection < 0 && MathF.Abs(distance) < CenterSpacing + hysteresis;
             }
         }
         var maxStep = _isOverlapping && enemy.CurrentSkill is null ? MaxOverlapYield : MaxYield;
         // A retreating enemy makes room anyway.
-        if (enemy.Movement.MoveInput.X * enemy.Movement.DirX < 0) maxStep -= MaxYield;
+        if (enemy.Movement.WalkVelocity.X * enemy.Movement.FacingDirection < 0) maxStep -= MaxYield;
         SideStep = Math.Clamp(((IsCorneredByOthers ? 0 : _stepAway) - (enemy.CurrentSkill is null ? _stepTowards : 0)) * awayDirection, -maxStep, maxStep);
     }
 
@@ -111,5 +111,5 @@ public sealed class EnemySeparation(EnemyController enemy)
         }
     }
 
-    private static float HalfWidth(BaseCharacterController unit) => Math.Min(unit.LinksHelper.AnimationCollider.OrNull()?.Bounds.Width ?? 0, MaxBodyWidth) / 2;
+    private static float HalfWidth(BaseCharacterController unit) => Math.Min(unit.Links.AnimationCollider.OrNull()?.Bounds.Width ?? 0, MaxBodyWidth) / 2;
 }

@@ -9,12 +9,12 @@ public sealed class EnemySight(EnemyController enemy)
 
     public bool IsTargetInSight { get; private set; }
 
-    private ControllerLinksHelperEnemy Links => (ControllerLinksHelperEnemy)enemy.LinksHelper;
+    private EnemyLinks Links => (EnemyLinks)enemy.Links;
 
     /// <summary>Updates whether a target is visible, and returns it.</summary>
     public bool UpdateSight(BaseCharacterController? target)
     {
-        var isSeen = target.OrNull() is { CanBeInSight: true } unit && IsVisible(unit);
+        var isSeen = target.OrNull() is { CanBeTargeted: true } unit && IsVisible(unit);
         if (IsTargetInSight && !isSeen) _lostSightAt = World.Time.Now;
         return IsTargetInSight = isSeen;
     }
@@ -30,7 +30,7 @@ public sealed class EnemySight(EnemyController enemy)
     private bool IsVisible(BaseCharacterController unit)
     {
         if (Links.FovObject.OrNull()?.Get<BoxCollider>() is not { } view || Links.EyeCastPoint.OrNull() is not { } eye) return false;
-        var body = unit.LinksHelper.MyCollider2D.Bounds;
+        var body = unit.Links.MyCollider2D.Bounds;
         var (from, middle, top) = (eye.Position.AsVector2(), body.Center, new Vector2(0, body.Height / 2));
         return view.Bounds.Overlaps(body) && (IsFree(middle + top) || IsFree(middle) || IsFree(middle - top));
 

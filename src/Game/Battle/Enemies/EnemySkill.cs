@@ -106,7 +106,7 @@ public class EnemySkill
 
     /// <summary>Whether the enemy's mode and health allow the skill.</summary>
     private bool IsAllowed => (RequiredMode == SkillMode.Any || RequiredMode == SkillMode.Second == Enemy.IsInSecondMode)
-        && (HealthThresholds.Count == 0 ? Enemy.Stat.Health.Percent <= MaxHealthFraction.ForCurrentDifficulty() : CountPassedThresholds() > PassedThresholds);
+        && (HealthThresholds.Count == 0 ? Enemy.Stats.Health.Fraction <= MaxHealthFraction.ForCurrentDifficulty() : CountPassedThresholds() > PassedThresholds);
 
     private bool HasNoEffect => Steps.Exists(static step => step.Actions.Exists(static action => action.IsRedundant));
 
@@ -152,8 +152,8 @@ public class EnemySkill
     {
         if (CooldownFromStart) StartCooldown();
         (_healthLost, PassedThresholds) = (0, CountPassedThresholds());
-        (Runner.Target, Runner.Speed) = (Enemy.Target, Info is { UsesAttackSpeed: true } ? Enemy.Stat.AttackSpeed.Value : 1);
-        var gap = Math.Min(LungeGap + (Enemy.LinksHelper.AnimationCollider.OrNull()?.Size.X ?? 0) / 2, MaxLungeGap) * Enemy.Transform.LocalScale.X;
+        (Runner.Target, Runner.Speed) = (Enemy.Target, Info is { UsesAttackSpeed: true } ? Enemy.Stats.AttackSpeed.Value : 1);
+        var gap = Math.Min(LungeGap + (Enemy.Links.AnimationCollider.OrNull()?.Size.X ?? 0) / 2, MaxLungeGap) * Enemy.Transform.LocalScale.X;
         Runner.TargetDistance = Slot == 0 ? Math.Max(gap, Enemy.NearestFreeDistance) : gap;
         Runner.Play(CurrentSteps, Slot, Info?.DurationSeconds ?? 0);
     }
@@ -161,7 +161,7 @@ public class EnemySkill
     /// <summary>Interrupts the skill.</summary>
     public void Stop()
     {
-        Enemy.Movement.WeakenForces(ForceType.X);
+        Enemy.Movement.RemoveForces(ForceAxis.X);
         Runner.Interrupt();
     }
 
@@ -191,7 +191,7 @@ public class EnemySkill
         if (InterruptingLoss.Count > 0 && _healthLost >= InterruptingLoss.ForCurrentDifficulty() && IsActive) OnStepInterrupt(StepInterrupt.Loss);
         // Staggered enemies can use the skill, stunned or frozen ones can't.
         var isHeld = Enemy.IsStunned() && Enemy.HitReaction.IsOver;
-        if (InterruptsOthers && !IsActive && !isHeld && !Enemy.IsShowTime && Enemy.State.IsGrounded && CanCast()) Enemy.Cast(this);
+        if (InterruptsOthers && !IsActive && !isHeld && !Enemy.IsAppearing && Enemy.State.IsGrounded && CanCast()) Enemy.Cast(this);
     }
 
     /// <summary>Called for each event of the skill's animations.</summary>
@@ -214,7 +214,7 @@ public class EnemySkill
     {
         var passed = 0;
         foreach (var fraction in HealthThresholds)
-            if (Enemy.Stat.Health.Percent <= fraction)
+            if (Enemy.Stats.Health.Fraction <= fraction)
                 passed++;
         return passed;
     }

@@ -17,12 +17,12 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
     public void PlayFall()
     {
         _fallEntry = null;
-        if (View.AnimDie2 == "")
+        if (View.AnimRunningDeath == "")
         {
-            CallAnimDie();
+            PlayDeath();
             return;
         }
-        var fall = CallAnimDie2();
+        var fall = PlayRunningDeath();
         if (!enemy.State.IsGrounded && !enemy.IsFlyingCharacter) (_fallEntry, fall.TimeScale) = (fall, AirborneTimeScale);
     }
 
@@ -34,7 +34,7 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
         fall.TimeScale = 1;
     }
 
-    protected override void HandleEvent(TrackEntry entry, string name)
+    protected override void OnAnimationEvent(TrackEntry entry, string name)
     {
         if (entry == _fallEntry && (name is "on_land" or "impact_hard"))
         {
@@ -42,11 +42,11 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
             return;
         }
         enemy.CurrentSkill?.HandleEvent(entry, name);
-        if (IsOnScreen) EventSpineCharacterController.ShakeCamera(name);
+        if (IsOnScreen) AnimationCameraShake.ShakeCamera(name);
         switch (name)
         {
             case "can_hurt":
-                enemy.Statuses.Release(nameof(enemy.IsShowTime));
+                enemy.Statuses.Release(nameof(enemy.IsAppearing));
                 enemy.Statuses.Release(this);
                 break;
             case "cant_hurt":
@@ -56,29 +56,29 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
             case "foot_step": PlayEffect("effects/common/dust_step"); break;
             case "on_land": PlayEffect("effects/common/dust_land"); break;
             case "impact_hard" when IsOnScreen: GroundImpact.Show("effects/common/impact_ground", enemy); break;
-            case var _ when name == enemy.ESplitPart: enemy.OnSplitPart(usePredefinedForce: true); break;
+            case var _ when name == enemy.SeverEvent: enemy.SeverPart(fliesOff: true); break;
         }
     }
 
-    protected override void EndAnimation(TrackEntry entry)
+    protected override void OnAnimationEnded(TrackEntry entry)
     {
         if (entry.Track == AppearTrack && entry.Next is null)
         {
-            enemy.SetShowTime(false);
+            enemy.SetAppearing(false);
             // The AI may not start another animation immediately.
-            if (!enemy.State.IsDead) enemy.SetAnimIdle();
+            if (!enemy.State.IsDead) enemy.PlayIdle();
         }
         if (entry == _invulnerableEntry) enemy.Statuses.Release(this);
         enemy.CurrentSkill?.OnAnimationEnded(entry);
     }
 
-    protected override void CompleteAnimation(TrackEntry entry)
+    protected override void OnAnimationCompleted(TrackEntry entry)
     {
         enemy.CurrentSkill?.OnAnimationCompleted(entry);
         if (entry.Track == DieTrack)
         {
-            if (enemy.IsPartFalling) enemy.IsMarkedAnimDieFinish = true;
-            else enemy.GetDieColor();
+            if (enemy.IsPartFalling) enemy.IsWaitingForSeveredPart = true;
+            else enemy.OnDeathAnimationEnded();
         }
         // Death animations stay on their last frame.
         if (!entry.Loop && entry.Next is null && entry.Track is AttackTrack or SkillTrack or AppearTrack) SkeletonAnimation.Clear(entry);

@@ -63,7 +63,7 @@ public sealed class EnemySteering(EnemyController enemy)
     /// <summary>Left and right end of the patrol area.</summary>
     public Vector2 PatrolArea { get; set; }
 
-    private EnemyWallTrigger? WallSensor { get; } = enemy.Object.GetInChildren<EnemyWallTrigger>(includeInactive: true);
+    private WallDetector? WallSensor { get; } = enemy.Object.GetInChildren<WallDetector>(includeInactive: true);
 
     /// <param name="range">Distance to either side, if the area is a single position.</param>
     public void Patrol(EnemyAIMove.Style style, float range)
@@ -73,12 +73,12 @@ public sealed class EnemySteering(EnemyController enemy)
         var goalX = isLeft ? left : right;
         if (left == right) goalX += isLeft ? -range : range;
         var offset = goalX - enemy.Position2D.X;
-        if (_waitsUntil > World.Time.Now) enemy.SetAnimIdle();
+        if (_waitsUntil > World.Time.Now) enemy.PlayIdle();
         else if (MathF.Abs(offset) < PatrolTolerance) TurnAround();
         else
         {
-            enemy.SetPlayerFlip(offset < 0);
-            if (Separation.IsBlockedAhead || WallSensor.OrNull()?.CheckWallFront() == true) TurnAround();
+            enemy.SetFacingLeft(offset < 0);
+            if (Separation.IsBlockedAhead || WallSensor.OrNull()?.IsWallAhead() == true) TurnAround();
             else Advance(style);
         }
     }
@@ -101,11 +101,11 @@ public sealed class EnemySteering(EnemyController enemy)
         {
             _turnsAt = World.Time.Now + enemy.TurnDelay;
             if (enemy.SpineController.GetAnimationDuration(TurnAnimation) > 0) enemy.SpineController.SetAnimation(SpineController.MainTrack, TurnAnimation);
-            else enemy.SetAnimIdle();
+            else enemy.PlayIdle();
         }
         else if (World.Time.Now >= _turnsAt)
         {
-            enemy.SetPlayerFlip(offset.X < 0);
+            enemy.SetFacingLeft(offset.X < 0);
             isBehind = false;
         }
         return !isBehind;
@@ -115,7 +115,7 @@ public sealed class EnemySteering(EnemyController enemy)
     public void Approach(EnemyAIMove.Style style, Vector2 offset, float keepDistance)
     {
         var distance = MathF.Abs(offset.X);
-        if (distance <= MathF.Max(keepDistance, OverheadTolerance) || Separation.IsBlockedAhead) enemy.SetAnimIdle();
+        if (distance <= MathF.Max(keepDistance, OverheadTolerance) || Separation.IsBlockedAhead) enemy.PlayIdle();
         else Advance(distance > WalkDistance ? style : EnemyAIMove.Style.Move);
     }
 
@@ -136,7 +136,7 @@ public sealed class EnemySteering(EnemyController enemy)
             if (isRunning)
             {
                 _runsAwayUntil = World.Time.Now + RunTimeout;
-                enemy.SetPlayerFlip(_escapeDirection == 0 ? offset.X > 0 : _escapeDirection < 0);
+                enemy.SetFacingLeft(_escapeDirection == 0 ? offset.X > 0 : _escapeDirection < 0);
             }
             Advance(style, isBackwards: !isRunning);
         }
@@ -153,7 +153,7 @@ public sealed class EnemySteering(EnemyController enemy)
         var deviation = MathF.Abs(offset.X) - MathF.Max(_waitingDistance, Separation.NearestFreeDistance);
         _isRepositioning = MathF.Abs(deviation) > (_isRepositioning ? ArrivalTolerance : RepositionThreshold);
         var isBackwards = deviation < 0;
-        if (!_isRepositioning || (isBackwards ? Separation.IsBlockedBehind || IsRetreatBlocked(offset) : Separation.IsBlockedAhead)) enemy.SetAnimIdle();
+        if (!_isRepositioning || (isBackwards ? Separation.IsBlockedBehind || IsRetreatBlocked(offset) : Separation.IsBlockedAhead)) enemy.PlayIdle();
         else Advance(isBackwards || deviation < WalkDistance ? EnemyAIMove.Style.Move : style, isBackwards,
             isHurrying: MathF.Abs(offset.X) < Separation.NearestFreeDistance);
     }
@@ -184,20 +184,20 @@ public sealed class EnemySteering(EnemyController enemy)
     {
         _isPatrollingLeft = !_isPatrollingLeft;
         _waitsUntil = World.Time.Now + TurnDelaySeconds;
-        enemy.SetAnimIdle();
+        enemy.PlayIdle();
     }
 
     /// <summary>Whether a wall or a hole prevents the enemy from moving away from its target.</summary>
     private bool IsRetreatBlocked(Vector2 offset) => IsHoleAt(offset.X < 0 ? 1 : -1) ||
-        WallSensor.OrNull() is { } wallSensor && (offset.X < 0 == enemy.State.IsFacingLeft ? wallSensor.CheckWallBehind() : wallSensor.CheckWallFront());
+        WallSensor.OrNull() is { } wallSensor && (offset.X < 0 == enemy.State.IsFacingLeft ? wallSensor.IsWallBehind() : wallSensor.IsWallAhead());
 
     private void Advance(EnemyAIMove.Style style, bool isBackwards = false, bool isHurrying = false)
     {
         // Enemies without a movement speed would cause a division by zero.
-        var speedFactor = style == EnemyAIMove.Style.Move && !isHurrying && enemy.Stat.MoveSpeed.Value > 0
-            ? enemy.Stat.WalkSpeed.Value / enemy.Stat.MoveSpeed.Value : 1;
-        enemy.Movement.MoveHorizontal(enemy.Movement.DirX * (isBackwards ? -speedFactor : speedFactor));
+        var speedFactor = style == EnemyAIMove.Style.Move && !isHurrying && enemy.Stats.MoveSpeed.Value > 0
+            ? enemy.Stats.WalkSpeed.Value / enemy.Stats.MoveSpeed.Value : 1;
+        enemy.Movement.SetInputDirection(enemy.Movement.FacingDirection * (isBackwards ? -speedFactor : speedFactor));
         if (style == EnemyAIMove.Style.Move) enemy.SpineController.Walk();
-        else enemy.SpineController.Run(enemy.Movement.DirX);
+        else enemy.SpineController.Run(enemy.Movement.FacingDirection);
     }
 }

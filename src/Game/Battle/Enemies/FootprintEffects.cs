@@ -21,7 +21,7 @@ public sealed class FootprintEffects : SceneComponent
     protected override void OnEveryFrame()
     {
         var position = _enemy.Position2D;
-        if (MathF.Abs(position.X - _lastX) < Spacing || _enemy.State.IsDead || !_enemy.State.IsGrounded || _enemy.IsShowTime) return;
+        if (MathF.Abs(position.X - _lastX) < Spacing || _enemy.State.IsDead || !_enemy.State.IsGrounded || _enemy.IsAppearing) return;
         _lastX = position.X;
         BattleFx.Instance.Play(Effect, position, RandNumber.Random01() < 0.5f).Transform.LocalScale *= RandNumber.Random(ScaleRange.X, ScaleRange.Y);
     }

@@ -13,7 +13,7 @@ internal static class GroundImpact
     /// <summary>Shows the effect below the foremost skeleton part that touches the ground, or between the feet if none does.</summary>
     public static void Show(string effect, EnemyController enemy)
     {
-        var (feet, direction, furthest) = (enemy.Position2D, enemy.Movement.DirX, 0f);
+        var (feet, direction, furthest) = (enemy.Position2D, enemy.Movement.FacingDirection, 0f);
         foreach (var part in enemy.SkeletonAnimation.Parts)
             if (part.Tip.Y < feet.Y + ContactHeight)
                 furthest = Math.Max(furthest, (part.Tip.X - feet.X) * direction);

@@ -40,14 +40,14 @@ public sealed class Guard
     internal bool IsGuardSkill(int slot) =>
         slot >= 0 && (slot == SkillSlot || slot == CounterSlot || slot == EliteCounterSlot || slot == EliteProjectileCounterSlot);
 
-    internal bool TryBlock(EnemyController enemy, DamageAttacker attacker)
+    internal bool TryBlock(EnemyController enemy, AttackerDamage attacker)
     {
         if (attacker.SourceDamageController.OrNull() is not { } attack || attacker.Unit.OrNull() is not { } opponent) return false;
         if (enemy.IsStunned() || opponent.Position2D.X < enemy.Position2D.X != enemy.State.IsFacingLeft || !IsRaised && !TryRaise(enemy)) return false;
         BattleFx.Instance.Play("effects/enemy/parry", attack.ContactPoint(enemy), enemy.State.IsFacingLeft, enemy.Color);
-        enemy.EffectManager.ApplyToTarget(attacker, attacker.ListEffect, attacker.SourceId);
+        enemy.EffectManager.ApplyToTarget(attacker, attacker.Effects, attacker.EffectSourceId);
         // A blocked projectile disappears; a melee attack continues.
-        if (attack.IsBullet) attack.OnAttackSucceed(enemy);
+        if (attack.IsBullet) attack.OnHitLanded(enemy);
         var isBroken = IsBrokenBy(attack);
         if (isBroken)
         {

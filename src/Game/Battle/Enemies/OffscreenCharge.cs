@@ -47,7 +47,7 @@ public sealed class OffscreenCharge : AttackAction
         (_walls, _isActive, _isVisible, _turnsUntil) = (Terrain.FindWalls(unit), true, true, 0);
         _remainingTurns = IsSinglePass ? 0 : TurnCount.ForCurrentDifficulty();
         // The unit passes through walls and isn't affected by gravity.
-        unit.LinksHelper.MyCollider2D.IsTrigger = true;
+        unit.Links.MyCollider2D.IsTrigger = true;
         unit.Statuses.Request(this, UnitStatus.Weightless);
         if (!IsSinglePass) attack.RaiseEvent(PassStartEvent);
         else
@@ -55,7 +55,7 @@ public sealed class OffscreenCharge : AttackAction
             var (left, right) = ViewEdges();
             var isLeft = unit.Position2D.X < (left + right) / 2;
             unit.SetPosition(unit.Transform.Position with { X = isLeft ? left - TurnDistance : right + TurnDistance });
-            unit.SetPlayerFlip(isLeft);
+            unit.SetFacingLeft(isLeft);
             TurnAround(attack);
         }
         OnEveryFrame(attack);
@@ -76,7 +76,7 @@ public sealed class OffscreenCharge : AttackAction
         var isOut = unit.State.IsFacingLeft ? x < left - TurnDistance : x > right + TurnDistance;
         if (isOut && _remainingTurns-- > 0) TurnAround(attack);
         else if (isOut || _remainingTurns == 0 && !IsSinglePass && ShouldStop(attack, x)) attack.HandleInterrupt(StepInterrupt.Ground);
-        else unit.Movement.MoveVelocity = new Vector2(unit.Movement.DirX * Speed * (float)Clock.StepLength, 0);
+        else unit.Movement.Velocity = new Vector2(unit.Movement.FacingDirection * Speed * (float)Clock.StepLength, 0);
     }
 
     /// <summary>Also puts the unit back between the walls if the charge was interrupted.</summary>
@@ -87,7 +87,7 @@ public sealed class OffscreenCharge : AttackAction
         _isActive = false;
         unit.Movement.Stop();
         unit.Statuses.Release(this);
-        unit.LinksHelper.MyCollider2D.IsTrigger = false;
+        unit.Links.MyCollider2D.IsTrigger = false;
         if (!IsSinglePass) unit.SetPosition(unit.Transform.Position with { X = Math.Clamp(unit.Position2D.X, _walls.Left + WallMargin,
             _walls.Right - WallMargin) });
     }
@@ -104,14 +104,14 @@ public sealed class OffscreenCharge : AttackAction
         if (behind < MinRunUp) return false;
         if (ahead < WallMargin) return true;
         var targetX = attack.Target.OrNull() is { State.IsDead: false } target ? target.Position2D.X : (_walls.Left + _walls.Right) / 2;
-        return (targetX - x) * attack.Unit.Movement.DirX <= StopDistance;
+        return (targetX - x) * attack.Unit.Movement.FacingDirection <= StopDistance;
     }
 
     private void TurnAround(AttackRunner attack)
     {
         var unit = attack.Unit;
         unit.Movement.Stop();
-        unit.ReversePlayerFlip();
+        unit.TurnRound();
         _turnsUntil = World.Time.Now + TurnSeconds;
         var (left, right) = ViewEdges();
         if (WarningEffect != "") attack.SpawnEffect(WarningEffect, unit.Position2D with { X = unit.State.IsFacingLeft ? right : left },

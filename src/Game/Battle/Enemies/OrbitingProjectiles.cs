@@ -59,7 +59,7 @@ public sealed class OrbitingProjectiles : SceneComponent
         if (_owner.State.IsDead)
             while (TakeProjectile() is { } position)
                 BattleFx.Instance.Play(BreakEffect, position);
-        else if (!_owner.IsShowTime && !IsFull && World.Time.Now >= _nextAt)
+        else if (!_owner.IsAppearing && !IsFull && World.Time.Now >= _nextAt)
         {
             _projectiles[_count++].Object.ActiveSelf = true;
             _nextAt = World.Time.Now + SpawnInterval;

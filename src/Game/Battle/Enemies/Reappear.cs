@@ -20,12 +20,12 @@ public sealed class Reappear : AttackAction
     {
         var unit = attack.Unit;
         var (left, right) = Terrain.FindWalls(unit);
-        var (position, halfWidth) = (unit.Position2D, unit.LinksHelper.MyCollider2D.Size.X * unit.Transform.LocalScale.X / 2);
+        var (position, halfWidth) = (unit.Position2D, unit.Links.MyCollider2D.Size.X * unit.Transform.LocalScale.X / 2);
         position.X = Destination switch
         {
             ReappearPosition.Middle => (left + right) / 2,
             ReappearPosition.FarWall => position.X > (left + right) / 2 ? left + Distance : right - Distance,
-            ReappearPosition.Before when attack.Target.OrNull() is { } opponent => opponent.Position2D.X + Distance * opponent.Movement.DirX,
+            ReappearPosition.Before when attack.Target.OrNull() is { } opponent => opponent.Position2D.X + Distance * opponent.Movement.FacingDirection,
             ReappearPosition.Behind when attack.Target.OrNull() is { } opponent =>
                 Terrain.PositionBehind(opponent, Distance, left + halfWidth, right - halfWidth),
             _ => AwayX(unit, attack.Target),
@@ -34,7 +34,7 @@ public sealed class Reappear : AttackAction
         if (Terrain.FindGround(position + Vector2.UnitY, out var ground))
             position = ground.Point + new Vector2(0, UnitMovement.SkinWidth);
         unit.SetPosition(new Vector3(position, 0));
-        if (attack.Target.OrNull() is { } target) unit.SetPlayerFlip(target.Position2D.X < position.X);
+        if (attack.Target.OrNull() is { } target) unit.SetFacingLeft(target.Position2D.X < position.X);
     }
 
     private float AwayX(BaseCharacterController unit, BaseCharacterController? opponent)

@@ -15,7 +15,7 @@ public sealed class RunThrough : EnemySkill
         {
             if (IsActive) return;
             Enemy.SpineController.ClearTrack(SpineController.AppearTrack);
-            Enemy.SetShowTime(false);
+            Enemy.SetAppearing(false);
             Enemy.Cast(this);
         });
     }
@@ -34,6 +34,6 @@ public sealed class RunThrough : EnemySkill
         if (Enemy.State.IsDead || !Enemy.Object.IsActive) return;
         Enemy.SetDead(true);
         BattleSignals.EnemyLeft.Post(Enemy);
-        Enemy.DeSpawnSceneObject();
+        Enemy.ReturnToPool();
     }
 }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Area effect that follows its caster. It ends after some time, or when the caster dies.</summary>
 public abstract class SkillAura : SceneComponent
 {
-    private SkillObjectController _skillObject = null!;
+    private SkillObject _skillObject = null!;
     private double _endsAt;
 
     /// <summary>Duration of the status effect in seconds.</summary>
@@ -14,9 +14,9 @@ public abstract class SkillAura : SceneComponent
 
     [AliveOrNull]
     protected BaseCharacterController? Owner =>
-        _skillObject.CharacterController.OrNull() is { State.IsDead: false } owner && owner.Object.IsActive ? owner : null;
+        _skillObject.Unit.OrNull() is { State.IsDead: false } owner && owner.Object.IsActive ? owner : null;
 
-    protected override void OnCreated() => _skillObject = Object.Get<SkillObjectController>()!;
+    protected override void OnCreated() => _skillObject = Object.Get<SkillObject>()!;
 
     protected override void OnActivated() => _endsAt = World.Time.Now + LifetimeSeconds;
 

@@ -7,7 +7,7 @@ public sealed class Snare : DamageController
 
     public override bool CanHit(BaseCharacterController unit) => !_isTriggered && base.CanHit(unit) && !IsHeldBySameTrap(unit);
 
-    public override void OnAttackSucceed(BaseCharacterController unit) => _isTriggered = true;
+    public override void OnHitLanded(BaseCharacterController unit) => _isTriggered = true;
 
     protected override void OnActivated()
     {
@@ -23,7 +23,7 @@ public sealed class Snare : DamageController
     private bool IsHeldBySameTrap(BaseCharacterController unit)
     {
         foreach (var effect in unit.EffectManager.Effects)
-            if (effect.IsRunning && Damage?.GetDamage(DamageIndex)?.ListEffect.Contains(effect.EffectData) == true)
+            if (effect.IsRunning && Damage?.GetDamage(DamageIndex)?.Effects.Contains(effect.EffectData) == true)
                 return true;
         return false;
     }

@@ -39,9 +39,9 @@ public sealed class SpawnClone : AttackAction
         clone.SkeletonAnimation.ApplySkins(Skin);
         clone.SkeletonAnimation.Alpha = Alpha;
         clone.SpineController.SetAnimation(SpineController.AppearTrack, AppearAnimation);
-        clone.Stat.Health.ChangeHealthTotal(unit.Stat.Health.Max * HealthFraction);
+        clone.Stats.Health.ReplaceMax(unit.Stats.Health.Max * HealthFraction);
         foreach (var stat in (ReadOnlySpan<StatType>)[StatType.PhysicalDamage, StatType.MagicalDamage])
-            clone.Stat.StatCollection.AddModifier(new ModifierStat(stat, CalculationType.PercentMultiplier, DamageFraction - 1));
+            clone.Stats.StatCollection.AddModifier(new ModifierStat(stat, CalculationType.PercentMultiplier, DamageFraction - 1));
         clone.RunIfAliveAfter(LifetimeSeconds, () => clone.OnDead(default));
     }
 }

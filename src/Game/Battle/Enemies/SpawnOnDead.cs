@@ -38,7 +38,7 @@ public sealed class SpawnOnDead : SceneComponent
     public bool AppliesTo(EnemyController enemy) => !IsEliteOnly || enemy.IsElite;
 
     public bool IsThresholdReached(EnemyController enemy) =>
-        HealthThresholds.Count > 0 && enemy.Stat.Health.Percent <= HealthThresholds.ForCurrentDifficulty();
+        HealthThresholds.Count > 0 && enemy.Stats.Health.Fraction <= HealthThresholds.ForCurrentDifficulty();
 
     /// <summary>
     /// Spawns the new enemy immediately, so that the battle isn't won in between. It may become visible later. Listeners
@@ -59,7 +59,7 @@ public sealed class SpawnOnDead : SceneComponent
         successor.InvokeAfter(Delay, () =>
         {
             (successor.SkeletonAnimation.TimeScale, successor.SkeletonAnimation.Alpha) = (1, 1);
-            if (ReplacesDead && dead.UnitGuid == guid && dead.Object.IsActive) dead.DeSpawnSceneObject();
+            if (ReplacesDead && dead.UnitGuid == guid && dead.Object.IsActive) dead.ReturnToPool();
         });
     }
 

@@ -119,7 +119,7 @@ public sealed class SummonMinions : AttackAction
         {
             var (kind, level, position) = _pending[0];
             var minion = summoner.SpawnAlly(kind, level, position, countsForVictory: false);
-            if (summoner.Target.OrNull() is { } target) minion.SetPlayerFlip(target.Position2D.X < position.X);
+            if (summoner.Target.OrNull() is { } target) minion.SetFacingLeft(target.Position2D.X < position.X);
             // Until they see a target, the minions patrol the area of the spawn positions.
             if (SpawnOffsets.Count > 0) minion.SetPatrolArea(summoner.Position2D.X + SpawnOffsets.Min(SideOf),
                 summoner.Position2D.X + SpawnOffsets.Max(SideOf));
@@ -127,7 +127,7 @@ public sealed class SummonMinions : AttackAction
             yield return Wait.Seconds(SpawnInterval);
         }
 
-        float SideOf(Vector2 offset) => offset.X * summoner.Movement.DirX;
+        float SideOf(Vector2 offset) => offset.X * summoner.Movement.FacingDirection;
     }
 
     /// <returns>Flight time in seconds.</returns>
@@ -136,7 +136,7 @@ public sealed class SummonMinions : AttackAction
         var from = summoner.SkeletonAnimation.Part(SkeletonPart)?.Tip ?? summoner.Middle;
         var herald = BattleFx.Instance.Play(HeraldProjectile, from, position.X < from.X).Get<Bullet>()!;
         herald.Fly(position + Vector2.UnitY);
-        return herald.AirTime;
+        return herald.ThrowSeconds;
     }
 
     private void FindPositions(EnemyController summoner)
@@ -150,7 +150,7 @@ public sealed class SummonMinions : AttackAction
         }
         foreach (var offset in SpawnOffsets)
         {
-            var direction = offset * new Vector2(summoner.Movement.DirX, 1);
+            var direction = offset * new Vector2(summoner.Movement.FacingDirection, 1);
             if (World.Collisions.Raycast(summoner.Middle, direction, direction.Length() + MaxHalfWidth, out _, GameManager.LayerGroundMask,
                 triggers: false)) continue;
             if (Terrain.FindGround(summoner.Middle + direction, out var ground)) _freePositions.Add(ground.Point + new Vector2(0, UnitMovement.SkinWidth));

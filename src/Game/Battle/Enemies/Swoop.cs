@@ -26,10 +26,10 @@ public sealed class Swoop : AttackAction
         if (unit.State.IsGrounded && (StopDistance < 0 || distance < 0.1f)) attack.HandleInterrupt(StepInterrupt.Ground);
         else
         {
-            if (offset.X != 0) unit.SetPlayerFlip(offset.X < 0);
+            if (offset.X != 0) unit.SetFacingLeft(offset.X < 0);
             // A unit that is already on the ground runs to the target.
             var descent = unit.State.IsGrounded ? 0 : Math.Min(offset.Y, -1);
-            unit.Movement.MoveVelocity = Vector2.Normalize(new Vector2(distance * unit.Movement.DirX, descent)) * Speed * (float)Clock.StepLength;
+            unit.Movement.Velocity = Vector2.Normalize(new Vector2(distance * unit.Movement.FacingDirection, descent)) * Speed * (float)Clock.StepLength;
         }
     }
 

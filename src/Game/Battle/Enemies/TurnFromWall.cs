@@ -11,8 +11,8 @@ public sealed class TurnFromWall : AttackAction
     protected internal override void Execute(AttackRunner attack)
     {
         var unit = attack.Unit;
-        var direction = new Vector2(unit.Movement.DirX, 0);
+        var direction = new Vector2(unit.Movement.FacingDirection, 0);
         if (World.Collisions.Raycast(unit.Middle, direction, MinSpaceAhead * unit.Transform.LocalScale.X, out _, GameManager.LayerGroundMask, triggers: false))
-            unit.ReversePlayerFlip();
+            unit.TurnRound();
     }
 }

@@ -13,9 +13,9 @@ public sealed class WeakSpot
     public float ExtraDamageFraction { get; set; } = 0.4f;
 
     /// <summary>Called before the damage of a hit is calculated. Lowers the enemy's damage reduction if the hit touches the weak spot.</summary>
-    internal void BeforeHit(EnemyController enemy, DamageAttacker attacker)
+    internal void BeforeHit(EnemyController enemy, AttackerDamage attacker)
     {
-        var stats = enemy.Stat.StatCollection;
+        var stats = enemy.Stats.StatCollection;
         var isHit = attacker.SourceDamageController.OrNull()?.Object.Get<Collider>().OrNull()?.Bounds is { } hitBounds
             && enemy.SkeletonAnimation.Part(Part) is { } part && hitBounds.Overlaps(part.Bounds.Transformed(part.ToWorld));
         if (isHit == (_modifiedStats == stats)) return;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>Effects of fights: short visual effects, floating numbers, blood, camera shake and hit pauses.</summary>
-public sealed class BattleFx : SingletonMono<BattleFx>
+public sealed class BattleFx : SceneSingleton<BattleFx>
 {
     /// <summary>Pause in frames, camera shake and effect template of each <see cref="HitWeight"/>.</summary>
     private static readonly (int Pause, ShakeStrength Shake, string Effect)[] HitEffects =
@@ -28,7 +28,7 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     private ChromaticAberrationPulse _aberrationPulse = null!;
 
     /// <summary>Whether blood is shown. The player can turn it off, except in the arena.</summary>
-    public static bool IsBloodShown => PlayerLocalData.Instance.IsTurnOnBloodEff || ModeManager.Instance.CurrentMode == TypeMode.PVPMode;
+    public static bool IsBloodShown => PlayerLocalData.Instance.ShowsBlood || ModeManager.Instance.CurrentMode == TypeMode.PVPMode;
 
     private static bool AreNumbersShown => BattleDetails.IsShown(BattleDetail.HpLostText);
 

@@ -52,7 +52,7 @@ public sealed class EliteMarker : SceneComponent
         }
         Transform.Teleport(enemy.Transform.DrawnPosition);
         // The name plate appears after the enemy's spawn animation.
-        Plate.ActiveSelf = !enemy.IsShowTime;
+        Plate.ActiveSelf = !enemy.IsAppearing;
         var height = enemy.HeadPosition.Y - enemy.Position2D.Y + PlateHeight;
         if (World.Painter.MainCamera.OrNull() is { } camera) height = MathF.Min(height, camera.View.Max.Y - HudHeight - enemy.Position2D.Y);
         _stackOffset += (GetStackOffset(enemy.Position2D + new Vector2(0, height)) - _stackOffset) * Math.Min(1, PlateMoveRate * World.Time.Delta);

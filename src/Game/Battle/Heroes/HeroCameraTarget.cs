@@ -58,7 +58,7 @@ public sealed class HeroCameraTarget : SceneComponent
         for (var i = 0; i < battle.Enemies.Count; i++)
         {
             var enemy = battle.Enemies[i];
-            if (!enemy.CanHurt || enemy.IsBoss || MathF.Abs(enemy.Position2D.X - _hero.Position2D.X) >= ViewExtent.X) continue;
+            if (!enemy.CanLoseHealth || enemy.IsBoss || MathF.Abs(enemy.Position2D.X - _hero.Position2D.X) >= ViewExtent.X) continue;
             (lowest, highest) = (Math.Min(lowest, enemy.Position2D.Y), Math.Max(highest, enemy.HeadPosition.Y));
         }
         return (lowest, highest);

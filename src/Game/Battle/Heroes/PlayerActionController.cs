@@ -159,7 +159,7 @@ public sealed class PlayerActionController : SceneComponent
 
     private bool TryUse(BaseSkillActive skill)
     {
-        var isUsed = _hero.State is { IsSkill: false, IsJumpAttack: false, IsAttack: false }
+        var isUsed = _hero.State is { IsUsingSkill: false, IsAirAttacking: false, IsAttacking: false }
             // A skill that was started by switching in may interrupt a dash if the hero hasn't learned it.
             && (!_hero.PlayerState.IsDashing || skill == _unlearnedSwitchInSkill)
             && !_hero.IsStunned()

@@ -17,7 +17,7 @@ public partial class PlayerController
     {
         PlayerState.HasLanded = PlayerState.IsInBattle = true;
         PlayerState.IsLoopingSkill = false;
-        State.IsAttack = State.IsSkill = State.IsDead = State.IsControlled = false;
+        State.IsAttacking = State.IsUsingSkill = State.IsDead = State.IsControlled = false;
         SkeletonAnimation.TimeScale = 1;
         UpdateMarker();
         Appear();
@@ -40,18 +40,18 @@ public partial class PlayerController
         EffectManager.ClearEffect(EffectId.Stun);
         EffectManager.ClearEffect(EffectId.Grabbed);
         HitReaction.End();
-        Movement.StopWithForces(ForceType.X, ForceType.Y);
-        Tilt.ClearRotate();
+        Movement.StopWithForces(ForceAxis.X, ForceAxis.Y);
+        Tilt.Reset();
         PlayerState.IsAppearing = true;
         _hasLeftField = false;
         UnblockInput();
         Statuses.Release(nameof(EndControl));
-        SelfFixUpdate = false;
-        LinksHelperPlayer.ResetColliders();
-        ClearColorObject();
+        MovesItself = false;
+        LinksHelperPlayer.DeactivateAttackColliders();
+        ResetColors();
         BattleFx.Instance.Play(PlayerHero.GetEffectPath(AppearanceEffect), Position2D, color: Color);
-        SpineController.CallAnimAppear();
-        SpineController.CallIdleAfterAppear();
+        SpineController.PlayAppear();
+        SpineController.QueueIdleAfterAppear();
         ShowPet();
     }
 
@@ -79,9 +79,9 @@ public partial class PlayerController
     public void Revive(float healthFraction = 1, bool appears = true, Action<PlayerController>? applyBonus = null)
     {
         ResetHero();
-        RecoveryFullHP();
+        Revive();
         applyBonus?.Invoke(this);
-        if (healthFraction > 0) Stat.Health.SetPercent(healthFraction);
+        if (healthFraction > 0) Stats.Health.SetFraction(healthFraction);
         Statuses.Request(nameof(Revive), UnitStatus.Immortal, RevivalProtectionSeconds);
         if (!appears) return;
         Appear();
@@ -92,17 +92,17 @@ public partial class PlayerController
     public void ResetHero()
     {
         Reset();
-        State.IsControlled = State.IsAttack = State.IsJumpAttack = State.IsDashAttack = State.IsSkill = State.IsInAir = false;
+        State.IsControlled = State.IsAttacking = State.IsAirAttacking = State.IsDashAttacking = State.IsUsingSkill = State.IsInAir = false;
         PlayerState.HasLanded = PlayerState.HasJumped = PlayerState.HasDoubleJumped = PlayerState.IsLoopingSkill = PlayerState.IsDashing = IsDashing = false;
         PlayerState.IsInBattle = PlayerState.IsAppearing = CanAttackInAir = true;
         _lastMoveInput = 0;
-        Movement.SetFall(false);
-        Movement.StopWithForces(ForceType.X, ForceType.Y);
-        ActiveGhostAnimate(false);
-        LinksHelperPlayer.ResetColliders();
+        Movement.SetFalling(false);
+        Movement.StopWithForces(ForceAxis.X, ForceAxis.Y);
+        SetAfterImages(false);
+        LinksHelperPlayer.DeactivateAttackColliders();
         // Equipment bonuses are only applied to living heroes.
         SetDead(false);
-        UpdateInfo();
+        RecalculateStats();
     }
 
     /// <summary>Ends control over the hero and ignores all input. Called when the battle is over or the hero is switched out.</summary>
@@ -142,27 +142,27 @@ public partial class PlayerController
     {
         if (HasWon) return;
         PlayerActionController.Dash.SetTrailActive(false);
-        Movement.WeakenForces(ForceType.X);
+        Movement.RemoveForces(ForceAxis.X);
         if (!State.IsGrounded) ThrowDeadHero(isLeft: direction.X < 0);
-        PlayDead(false);
+        PlayDeath(false);
         base.OnDead(direction);
         BattleSignals.HeroKilled.Post(this);
         if (IsBot) BattleSignals.OpponentKilled.Post(this);
     }
 
-    public override void PlayDead(bool isRunning)
+    public override void PlayDeath(bool isRunning)
     {
-        if (State.IsGrounded) SpineController.CallAnimDie();
+        if (State.IsGrounded) SpineController.PlayDeath();
         else SpineController.PlayAirDeath();
     }
 
-    public override void SetAnimDieLanding() => SpineController.PlayAirDeathLanding();
+    public override void PlayDeathLanding() => SpineController.PlayAirDeathLanding();
 
     /// <summary>Throws a hero who was killed in the air away from the attacker. The hero faces the attacker.</summary>
     private void ThrowDeadHero(bool isLeft)
     {
-        SetPlayerFlip(!isLeft);
-        Movement.AddForceOverTime(LinksHelper.FlyForceX, ForceType.X, isLeft);
-        Movement.AddForceOverTime(LinksHelper.FlyForceY, ForceType.Y);
+        SetFacingLeft(!isLeft);
+        Movement.AddForceOverTime(Links.KnockUpForceX, ForceAxis.X, isLeft);
+        Movement.AddForceOverTime(Links.KnockUpForceY, ForceAxis.Y);
     }
 }

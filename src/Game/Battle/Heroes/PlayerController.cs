@@ -61,7 +61,7 @@ public partial class PlayerController : BaseCharacterController
 
     public new PlayerSpineController SpineController => (PlayerSpineController)base.SpineController;
 
-    public ControllerLinksHelperPlayer LinksHelperPlayer => (ControllerLinksHelperPlayer)LinksHelper;
+    public HeroLinks LinksHelperPlayer => (HeroLinks)Links;
 
     /// <summary>Marker above the player's own hero, in battles between heroes.</summary>
     public SceneObject? PlayerTag { get; set; }
@@ -102,38 +102,38 @@ public partial class PlayerController : BaseCharacterController
     /// <summary>Whether the hero can attack in the air. Some air attacks prevent further ones until the hero lands.</summary>
     public bool CanAttackInAir { get; set; } = true;
 
-    public override bool CanHurt => base.CanHurt && !PlayerState.IsDashing && State is { IsSkill: false, IsControlled: true };
+    public override bool CanLoseHealth => base.CanLoseHealth && !PlayerState.IsDashing && State is { IsUsingSkill: false, IsControlled: true };
 
-    public override bool CanBeInSight => !PlayerState.IsDashing && State is { IsDead: false, IsControlled: true };
+    public override bool CanBeTargeted => !PlayerState.IsDashing && State is { IsDead: false, IsControlled: true };
 
     /// <summary>Whether attacks that touch the hero count as hits. They don't during a dash or a dash attack, and after a victory.</summary>
-    public override bool CanTakeHits => base.CanTakeHits && !State.IsDashAttack && !HasWon;
+    public override bool CanTakeHits => base.CanTakeHits && !State.IsDashAttacking && !HasWon;
 
     private static bool HasWon => ManagerModeBase.Instance is { HasWon: true };
 
-    private bool IsAttacking => State.IsAttack || State.IsJumpAttack || State.IsDashAttack;
+    private bool IsAttacking => State.IsAttacking || State.IsAirAttacking || State.IsDashAttacking;
 
-    private bool CanStartAction => !IsAttacking && !State.IsSkill && !PlayerState.IsDashing;
+    private bool CanStartAction => !IsAttacking && !State.IsUsingSkill && !PlayerState.IsDashing;
 
-    /// <summary>Loads the hero's costume, sounds, animations and actions. Call <see cref="UpdateInfo"/> afterwards.</summary>
+    /// <summary>Loads the hero's costume, sounds, animations and actions. Call <see cref="RecalculateStats"/> afterwards.</summary>
     public virtual void LoadHero(PlayerHero playerHero)
     {
         PlayerHero = playerHero;
         Id = playerHero.HeroId;
         SkeletonAnimation.Object.Get<HeroSkin>()!.Apply(playerHero);
         SoundController.OrNull()?.UseCostumeSounds(playerHero.GetCostume(), Id);
-        SpineController.InitEvents();
+        SpineController.SubscribeToSkeleton();
         PlayerActionController.Load(this);
         LoadCostumeEffects();
     }
 
-    public override void UpdateInfo()
+    public override void RecalculateStats()
     {
-        var stat = new StatPlayerController(this);
-        Stat = stat;
+        var stat = new HeroBattleStats(this);
+        Stats = stat;
         stat.InitStats(PlayerHero);
         RenewModifierReceiver();
-        ModifierBridge.ApplyBonuses(PlayerHero);
+        ModifierRouter.ApplyBonuses(PlayerHero);
     }
 
     /// <summary>
@@ -150,7 +150,7 @@ public partial class PlayerController : BaseCharacterController
     public bool IsGroundWithin(Vector2 direction, float length) => World.Collisions.Raycast(Middle, direction, length, out _, GameManager.LayerGroundMask);
 
     /// <summary>Sets the damage of the additional hitboxes for the skill that the hero uses when switched in.</summary>
-    public void SetSwitchInSkillDamage(IDamage damage)
+    public void SetSwitchInSkillDamage(IDamageProvider damage)
     {
         foreach (var hitbox in SwitchInSkillHitboxes) hitbox.SetDamage(damage);
     }
@@ -159,23 +159,23 @@ public partial class PlayerController : BaseCharacterController
     public void LookAtTarget(BaseCharacterController target)
     {
         var direction = target.Position2D.X - Position2D.X;
-        if (direction != 0 && CanTurn && CanStartAction) SetPlayerFlip(direction < 0);
+        if (direction != 0 && CanTurn && CanStartAction) SetFacingLeft(direction < 0);
     }
 
     /// <summary>Processes one frame. Attacks have priority over jumps. The input for both is read before a dash or skill can start.</summary>
     public override void UpdateCharacter()
     {
         InputHandler.ReadInput();
-        if (!PlayerState.IsInBattle || PlayerState.IsAppearing || State.IsDead || IsStunned() || GameApp.IsGamePause) return;
+        if (!PlayerState.IsInBattle || PlayerState.IsAppearing || State.IsDead || IsStunned() || GameApp.IsPaused) return;
         AutoPlay.Update();
         var (move, isAttack, isJump) = (InputHandler.MoveInput, InputHandler.IsAttackRequested, InputHandler.IsJumpRequested);
         // Turns first, so that an attack in the same frame goes in the new direction.
         if (CanStartAction && State.IsControlled && !Movement.IsFalling) TurnTo(move);
         InputHandler.ExecuteSkillInput();
-        if (State.IsSkill && PlayerState.IsLoopingSkill) SkillController.UpdateLoopingSkill();
+        if (State.IsUsingSkill && PlayerState.IsLoopingSkill) SkillController.UpdateLoopingSkill();
 
         if (!State.IsDead) ExecuteInput(move, isAttack, isJump);
-        if (!PlayerState.IsDashing) Movement.Move();
+        if (!PlayerState.IsDashing) Movement.UpdateWalkVelocity();
         _lastMoveInput = move;
     }
 
@@ -186,19 +186,19 @@ public partial class PlayerController : BaseCharacterController
         UpdateGroundState();
     }
 
-    public override void OnCollideWall() => PlayerState.IsDashing = IsDashing = false;
+    public override void OnThrownAgainstWall() => PlayerState.IsDashing = IsDashing = false;
 
-    public override void OnMoveLeftCollideWall() => RestoreGravity();
+    public override void OnBlockedOnLeft() => RestoreGravity();
 
-    public override void OnMoveRightCollideWall() => RestoreGravity();
+    public override void OnBlockedOnRight() => RestoreGravity();
 
-    public override void SetAnimIdle() => SpineController.Idle();
+    public override void PlayIdle() => SpineController.Idle();
 
-    public override void TurnOnCollider(ColliderType type, bool turnOn) => LinksHelperPlayer.TurnOnCollider(type, turnOn);
+    public override void SetAttackColliders(AttackColliders type, bool turnOn) => LinksHelperPlayer.SetAttackColliders(type, turnOn);
 
-    public override void OnHeathChange(float percent, float percentBefore)
+    public override void OnHealthChanged(float percent, float percentBefore)
     {
-        base.OnHeathChange(percent, percentBefore);
+        base.OnHealthChanged(percent, percentBefore);
         (IsBot ? BattleSignals.OpponentHealthChanged : BattleSignals.HeroHealthChanged).Post(this);
     }
 
@@ -206,7 +206,7 @@ public partial class PlayerController : BaseCharacterController
     /// Whether the hit has any effect. A dash protects from damage, but not from status effects: a hero who dashes into
     /// fire burns.
     /// </summary>
-    public override bool AcceptsHit(DamageAttacker attacker)
+    public override bool AcceptsHit(AttackerDamage attacker)
     {
         if (State.IsDead || HasWon) return false;
         if (!IsBot && !PlayerState.IsOpponent) BattleFx.Instance.ShowHurtFlash();
@@ -216,7 +216,7 @@ public partial class PlayerController : BaseCharacterController
     public override void ShowHit(FinalDamage damage, DamageController source, Vector2 position, Vector3 direction)
     {
         base.ShowHit(damage, source, position, direction);
-        if (!CanHurt) return;
+        if (!CanLoseHealth) return;
         SoundController.OrNull()?.Play("hurt");
         // Light hits don't interrupt an attack. The cooldown between two staggers gives the hero a chance to fight back.
         var canStagger = source.Weight != HitWeight.Light || !IsAttacking;
@@ -239,7 +239,7 @@ public partial class PlayerController : BaseCharacterController
         Movement.IsInfluencedByEnvironment = true;
         PlayerActionController = Object.Get<PlayerActionController>()!;
         ComboCounter = Object.GetOrAdd<ComboCounter>();
-        CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitAttackAndSkill, (_, _) =>
+        CombatEvents.Subscribe(CharacterEventType.OnDealHitAttackAndSkill, (_, _) =>
         {
             AutoPlay.RestartHitTimeout();
             if (!IsBot) ComboCounter.AddHit();
@@ -258,13 +258,13 @@ public partial class PlayerController : BaseCharacterController
         if (!State.IsControlled) return;
         if (!State.IsGrounded)
         {
-            State.IsInAir = State.IsFly = true;
+            State.IsInAir = State.IsFlying = true;
             return;
         }
         PlayerState.HasLanded = true;
         if (!State.IsInAir) return;
         State.IsInAir = false;
-        if (!State.IsSkill && !Movement.IsFalling) PlayLandingAnimation();
+        if (!State.IsUsingSkill && !Movement.IsFalling) PlayLandingAnimation();
         EndJump();
     }
 
@@ -273,18 +273,18 @@ public partial class PlayerController : BaseCharacterController
     {
         if (State.IsGrounded) ExecuteInputOnGround(move, isAttack, isJump);
         else if (!Movement.IsFalling) ExecuteInputInAir(move, isAttack, isJump);
-        if (!Movement.IsFalling) TurnTo(Movement.MoveDir.X);
+        if (!Movement.IsFalling) TurnTo(Movement.InputDirection.X);
     }
 
     private void TurnTo(float direction)
     {
-        if (direction != 0 && CanTurn) SetPlayerFlip(direction < 0);
+        if (direction != 0 && CanTurn) SetFacingLeft(direction < 0);
     }
 
     private void ExecuteInputOnGround(float move, bool isAttack, bool isJump)
     {
         var actions = PlayerActionController;
-        if (isAttack && State is { IsAttack: false, IsDashAttack: false }) StartAttack();
+        if (isAttack && State is { IsAttacking: false, IsDashAttacking: false }) StartAttack();
         else if (isJump) StartJump();
         else if (CanStartAction && InputHandler.IsDropRequested) Movement.DropThroughPlatform();
 
@@ -305,12 +305,13 @@ public partial class PlayerController : BaseCharacterController
     private void ExecuteInputInAir(float move, bool isAttack, bool isJump)
     {
         var actions = PlayerActionController;
-        if (isAttack && !State.IsSkill) StartAttack();
+        if (isAttack && !State.IsUsingSkill) StartAttack();
         else if (isJump) StartJump();
         else if (InputHandler.IsJumpReleased) actions.Jump.Shorten();
 
         if (CanStartAction && !isAttack && CanPlayIdle) SpineController.Idle();
-        actions.Move.Execute(PlayerState.IsDashing || State.IsAttack ? 0 : MathF.Sign(move) * (State.IsJumpAttack ? actions.AirAttack.MoveSpeedFactor : 1));
+        actions.Move.Execute(PlayerState.IsDashing
+            || State.IsAttacking ? 0 : MathF.Sign(move) * (State.IsAirAttacking ? actions.AirAttack.MoveSpeedFactor : 1));
     }
 
     /// <summary>Spawns the additional animation effects of the costume, if it has any.</summary>
@@ -333,7 +334,7 @@ public partial class PlayerController : BaseCharacterController
 
     private void PlayLandingAnimation()
     {
-        if (IsStunned() || State.IsJumpAttack) return;
+        if (IsStunned() || State.IsAirAttacking) return;
         SpineController.PlayLanding(Movement.IsHardLanding);
     }
 
@@ -341,10 +342,10 @@ public partial class PlayerController : BaseCharacterController
     {
         PlayerActionController.Jump.HasLandedAfterJump |= PlayerState.HasJumped;
         PlayerActionController.Jump.HasLandedAfterDoubleJump |= PlayerState.HasDoubleJumped;
-        PlayerState.HasJumped = PlayerState.HasDoubleJumped = State.IsFly = false;
+        PlayerState.HasJumped = PlayerState.HasDoubleJumped = State.IsFlying = false;
         CanAttackInAir = true;
         // Keeps the velocity during a skill, because the skill controls the movement.
-        if (State.IsSkill) return;
-        Movement.MoveVelocity = Movement.MoveDir = Vector2.Zero;
+        if (State.IsUsingSkill) return;
+        Movement.Velocity = Movement.InputDirection = Vector2.Zero;
     }
 }

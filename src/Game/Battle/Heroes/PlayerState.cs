@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>State that only heroes have, in addition to the <see cref="BaseUnitState"/> of every unit.</summary>
+/// <summary>State that only heroes have, in addition to the <see cref="UnitState"/> of every unit.</summary>
 public sealed class PlayerState
 {
     /// <summary>A dashing hero takes no damage.</summary>

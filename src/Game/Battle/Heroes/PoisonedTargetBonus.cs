@@ -11,7 +11,7 @@ public sealed class PoisonedTargetBonus : SceneComponent
         var hero = Object.Get<PlayerController>()!;
         if (CharacterSkills.Of(hero.Id)?.InnatePassive is not { } innateSkill) return;
         var damageFactor = innateSkill.GetLevelData(1).GetStatValue(SkillStatType.FinalValue);
-        hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAttackAndSkill, (target, damage) =>
+        hero.CombatEvents.Subscribe(CharacterEventType.OnDealDamageAttackAndSkill, (target, damage) =>
         {
             if (target.OrNull()?.EffectManager.HasEffect(EffectId.Poison) != true) return;
             (damage!.PhysicalDamage, damage.MagicalDamage, damage.PureDamage) =

@@ -23,12 +23,12 @@ public sealed class SkillController(PlayerController hero)
     /// <summary>Cancels the current skill and returns to the idle animation.</summary>
     public void CancelSkill()
     {
-        if (!hero.State.IsSkill) return;
+        if (!hero.State.IsUsingSkill) return;
         // Clearing the animation also ends the skill.
         hero.SpineController.ClearTracks();
-        hero.State.IsSkill = false;
-        hero.Movement.StopWithForces(ForceType.X, ForceType.Y);
-        hero.SetAnimIdle();
+        hero.State.IsUsingSkill = false;
+        hero.Movement.StopWithForces(ForceAxis.X, ForceAxis.Y);
+        hero.PlayIdle();
     }
 
     [return: AliveOrNull]
@@ -37,5 +37,5 @@ public sealed class SkillController(PlayerController hero)
     /// <summary>Returns the index of the skill's button, from 0.</summary>
     public int GetSkillIndex(int skillId) => CharacterSkills.Of(hero.Id)!.GetSkill(skillId)!.ActiveSlot - SkillSlot.Skill1;
 
-    public bool CanUseSkill(int index) => hero.State is { IsAttack: false, IsSkill: false } && GetSkill(index)?.IsReady == true;
+    public bool CanUseSkill(int index) => hero.State is { IsAttacking: false, IsUsingSkill: false } && GetSkill(index)?.IsReady == true;
 }

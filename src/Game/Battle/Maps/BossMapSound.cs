@@ -21,7 +21,7 @@ public sealed class BossMapSound : SceneComponent
         BattleSignals.CutsceneEnded.Listen(this, () => StartingCutScene.Stop());
         BattleSignals.EnemyKilled.Listen(this, enemy =>
         {
-            if (enemy.IsBoss && !enemy.HasSuccessor) Start(SoundFader.CoStartFade(StartingMapLoopSound, 0, FadeOutSeconds, 0));
+            if (enemy.IsBoss && !enemy.HasSuccessor) Start(SoundFader.Fade(StartingMapLoopSound, 0, FadeOutSeconds, 0));
         });
         Loop(StartingMapAudio, volume: 1);
     }
@@ -31,7 +31,7 @@ public sealed class BossMapSound : SceneComponent
         StartingCutScene.Volume = 1;
         StartingCutScene.PlayOnce(CutSceneAwakeAudio);
         Loop(CutSceneLoopAudio, volume: 0);
-        Start(SoundFader.CoStartFade(StartingMapLoopSound, 0, FadeInSeconds, 1));
+        Start(SoundFader.Fade(StartingMapLoopSound, 0, FadeInSeconds, 1));
     }
 
     private void Loop(SoundClip? clip, float volume)

@@ -25,7 +25,7 @@ public sealed class Holes
         if (!HasFallen(enemy)) return;
         if (!enemy.State.IsDead) enemy.OnDead(Vector3.Zero);
         // The death animation of a knocked back enemy would wait for the ground forever.
-        enemy.SetDeActive();
+        enemy.FadeOutCorpse();
     }
 
     /// <summary>Has to be called every frame, because it also records the hero's last safe position.</summary>

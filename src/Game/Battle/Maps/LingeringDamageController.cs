@@ -8,7 +8,7 @@ public sealed class LingeringDamageController : DamageController
     /// <summary>Units in the area, each with the time of its next damage.</summary>
     private readonly List<(BaseCharacterController Unit, double NextDamageAt)> _unitsInside = [];
 
-    public override bool IsPersistentAoe => true;
+    public override bool DetectsContacts => true;
 
     protected override void OnContactBegin(Collider other)
     {
@@ -28,7 +28,7 @@ public sealed class LingeringDamageController : DamageController
             // Invulnerable units take the damage as soon as they are vulnerable again.
             if (unit == null || !unit.CanTakeHits || World.Time.Now < next) continue;
             _unitsInside[i] = (unit, World.Time.Now + DamageInterval);
-            unit.TakeDamage.Execute(GetDamage(), this);
+            unit.HitReceiver.Receive(GetDamage(), this);
         }
     }
 

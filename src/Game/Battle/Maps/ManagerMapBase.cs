@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Map of a battle, with the effect of ground and wind on movement.</summary>
-public class ManagerMapBase : SingletonMono<ManagerMapBase>
+public class ManagerMapBase : SceneSingleton<ManagerMapBase>
 {
     /// <summary>Minimum and maximum seconds between two gusts, and the duration of a gust.</summary>
     private const float MinCalmSeconds = 2, MaxCalmSeconds = 4, GustSeconds = 6;

@@ -9,8 +9,8 @@ public sealed class TrapDamage : SceneComponent
     public string TrapId { get; set; } = "";
 
     /// <summary>Returns the damage of a hazard that has no attacker. Its attack stats are those of a Walker of the stage's level.</summary>
-    public static DamageAttacker CreateDamage(ModifierDefinition opt) =>
-        new() { StatCollection = StageStats(), ListModifierDamage = opt.GetModifierDamages(), ListEffect = opt.GetModifierEffects() };
+    public static AttackerDamage CreateDamage(ModifierDefinition opt) =>
+        new() { StatCollection = StageStats(), DamageModifiers = opt.GetModifierDamages(), Effects = opt.GetModifierEffects() };
 
     protected override void OnCreated()
     {
@@ -22,7 +22,7 @@ public sealed class TrapDamage : SceneComponent
 
     private static StatCollection StageStats()
     {
-        var (stats, walker) = (new StatCollection(), GameLoaders.EnemyStats.Get((int)EnemyIdEnum.Walker)!.GetStatEnemyConfig(isSpecial: false));
+        var (stats, walker) = (new StatCollection(), GameLoaders.EnemyStats.Get((int)EnemyIdEnum.Walker)!.GetConfig(isElite: false));
         foreach (var (stat, value) in walker.GetStats(ManagerModeBase.Instance.OrNull()?.EnemyLevel ?? 1, 0, 1)) stats.InitStat(stat, value);
         return stats;
     }

@@ -27,7 +27,7 @@ public sealed class TrapWind : SceneComponent
     {
         // Only heroes who can be hurt are thrown. The throw would interrupt an entrance, so that the player never got
         // control, and waste a skill. A dashing hero would rise for the rest of the dash.
-        if (_isUsed || other.Unit() is not PlayerController { CanHurt: true } hero) return;
+        if (_isUsed || other.Unit() is not PlayerController { CanLoseHealth: true } hero) return;
         (_isUsed, _secondsLeft) = (true, Math.Min(_secondsLeft, SecondsAfterThrow));
         Throw(hero);
     }
@@ -38,7 +38,7 @@ public sealed class TrapWind : SceneComponent
         (hero.State.IsGrounded, hero.State.IsInAir) = (false, true);
         (hero.PlayerState.HasJumped, hero.PlayerState.HasDoubleJumped, hero.PlayerState.HasLanded) = (true, false, false);
         hero.SpineController.PlayJump();
-        hero.Movement.WeakenForces(ForceType.Y);
-        hero.Movement.AddForce(new Vector2(0, ThrowSpeed), clearsVertical: true);
+        hero.Movement.RemoveForces(ForceAxis.Y);
+        hero.Movement.AddImpulse(new Vector2(0, ThrowSpeed), clearsVertical: true);
     }
 }

@@ -36,7 +36,7 @@ public sealed class PetBuffSkill : PetSkill
         BattleFx.Instance.Play(BuffEffect, Body.Position2D, Body.State.IsFacingLeft, Pet.Color);
         BattleFx.Instance.Play(BuffEffect, Pet.Hero.Position2D, Pet.Hero.State.IsFacingLeft, Pet.Color);
         HideBuff();
-        _buffVisual = SmartPool.Instance.Spawn(BuffVisual, Vector3.Zero, Quaternion.Identity, Pet.Hero.Transform, worldPositionStays: false);
+        _buffVisual = SmartPool.Instance.Spawn(BuffVisual, Vector3.Zero, Quaternion.Identity, Pet.Hero.Transform, keepsWorldPosition: false);
         _buffVisual.OrNull()?.Get<Effect>()!.Tint(Pet.Color);
         _buffEndTime = World.Time.Now + Info.DurationSeconds;
     }

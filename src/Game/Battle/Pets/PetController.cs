@@ -6,7 +6,7 @@ namespace Eightfold;
 /// A pet in battle. It stays near its hero and uses its skill whenever the skill is ready and has a target. A
 /// <see cref="PetSkill"/> on the same object defines the skill.
 /// </summary>
-public sealed class PetController : SceneComponent, IDamage
+public sealed class PetController : SceneComponent, IDamageProvider
 {
     /// <summary>Distance to the hero at which the pet starts following, and at which it stops again.</summary>
     private const float FollowDistance = 4.5f, StopDistance = 2;
@@ -23,7 +23,7 @@ public sealed class PetController : SceneComponent, IDamage
     private static readonly Hit[] Obstacles = new Hit[8];
 
     private readonly Dictionary<int, SkillInfo> _skillInfos = [];
-    private readonly DamageAttacker _damageData = new();
+    private readonly AttackerDamage _damageData = new();
     private double _teleportCheckAt = double.PositiveInfinity;
     private Routine? _leaveRoutine;
 
@@ -76,7 +76,7 @@ public sealed class PetController : SceneComponent, IDamage
     {
         get
         {
-            if (Unit.CanMoveThroughGrounds) return false;
+            if (Unit.CanMoveThroughGround) return false;
             var offset = Unit.Middle - Hero.Middle;
             var count = World.Collisions.Raycast(Hero.Middle, offset, offset.Length(), Obstacles, GameManager.LayerGroundMask, triggers: false);
             for (var i = 0; i < count; i++)
@@ -96,11 +96,11 @@ public sealed class PetController : SceneComponent, IDamage
     }
 
     /// <summary>Returns damage and effects from a row of the skill's sheet. The next call reuses the returned object.</summary>
-    public DamageAttacker GetDamage(int row)
+    public AttackerDamage GetDamage(int row)
     {
         var info = GetSkillInfo(row);
         (_damageData.Unit, _damageData.StatCollection) = (Unit, Stats.StatCollection);
-        (_damageData.ListModifierDamage, _damageData.ListEffect) = (info.Damages, info.Effects);
+        (_damageData.DamageModifiers, _damageData.Effects) = (info.Damages, info.Effects);
         return _damageData;
     }
 
@@ -178,7 +178,7 @@ public sealed class PetController : SceneComponent, IDamage
         if (offset != Vector2.Zero) Unit.SetVelocity(Vector2.Normalize(offset) * Stats.MoveSpeed * SpeedFactor);
     }
 
-    public void TurnTo(Vector2 position) => Unit.SetPlayerFlip(position.X < Position.X);
+    public void TurnTo(Vector2 position) => Unit.SetFacingLeft(position.X < Position.X);
 
     protected override void OnCreated()
     {
@@ -241,7 +241,7 @@ public sealed class PetController : SceneComponent, IDamage
     private void TeleportToHero()
     {
         _teleportCheckAt = double.PositiveInfinity;
-        var (direction, isWalking) = (new Vector2(-Hero.Movement.DirX, 0), !Unit.CanMoveThroughGrounds);
+        var (direction, isWalking) = (new Vector2(-Hero.Movement.FacingDirection, 0), !Unit.CanMoveThroughGround);
         var position = FollowPosition + direction * TeleportOffset;
         var hasSpace = !World.Collisions.Raycast(Hero.Middle, direction, TeleportOffset + 0.5f, out _, GameManager.LayerGroundMask)
             && (!isWalking || Terrain.FindGround(position + Vector2.UnitY, out var ground)
@@ -249,7 +249,7 @@ public sealed class PetController : SceneComponent, IDamage
         Unit.Teleport(hasSpace ? position : FollowPosition);
         // Corrects the height, because the ground may slope there.
         if (isWalking) Unit.Movement.LiftOutOfGround();
-        Unit.SetPlayerFlip(Hero.State.IsFacingLeft);
+        Unit.SetFacingLeft(Hero.State.IsFacingLeft);
         BattleFx.Instance.Play("effects/pet/appear", Unit.Middle, color: Color);
     }
 

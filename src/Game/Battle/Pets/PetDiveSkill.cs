@@ -27,7 +27,7 @@ public sealed class PetDiveSkill : TargetedPetSkill
         for (var time = World.Time.Delta; time < DiveSeconds && enemy != null; time += World.Time.Delta)
         {
             Pet.TurnTo(enemy.Position2D);
-            var to = enemy.Middle - ClawOffset * new Vector2(Body.Movement.DirX, 1);
+            var to = enemy.Middle - ClawOffset * new Vector2(Body.Movement.FacingDirection, 1);
             Body.Teleport(Vector2.Lerp(from, to, time * time / (DiveSeconds * DiveSeconds)));
             yield return Wait.NextFrame;
         }

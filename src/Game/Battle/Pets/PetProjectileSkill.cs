@@ -32,7 +32,7 @@ public sealed class PetProjectileSkill : TargetedPetSkill
     private BaseCharacterController? FindNext()
     {
         _livingEnemies.Clear();
-        Sensor.CalculateAnyEnemiesLiving(_livingEnemies);
+        Sensor.CollectLiving(_livingEnemies);
         return _livingEnemies.Count == 0 ? null : _livingEnemies[RandNumber.Random(0, _livingEnemies.Count)];
     }
 }

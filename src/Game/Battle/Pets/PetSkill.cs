@@ -32,7 +32,7 @@ public abstract class PetSkill : SceneComponent
         Object.GetAllInChildren(hitboxes, includeInactive: true);
         foreach (var hitbox in hitboxes)
         {
-            hitbox.SetController(Body, reload: true);
+            hitbox.SetOwner(Body, usesOwnerDamage: true);
             hitbox.Color = pet.Color;
         }
         _cooldown.Begin();
@@ -72,8 +72,8 @@ public abstract class PetSkill : SceneComponent
     /// Finds the nearest living enemy. Pets that can't fly ignore enemies at heights beyond the skill's range, because
     /// they could never reach them.
     /// </summary>
-    protected BaseCharacterController? FindNearest(FindingNearestEnemy sensor, SkillInfo info) =>
-        sensor.CalculateNearestEnemyLiving(Body.Position2D, Body.IsFlyingCharacter ? float.PositiveInfinity : info.MaxRange);
+    protected BaseCharacterController? FindNearest(NearbyOpponents sensor, SkillInfo info) =>
+        sensor.FindNearest(Body.Position2D, Body.IsFlyingCharacter ? float.PositiveInfinity : info.MaxRange);
 
     /// <param name="row">Row of the skill's sheet that defines damage and effects of the hits.</param>
     protected void Play(AttackStep step, int row = 0)

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Forwards a pet's animation events to its skill.</summary>
 public sealed class PetSpineController(PetUnit body) : SpineController(body)
 {
-    protected override void HandleEvent(TrackEntry entry, string name) => body.PetController.Skill.HandleEvent(entry, name);
+    protected override void OnAnimationEvent(TrackEntry entry, string name) => body.PetController.Skill.HandleEvent(entry, name);
 
-    protected override void CompleteAnimation(TrackEntry entry) => body.PetController.Skill.CompleteAnimation(entry);
+    protected override void OnAnimationCompleted(TrackEntry entry) => body.PetController.Skill.CompleteAnimation(entry);
 }

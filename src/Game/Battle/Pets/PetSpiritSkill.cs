@@ -31,7 +31,7 @@ public sealed class PetSpiritSkill : PetSkill
     /// <summary>Speed factor while the spirit follows its target between two bites.</summary>
     public float FollowSpeedFactor { get; set; } = 0.7f;
 
-    [FromTemplate] private FindingNearestEnemy Sensor { get; set; } = null!;
+    [FromTemplate] private NearbyOpponents Sensor { get; set; } = null!;
 
     /// <summary>Effect around the pet while it is a spirit.</summary>
     [FromTemplate] private SceneObject Spirit { get; set; } = null!;
@@ -46,7 +46,7 @@ public sealed class PetSpiritSkill : PetSkill
         var view = Body.SpineController.View;
         _normalAnimations = (view.RunAnim, view.IdleAnim);
         view.RunAnim = view.IdleAnim = GlideAnim;
-        Sensor.OwnerCharacterController = Pet.Hero;
+        Sensor.Owner = Pet.Hero;
         _lastGroundPosition = Body.Position2D;
         MoveDamagingArea();
         Sensor.Object.ActiveSelf = Spirit.ActiveSelf = Trail.ActiveSelf = true;

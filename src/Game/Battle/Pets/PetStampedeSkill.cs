@@ -41,7 +41,7 @@ public sealed class PetStampedeSkill : PetSkill
     private IEnumerator<Wait> Run()
     {
         BoxDamage.ActiveSelf = true;
-        var side = Body.Movement.DirX;
+        var side = Body.Movement.FacingDirection;
         for (var time = 0f; time <= Info.DurationSeconds; time += World.Time.Delta)
         {
             var turnX = Pet.Hero.Position2D.X + side * TurnDistance;

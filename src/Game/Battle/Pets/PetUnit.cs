@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>Unit that represents a pet in battle and is the source of its hits and effects. Nothing can hurt it.</summary>
-public sealed class PetUnit : BaseCharacterController, IDamage
+public sealed class PetUnit : BaseCharacterController, IDamageProvider
 {
     /// <summary>Fraction of the difference to the target velocity that is covered per frame, for flying and for walking pets.</summary>
     private const float FlyingAcceleration = 0.12f, WalkingAcceleration = 0.4f;
@@ -20,11 +20,11 @@ public sealed class PetUnit : BaseCharacterController, IDamage
 
     public override Color Color => PetController.Color;
 
-    public override bool CanHurt => false;
+    public override bool CanLoseHealth => false;
 
-    public override bool CanBeInSight => false;
+    public override bool CanBeTargeted => false;
 
-    public override bool AcceptsHit(DamageAttacker attacker) => false;
+    public override bool AcceptsHit(AttackerDamage attacker) => false;
 
     /// <summary>Sets the velocity that the pet keeps until the next call.</summary>
     /// <param name="velocity">In units per second.</param>
@@ -38,15 +38,15 @@ public sealed class PetUnit : BaseCharacterController, IDamage
         _velocity = Vector2.Zero;
     }
 
-    public DamageAttacker GetDamage(int index) => PetController.GetDamage(index);
+    public AttackerDamage GetDamage(int index) => PetController.GetDamage(index);
 
-    public override void UpdateInfo() { }
+    public override void RecalculateStats() { }
 
     public override void UpdateCharacter() { }
 
-    public override void OnMoveLeftCollideWall() => JumpOntoObstacle();
+    public override void OnBlockedOnLeft() => JumpOntoObstacle();
 
-    public override void OnMoveRightCollideWall() => JumpOntoObstacle();
+    public override void OnBlockedOnRight() => JumpOntoObstacle();
 
     protected override SpineController CreateSpineController() => new PetSpineController(this);
 
@@ -54,20 +54,20 @@ public sealed class PetUnit : BaseCharacterController, IDamage
     {
         base.OnCreated();
         PetController = Object.Get<PetController>()!;
-        Stat = new StatController(this);
-        Movement.SetFall(false);
-        SelfFixUpdate = true;
+        Stats = new UnitStats(this);
+        Movement.SetFalling(false);
+        MovesItself = true;
     }
 
     protected override void OnEveryFrame()
     {
         base.OnEveryFrame();
         var targetMove = _velocity * (float)Clock.StepLength;
-        Movement.MoveInput += (targetMove - Movement.MoveInput) * (IsFlyingCharacter ? FlyingAcceleration : WalkingAcceleration);
+        Movement.WalkVelocity += (targetMove - Movement.WalkVelocity) * (IsFlyingCharacter ? FlyingAcceleration : WalkingAcceleration);
     }
 
     private void JumpOntoObstacle()
     {
-        if (State.IsGrounded) Movement.AddForce(new Vector2(0, JumpVelocity));
+        if (State.IsGrounded) Movement.AddImpulse(new Vector2(0, JumpVelocity));
     }
 }

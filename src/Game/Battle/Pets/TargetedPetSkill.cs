@@ -10,12 +10,12 @@ public class TargetedPetSkill : PetSkill
     [AliveOrNull]
     protected BaseCharacterController? TargetEnemy => _targetEnemy.OrNull();
 
-    [FromTemplate] protected FindingNearestEnemy Sensor { get; private set; } = null!;
+    [FromTemplate] protected NearbyOpponents Sensor { get; private set; } = null!;
 
     public override void Init(PetController pet)
     {
         base.Init(pet);
-        Sensor.OwnerCharacterController = pet.Hero;
+        Sensor.Owner = pet.Hero;
     }
 
     public override bool CanCastSkill()

@@ -4,8 +4,8 @@ namespace Eightfold;
 public sealed class BattleAnalytics(long battleId, int stage, PlayerController hero)
 {
     private readonly int _heroLevel = hero.PlayerHero.Level;
-    private readonly int _initialHealth = (int)hero.Stat.Health.Value;
-    private readonly long _combatPower = (long)UnitStatsDisplay.GetCombatPower(hero.PlayerHero);
+    private readonly int _initialHealth = (int)hero.Stats.Health.Value;
+    private readonly long _combatPower = (long)HeroStatCalculator.GetCombatPower(hero.PlayerHero);
     private readonly int[] _values = new int[Enum.GetValues<BattleMetric>().Length];
     private readonly int[] _skills = new int[4];
 
@@ -32,7 +32,7 @@ public sealed class BattleAnalytics(long battleId, int stage, PlayerController h
     /// <summary>Logs the analytics event of a finished battle.</summary>
     public void Send(string battleType, bool isWin, int revives)
     {
-        Record(BattleMetric.FinalHealth, (int)hero.Stat.Health.Value);
+        Record(BattleMetric.FinalHealth, (int)hero.Stats.Health.Value);
         Record(BattleMetric.ReviveCount, revives);
         Record(BattleMetric.Win, isWin ? 1 : 0);
         AnalyticsEvents.BattleEnd.LogEvent([battleType, .. EventValues]);

@@ -66,10 +66,10 @@ public sealed class BattleMusic
     /// <summary>Whether an elite or a boss is present, or the hero's health is low.</summary>
     private bool IsFightCritical()
     {
-        if (_battle.PlayerTeam.CurrentHero.Stat.Health.Percent < LowHealthFraction) return true;
+        if (_battle.PlayerTeam.CurrentHero.Stats.Health.Fraction < LowHealthFraction) return true;
         var enemies = _battle.Enemies;
         for (var i = 0; i < enemies.Count; i++)
-            if (enemies[i].CanHurt && (enemies[i].IsElite || enemies[i].IsBoss))
+            if (enemies[i].CanLoseHealth && (enemies[i].IsElite || enemies[i].IsBoss))
                 return true;
         return false;
     }

@@ -4,7 +4,7 @@ namespace Eightfold;
 /// Parameters of the next battle. The menus set them with one of the Prepare methods, each of which also resets the
 /// parameters that it doesn't set. Result screens and menus read them after the battle.
 /// </summary>
-public sealed class BattleParameters : SingletonMonoDontDestroy<BattleParameters>
+public sealed class BattleParameters : PersistentSingleton<BattleParameters>
 {
     /// <summary>Null if the stage has no map.</summary>
     public Template? Map { get; set; }

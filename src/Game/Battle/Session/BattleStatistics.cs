@@ -49,7 +49,7 @@ public sealed class BattleStatistics
     public bool IsHiddenBoxDestroyed { get; private set; }
 
     /// <summary>Lowest health among the player's heroes, in percent.</summary>
-    public float HealthPercent => _battle.PlayerTeam.Heroes.Min(hero => hero.Stat.Health.Percent) * 100;
+    public float HealthPercent => _battle.PlayerTeam.Heroes.Min(hero => hero.Stats.Health.Fraction) * 100;
 
     /// <summary>Minimum of <see cref="HealthPercent"/> in this battle so far.</summary>
     public float MinHealthPercent { get; private set; } = 100;
@@ -65,14 +65,14 @@ public sealed class BattleStatistics
     {
         HeroStatistics = _battle.PlayerTeam.Heroes.ConvertAll(hero => new InGameHeroStatistic
         {
-            HeroId = hero.Id, HealthPercent = (int)(hero.Stat.Health.Percent * 100),
+            HeroId = hero.Id, HealthPercent = (int)(hero.Stats.Health.Fraction * 100),
             SkillCount = hero.PlayerActionController.SkillUseCount, DashAttackCount = hero.PlayerActionController.DashAttackUseCount,
         }),
         DashAttackKills = KillsBy(DamageSource.DashAttack),
         SkillKills = KillsBy(DamageSource.Skill),
         DurationSeconds = _battle.FightSeconds,
         HeroSwitchCount = _battle.HeroSwitch.SwitchCount,
-        BossHealthPercent = Boss is { } boss ? (int)MathF.Ceiling(boss.Stat.Health.Percent * 100) : 0,
+        BossHealthPercent = Boss is { } boss ? (int)MathF.Ceiling(boss.Stats.Health.Fraction * 100) : 0,
     };
 
     /// <summary>Returns 0 for an opposing hero, whose actions don't affect the player's stars, and 1 for all others.</summary>

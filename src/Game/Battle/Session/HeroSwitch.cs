@@ -18,11 +18,11 @@ public sealed class HeroSwitch(ManagerModeBase battle, BattleTeam team) : IHasCo
 
     public int SwitchCount { get; private set; }
 
-    public float CooldownSeconds => GameManager.Instance.Cheats.IsCheatSkillNoCooldown ? 0 : _cooldownSeconds;
+    public float CooldownSeconds => GameManager.Instance.Cheats.HasNoCooldowns ? 0 : _cooldownSeconds;
 
     /// <summary>Whether the heroes can be switched now.</summary>
     public bool CanSwitch => !IsSwitching && !battle.IsFightInactive && team.CanSwitch && _cooldown.IsOver(CooldownSeconds)
-        && team.CurrentHero.State is { IsControlled: true, CanStartActions: true, IsSkill: false }
+        && team.CurrentHero.State is { IsControlled: true, CanStartActions: true, IsUsingSkill: false }
         && !team.CurrentHero.Statuses.Has(UnitStatus.InputBlocked) && !team.CurrentHero.IsStunned();
 
     public float GetRemainingCooldown() => _cooldown.GetRemaining(CooldownSeconds);
@@ -64,7 +64,7 @@ public sealed class HeroSwitch(ManagerModeBase battle, BattleTeam team) : IHasCo
         entering.ResetOpacity();
         entering.Transform.Teleport(leaving.Transform.Position);
         entering.Movement.LiftOutOfGround();
-        entering.SetPlayerFlip(leaving.State.IsFacingLeft);
+        entering.SetFacingLeft(leaving.State.IsFacingLeft);
         entering.EnterBattle();
         entering.ActivatePet();
         IsSwitching = true;

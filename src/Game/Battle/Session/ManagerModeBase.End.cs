@@ -104,7 +104,7 @@ public abstract partial class ManagerModeBase
     {
         if (_isResultShown) return;
         _isResultShown = true;
-        PlayerLocalData.Instance.SaveFightStamina(0);
+        PlayerLocalData.Instance.SaveRunningBattleStamina(0);
         ShowResult();
     }
 
@@ -135,10 +135,10 @@ public abstract partial class ManagerModeBase
     {
         OnOutcomeDecided(HasWon);
         World.Time.Scale.Request(nameof(SlowMotionTimeScale), SlowMotionTimeScale, Object);
-        SoundManager.Instance.TranslateToSlowMotionSnapshot();
+        SoundManager.Instance.StartSlowMotion();
         yield return Wait.Seconds(SlowMotionSeconds);
         World.Time.Scale.Release(nameof(SlowMotionTimeScale), Object);
-        SoundManager.Instance.TranslateToMainSnapshot();
+        SoundManager.Instance.EndSlowMotion();
         if (!HasWon && CanDeadHeroWin && !HasTimeRunOut && GetOutcome(isTimeOver: false) == true) OnOutcomeDecided(HasWon = true);
         if (HasWon)
         {
@@ -151,7 +151,7 @@ public abstract partial class ManagerModeBase
         }
         else
         {
-            PlayerLocalData.Instance.SaveFightStamina(0);
+            PlayerLocalData.Instance.SaveRunningBattleStamina(0);
             OnLost();
         }
         // The game stays paused while the result is shown. A revival resumes it.

@@ -23,7 +23,7 @@ public abstract partial class ManagerModeBase
     {
         var hero = CreateHero(playerHero, Map.OpponentStartPosition);
         hero.IsBot = true;
-        hero.SetPlayerFlip(true);
+        hero.SetFacingLeft(true);
         OpponentTeam.Heroes.Add(hero);
         AIControllers[hero] = new BotController(hero, PlayerTeam, aiTable) { HeroSwitch = heroSwitch };
         CurrentOpponent = OpponentTeam.CurrentHero;

@@ -155,20 +155,20 @@ public abstract partial class ManagerModeBase : SceneComponent
     {
         var hero = World.Assets.Template($"Player/controller/Char_{playerHero.HeroId}")!.Create(position, Quaternion.Identity).Get<PlayerController>()!;
         hero.LoadHero(playerHero);
-        hero.UpdateInfo();
+        hero.RecalculateStats();
         return hero;
     }
 
     /// <summary>Returns to the hub. Unless another screen was requested, the hub opens the one from which the battle was started.</summary>
     public virtual void ReturnToHub()
     {
-        if (SceneManager.Instance.EventChangeScene == HubRequest.None && !HasEventEnded) SceneManager.Instance.EventChangeScene = ReturnScreen;
+        if (SceneManager.Instance.PendingHubScreen == HubRequest.None && !HasEventEnded) SceneManager.Instance.PendingHubScreen = ReturnScreen;
         Leave(SceneName.SceneDemo);
     }
 
     public virtual void PauseGame()
     {
-        if (!IsFightInactive && !GameApp.IsGamePause) BattleSignals.PauseRequested.Post();
+        if (!IsFightInactive && !GameApp.IsPaused) BattleSignals.PauseRequested.Post();
     }
 
     /// <summary>Restarts the battle.</summary>
@@ -201,7 +201,7 @@ public abstract partial class ManagerModeBase : SceneComponent
         BattleSignals.HeroSpawned.Listen(this, hero => Rig.Target = HeroCameraTarget.GetOrCreate(hero));
         BattleSignals.OpponentSpawned.Listen(this, hero => CurrentOpponent = hero);
         BattleSignals.LiftRideChanged.Listen(this, isCarried => ShowHud(!isCarried, Map));
-        AppSignals.EscapeButton.Listen(this, PauseGame);
+        AppSignals.BackKeyPressed.Listen(this, PauseGame);
         Statistics = new BattleStatistics(this);
         CreateMap();
         CreatePlayerTeam();
@@ -254,7 +254,7 @@ public abstract partial class ManagerModeBase : SceneComponent
             UpdateOutcome(hero);
         }
         // Auto-play needs no gamepad.
-        if (World.Input.HasLostGamepad && !GameManager.Instance.IsActivedAutoAttack) PauseGame();
+        if (World.Input.HasLostGamepad && !GameManager.Instance.IsAutoAttackOn) PauseGame();
         UpdateCameraRange();
         Music.UpdateIntensity();
         if (OpponentTeam.Heroes.Count > 0) UpdateOpponents();
@@ -264,7 +264,7 @@ public abstract partial class ManagerModeBase : SceneComponent
 
     protected override void OnTeardown()
     {
-        SoundManager.Instance.TranslateToMainSnapshot();
+        SoundManager.Instance.EndSlowMotion();
         World.Sound.Music.Intensity = 1;
     }
 
@@ -274,7 +274,7 @@ public abstract partial class ManagerModeBase : SceneComponent
     protected void Leave(SceneName scene)
     {
         if (!TryLeave()) return;
-        PlayerLocalData.Instance.SaveFightStamina(0);
+        PlayerLocalData.Instance.SaveRunningBattleStamina(0);
         SceneManager.Instance.LoadScene(scene);
     }
 
@@ -335,9 +335,9 @@ public abstract partial class ManagerModeBase : SceneComponent
     protected void ApplyBuff(PlayerController hero)
     {
         if (_buff is null) return;
-        hero.ModifierBridge.ApplyModifier(_buff);
+        hero.ModifierRouter.ApplyModifier(_buff);
         // Shields and heals are fractions of the maximum health with this bonus.
-        hero.Stat.StatCollection.InitStat(StatType.MaxHealth, hero.Stat.Health.Max);
+        hero.Stats.StatCollection.InitStat(StatType.MaxHealth, hero.Stats.Health.Max);
     }
 
     /// <summary>Starts the fight.</summary>

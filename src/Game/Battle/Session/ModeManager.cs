@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Mode of the battle that is being started or fought. Keeps its value until the next battle is started.</summary>
-public sealed class ModeManager : SingletonMonoDontDestroy<ModeManager>
+public sealed class ModeManager : PersistentSingleton<ModeManager>
 {
     public TypeMode CurrentMode { get; set; }
 

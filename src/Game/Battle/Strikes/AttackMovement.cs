@@ -26,9 +26,9 @@ public sealed class AttackMovement : AttackAction
             var factor = EndsAtTarget && attack.LeapDistance is { } distance ? Math.Max(0, distance - TargetDistance) / AttackRunner.TotalDistance(forward)
                 : ScalesWithUnit ? attack.Unit.Transform.LocalScale.X
                 : 1;
-            movement.AddForceOverTime(forward, ForceType.X, isLeft, forceAmplifier: factor);
+            movement.AddForceOverTime(forward, ForceAxis.X, isLeft, amplifier: factor);
         }
-        if (Y is { } up) movement.AddForceOverTime(up, ForceType.Y);
+        if (Y is { } up) movement.AddForceOverTime(up, ForceAxis.Y);
     }
 
     /// <summary>Stops the unit, but only if the action has an end event.</summary>
@@ -36,6 +36,6 @@ public sealed class AttackMovement : AttackAction
     {
         if (EndEvent == "") return;
         attack.Unit.Movement.StopX();
-        attack.Unit.Movement.WeakenForces(ForceType.X);
+        attack.Unit.Movement.RemoveForces(ForceAxis.X);
     }
 }

@@ -7,7 +7,7 @@ namespace Eightfold;
 /// step and the next step.
 /// </summary>
 /// <param name="damage">Provides the damage of the hits.</param>
-public sealed class AttackRunner(BaseCharacterController unit, IDamage damage)
+public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider damage)
 {
     /// <summary>Distance ahead in which targets are looked for before a step moves the unit forward.</summary>
     private const float AdvanceSearchRange = 5;
@@ -39,7 +39,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamage damage)
 
     public BaseCharacterController Unit => unit;
 
-    public IDamage Damage => damage;
+    public IDamageProvider Damage => damage;
 
     /// <summary>Melee hitbox of the unit, or null.</summary>
     public MeleeController? Hitbox
@@ -99,7 +99,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamage damage)
 
     /// <summary>Horizontal distance that a leap has to cover, with a lead on a running target. Null without a target.</summary>
     internal float? LeapDistance =>
-        Target.OrNull() is { } target ? MathF.Abs(target.Position2D.X - unit.Position2D.X) + LeapLeadSteps * MathF.Abs(target.Movement.MoveInput.X) : null;
+        Target.OrNull() is { } target ? MathF.Abs(target.Position2D.X - unit.Position2D.X) + LeapLeadSteps * MathF.Abs(target.Movement.WalkVelocity.X) : null;
 
     /// <summary>Total distance of a movement curve.</summary>
     public static float TotalDistance(Curve curve)
@@ -124,16 +124,16 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamage damage)
         Entry = null;
         EndActions();
         unit.SpineController.ClearTracks();
-        if (step.TurnsRound) unit.ReversePlayerFlip();
+        if (step.TurnsRound) unit.TurnRound();
         (Step, DamageIndex, _isActive, IsCommitted) = (step, damageIndex, true, false);
         _eventCounts.Clear();
         if (step.TargetArea != Vector2.Zero) Target = TargetFinder.FindNearest(unit, step.TargetArea);
         if (Target.OrNull() is { } target) TargetStartPosition = target.Position2D;
         Entry = unit.SpineController.SetAnimation(Track, unit.State.IsFacingLeft && step.LeftAnimation != "" ? step.LeftAnimation : step.Animation, isLoop);
         Entry.TimeScale = Speed;
-        unit.ActiveGhostAnimate(step.HasAfterImages);
+        unit.SetAfterImages(step.HasAfterImages);
         foreach (var hitbox in _hitboxes) hitbox.Object.ActiveSelf = true;
-        if (step.Advance is { } advance) unit.Movement.AddForceOverTime(advance, ForceType.X, unit.State.IsFacingLeft, forceAmplifier: AdvanceFactor(advance));
+        if (step.Advance is { } advance) unit.Movement.AddForceOverTime(advance, ForceAxis.X, unit.State.IsFacingLeft, amplifier: AdvanceFactor(advance));
         RaiseEvent("");
     }
 
@@ -143,7 +143,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamage damage)
         _isActive = false;
         EndActions();
         foreach (var hitbox in _hitboxes) hitbox.Object.ActiveSelf = false;
-        unit.ActiveGhostAnimate(false);
+        unit.SetAfterImages(false);
     }
 
     /// <summary>Interrupts the attack and removes its slash effects.</summary>
@@ -216,9 +216,9 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamage damage)
         root.GetAllInChildren(FoundControllers, includeInactive: true);
         foreach (var damageController in FoundControllers) SetDamageOwner(damageController, damageIndex);
         FoundControllers.Clear();
-        if (root.Get<SkillObjectController>().OrNull() is not { } skillObject) return;
-        skillObject.CharacterController = unit;
-        skillObject.RunEvent();
+        if (root.Get<SkillObject>().OrNull() is not { } skillObject) return;
+        skillObject.Unit = unit;
+        skillObject.RaiseSkillTriggered();
     }
 
     /// <summary>Plays an effect in the unit's scale and colour.</summary>
@@ -233,7 +233,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamage damage)
     {
         (damageController.DamageIndex, damageController.DamageSource, damageController.Color) = (damageIndex < 0 ? DamageIndex : damageIndex, Source,
             unit.Color);
-        damageController.SetController(unit);
+        damageController.SetOwner(unit);
         damageController.SetDamage(damage);
         damageController.Attack = this;
     }
@@ -307,7 +307,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamage damage)
     private void EndStepEarly()
     {
         unit.Movement.StopX();
-        unit.Movement.WeakenForces(ForceType.X);
+        unit.Movement.RemoveForces(ForceAxis.X);
         PlayNextStep();
     }
 
@@ -355,7 +355,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamage damage)
     {
         var middle = unit.Position2D + Vector2.UnitY;
         var count = World.Collisions.Raycast(
-            middle, new Vector2(unit.Movement.DirX, 0), Math.Max(AdvanceSearchRange, LungeRange), RayHits,
+            middle, new Vector2(unit.Movement.FacingDirection, 0), Math.Max(AdvanceSearchRange, LungeRange), RayHits,
                 GameManager.LayerPlayerMask | GameManager.LayerEnemyMask);
         for (var i = 0; i < count; i++)
         {

@@ -37,19 +37,19 @@ public sealed class Bullet : DamageController
     public float Gravity { get; set; }
 
     /// <summary>Flight time in seconds of a thrown projectile, regardless of the distance. 0 for a flight at constant speed.</summary>
-    public float AirTime { get; set; }
+    public float ThrowSeconds { get; set; }
 
     /// <summary>Effect that marks the point of impact during the flight. Empty for none.</summary>
-    public string ImpactMarker { get; set; } = "";
+    public string ImpactMarkerEffect { get; set; } = "";
 
     /// <summary>Maximum flight time in seconds.</summary>
-    public float LifeTime { get; set; } = 0.6f;
+    public float MaxFlightSeconds { get; set; } = 0.6f;
 
     /// <summary>Effect shown on impact with an obstacle.</summary>
-    public string Impact { get; set; } = "";
+    public string ImpactEffect { get; set; } = "";
 
     /// <summary>Effect spawned when the projectile ends for any reason. It can deal damage too.</summary>
-    public string Explosion { get; set; } = "";
+    public string ExplosionEffect { get; set; } = "";
 
     /// <summary>Whether the projectile itself deals no damage, only its explosion. Otherwise a target would be hit twice.</summary>
     public bool IsBomb { get; set; }
@@ -75,7 +75,7 @@ public sealed class Bullet : DamageController
     /// <summary>Units that other projectiles of the same shot have hurt already. They can't be hit again.</summary>
     internal List<BaseCharacterController>? ExcludedUnits { get; set; }
 
-    public override bool IsPersistentAoe => IsBomb;
+    public override bool DetectsContacts => IsBomb;
 
     private Vector2 Position2D => Transform.Position.AsVector2();
 
@@ -86,14 +86,14 @@ public sealed class Bullet : DamageController
     {
         var offset = targetPosition - Position2D;
         (_target, _isFacingLeft) = (target, offset.X < 0);
-        _velocity = AirTime > 0
-            ? offset / AirTime + new Vector2(0, Gravity * AirTime / 2)
+        _velocity = ThrowSeconds > 0
+            ? offset / ThrowSeconds + new Vector2(0, Gravity * ThrowSeconds / 2)
             : Vector2.TransformNormal(Vector2.Normalize(offset), Matrix3x2.CreateRotation(float.DegreesToRadians(deviation))) * Speed;
         RotateToDirection();
-        if (ImpactMarker == "") return;
-        var impactVelocity = _velocity - new Vector2(0, Gravity * AirTime);
+        if (ImpactMarkerEffect == "") return;
+        var impactVelocity = _velocity - new Vector2(0, Gravity * ThrowSeconds);
         if (World.Collisions.Raycast(targetPosition, impactVelocity, MaxGroundDistance, out var ground, GameManager.LayerGroundMask, triggers: false))
-            _impactMarker = new PoolHandle(BattleFx.Instance.Play(ImpactMarker, ground.Point, color: Color));
+            _impactMarker = new PoolHandle(BattleFx.Instance.Play(ImpactMarkerEffect, ground.Point, color: Color));
     }
 
     /// <summary>Moves the projectile ahead along its path.</summary>
@@ -109,7 +109,7 @@ public sealed class Bullet : DamageController
 
     public override Vector3 GetMoveDirection() => new(_velocity, 0);
 
-    public override void OnAttackSucceed(BaseCharacterController unit)
+    public override void OnHitLanded(BaseCharacterController unit)
     {
         if (Weight != HitWeight.Light) BattleFx.Instance.PauseAndShake(Weight);
         _isSpent |= !IsPiercing;
@@ -119,7 +119,7 @@ public sealed class Bullet : DamageController
     protected override void OnActivated()
     {
         base.OnActivated();
-        (_secondsLeft, _hoverSeconds, _isSpent, _isStuck, ExcludedUnits) = (LifeTime, 0, false, false, null);
+        (_secondsLeft, _hoverSeconds, _isSpent, _isStuck, ExcludedUnits) = (MaxFlightSeconds, 0, false, false, null);
     }
 
     protected override void OnDeactivated()
@@ -154,17 +154,17 @@ public sealed class Bullet : DamageController
     protected override void OnContactBegin(Collider other)
     {
         if (IsBomb && other.IsTrigger && other.Unit() is { CanTakeHits: true } unit) _isSpent |= CanHit(unit);
-        if (_isSpent || Bounces || LifeTime - _secondsLeft < IgnoreObstaclesSeconds || other.IsTrigger
+        if (_isSpent || Bounces || MaxFlightSeconds - _secondsLeft < IgnoreObstaclesSeconds || other.IsTrigger
             || (1 << other.Object.Layer & GameManager.LayerGroundMask) == 0) return;
         _isSpent = true;
         if (StickSeconds > 0 && _velocity.Y < 0) (_isStuck, _secondsLeft) = (true, StickSeconds);
-        if (Impact != "") BattleFx.Instance.Play(Impact, Position2D, _isFacingLeft, Color);
+        if (ImpactEffect != "") BattleFx.Instance.Play(ImpactEffect, Position2D, _isFacingLeft, Color);
         if (Weight == HitWeight.Heavy) BattleFx.Instance.Shake(ShakeStrength.Medium);
     }
 
     private void Launch()
     {
-        if (_searchArea == Vector2.Zero || CharacterController.OrNull() is not { } owner) return;
+        if (_searchArea == Vector2.Zero || Owner.OrNull() is not { } owner) return;
         var opponents = TargetFinder.FindAhead(owner, _searchArea);
         var target = !_isTargetRandom ? TargetFinder.FindNearest(owner, _searchArea) : opponents.Count == 0 ? null
             : opponents[RandNumber.Random(0, opponents.Count)];
@@ -183,7 +183,7 @@ public sealed class Bullet : DamageController
     private void SteerToTarget()
     {
         // The hero may have been replaced by another one.
-        if (CharacterController.OrNull() is EnemyController enemy) _target = enemy.Target;
+        if (Owner.OrNull() is EnemyController enemy) _target = enemy.Target;
         else if (_target.OrNull() is PlayerController hero && ManagerModeBase.Instance is { } battle) _target = battle.GetHeroOnField(hero.IsBot);
         if (_target.OrNull() is not { State.IsDead: false } target) return;
         var toTarget = target.Middle - Position2D;
@@ -203,7 +203,7 @@ public sealed class Bullet : DamageController
 
     private void End()
     {
-        if (Explosion != "" && BattleFx.Instance.Play(Explosion, Position2D, _isFacingLeft, Color).Get<DamageController>() is { } explosion)
+        if (ExplosionEffect != "" && BattleFx.Instance.Play(ExplosionEffect, Position2D, _isFacingLeft, Color).Get<DamageController>() is { } explosion)
         {
             PassDamageTo(explosion);
             if (ExplosionDamageIndex >= 0) explosion.DamageIndex = ExplosionDamageIndex;

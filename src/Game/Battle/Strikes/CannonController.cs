@@ -46,7 +46,7 @@ public sealed class CannonController : DamageController
     public void StartMiniGun()
     {
         _isFiring = true;
-        this.Start(ShootMini());
+        this.Start(FireMiniGun());
     }
 
     public void StopMiniGun() => _isFiring = false;
@@ -55,7 +55,7 @@ public sealed class CannonController : DamageController
 
     protected override void OnDeactivated() => _isFiring = false;
 
-    private IEnumerator<Wait> ShootMini()
+    private IEnumerator<Wait> FireMiniGun()
     {
         for (var barrel = 0; _isFiring; barrel = (barrel + 1) % Barrels.Count)
         {

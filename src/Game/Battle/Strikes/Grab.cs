@@ -16,7 +16,7 @@ public sealed class Grab : AttackAction
     /// <summary>Seconds in which the target is pulled from the point of the hit to the attacker's hand.</summary>
     private const float PullSeconds = 0.1f;
 
-    private readonly DamageAttacker _attacker = new();
+    private readonly AttackerDamage _attacker = new();
     private BaseCharacterController? _target;
     private Vector2 _startPosition;
     private double _grabTime;
@@ -55,16 +55,16 @@ public sealed class Grab : AttackAction
             End(attack);
             return;
         }
-        _target.SetPlayerFlip(!unit.State.IsFacingLeft);
+        _target.SetFacingLeft(!unit.State.IsFacingLeft);
         // Positioned while upright, because a rotated unit's feet aren't below it.
-        if (Angle != 0) _target.Tilt.RotateZ(0);
+        if (Angle != 0) _target.Tilt.RotateUnit(0);
         var handPosition = unit.SkeletonAnimation.Part(SkeletonPart)?.Tip ?? unit.Position2D;
-        var position = ClampToWalls(unit, handPosition + Offset * new Vector2(unit.Movement.DirX * unit.Transform.LocalScale.X, 1));
+        var position = ClampToWalls(unit, handPosition + Offset * new Vector2(unit.Movement.FacingDirection * unit.Transform.LocalScale.X, 1));
         // Some hands are so low that the target's legs would be in the ground.
         if (Angle == 0) position.Y = Math.Max(position.Y, unit.Position2D.Y);
         _target.SetPosition(new Vector3(Vector2.Lerp(_startPosition, position, Math.Min(1, (float)(World.Time.Now - _grabTime) / PullSeconds)), 0));
         // The target stays upright if there is no room to rotate it.
-        if (Angle != 0 && !_target.Tilt.RotateZ(Angle)) _target.Movement.LiftOutOfGround();
+        if (Angle != 0 && !_target.Tilt.RotateUnit(Angle)) _target.Movement.LiftOutOfGround();
     }
 
     /// <summary>Attacks reach through the barrier of an arena. A hero grabbed through it would be stuck outside.</summary>
@@ -72,7 +72,7 @@ public sealed class Grab : AttackAction
         World.Collisions.Raycast(from, to - from, Vector2.Distance(from, to), out _, GameManager.LayerGroundMask, triggers: false);
 
     private static bool IsFallingIntoPit(BaseCharacterController unit) =>
-        !unit.State.IsGrounded && unit.Movement.MoveVelocity.Y < 0 && Holes.IsBelow(unit.Position2D);
+        !unit.State.IsGrounded && unit.Movement.Velocity.Y < 0 && Holes.IsBelow(unit.Position2D);
 
     /// <summary>Keeps the target on the attacker's side of walls and barriers, which a long arm may reach through.</summary>
     private static Vector2 ClampToWalls(BaseCharacterController unit, Vector2 position)
@@ -90,7 +90,7 @@ public sealed class Grab : AttackAction
         var target = _target;
         _target = null;
         var isHeld = target.EffectManager.HasEffect(EffectId.Grabbed);
-        target.Tilt.RotateZ(0);
+        target.Tilt.RotateUnit(0);
         // Platforms only support a unit whose feet are above them.
         if (isHeld) target.Movement.Translate(new Vector2(0, Math.Max(0, attack.Unit.Position2D.Y - target.Position2D.Y)));
         target.Movement.LiftOutOfGround();

@@ -39,12 +39,12 @@ public sealed class Hazard : AttackAction
         {
             HazardPosition.Target when targetUnit.OrNull() is { } target => target.Position2D,
             HazardPosition.Level when attack.UpdateTarget() is { } target => unit.Position2D with { X = target.Position2D.X },
-            HazardPosition.Level => unit.Position2D + new Vector2(DefaultDistance * unit.Movement.DirX, 0),
+            HazardPosition.Level => unit.Position2D + new Vector2(DefaultDistance * unit.Movement.FacingDirection, 0),
             HazardPosition.Mark => attack.TargetStartPosition,
             _ => SpawnPointOn(unit),
         };
         var reference = targetUnit.OrNull() ?? unit;
-        if (Position != HazardPosition.Unit) position += Offset * new Vector2(reference.Movement.DirX, 1);
+        if (Position != HazardPosition.Unit) position += Offset * new Vector2(reference.Movement.FacingDirection, 1);
         if (IsGrounded && Terrain.FindGround(position + Vector2.UnitY, out var ground, MaxGroundDistance))
             position = ground.Point;
         var hazard = attack.SpawnEffect(Effect, position, reference.State.IsFacingLeft);
@@ -69,7 +69,8 @@ public sealed class Hazard : AttackAction
     }
 
     private Vector2 SpawnPointOn(BaseCharacterController unit) =>
-        (unit.SkeletonAnimation.Part(SkeletonPart)?.Tip ?? unit.Position2D) + Offset * new Vector2(unit.Movement.DirX, 1) * unit.Transform.LocalScale.X;
+        (unit.SkeletonAnimation.Part(SkeletonPart)?.Tip ?? unit.Position2D)
+            + Offset * new Vector2(unit.Movement.FacingDirection, 1) * unit.Transform.LocalScale.X;
 }
 
 public enum HazardPosition

@@ -50,9 +50,9 @@ public sealed class MeleeController : DamageController
     /// <summary>Removes the slash effect of an interrupted attack.</summary>
     public void HideSlashEffect() => _slashEffect.Return();
 
-    public override Vector3 GetMoveDirection() => new(CharacterController!.Movement.DirX, 0, 0);
+    public override Vector3 GetMoveDirection() => new(Owner!.Movement.FacingDirection, 0, 0);
 
-    public override void OnAttackSucceed(BaseCharacterController unit)
+    public override void OnHitLanded(BaseCharacterController unit)
     {
         _hasHit = true;
         if (_isPastHitStop) HitStop();
@@ -88,7 +88,7 @@ public sealed class MeleeController : DamageController
     /// <summary>Moves the hitbox to the skeleton part that it follows.</summary>
     private void Follow()
     {
-        if (_meleeHit.SkeletonPart == "" || CharacterController!.SkeletonAnimation.Part(_meleeHit.SkeletonPart) is not { } part) return;
+        if (_meleeHit.SkeletonPart == "" || Owner!.SkeletonAnimation.Part(_meleeHit.SkeletonPart) is not { } part) return;
         _hitbox.Offset = Transform.InverseTransformPoint(new Vector3(part.Tip, 0)).AsVector2() + _meleeHit.Center;
     }
 }

@@ -72,7 +72,7 @@ public sealed class Shot : AttackAction
         var muzzle = attack.Muzzle?.Invoke()
             ?? unit.SkeletonAnimation.Part(AlternateSkeletonPart != "" && _shotsFired % 2 == 1 ? AlternateSkeletonPart : SkeletonPart)?.Tip
             ?? unit.Position2D + new Vector2(0, unit.Transform.LocalScale.Y);
-        muzzle += Offset * new Vector2(unit.Movement.DirX, 1);
+        muzzle += Offset * new Vector2(unit.Movement.FacingDirection, 1);
         var delay = LaunchTime - attack.Entry?.Time ?? 0;
         var targetPosition = Aim switch
         {
@@ -101,9 +101,9 @@ public sealed class Shot : AttackAction
     /// <summary>Returns the direction straight ahead. A hero on the ground aims lower if the nearest enemy is below the line of fire.</summary>
     private Vector2 AimAhead(BaseCharacterController unit, Vector2 muzzle)
     {
-        var direction = new Vector2(unit.Movement.DirX, 0);
+        var direction = new Vector2(unit.Movement.FacingDirection, 0);
         if (Angle < 0 || unit.OrNull() is not PlayerController { State.IsGrounded: true }
-            || TargetFinder.FindNearest(unit, LowTargetArea).OrNull()?.LinksHelper.AnimationCollider.OrNull() is not { } body) return direction;
+            || TargetFinder.FindNearest(unit, LowTargetArea).OrNull()?.Links.AnimationCollider.OrNull() is not { } body) return direction;
         var heightAboveHead = muzzle.Y - body.Bounds.Max.Y;
         return heightAboveHead <= 0 ? direction
             : direction * Math.Max(1, MathF.Abs(body.Bounds.Center.X - muzzle.X)) - new Vector2(0, heightAboveHead + AimBelowHead);

@@ -13,10 +13,10 @@ public static class TargetFinder
     public static IReadOnlyList<BaseCharacterController> FindAhead(BaseCharacterController unit, Vector2 area)
     {
         Opponents.Clear();
-        var center = unit.Middle + new Vector2(unit.Movement.DirX * area.X / 2, 0);
+        var center = unit.Middle + new Vector2(unit.Movement.FacingDirection * area.X / 2, 0);
         var count = World.Collisions.OverlapBox(center, area, 0, Overlaps, GameManager.LayerEnemyMask | GameManager.LayerPlayerMask);
         for (var i = 0; i < count; i++)
-            if (Overlaps[i].Unit() is { State.IsDead: false, CanHurt: true } opponent && unit.IsFoe(opponent) && !Opponents.Contains(opponent))
+            if (Overlaps[i].Unit() is { State.IsDead: false, CanLoseHealth: true } opponent && unit.IsFoe(opponent) && !Opponents.Contains(opponent))
                 Opponents.Add(opponent);
         return Opponents;
     }

@@ -17,22 +17,22 @@ public abstract partial class BaseCharacterController
     protected virtual float CorpseSeconds => 0.9f;
 
     /// <summary>Animation event at which the part is severed.</summary>
-    public string ESplitPart { get; set; } = "";
+    public string SeverEvent { get; set; } = "";
 
     /// <summary>Whether the killing hit went to the left.</summary>
-    public bool IsSplitLeft { get; private set; }
+    public bool WasKilledToLeft { get; private set; }
 
     /// <summary>Whether a severed part with its own skeleton is still in the air.</summary>
     public bool IsPartFalling { get; set; }
 
     /// <summary>Whether the death animation has ended, but the corpse waits for the severed part to land.</summary>
-    public bool IsMarkedAnimDieFinish { get; set; }
+    public bool IsWaitingForSeveredPart { get; set; }
 
     /// <summary>Whether the last attacker stood to the right.</summary>
     public bool IsLastDamageFromRight { get; private set; }
 
     /// <summary>Whether the unit was hit since its last update.</summary>
-    public bool IsHurting { get; set; }
+    public bool WasHit { get; set; }
 
     /// <summary>Shows the effects of a hit that deals damage.</summary>
     /// <param name="direction">Direction of the hit.</param>
@@ -43,10 +43,10 @@ public abstract partial class BaseCharacterController
     }
 
     /// <summary>Applies knockback or a flinch, unless the unit is immune to it.</summary>
-    protected void ReactToHit(HitWeight weight, bool isThrown, bool isLeft)
+    protected void ReactToHit(HitWeight weight, bool isThrown, bool pushesLeft)
     {
-        if (isThrown && !IsHardCCImmune) KnockBack(HitWeight.Heavy, isLeft);
-        else if (!Statuses.Has(UnitStatus.SoftCCImmune)) HitReaction.Flinch(weight, isLeft);
+        if (isThrown && !IsHardCCImmune) KnockBack(HitWeight.Heavy, pushesLeft);
+        else if (!Statuses.Has(UnitStatus.SoftCCImmune)) HitReaction.Flinch(weight, pushesLeft);
     }
 
     /// <summary>Called after each hit, even if it dealt no damage.</summary>
@@ -56,77 +56,77 @@ public abstract partial class BaseCharacterController
     public virtual void ShowBlood(DamageController? source, bool isCritical, Vector2 position)
     {
         if (source.OrNull() is not { } hitSource) return;
-        var from = hitSource.CharacterController.OrNull() is { } attacker ? attacker.Transform : hitSource.Transform;
+        var from = hitSource.Owner.OrNull() is { } attacker ? attacker.Transform : hitSource.Transform;
         IsLastDamageFromRight = Position2D.X < from.Position.X;
-        ShowBloodVfx(IsLastDamageFromRight);
+        ShowBloodStain(IsLastDamageFromRight);
         BattleFx.Instance.ShowHitBlood(position, isLeft: IsLastDamageFromRight, isCritical);
     }
 
     /// <summary>Shows blood stains on the ground.</summary>
     /// <param name="isRight">Whether the hit came from the right.</param>
-    public void ShowBloodVfx(bool isRight) => BattleFx.Instance.ShowStain(Position2D, isLeft: isRight);
+    public void ShowBloodStain(bool isRight) => BattleFx.Instance.ShowStain(Position2D, isLeft: isRight);
 
     /// <summary>Makes the unit flash after a hit. Restores its colours instead if it is dead.</summary>
-    public void OnTakeDamageChangeColor()
+    public void FlashAfterHit()
     {
-        if (State.IsDead) ClearColorObject();
+        if (State.IsDead) ResetColors();
         else _hitFeedback.OrNull()?.Flash();
     }
 
     /// <summary>Ends the flash of a hit.</summary>
-    public void StopTakeDamageColor() => _hitFeedback.OrNull()?.EndFlash();
+    public void EndHitFlash() => _hitFeedback.OrNull()?.EndFlash();
 
     /// <summary>Restores the unit's original colours.</summary>
-    public virtual void ClearColorObject()
+    public virtual void ResetColors()
     {
-        StopTakeDamageColor();
+        EndHitFlash();
         SkeletonAnimation.Color = Color.White;
     }
 
     /// <summary>Plays the animation of getting up.</summary>
-    /// <param name="addAnim">Whether to queue the animation after the current one, or after the given delay.</param>
-    public TrackEntry CallAnimStandUp(bool addAnim, float timeDelay, string anim) =>
-        addAnim
-            ? SpineController.AddAnimation(SpineController.MainTrack, anim, delay: timeDelay)
+    /// <param name="isQueued">Whether to queue the animation after the current one, or after the given delay.</param>
+    public TrackEntry PlayStandUp(bool isQueued, float delaySeconds, string anim) =>
+        isQueued
+            ? SpineController.QueueAnimation(SpineController.MainTrack, anim, delay: delaySeconds)
             : SpineController.SetAnimation(SpineController.MainTrack, anim);
 
     /// <summary>Called when the unit has lost all its health.</summary>
     /// <param name="direction">Direction of the killing hit.</param>
     public virtual void OnDead(Vector3 direction)
     {
-        IsSplitLeft = direction.X < 0;
-        State.IsSkill = false;
-        Movement.ClearMoveInput();
+        WasKilledToLeft = direction.X < 0;
+        State.IsUsingSkill = false;
+        Movement.StopWalking();
         SetDead(true);
         EffectManager.ClearAll();
         HitReaction.End();
-        OnDeadEvent?.Invoke();
+        Died?.Invoke();
     }
 
     /// <summary>Severs the part that the unit loses when it dies.</summary>
-    /// <param name="usePredefinedForce">
+    /// <param name="fliesOff">
     /// Whether the part flies off in the direction of the hit, with the forces of the unit's template. Otherwise it
     /// drops.
     /// </param>
-    public virtual void OnSplitPart(bool usePredefinedForce)
+    public virtual void SeverPart(bool fliesOff)
     {
         if (SplitPart.OrNull() is not { } part) return;
-        var (speed, angularSpeed) = usePredefinedForce ? (LinksHelper.SplitPartForcePower, LinksHelper.SplitPartForceRotatePower) : default;
-        part.Release(this, IsSplitLeft, speed, angularSpeed);
+        var (speed, angularSpeed) = fliesOff ? (Links.SeveredPartSpeed, Links.SeveredPartAngularSpeed) : default;
+        part.Release(this, WasKilledToLeft, speed, angularSpeed);
         IsPartFalling = part.Figure != null && part.Object.IsActive;
     }
 
-    public virtual void ResetSplitPart()
+    public virtual void ReattachPart()
     {
-        IsPartFalling = IsMarkedAnimDieFinish = false;
+        IsPartFalling = IsWaitingForSeveredPart = false;
         SplitPart.OrNull()?.Reset();
     }
 
     /// <summary>Called when the death animation has ended.</summary>
-    public void GetDieColor() => SetDeActive();
+    public void OnDeathAnimationEnded() => FadeOutCorpse();
 
     /// <summary>Fades out the corpse after a while, and returns the unit to the pool.</summary>
-    public void SetDeActive()
+    public void FadeOutCorpse()
     {
         if (_fadeRoutine is { IsRunning: true } || !Object.IsActive) return;
         _fadeRoutine = Start(Fade());
@@ -140,14 +140,14 @@ public abstract partial class BaseCharacterController
             SkeletonAnimation.Color = SkeletonAnimation.Color with { A = secondsLeft / FadeSeconds };
             yield return Wait.NextFrame;
         }
-        DeSpawnSceneObject();
+        ReturnToPool();
     }
 
-    public void DeSpawnSceneObject()
+    public void ReturnToPool()
     {
         Reset();
-        CharacterTriggerEvent.Clear();
-        OnDeadEvent = null;
+        CombatEvents.RemoveTemporaryListeners();
+        Died = null;
         SmartPool.Instance.Despawn(Object);
     }
 }

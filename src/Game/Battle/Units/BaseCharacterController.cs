@@ -8,16 +8,16 @@ namespace Eightfold;
 /// </summary>
 public abstract partial class BaseCharacterController : SceneComponent
 {
-    private readonly Dictionary<VfxEffectDisplay, SceneObject> _effectObjects = [];
+    private readonly Dictionary<VfxEffectDisplay, SceneObject> _statusEffectObjects = [];
     private SpineController? _spineController;
-    private bool _isFrozen;
+    private bool _isPaused;
 
     protected BaseCharacterController()
     {
         Movement = new UnitMovement(this);
         Tilt = new UnitTilt(this);
-        TakeDamage = new TakeDamage(this);
-        ProcessHealth = new ProcessHealth(this);
+        HitReceiver = new HitReceiver(this);
+        HealthAndEndurance = new HealthAndEndurance(this);
         HitReaction = new HitReaction(this);
         EffectManager = new CharacterEffectManager(this);
     }
@@ -25,24 +25,24 @@ public abstract partial class BaseCharacterController : SceneComponent
     /// <summary>Id of the hero or of the enemy type.</summary>
     public int Id { get; set; }
 
-    public TypeCharacter TypePlayer { get; set; }
+    public UnitKind UnitKind { get; set; }
 
     /// <summary>Whether the unit flies. Gravity only affects it after a knockback.</summary>
     public bool IsFlyingCharacter { get; set; }
 
-    public bool CanMoveThroughGrounds { get; set; }
+    public bool CanMoveThroughGround { get; set; }
 
     public bool IsBoss { get; set; }
 
     /// <summary>Whether the unit fights on the enemies' side.</summary>
     public bool IsEnemy { get; set; }
 
-    public ControllerLinksHelperBase LinksHelper { get; private set; } = null!;
+    public UnitLinks Links { get; private set; } = null!;
 
     /// <summary>Identifies the unit as the source of hits and status effects. Changes with each life.</summary>
     public Guid UnitGuid { get; private set; }
 
-    public BaseUnitState State { get; } = new();
+    public UnitState State { get; } = new();
 
     public UnitStatuses Statuses { get; } = new();
 
@@ -50,19 +50,19 @@ public abstract partial class BaseCharacterController : SceneComponent
 
     public UnitTilt Tilt { get; }
 
-    /// <summary>Set by the first call of <see cref="UpdateInfo"/>. A revived unit gets a new instance.</summary>
-    public StatController Stat { get; protected set; } = null!;
+    /// <summary>Set by the first call of <see cref="RecalculateStats"/>. A revived unit gets a new instance.</summary>
+    public UnitStats Stats { get; protected set; } = null!;
 
-    public ModifierBridge ModifierBridge { get; } = new();
+    public ModifierRouter ModifierRouter { get; } = new();
 
     /// <summary>Receives the modifiers that affect the unit itself.</summary>
-    public CharacterModifierReceiver? ModifierReceiver { get; private set; }
+    public UnitModifierReceiver? ModifierReceiver { get; private set; }
 
-    public CharacterTriggerEvent CharacterTriggerEvent { get; } = new();
+    public CombatEvents CombatEvents { get; } = new();
 
-    public TakeDamage TakeDamage { get; }
+    public HitReceiver HitReceiver { get; }
 
-    public ProcessHealth ProcessHealth { get; }
+    public HealthAndEndurance HealthAndEndurance { get; }
 
     public HitReaction HitReaction { get; }
 
@@ -77,30 +77,30 @@ public abstract partial class BaseCharacterController : SceneComponent
     /// <summary>Colour of the unit's effects.</summary>
     public virtual Color Color => SkeletonAnimation.EffectiveGlow;
 
-    public TypeMove TypeMoveChar { get; set; }
+    public MoveKind MoveKind { get; set; }
 
     /// <summary>Whether the unit is playing its spawn animation. Meanwhile it can't act or be hurt.</summary>
-    public bool IsShowTime { get; private set; }
+    public bool IsAppearing { get; private set; }
 
     /// <summary>Whether the unit can lose health.</summary>
-    public virtual bool CanHurt => !State.IsDead && !Statuses.Has(UnitStatus.Unhurtable);
+    public virtual bool CanLoseHealth => !State.IsDead && !Statuses.Has(UnitStatus.Unhurtable);
 
     /// <summary>Whether others can choose the unit as their target.</summary>
-    public virtual bool CanBeInSight { get; set; } = true;
+    public virtual bool CanBeTargeted { get; set; } = true;
 
     public bool IsDashing { get; set; }
 
     /// <summary>Whether the unit moves itself in each fixed step. Set for a dead hero, whom the battle no longer updates.</summary>
-    public bool SelfFixUpdate { get; set; }
+    public bool MovesItself { get; set; }
 
     /// <inheritdoc cref="UnitStatus.CCImmune"/>
-    public virtual bool IsCCImmune => Statuses.Has(UnitStatus.CCImmune) || ProcessHealth.HasEndurance;
+    public virtual bool IsCCImmune => Statuses.Has(UnitStatus.CCImmune) || HealthAndEndurance.HasEndurance;
 
     /// <inheritdoc cref="UnitStatus.HardCCImmune"/>
     public virtual bool IsHardCCImmune => Statuses.Has(UnitStatus.HardCCImmune);
 
     /// <summary>Whether the unit is stunned or grabbed.</summary>
-    public bool IsReceivedCC => EffectManager.HasEffect(EffectId.Stun) || EffectManager.HasEffect(EffectId.Grabbed);
+    public bool IsStunnedOrGrabbed => EffectManager.HasEffect(EffectId.Stun) || EffectManager.HasEffect(EffectId.Grabbed);
 
     /// <summary>Whether the unit can be stunned, grabbed or knocked back.</summary>
     public bool CanBeHeld => !IsCCImmune && !IsHardCCImmune;
@@ -118,27 +118,27 @@ public abstract partial class BaseCharacterController : SceneComponent
     }
 
     /// <summary>Whether attacks that touch the unit count as hits.</summary>
-    public virtual bool CanTakeHits => CanHurt && !IgnoresHits && !State.IsDead;
+    public virtual bool CanTakeHits => CanLoseHealth && !IgnoresHits && !State.IsDead;
 
     /// <summary>Whether hits have no effect at all, neither damage nor status effects.</summary>
     protected virtual bool IgnoresHits => Statuses.Has(UnitStatus.Immortal) || EffectManager.HasEffect(EffectId.Immunity);
 
     /// <summary>Called when the unit dies. Cleared when it returns to the pool.</summary>
-    public Action? OnDeadEvent { get; set; }
+    public Action? Died { get; set; }
 
     public Vector2 Position2D => Transform.Position.AsVector2();
 
     /// <summary>Centre of the body, at which others aim.</summary>
-    public Vector2 Middle => LinksHelper.TransformPosAnim.Position.AsVector2();
+    public Vector2 Middle => Links.TransformPosAnim.Position.AsVector2();
 
     /// <summary>Position of damage numbers and other texts about the unit.</summary>
-    public Vector2 HeadPosition => (LinksHelper.PosShowLostHp.OrNull() ?? Transform).Position.AsVector2();
+    public Vector2 HeadPosition => (Links.PosShowLostHp.OrNull() ?? Transform).Position.AsVector2();
 
     /// <summary>Returns the squared distance for an offset to another unit. Height only counts if this unit flies.</summary>
-    public float GetSqrDistance(Vector2 offset) => offset.X * offset.X + (IsFlyingCharacter ? offset.Y * offset.Y : 0);
+    public float GetSquaredDistance(Vector2 offset) => offset.X * offset.X + (IsFlyingCharacter ? offset.Y * offset.Y : 0);
 
     /// <summary>Recalculates the unit's stats and modifiers.</summary>
-    public abstract void UpdateInfo();
+    public abstract void RecalculateStats();
 
     /// <summary>Updates the unit. Called once per frame.</summary>
     public abstract void UpdateCharacter();
@@ -146,7 +146,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     public void SetPosition(Vector3 position) => Transform.Teleport(position);
 
     /// <summary>Turns the unit's afterimages on or off.</summary>
-    public void ActiveGhostAnimate(bool isActive)
+    public void SetAfterImages(bool isActive)
     {
         if (SkeletonAnimation.Object.Get<AfterImages>() is { } images) images.IsEmitting = isActive;
     }
@@ -155,14 +155,14 @@ public abstract partial class BaseCharacterController : SceneComponent
     public virtual bool TurnsToAttacker => true;
 
     /// <summary>Turns the unit to the left or right.</summary>
-    public virtual void SetPlayerFlip(bool isFlip)
+    public virtual void SetFacingLeft(bool isLeft)
     {
-        if (isFlip == State.IsFacingLeft) return;
-        State.IsFacingLeft = isFlip;
-        Transform.LocalRotation = isFlip ? UtilityGame.FacingLeftRotation : Quaternion.Identity;
+        if (isLeft == State.IsFacingLeft) return;
+        State.IsFacingLeft = isLeft;
+        Transform.LocalRotation = isLeft ? UtilityGame.FacingLeftRotation : Quaternion.Identity;
     }
 
-    public void ReversePlayerFlip() => SetPlayerFlip(!State.IsFacingLeft);
+    public void TurnRound() => SetFacingLeft(!State.IsFacingLeft);
 
     public bool IsStunned() => Statuses.Has(UnitStatus.Stunned);
 
@@ -179,7 +179,7 @@ public abstract partial class BaseCharacterController : SceneComponent
                 hold.PlayAnimation();
                 return;
             }
-        SetAnimIdle();
+        PlayIdle();
     }
 
     /// <summary>Unit whose side this one fights on: for a pet its hero, otherwise the unit itself.</summary>
@@ -194,21 +194,21 @@ public abstract partial class BaseCharacterController : SceneComponent
     }
 
     /// <summary>Freezes the unit without a visible effect, or unfreezes it.</summary>
-    public void TurnOffAllUpdate(bool value)
+    public void SetPaused(bool value)
     {
-        if (value == _isFrozen) return;
-        _isFrozen = value;
-        if (value) Statuses.Request(nameof(TurnOffAllUpdate), UnitStatus.Still);
-        else Statuses.Release(nameof(TurnOffAllUpdate));
+        if (value == _isPaused) return;
+        _isPaused = value;
+        if (value) Statuses.Request(nameof(SetPaused), UnitStatus.Still);
+        else Statuses.Release(nameof(SetPaused));
         SkeletonAnimation.Enabled = !value;
         Movement.Stop();
     }
 
     /// <summary>Revives the unit with full health.</summary>
-    public void RecoveryFullHP()
+    public void Revive()
     {
         SetDead(false);
-        Stat.SetFullHp();
+        Stats.RefillHealth();
     }
 
     /// <summary>Ends all effects and animations before the unit is reused.</summary>
@@ -216,10 +216,10 @@ public abstract partial class BaseCharacterController : SceneComponent
     {
         EffectManager.ClearAll();
         HitReaction.End();
-        ClearColorObject();
-        ResetSplitPart();
+        ResetColors();
+        ReattachPart();
         StopRoutines();
-        SpineController.SetToSetupPose();
+        SpineController.ResetSkeleton();
     }
 
     /// <summary>Prepares the unit for another life after it was taken from the pool.</summary>
@@ -227,15 +227,15 @@ public abstract partial class BaseCharacterController : SceneComponent
     {
         UnitGuid = Guid.NewGuid();
         _fadeRoutine?.Stop();
-        TurnOffAllUpdate(false);
+        SetPaused(false);
         Statuses.Clear();
-        ResetSplitPart();
+        ReattachPart();
         // Clears the facing and rotation of the previous death.
         (State.IsFacingLeft, Transform.LocalRotation) = (false, Quaternion.Identity);
-        SpineController.SetToSetupPose();
-        Tilt.ClearRotate();
-        Movement.SetFall(false);
-        Movement.StopWithForces(ForceType.X, ForceType.Y);
+        SpineController.ResetSkeleton();
+        Tilt.Reset();
+        Movement.SetFalling(false);
+        Movement.StopWithForces(ForceAxis.X, ForceAxis.Y);
     }
 
     public virtual void SetDead(bool value) => State.IsDead = value;
@@ -248,92 +248,92 @@ public abstract partial class BaseCharacterController : SceneComponent
 
     /// <summary>Called before a hit is processed.</summary>
     /// <returns>Whether the hit has any effect. Status effects also apply to a unit that can't lose health.</returns>
-    public virtual bool AcceptsHit(DamageAttacker attacker) => !State.IsDead && !IgnoresHits;
+    public virtual bool AcceptsHit(AttackerDamage attacker) => !State.IsDead && !IgnoresHits;
 
     /// <summary>Knocks the unit back, unless it is immune.</summary>
-    public virtual void KnockBack(HitWeight weight, bool isLeft) => HitReaction.KnockBack(weight, isLeft);
+    public virtual void KnockBack(HitWeight weight, bool pushesLeft) => HitReaction.KnockBack(weight, pushesLeft);
 
     /// <summary>Called when a hit of this unit has landed.</summary>
-    public virtual void OnAttackSucceed(DamageController damageController, BaseCharacterController target) { }
+    public virtual void OnHitLanded(DamageController damageController, BaseCharacterController target) { }
 
     /// <summary>Called when an animation has spawned an effect.</summary>
-    public virtual void OnPlayEffectByFrameSpawn(FrameEffect frameEffect, SceneObject fx) { }
+    public virtual void OnFrameEffectSpawned(FrameEffect frameEffect, SceneObject fx) { }
 
     /// <summary>Called when the unit has lost health by a hit.</summary>
     public virtual void OnHpLost(float amount) { }
 
     /// <summary>Attaches the visual effect of a status effect. If one is attached already, it is kept.</summary>
-    public void AddEffectSceneObject(VfxEffectDisplay key, SceneObject target)
+    public void AttachEffectObject(VfxEffectDisplay key, SceneObject target)
     {
-        if (!_effectObjects.TryAdd(key, target)) target = _effectObjects[key];
-        target.Transform.SetParent(LinksHelper.GetVfxEffectPosition(key.EffectId), keepWorldPose: false);
+        if (!_statusEffectObjects.TryAdd(key, target)) target = _statusEffectObjects[key];
+        target.Transform.SetParent(Links.GetStatusEffectAnchor(key.EffectId), keepWorldPose: false);
         target.Transform.LocalPosition = GetEffectPosition(key);
     }
 
-    public SceneObject? GetEffectObject(VfxEffectDisplay key) => _effectObjects.GetValueOrDefault(key);
+    public SceneObject? GetEffectObject(VfxEffectDisplay key) => _statusEffectObjects.GetValueOrDefault(key);
 
     /// <summary>Called when the unit's health has changed. Both values are fractions.</summary>
-    public virtual void OnHeathChange(float percent, float percentBefore)
+    public virtual void OnHealthChanged(float fraction, float previousFraction)
     {
-        if (percent < percentBefore) CharacterTriggerEvent.OnTrigger(CharacterEventType.OnHpBelow);
-        else if (percent > percentBefore) CharacterTriggerEvent.OnTrigger(CharacterEventType.OnHpHigher);
+        if (fraction < previousFraction) CombatEvents.RaiseEvent(CharacterEventType.OnHpBelow);
+        else if (fraction > previousFraction) CombatEvents.RaiseEvent(CharacterEventType.OnHpHigher);
     }
 
     /// <summary>Called when the unit has landed, or has hit a wall after a knockback.</summary>
-    /// <param name="isX">Whether it was a wall.</param>
-    public virtual void OnTouchGround(bool isX, Vector2 hitPosition)
+    /// <param name="isWall">Whether it was a wall.</param>
+    public virtual void OnImpact(bool isWall, Vector2 hitPosition)
     {
-        if (isX)
+        if (isWall)
         {
             if (Movement.IsFalling) BattleFx.Instance.Play("effects/common/impact_wall", hitPosition, isLeft: hitPosition.X < Position2D.X);
-            else if (!State.IsDead) HitReaction.LieDown(isLeft: !State.IsFacingLeft, isSlammed: false);
+            else if (!State.IsDead) HitReaction.LieDown(pushesLeft: !State.IsFacingLeft, isSlammed: false);
             return;
         }
-        if (!Movement.KeepsForcesOnLanding) Movement.WeakenForces(ForceType.X);
-        if (State.IsDead) SetAnimDieLanding();
-        else if (Movement.IsFalling) HitReaction.Land();
+        if (!Movement.KeepsForcesOnLanding) Movement.RemoveForces(ForceAxis.X);
+        if (State.IsDead) PlayDeathLanding();
+        else if (Movement.IsFalling) HitReaction.OnLanded();
     }
 
     /// <summary>Activates or deactivates the unit's attack colliders.</summary>
-    public virtual void TurnOnCollider(ColliderType type, bool turnOn)
+    public virtual void SetAttackColliders(AttackColliders type, bool isActive)
     {
-        if (LinksHelper.RootCollider != null) LinksHelper.RootCollider.ActiveSelf = turnOn;
+        if (Links.RootCollider != null) Links.RootCollider.ActiveSelf = isActive;
     }
 
-    public virtual void OnMoveLeftCollideWall() { }
-    public virtual void OnMoveRightCollideWall() { }
+    public virtual void OnBlockedOnLeft() { }
+    public virtual void OnBlockedOnRight() { }
 
     /// <summary>Called when the unit hits a wall while falling or after a knockback.</summary>
-    public virtual void OnCollideWall() { }
+    public virtual void OnThrownAgainstWall() { }
 
     /// <summary>Starts or ends the state in which the unit plays its spawn animation.</summary>
-    /// <param name="setCanHurt">Whether the unit can be hurt afterwards.</param>
-    public void SetShowTime(bool value, bool setCanHurt = true)
+    /// <param name="canLoseHealthAfterwards">Whether the unit can be hurt afterwards.</param>
+    public void SetAppearing(bool value, bool canLoseHealthAfterwards = true)
     {
-        var hasEnded = IsShowTime && !value;
-        IsShowTime = value;
-        if (!value && setCanHurt) Statuses.Release(nameof(IsShowTime));
-        if (hasEnded) OnEndShowTime();
+        var hasEnded = IsAppearing && !value;
+        IsAppearing = value;
+        if (!value && canLoseHealthAfterwards) Statuses.Release(nameof(IsAppearing));
+        if (hasEnded) OnSpawnAnimationEnded();
     }
 
     /// <summary>Called when the spawn animation has ended.</summary>
-    public virtual void OnEndShowTime() { }
+    public virtual void OnSpawnAnimationEnded() { }
 
-    public virtual void SetAnimIdle() { }
-    public virtual void SetAnimDieLanding() { }
-    public virtual void PlayDead(bool isRunning) { }
+    public virtual void PlayIdle() { }
+    public virtual void PlayDeathLanding() { }
+    public virtual void PlayDeath(bool isRunning) { }
     public virtual void StopAllActions() { }
 
     /// <summary>Called when another collider has touched one of the unit's trigger colliders.</summary>
-    public virtual void TriggerBridge2DEnter(Collider other, Trigger2DBridge bridge)
+    public virtual void OnTriggerContactBegin(Collider other, TriggerReporter bridge)
     {
-        if (!CanTakeHits || other.Object.Get<DamageController>() is not { IsPersistentAoe: false } hit || !hit.CanHit(this)) return;
-        TakeDamage.Execute(IsEnemy ? hit.GetDamageCheckCollide(Position2D) : hit.GetDamage(), hit);
+        if (!CanTakeHits || other.Object.Get<DamageController>() is not { DetectsContacts: false } hit || !hit.CanHit(this)) return;
+        HitReceiver.Receive(IsEnemy ? hit.GetDamageFor(Position2D) : hit.GetDamage(), hit);
     }
 
-    public virtual void TriggerBridge2DExit(Collider other, Trigger2DBridge bridge) { }
-    public virtual void CollisionBridge2DEnter(Hit hit) { }
-    public virtual void CollisionBridge2DExit(Collider other) { }
+    public virtual void OnTriggerContactEnd(Collider other, TriggerReporter bridge) { }
+    public virtual void OnCollisionBegin(Hit hit) { }
+    public virtual void OnCollisionEnd(Collider other) { }
 
     /// <summary>Offset of a status effect's visuals from their anchor.</summary>
     protected virtual Vector3 GetEffectPosition(VfxEffectDisplay effect) => Vector3.Zero;
@@ -343,8 +343,8 @@ public abstract partial class BaseCharacterController : SceneComponent
 
     protected override void OnCreated()
     {
-        LinksHelper = Object.Get<ControllerLinksHelperBase>()!;
-        SkeletonAnimation = LinksHelper.AnimationContainer.Get<Skeleton>()!;
+        Links = Object.Get<UnitLinks>()!;
+        SkeletonAnimation = Links.AnimationContainer.Get<Skeleton>()!;
         _hitFeedback = SkeletonAnimation.Object.Get<HitFeedback>();
         SoundController = Object.GetInChildren<SoundController>(includeInactive: true);
         UnitGuid = Guid.NewGuid();
@@ -354,7 +354,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     protected override void OnEveryFrame()
     {
         EffectManager.OnEveryFrame(World.Time.Delta);
-        ProcessHealth.RegenEndurance(World.Time.Delta);
+        HealthAndEndurance.RegenerateEndurance(World.Time.Delta);
         HitReaction.OnEveryFrame();
         // The feet adapt to the slope over a few frames. Lying units aren't affected.
         var slope = State.IsDead || HitReaction.IsLying ? 0 : Movement.Slope;
@@ -370,16 +370,16 @@ public abstract partial class BaseCharacterController : SceneComponent
 
     protected override void OnFixedStep()
     {
-        if (SelfFixUpdate) Movement.UpdateFixedStep();
+        if (MovesItself) Movement.UpdateFixedStep();
     }
 
     /// <summary>Replaces the modifier receiver, so that modifiers which are applied again don't count twice.</summary>
     protected void RenewModifierReceiver()
     {
-        if (ModifierReceiver is { } oldReceiver) ModifierBridge.RemoveReceiver(oldReceiver);
-        ModifierBridge.ClearReceivers();
-        ModifierReceiver = new CharacterModifierReceiver(this);
-        ModifierBridge.RegisterReceiver(ModifierReceiver);
-        ProcessHealth.Init();
+        if (ModifierReceiver is { } oldReceiver) ModifierRouter.RemoveReceiver(oldReceiver);
+        ModifierRouter.ClearReceivers();
+        ModifierReceiver = new UnitModifierReceiver(this);
+        ModifierRouter.RegisterReceiver(ModifierReceiver);
+        HealthAndEndurance.StartLife();
     }
 }

@@ -184,7 +184,7 @@ public sealed class ArenaController : SceneComponent
         enemy.SetPatrolArea(Arena.Left, Arena.Right);
         if (info.StationaryRange > 0) enemy.HoldPosition(info.StationaryRange);
         if (info.SkinName != "") enemy.SkeletonAnimation.ApplySkins(info.SkinName);
-        enemy.SetPlayerFlip(info.MovesLeftFirst);
+        enemy.SetFacingLeft(info.MovesLeftFirst);
         BattleSignals.EnemySpawned.Post(enemy);
         return enemy;
     }

@@ -16,27 +16,27 @@ internal static class EnemyEntrances
     /// <summary>Skips the entrance, so that the enemy can fight immediately.</summary>
     public static void SkipEntrance(this EnemyController enemy)
     {
-        enemy.SpineController.SetAnimIdle();
-        enemy.SetShowTime(false);
+        enemy.SpineController.PlayIdle();
+        enemy.SetAppearing(false);
     }
 
     /// <summary>Freezes the enemy. It is visible, but inactive and invulnerable.</summary>
     public static void FallAsleep(this EnemyController enemy)
     {
-        if (IsSleepingStanding(enemy)) enemy.SpineController.SetAnimIdle();
+        if (IsSleepingStanding(enemy)) enemy.SpineController.PlayIdle();
         enemy.SkeletonAnimation.UpdatePose();
         enemy.SkeletonAnimation.TimeScale = 0;
-        enemy.SoundController.OrNull()?.PauseAudio();
-        enemy.SetShowTime(true);
-        enemy.Statuses.Request(nameof(enemy.IsShowTime), UnitStatus.Unhurtable);
+        enemy.SoundController.OrNull()?.Pause();
+        enemy.SetAppearing(true);
+        enemy.Statuses.Request(nameof(enemy.IsAppearing), UnitStatus.Unhurtable);
     }
 
-    public static bool IsAsleep(this EnemyController enemy) => enemy.IsShowTime && enemy.SkeletonAnimation.TimeScale == 0;
+    public static bool IsAsleep(this EnemyController enemy) => enemy.IsAppearing && enemy.SkeletonAnimation.TimeScale == 0;
 
     public static void Wake(this EnemyController enemy)
     {
         enemy.SkeletonAnimation.TimeScale = 1;
-        enemy.SoundController.OrNull()?.UnPauseAudio();
+        enemy.SoundController.OrNull()?.Resume();
         if (IsSleepingStanding(enemy)) enemy.SkipEntrance();
     }
 

@@ -25,11 +25,11 @@ public sealed class GuardSpawner : SceneComponent
         var enemy = EnemyController.Spawn(EnemyKind.Template(), Transform.Position + new Vector3(0, UnitMovement.SkinWidth, 0), LevelIn(battle), IsElite);
         enemy.SkipEntrance();
         enemy.SetPatrolArea(Transform.Position.X - PatrolRange, Transform.Position.X + PatrolRange);
-        enemy.SetPlayerFlip(Transform.LocalScale.X < 0);
+        enemy.SetFacingLeft(Transform.LocalScale.X < 0);
         BattleSignals.EnemySpawned.Post(enemy);
     }
 
     private int LevelIn(ManagerModeBase battle) =>
-        GameManager.Instance.IsTest && GameManager.Instance.EnemyTestLevel is > 0 and var testLevel ? testLevel : EnemyLevel > 0 ? EnemyLevel
+        GameManager.Instance.IsDeveloperMode && GameManager.Instance.EnemyTestLevel is > 0 and var testLevel ? testLevel : EnemyLevel > 0 ? EnemyLevel
             : battle.EnemyLevel;
 }

@@ -10,15 +10,15 @@ public static class Edition
     /// Code by which the support team finds a player's account. It is a hash of the guest id, which itself must stay
     /// secret because it is sufficient for a login.
     /// </summary>
-    public static string SupportCode => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(CalculateGuestId())))[..8];
+    public static string SupportCode => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(GetGuestId())))[..8];
 
-    public static bool IsFreeStoreVersion() => !LoadVersionConfig().IsPremium;
+    public static bool IsFree() => !GetConfig().IsPremium;
 
-    public static VersionConfig LoadVersionConfig() => GameLoaders.VersionConfig.Get() ?? new VersionConfig();
+    public static EditionConfig GetConfig() => GameLoaders.EditionConfig.Get() ?? new EditionConfig();
 
     /// <summary>Id of this device's guest account. Each edition has its own.</summary>
-    public static string CalculateGuestId() => (IsFreeStoreVersion() ? "" : "Paid") + World.Device.Id;
+    public static string GetGuestId() => (IsFree() ? "" : "Paid") + World.Device.Id;
 
     /// <summary>Opens the program's page in the store.</summary>
-    public static void GotoStore() => World.Device.Services.Review.OpenPage(LoadVersionConfig().PackageName);
+    public static void OpenStorePage() => World.Device.Services.Review.OpenPage(GetConfig().PackageName);
 }

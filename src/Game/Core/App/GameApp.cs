@@ -14,7 +14,7 @@ public static class GameApp
     public static string? ServerOverride { get; set; }
 
     /// <summary>Whether any object has requested a pause, see <see cref="PauseGame"/>.</summary>
-    public static bool IsGamePause => World.Time.Scale.IsRequested(PauseRequest);
+    public static bool IsPaused => World.Time.Scale.IsRequested(PauseRequest);
 
     /// <summary>
     /// Stops game time and all running sound effects until every requester has released the pause. Music and new sounds
@@ -23,10 +23,10 @@ public static class GameApp
     /// <param name="requester">The requester. The pause is released by <see cref="UnPauseGame"/>, or when this object is deactivated.</param>
     public static void PauseGame(SceneObject requester)
     {
-        if (!IsGamePause)
+        if (!IsPaused)
         {
             World.Sound.Pause(SoundGroup.Effects);
-            SoundManager.Instance.After(Wait.For(static () => !IsGamePause), static () => World.Sound.Resume(SoundGroup.Effects));
+            SoundManager.Instance.After(Wait.For(static () => !IsPaused), static () => World.Sound.Resume(SoundGroup.Effects));
         }
         World.Time.Scale.Request(PauseRequest, 0, requester);
     }
@@ -47,7 +47,7 @@ public static class GameApp
     }
 
     /// <summary>Returns the installation id, by which analytics assign the installation to an ad campaign. Empty without one.</summary>
-    public static string GetAppsflyerId() => World.Device.Services.Analytics.InstallId;
+    public static string GetInstallId() => World.Device.Services.Analytics.InstallId;
 
     /// <summary>Shows the rating dialog of the store inside the game.</summary>
     public static void OpenRating() => World.Device.Services.Review.RequestRating(() => { });

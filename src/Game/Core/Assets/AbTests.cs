@@ -6,16 +6,16 @@ internal static class AbTests
     public static bool IsMagicTested => GetValue(AbTest.MagicalDamage) != 0;
 
     /// <summary>Variant of the campaign's enemies; 0 for the standard campaign.</summary>
-    public static int CampaignLevelDesign => GetValue(AbTest.CampaignStages);
+    public static int CampaignVariant => GetValue(AbTest.CampaignStages);
 
-    public static int StageRewards => GetValue(AbTest.CampaignStageRewards);
+    public static int StageRewardVariant => GetValue(AbTest.CampaignStageRewards);
 
     public static bool HasMagicVariant(MagicalHeroSet testedHeroes, int heroId) =>
         testedHeroes != MagicalHeroSet.None && IsMagicTested
-            && (testedHeroes == MagicalHeroSet.All || GameLoaders.HeroIdMagicData.Get()?.Contains(heroId) == true);
+            && (testedHeroes == MagicalHeroSet.All || GameLoaders.MagicTestHeroes.Get()?.Contains(heroId) == true);
 
     /// <summary>Returns the number of the variant, as used in file names.</summary>
-    public static int GetFileVariant(AbTest param) => param == AbTest.MagicalDamage && IsMagicTested ? 1 : GetValue(param);
+    public static int GetFileVariant(AbTest test) => test == AbTest.MagicalDamage && IsMagicTested ? 1 : GetValue(test);
 
-    public static int GetValue(AbTest param) => FirebaseRemoteConfigManager.Instance.Get(param);
+    public static int GetValue(AbTest test) => FirebaseRemoteConfigManager.Instance.Get(test);
 }

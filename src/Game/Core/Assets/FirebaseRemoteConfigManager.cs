@@ -6,7 +6,7 @@ namespace Eightfold;
 /// Remote configuration: selects the variant of a table or screen without a new version of the game. Values may change
 /// when the service responds, so don't cache them.
 /// </summary>
-public sealed class FirebaseRemoteConfigManager : SingletonMonoDontDestroy<FirebaseRemoteConfigManager>
+public sealed class FirebaseRemoteConfigManager : PersistentSingleton<FirebaseRemoteConfigManager>
 {
     private static readonly Dictionary<AbTest, (string Key, int Default)> Parameters = new()
     {
@@ -35,32 +35,32 @@ public sealed class FirebaseRemoteConfigManager : SingletonMonoDontDestroy<Fireb
     private readonly Dictionary<AbTest, int> _overrides = [];
 
     /// <summary>Push token of this device; empty until it is known.</summary>
-    public string FirebaseToken { get; private set; } = "";
+    public string PushToken { get; private set; } = "";
 
     private static IRemoteConfiguration Service => World.Device.Services.RemoteConfiguration;
 
     /// <summary>Fetches new values when the service is available.</summary>
-    public void InitData() => World.Device.Services.Availability.WhenReady(() =>
+    public void Fetch() => World.Device.Services.Availability.WhenReady(() =>
     {
         Service.SetDefaults(Parameters.Values.ToDictionary(entry => entry.Key, entry => ToText(entry.Default)));
         Service.Fetch(isNewer => Log.Info(isNewer
             ? string.Create(CultureInfo.InvariantCulture, $"Remote data loaded and ready (last fetch time {DateTime.UtcNow:u}).")
             : "no newer remote values: what is known counts on"));
-        World.Device.Services.Push.GetToken(token => FirebaseToken = token ?? "");
+        World.Device.Services.Push.GetToken(token => PushToken = token ?? "");
     });
 
-    public int Get(AbTest param)
+    public int Get(AbTest test)
     {
-        if (_overrides.TryGetValue(param, out var overridden)) return overridden;
-        var (key, defaultValue) = Parameters[param];
+        if (_overrides.TryGetValue(test, out var overridden)) return overridden;
+        var (key, defaultValue) = Parameters[test];
         return int.TryParse(Service.Get(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : defaultValue;
     }
 
     /// <summary>Sets a value on this device only, for developers.</summary>
-    public void SetOverride(AbTest param, int value)
+    public void SetOverride(AbTest test, int value)
     {
-        if (Overridable.Contains(param)) _overrides[param] = value;
-        else Service.SetDefaults(new Dictionary<string, string> { [Parameters[param].Key] = ToText(value) });
+        if (Overridable.Contains(test)) _overrides[test] = value;
+        else Service.SetDefaults(new Dictionary<string, string> { [Parameters[test].Key] = ToText(value) });
     }
 
     private static string ToText(int value) => value.ToString(CultureInfo.InvariantCulture);

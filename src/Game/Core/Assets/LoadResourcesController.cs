@@ -4,7 +4,7 @@ namespace Eightfold;
 /// Loads configuration, templates, sprites and sounds by folder and file name. There is one instance per scene. It
 /// caches all results until the scene ends, including missing assets.
 /// </summary>
-public sealed class LoadResourcesController : SingletonMono<LoadResourcesController>
+public sealed class LoadResourcesController : SceneSingleton<LoadResourcesController>
 {
     private const string LanguageFolder = "conf/language/";
 
@@ -14,10 +14,10 @@ public sealed class LoadResourcesController : SingletonMono<LoadResourcesControl
     private readonly Dictionary<(Type Kind, Loader, int, int, int, string?), object?> _assetsByLoader = [];
 
     /// <summary>Returns the asset, or null if it doesn't exist.</summary>
-    public T? Load<T>(string path, string fileName) where T : class, IAsset<T>
+    public T? Load<T>(string folder, string fileName) where T : class, IAsset<T>
     {
-        if (!_assetsByName.TryGetValue((typeof(T), path, fileName), out var found))
-            _assetsByName[(typeof(T), path, fileName)] = found = World.Assets.GetOptional<T>(Join(path, fileName));
+        if (!_assetsByName.TryGetValue((typeof(T), folder, fileName), out var found))
+            _assetsByName[(typeof(T), folder, fileName)] = found = World.Assets.GetOptional<T>(Join(folder, fileName));
         return (T?)found;
     }
 
@@ -25,15 +25,15 @@ public sealed class LoadResourcesController : SingletonMono<LoadResourcesControl
     /// Loads an asset without blocking the current frame. The callback is called at once for a cached asset, and later
     /// otherwise: for a template, when its textures and sounds are ready. It isn't called after the scene has ended.
     /// </summary>
-    public void LoadAsync<T>(string path, string fileName, Action<T?> callback) where T : class, IAsset<T>
+    public void LoadAsync<T>(string folder, string fileName, Action<T?> callback) where T : class, IAsset<T>
     {
-        if (_assetsByName.TryGetValue((typeof(T), path, fileName), out var found)) callback((T?)found);
+        if (_assetsByName.TryGetValue((typeof(T), folder, fileName), out var found)) callback((T?)found);
         else Start(LoadLater());
 
         IEnumerator<Wait> LoadLater()
         {
             yield return Wait.NextFrame;
-            var asset = Load<T>(path, fileName);
+            var asset = Load<T>(folder, fileName);
             while (asset is Template { IsReady: false }) yield return Wait.NextFrame;
             callback(asset);
         }
@@ -51,7 +51,7 @@ public sealed class LoadResourcesController : SingletonMono<LoadResourcesControl
     public Sprite? LoadSpriteFromAtlas(string atlasName, string spriteName) => Load<Sprite>(atlasName, spriteName);
 
     /// <summary>Copies the texts of a language into a dictionary and overwrites existing ones.</summary>
-    public void CopyLanguageTo(LanguageType language, Dictionary<string, string> dest)
+    public void CopyTextsTo(LanguageType language, Dictionary<string, string> texts)
     {
         if (World.Assets.GetOptional<LanguageData>(LanguageFolder + language) is not { } data)
         {
@@ -59,11 +59,11 @@ public sealed class LoadResourcesController : SingletonMono<LoadResourcesControl
             return;
         }
         if (data.Texts.Count == 0) Log.Error($"{language} data is empty");
-        foreach (var (key, text) in data.Texts) dest[key] = text;
+        foreach (var (key, text) in data.Texts) texts[key] = text;
     }
 
     /// <summary>Removes the texts of a language from the cache, so that they are read again.</summary>
-    public void RefreshLocalizeData(LanguageType language) => World.Assets.RemoveFromCache<LanguageData>(LanguageFolder + language);
+    public void ForgetTexts(LanguageType language) => World.Assets.RemoveFromCache<LanguageData>(LanguageFolder + language);
 
     /// <summary>Clears the cache after a change of the content.</summary>
     public void ClearCache()
@@ -72,6 +72,6 @@ public sealed class LoadResourcesController : SingletonMono<LoadResourcesControl
         _assetsByLoader.Clear();
     }
 
-    private static string Join(string path, string fileName) =>
-        path.Length == 0 || path.EndsWith('/') ? path + fileName : $"{path}/{fileName}";
+    private static string Join(string folder, string fileName) =>
+        folder.Length == 0 || folder.EndsWith('/') ? folder + fileName : $"{folder}/{fileName}";
 }

@@ -32,84 +32,84 @@ public sealed class PlayerLocalData
     public int Server { get; set; }
 
     [JsonIgnore]
-    public bool IsLogOut { get; set; }
+    public bool IsLoggedOut { get; set; }
 
     [JsonProperty("0")]
     public AuthProvider AuthProvider { get; set; }
 
     /// <summary>Identifies the player to the <see cref="AuthProvider"/>. Never shown, logged or stored unencrypted.</summary>
     [JsonIgnore]
-    public string AuthToken { get; set; } = Edition.CalculateGuestId();
+    public string AuthToken { get; set; } = Edition.GetGuestId();
 
     [JsonProperty("3")]
     public int LastLoginServer { get; set; } = -1;
 
     [JsonProperty("4")]
-    public bool IsTurnOnBloodEff { get; set; } = true;
+    public bool ShowsBlood { get; set; } = true;
 
     [JsonProperty("5")]
-    public ReactiveList<int> ListEquipmentNew { get; set; } = [];
+    public ReactiveList<int> NewEquipment { get; set; } = [];
 
     [JsonProperty("6")]
-    public ReactiveList<int> ListRuneNew { get; set; } = [];
+    public ReactiveList<int> NewRunes { get; set; } = [];
 
     [JsonProperty("7")]
-    public ReactiveProperty<bool> IsEnableBGM { get; set; } = new(true);
+    public ReactiveProperty<bool> IsMusicOn { get; set; } = new(true);
 
     [JsonProperty("8")]
-    public ReactiveProperty<bool> IsEnableSFX { get; set; } = new(true);
+    public ReactiveProperty<bool> AreEffectsOn { get; set; } = new(true);
 
     [JsonProperty("9")]
-    public ReactiveProperty<float> VolumeBGM { get; set; } = new(0.8f);
+    public ReactiveProperty<float> MusicVolume { get; set; } = new(0.8f);
 
     [JsonProperty("10")]
-    public ReactiveProperty<float> VolumeSFX { get; set; } = new(0.8f);
+    public ReactiveProperty<float> EffectsVolume { get; set; } = new(0.8f);
 
     /// <summary>A <see cref="QualityLevel"/>; -1 until the player or a measurement has chosen one.</summary>
     [JsonProperty("11")]
-    public int LevelGraphic { get; set; } = -1;
+    public int SavedQuality { get; set; } = -1;
 
     [JsonProperty("12")]
-    public ReactiveList<int> ListCostumeNew { get; set; } = [];
+    public ReactiveList<int> NewCostumes { get; set; } = [];
 
     /// <summary>Whether the game may still ask for a store rating. False once the player has opened the store's page.</summary>
     [JsonProperty("13")]
-    public bool CanShowRatingPermanent { get; set; } = true;
+    public bool MayAskForRating { get; set; } = true;
 
     [JsonProperty("14")]
-    public long LastTimeShowRating { get; set; }
+    public long LastRatingPromptTime { get; set; }
 
     /// <summary>Whether the player had a success today, which makes it a good moment to ask for a rating.</summary>
     [JsonProperty("15")]
-    public bool CanShowRatingDaily { get; set; }
+    public bool HasReasonForRating { get; set; }
 
     [JsonProperty("16")]
-    public bool CanShowFacebookRatingPermanent { get; set; } = true;
+    public bool MayAskForFacebookRating { get; set; } = true;
 
     [JsonProperty("17")]
-    public long LastTimeShowFacebookRating { get; set; }
+    public long LastFacebookRatingPromptTime { get; set; }
 
     [JsonProperty("18")]
-    public bool CanShowFacebookRatingDaily { get; set; }
+    public bool HasReasonForFacebookRating { get; set; }
 
     /// <summary>Money spent today, by currency. Spending enough of one is a reason to ask for a Facebook rating.</summary>
     [JsonProperty("19")]
-    public Dictionary<MoneyType, RatingMoneySpend> FbRatingSpendMoney { get; set; } = [];
+    public Dictionary<MoneyType, RatingMoneySpend> MoneySpentToday { get; set; } = [];
 
     /// <summary>Whether damage numbers are shown.</summary>
     [JsonProperty("20")]
-    public bool IsTurnOnHPLost { get; set; } = true;
+    public bool ShowsDamageNumbers { get; set; } = true;
 
     [JsonProperty("21")]
-    public ReactiveList<int> ListConsumableNew { get; set; } = [];
+    public ReactiveList<int> NewConsumables { get; set; } = [];
 
     /// <summary>Custom positions of battle controls. The others are at their default.</summary>
     [JsonProperty("22")]
-    public List<ControlConfigurationElementData> AnyControlConfigurationElements { get; set; } = [];
+    public List<ControlPosition> ControlPositions { get; set; } = [];
 
     /// <summary>Ids of items that are marked as new, by <see cref="ResourceType"/>.</summary>
     [JsonProperty("23")]
-    public ReactiveMap<int, List<int>> DictConsumableNew { get; set; } = new();
+    public ReactiveMap<int, List<int>> NewItems { get; set; } = new();
 
     [JsonProperty("24")]
     public int TutorialConfig { get; set; } = -1;
@@ -127,7 +127,7 @@ public sealed class PlayerLocalData
 
     /// <summary>Stamina paid for the running battle; 0 outside battle. Above 0 at startup, the game was closed in the middle of a battle.</summary>
     [JsonProperty("28")]
-    public long FightStamina { get; set; }
+    public long RunningBattleStamina { get; set; }
 
     /// <summary>Popups that haven't been shown yet.</summary>
     [JsonProperty("29")]
@@ -159,8 +159,8 @@ public sealed class PlayerLocalData
     public void Init()
     {
         Server = LastLoginServer;
-        VolumeBGM.AsUnitObservable().Merge(IsEnableBGM.AsUnitObservable()).Subscribe(_ => SoundManager.Instance.SetCurrentBgmVolume());
-        VolumeSFX.AsUnitObservable().Merge(IsEnableSFX.AsUnitObservable()).Subscribe(_ => SoundManager.Instance.SetCurrentVfxVolume());
+        MusicVolume.AsUnitObservable().Merge(IsMusicOn.AsUnitObservable()).Subscribe(_ => SoundManager.Instance.ApplyMusicVolume());
+        EffectsVolume.AsUnitObservable().Merge(AreEffectsOn.AsUnitObservable()).Subscribe(_ => SoundManager.Instance.ApplyEffectsVolume());
     }
 
     /// <summary>Writes the data to disk.</summary>
@@ -170,37 +170,37 @@ public sealed class PlayerLocalData
         World.Device.Settings.Save();
     }
 
-    public void LoginSuccess() => IsLogOut = false;
+    public void OnLoginSucceeded() => IsLoggedOut = false;
 
-    public bool IsAutoLogin() => AuthToken.Length > 0 && !IsLogOut;
+    public bool CanAutoLogin() => AuthToken.Length > 0 && !IsLoggedOut;
 
     /// <summary>Removes all data of the account. The settings of the device are kept.</summary>
     public void Clear()
     {
         IsNewAccount = false;
         AuthProvider = AuthProvider.DEVICE_INFO;
-        AuthToken = Edition.CalculateGuestId();
+        AuthToken = Edition.GetGuestId();
         LastLoginServer = -1;
-        ListEquipmentNew.Clear();
-        ListRuneNew.Clear();
-        ListCostumeNew.Clear();
-        DictConsumableNew.Clear();
-        CanShowRatingPermanent = CanShowFacebookRatingPermanent = true;
-        LastTimeShowRating = LastTimeShowFacebookRating = 0;
-        CanShowRatingDaily = CanShowFacebookRatingDaily = false;
-        FbRatingSpendMoney.Clear();
+        NewEquipment.Clear();
+        NewRunes.Clear();
+        NewCostumes.Clear();
+        NewItems.Clear();
+        MayAskForRating = MayAskForFacebookRating = true;
+        LastRatingPromptTime = LastFacebookRatingPromptTime = 0;
+        HasReasonForRating = HasReasonForFacebookRating = false;
+        MoneySpentToday.Clear();
         Seen.Clear();
-        FightStamina = 0;
+        RunningBattleStamina = 0;
         PendingPopups.Clear();
     }
 
     /// <summary>Volume of the music from 0 to 1. 0 if it is turned off.</summary>
-    public float CalculateCurrentPercentBGMVolume() => IsEnableBGM.Value ? VolumeBGM.Value : 0;
+    public float GetMusicVolume() => IsMusicOn.Value ? MusicVolume.Value : 0;
 
     /// <summary>Volume of the sound effects from 0 to 1. 0 if they are turned off.</summary>
-    public float CalculateCurrentPercentSFXVolume() => IsEnableSFX.Value ? VolumeSFX.Value : 0;
+    public float GetEffectsVolume() => AreEffectsOn.Value ? EffectsVolume.Value : 0;
 
-    public bool IsSettingGraphicDefault() => LevelGraphic == -1;
+    public bool HasDefaultQuality() => SavedQuality == -1;
 
     /// <summary>Whether the player hasn't seen an event page since the event began. An event is identified by its start time.</summary>
     public bool IsNew(string name, long startTime) => Seen.GetValueOrDefault(name, -1) != startTime;
@@ -214,52 +214,52 @@ public sealed class PlayerLocalData
 
     /// <summary>Whether an offer was already shown today. Each offer opens automatically once a day, and again when its period begins.</summary>
     public bool HasSeenToday(MainMenuPanelType offer, long startTime) =>
-        Seen.GetValueOrDefault(offer.ToString()) is var time && time >= startTime && !IsDayOver(time);
+        Seen.GetValueOrDefault(offer.ToString()) is var time && time >= startTime && !IsOnAnotherDay(time);
 
     public void MarkOfferSeen(MainMenuPanelType offer) => MarkSeen(offer.ToString(), GameManager.GetCurrentTime());
 
     /// <param name="stamina">Stamina paid for the battle; 0 when it is over.</param>
-    public void SaveFightStamina(long stamina)
+    public void SaveRunningBattleStamina(long stamina)
     {
-        if (FightStamina == stamina) return;
-        FightStamina = stamina;
+        if (RunningBattleStamina == stamina) return;
+        RunningBattleStamina = stamina;
         Save();
     }
 
-    public void AddNewConsumableNoti(int consumableType, int id)
+    public void MarkItemNew(int resourceType, int id)
     {
-        if (!DictConsumableNew.TryGetValue(consumableType, out var ids)) DictConsumableNew[consumableType] = ids = [];
+        if (!NewItems.TryGetValue(resourceType, out var ids)) NewItems[resourceType] = ids = [];
         if (!ids.Contains(id)) ids.Add(id);
     }
 
-    public void RemoveNewConsumableNoti(int consumableType, int id)
+    public void UnmarkItemNew(int resourceType, int id)
     {
-        if (!DictConsumableNew.TryGetValue(consumableType, out var ids)) return;
+        if (!NewItems.TryGetValue(resourceType, out var ids)) return;
         ids.RemoveAll(marked => marked == id);
-        if (ids.Count == 0) DictConsumableNew.Remove(consumableType);
+        if (ids.Count == 0) NewItems.Remove(resourceType);
     }
 
     /// <summary>Custom position of a control, or null.</summary>
-    public ControlConfigurationElementData? CalculateControlConfigurationElement(ButtonTypes type) =>
-        AnyControlConfigurationElements.Find(element => element.ButtonType == type);
+    public ControlPosition? FindControlPosition(BattleControlKind type) =>
+        ControlPositions.Find(element => element.Control == type);
 
-    public bool IsControlConfigurationDefault() => AnyControlConfigurationElements.Count == 0;
+    public bool HasDefaultControlPositions() => ControlPositions.Count == 0;
 
-    public void ResetControlConfiguration()
+    public void ResetControlPositions()
     {
-        AnyControlConfigurationElements.Clear();
+        ControlPositions.Clear();
         Save();
     }
 
     /// <summary>Whether to ask for a store rating now: at most once a day.</summary>
-    public bool CanShowRating() => CanShowRatingPermanent && CanShowRatingDaily && IsDayOver(LastTimeShowRating);
+    public bool ShouldAskForRating() => MayAskForRating && HasReasonForRating && IsOnAnotherDay(LastRatingPromptTime);
 
     /// <summary>Whether to ask for a Facebook rating now: at most once a day.</summary>
-    public bool CanShowFacebookRating() =>
-        CanShowFacebookRatingPermanent && CanShowFacebookRatingDaily && IsDayOver(LastTimeShowFacebookRating);
+    public bool ShouldAskForFacebookRating() =>
+        MayAskForFacebookRating && HasReasonForFacebookRating && IsOnAnotherDay(LastFacebookRatingPromptTime);
 
     /// <summary>Clears the reasons to ask for a rating when the game starts. Successes of earlier sessions don't count.</summary>
-    public void RefreshRatingDailyWhenOpenApp() => CanShowRatingDaily = CanShowFacebookRatingDaily = false;
+    public void ClearRatingReasons() => HasReasonForRating = HasReasonForFacebookRating = false;
 
     /// <summary>Drops the instance, so that the next access loads it from disk, as after a restart.</summary>
     internal static void Unload() => _instance = null;
@@ -305,11 +305,11 @@ public sealed class PlayerLocalData
     /// <summary>Copies the settings that are the same on every server.</summary>
     private void CopySettings(PlayerLocalData last)
     {
-        (IsEnableBGM, IsEnableSFX, VolumeBGM, VolumeSFX) = (last.IsEnableBGM, last.IsEnableSFX, last.VolumeBGM, last.VolumeSFX);
-        (IsTurnOnBloodEff, IsTurnOnHPLost, LevelGraphic) = (last.IsTurnOnBloodEff, last.IsTurnOnHPLost, last.LevelGraphic);
-        (AnyControlConfigurationElements, Keys) = (last.AnyControlConfigurationElements, last.Keys);
+        (IsMusicOn, AreEffectsOn, MusicVolume, EffectsVolume) = (last.IsMusicOn, last.AreEffectsOn, last.MusicVolume, last.EffectsVolume);
+        (ShowsBlood, ShowsDamageNumbers, SavedQuality) = (last.ShowsBlood, last.ShowsDamageNumbers, last.SavedQuality);
+        (ControlPositions, Keys) = (last.ControlPositions, last.Keys);
     }
 
     /// <summary>Whether a time is on another day than today. That includes the future: the clock may have been ahead then.</summary>
-    private static bool IsDayOver(long time) => TimeHelper.ToDate(time).Date != TimeHelper.ToDate(GameManager.GetCurrentTime()).Date;
+    private static bool IsOnAnotherDay(long time) => TimeHelper.ToDate(time).Date != TimeHelper.ToDate(GameManager.GetCurrentTime()).Date;
 }

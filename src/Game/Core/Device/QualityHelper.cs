@@ -13,7 +13,7 @@ public static class QualityHelper
 
     /// <summary>Quality in effect, whether it was chosen or not.</summary>
     public static QualityLevel Current =>
-        (QualityLevel)PlayerLocalData.Instance.LevelGraphic is var level and (QualityLevel.High or QualityLevel.Low) ? level : QualityLevel.Medium;
+        (QualityLevel)PlayerLocalData.Instance.SavedQuality is var level and (QualityLevel.High or QualityLevel.Low) ? level : QualityLevel.Medium;
 
     /// <summary>Applies a quality level and saves it. The default isn't saved, so that a later measurement can still choose a level.</summary>
     public static void SetQuality(QualityLevel qualityLevel)
@@ -26,25 +26,25 @@ public static class QualityHelper
             _ => new Vector2(1280, 720),
         };
         if (qualityLevel == QualityLevel.Default) return;
-        PlayerLocalData.Instance.LevelGraphic = (int)qualityLevel;
+        PlayerLocalData.Instance.SavedQuality = (int)qualityLevel;
         PlayerLocalData.Instance.Save();
     }
 
     /// <summary>Measures the frame rate in a battle and sets the quality accordingly, if none has been chosen yet.</summary>
-    public static void ChooseQuality(this SceneComponent battle)
+    public static void DetectQuality(this SceneComponent battle)
     {
-        if (PlayerLocalData.Instance.LevelGraphic == (int)QualityLevel.Default)
-            battle.InvokeAfter(MeasuringSeconds, () => battle.Start(CoComputeAverageFpsInSecond(MeasuringSeconds, SetQualityLevelDefault)));
+        if (PlayerLocalData.Instance.SavedQuality == (int)QualityLevel.Default)
+            battle.InvokeAfter(MeasuringSeconds, () => battle.Start(MeasureFrameRate(MeasuringSeconds, SetQualityByFrameRate)));
     }
 
     /// <summary>Sets the quality by the measured frame rate.</summary>
-    public static void SetQualityLevelDefault(float averageFps) => SetQuality(CalculateQualityLevel(averageFps));
+    public static void SetQualityByFrameRate(float averageFps) => SetQuality(GetQualityLevel(averageFps));
 
     /// <summary>Measures the average number of frames drawn per second, up to 60, over the given number of seconds.</summary>
-    public static IEnumerator<Wait> CoComputeAverageFpsInSecond(float second, Action<float> callback)
+    public static IEnumerator<Wait> MeasureFrameRate(float seconds, Action<float> callback)
     {
         var (start, frames) = (World.Time.FrameNumber, 0);
-        while (World.Time.FrameNumber < start + (long)(second * 60))
+        while (World.Time.FrameNumber < start + (long)(seconds * 60))
         {
             yield return Wait.Drawn;
             frames++;
@@ -54,11 +54,11 @@ public static class QualityHelper
         callback(frames * 60f / (World.Time.FrameNumber - start));
     }
 
-    private static QualityLevel CalculateQualityLevel(float averageFps)
+    private static QualityLevel GetQualityLevel(float averageFps)
     {
         Log.Info($"averageFps {averageFps}");
-        var required = GameLoaders.GraphicDeviceSuggestData.Get()!;
-        return averageFps >= required.AverageFpsHighRequired ? QualityLevel.High
-            : averageFps >= required.AverageFpsMediumRequired ? QualityLevel.Medium : QualityLevel.Low;
+        var required = GameLoaders.QualityThresholds.Get()!;
+        return averageFps >= required.MinFpsForHigh ? QualityLevel.High
+            : averageFps >= required.MinFpsForMedium ? QualityLevel.Medium : QualityLevel.Low;
     }
 }

@@ -3,5 +3,5 @@ namespace Eightfold;
 public static class RendererExtensions
 {
     /// <summary>Whether any part of the renderer is in the camera's view. Always false for a renderer without bounds.</summary>
-    public static bool CheckVisible(this Renderer renderer, Camera camera) => renderer.Bounds is { } bounds && camera.IsInView(bounds);
+    public static bool IsInView(this Renderer renderer, Camera camera) => renderer.Bounds is { } bounds && camera.IsInView(bounds);
 }

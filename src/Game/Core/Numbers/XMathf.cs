@@ -11,7 +11,7 @@ public static class XMathf
     /// Returns random numbers in a range whose maximum is exclusive. They are unique, unless the range has fewer
     /// numbers than requested.
     /// </summary>
-    public static List<int> GetRandomListUnique(int count, int minNumber, int maxNumber)
+    public static List<int> GetUniqueRandomNumbers(int count, int minNumber, int maxNumber)
     {
         var drawn = new List<int>(count);
         var hasEnoughNumbers = maxNumber - minNumber >= count;
@@ -45,6 +45,6 @@ public static class XMathf
 
     /// <summary>Parses a list such as "1~2~3".</summary>
     /// <exception cref="FormatException">An element can't be parsed.</exception>
-    public static List<T> SplitStringToList<T>(string? value) where T : IParsable<T> =>
+    public static List<T> ParseList<T>(string? value) where T : IParsable<T> =>
         value is null ? [] : [.. value.Split(ListSeparator).Select(piece => T.Parse(piece, CultureInfo.InvariantCulture))];
 }

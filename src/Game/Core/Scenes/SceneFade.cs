@@ -19,11 +19,11 @@ public sealed class SceneFade : SceneComponent
         var seconds = fade.Cloth.Seconds;
         if (isBlack) fade.Cloth.Seconds = 0;
         fade.Object.ActiveSelf = true;
-        fade.StartPersistent(fade.Run(change, fade.Cloth.Seconds));
+        fade.StartPersistent(fade.FadeAndChange(change, fade.Cloth.Seconds));
         fade.Cloth.Seconds = seconds;
     }
 
-    private IEnumerator<Wait> Run(Action change, float seconds)
+    private IEnumerator<Wait> FadeAndChange(Action change, float seconds)
     {
         yield return Wait.RealSeconds(seconds);
         var before = World.Scenes.Current;

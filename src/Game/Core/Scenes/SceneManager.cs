@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Changes between scenes, and stores which screen the hub opens after a battle.</summary>
-public sealed class SceneManager : SingletonMonoDontDestroy<SceneManager>
+public sealed class SceneManager : PersistentSingleton<SceneManager>
 {
     /// <summary>The available scenes and their music.</summary>
     public Dictionary<SceneName, SoundClip?> Scenes { get; } = [];
@@ -13,26 +13,26 @@ public sealed class SceneManager : SingletonMonoDontDestroy<SceneManager>
     public SceneName LastScene { get; private set; }
 
     /// <summary>Screen that the hub opens at its next start.</summary>
-    public HubRequest EventChangeScene { get; set; }
+    public HubRequest PendingHubScreen { get; set; }
 
     /// <summary>Parameter for the screen that the hub opens, such as a hero's id.</summary>
-    public object? DataChangeScene { get; set; }
+    public object? PendingHubParameter { get; set; }
 
-    public DifficultyLevel TowerDifficultLevel { get; set; }
+    public DifficultyLevel PendingTowerDifficulty { get; set; }
 
     /// <summary>Changes to a scene, and stops all routines of the <see cref="GameManager"/>.</summary>
-    /// <param name="syncScene">Whether to load the scene's assets in the loading scene first.</param>
-    public void LoadScene(SceneName nameScene, bool syncScene = true)
+    /// <param name="usesLoadingScene">Whether to load the scene's assets in the loading scene first.</param>
+    public void LoadScene(SceneName scene, bool usesLoadingScene = true)
     {
         LastScene = CurrentScene;
-        if (!Scenes.TryGetValue(nameScene, out var music)) return;
+        if (!Scenes.TryGetValue(scene, out var music)) return;
         GameManager.Instance.StopRoutines();
-        SoundManager.BgmAudio = music;
-        if (syncScene)
+        SoundManager.SceneMusic = music;
+        if (usesLoadingScene)
         {
-            LoadingScreen.SetSceneName(nameScene);
-            CurrentScene = nameScene = SceneName.loadingScene;
+            LoadingScreen.SetSceneName(scene);
+            CurrentScene = scene = SceneName.loadingScene;
         }
-        World.Scenes.Load(nameScene.ToString());
+        World.Scenes.Load(scene.ToString());
     }
 }

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>Object pools of the current scene, one per template. They are destroyed with the scene.</summary>
-public sealed class SmartPool : SingletonMono<SmartPool>
+public sealed class SmartPool : SceneSingleton<SmartPool>
 {
     private readonly Dictionary<Template, Pool> _pools = [];
 
@@ -22,27 +22,27 @@ public sealed class SmartPool : SingletonMono<SmartPool>
         template is null ? null : GetPool(template).Take(position, rotation, localScale);
 
     /// <summary>Takes an instance from the pool, activates it and attaches it to a parent. Returns null only if the template is null.</summary>
-    /// <param name="worldPositionStays">Whether position and rotation are in world space, rather than relative to the parent.</param>
+    /// <param name="keepsWorldPosition">Whether position and rotation are in world space, rather than relative to the parent.</param>
     [return: NotNullIfNotNull(nameof(template))]
-    public SceneObject? Spawn(Template? template, Vector3 position, Quaternion rotation, Transform? parent, bool worldPositionStays = true)
+    public SceneObject? Spawn(Template? template, Vector3 position, Quaternion rotation, Transform? parent, bool keepsWorldPosition = true)
     {
         if (template is null) return null;
-        if (parent != null && !worldPositionStays) return GetPool(template).TakeLocal(parent, position, rotation);
-        var copy = Spawn(template, position, rotation);
-        if (parent != null) copy.Transform.SetParent(parent);
-        return copy;
+        if (parent != null && !keepsWorldPosition) return GetPool(template).TakeLocal(parent, position, rotation);
+        var instance = Spawn(template, position, rotation);
+        if (parent != null) instance.Transform.SetParent(parent);
+        return instance;
     }
 
     /// <summary>Takes an instance from the pool, activates it and returns its component.</summary>
-    public T Spawn<T>(Template template, Vector3 position, Quaternion rotation, Transform? parent = null, bool worldPositionStays = true)
-        where T : SceneComponent => Spawn(template, position, rotation, parent, worldPositionStays).Get<T>()!;
+    public T Spawn<T>(Template template, Vector3 position, Quaternion rotation, Transform? parent = null, bool keepsWorldPosition = true)
+        where T : SceneComponent => Spawn(template, position, rotation, parent, keepsWorldPosition).Get<T>()!;
 
     /// <summary>Returns an instance to its pool. Further calls have no effect. An object that isn't pooled is deactivated.</summary>
     public void Despawn(SceneObject? taken)
     {
-        if (taken.OrNull() is not { } copy) return;
-        if (copy.Pool is { } pool) pool.Return(copy);
-        else copy.ActiveSelf = false;
+        if (taken.OrNull() is not { } instance) return;
+        if (instance.Pool is { } pool) pool.Return(instance);
+        else instance.ActiveSelf = false;
     }
 
     /// <summary>Destroys all instances of a template.</summary>

@@ -14,7 +14,7 @@ public abstract class SignalBase(string name)
     /// Adds a listener that stays subscribed if it throws an exception, which is logged. For services that run as long
     /// as the program.
     /// </summary>
-    public void ListenAlways(SceneComponent listener, Action callback) => Listen(listener, () => Log.Guard(callback, name));
+    public void ListenDespiteErrors(SceneComponent listener, Action callback) => Listen(listener, () => Log.Guard(callback, name));
 
     /// <summary>Adds a listener to several signals.</summary>
     public static void Listen(SceneComponent listener, Action callback, params ReadOnlySpan<SignalBase> signals)

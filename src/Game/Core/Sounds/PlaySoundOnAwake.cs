@@ -9,7 +9,7 @@ public sealed class PlaySoundOnAwake : SceneComponent
 
     protected override void OnCreated()
     {
-        if (Channel == SoundGroup.Music) SoundManager.Instance.PlayAudioBGM(AudioClip);
-        else SoundManager.Instance.PlayAudioFile(AudioClip);
+        if (Channel == SoundGroup.Music) SoundManager.Instance.PlayMusic(AudioClip);
+        else SoundManager.Instance.PlayClip(AudioClip);
     }
 }

@@ -4,7 +4,7 @@ namespace Eightfold;
 public static class SoundFader
 {
     /// <summary>Routine that fades to the target volume, in game time.</summary>
-    public static IEnumerator<Wait> CoStartFade(SoundSource audioSource, float fadeDelay, float duration, float targetVolume)
+    public static IEnumerator<Wait> Fade(SoundSource audioSource, float fadeDelay, float duration, float targetVolume)
     {
         var start = audioSource.Volume;
         if (fadeDelay > 0) yield return Wait.Seconds(fadeDelay);

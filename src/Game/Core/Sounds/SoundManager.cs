@@ -1,10 +1,10 @@
 namespace Eightfold;
 
 /// <summary>Plays UI sounds and music, and applies the player's volume settings.</summary>
-public sealed class SoundManager : SingletonMonoDontDestroy<SoundManager>
+public sealed class SoundManager : PersistentSingleton<SoundManager>
 {
     /// <summary>Volume of muted sounds, in decibels.</summary>
-    private const float SoundOffVolume = -100;
+    private const float MutedDecibels = -100;
 
     /// <summary>Delay before music changes on menu pages. Without it, quick browsing would play only the beginning of each track.</summary>
     private const float MusicDelaySeconds = 1;
@@ -12,52 +12,52 @@ public sealed class SoundManager : SingletonMonoDontDestroy<SoundManager>
     private Routine? _delayedMusic;
 
     /// <summary>Music of the current scene. Played if music is started without a clip.</summary>
-    public static SoundClip? BgmAudio { get; set; }
+    public static SoundClip? SceneMusic { get; set; }
 
     /// <summary>Clips by type. If there are several, a random one is played.</summary>
-    public Dictionary<TypeSoundSE, SoundClip[]> Sounds { get; } = [];
+    public Dictionary<SoundType, SoundClip[]> Sounds { get; } = [];
 
     /// <summary>Music volume in decibels just above a setting of 0. At 0, the music is muted.</summary>
-    public float MinDbBgmVolume { get; set; }
+    public float MinMusicDecibels { get; set; }
 
     /// <summary>Music volume in decibels at the maximum setting.</summary>
-    public float MaxDbBgmVolume { get; set; }
+    public float MaxMusicDecibels { get; set; }
 
     /// <summary>Volume of all other sounds in decibels just above a setting of 0. At 0, they are muted.</summary>
-    public float MinDbSfxVolume { get; set; }
+    public float MinEffectsDecibels { get; set; }
 
     /// <summary>Volume of all other sounds in decibels at the maximum setting.</summary>
-    public float MaxDbSfxVolume { get; set; }
+    public float MaxEffectsDecibels { get; set; }
 
     [FromTemplate]
-    private SoundSource AudioPlaySE { get; set; } = null!;
+    private SoundSource EffectsSource { get; set; } = null!;
 
     /// <summary>Plays a sound. Others continue, unless they are stopped explicitly.</summary>
     /// <returns>Length of the clip in seconds. 0 if there is none.</returns>
-    public float PlayAudioSE(TypeSoundSE typeSound, bool stopPrevious = false)
+    public float PlaySound(SoundType typeSound, bool stopPrevious = false)
     {
         var clip = PickClip(typeSound);
-        if (stopPrevious) StopSoundSE();
-        PlayAudioFile(clip);
+        if (stopPrevious) StopSounds();
+        PlayClip(clip);
         return clip?.Length ?? 0;
     }
 
-    public void PlayAudioFile(SoundClip? clip) => AudioPlaySE.PlayOnce(clip);
+    public void PlayClip(SoundClip? clip) => EffectsSource.PlayOnce(clip);
 
     /// <summary>Changes the music.</summary>
     /// <returns>Length of the clip in seconds. 0 if there is none.</returns>
-    public float PlayAudioBGM(TypeSoundSE typeSound)
+    public float PlayMusic(SoundType typeSound)
     {
         if (PickClip(typeSound) is not { } clip) return 0;
-        PlayAudioBGM(clip);
+        PlayMusic(clip);
         return clip.Length;
     }
 
     /// <summary>Changes the music. Null plays the scene's music.</summary>
-    public void PlayAudioBGM(SoundClip? inputAudioClip = null)
+    public void PlayMusic(SoundClip? sceneOrClip = null)
     {
         _delayedMusic?.Stop();
-        var (music, clip) = (World.Sound.Music, inputAudioClip ?? BgmAudio);
+        var (music, clip) = (World.Sound.Music, sceneOrClip ?? SceneMusic);
         // The previous battle may have faded out the music. The new track must be audible, even if it's the same one.
         if (clip != music.Clip && music.Volume == 0) music.Stop(0);
         music.Fade(1, 1);
@@ -71,51 +71,51 @@ public sealed class SoundManager : SingletonMonoDontDestroy<SoundManager>
         var scene = World.Scenes.Current;
         _delayedMusic = After(Wait.RealSeconds(MusicDelaySeconds), () =>
         {
-            if (World.Scenes.Current == scene) PlayAudioBGM(music);
+            if (World.Scenes.Current == scene) PlayMusic(music);
         });
     }
 
-    public void StopAudioBGM() => World.Sound.Music.Stop();
+    public void StopMusic() => World.Sound.Music.Stop();
 
-    public void StopSoundSE() => AudioPlaySE.Stop();
+    public void StopSounds() => EffectsSource.Stop();
 
-    public void StopAllSound()
+    public void StopAll()
     {
-        StopAudioBGM();
-        StopSoundSE();
+        StopMusic();
+        StopSounds();
     }
 
     /// <summary>Fades the music in or out, also while the game is paused. A new fade replaces the running one.</summary>
-    public void BgmFade(bool fadeIn, float duration, Action? finishFade = null) =>
+    public void FadeMusic(bool fadeIn, float duration, Action? finishFade = null) =>
         World.Sound.Music.Fade(fadeIn ? 1 : 0, duration, finishFade);
 
     /// <summary>Applies the player's music volume.</summary>
-    public void SetCurrentBgmVolume() => World.Sound.SetVolume(
-        SoundGroup.Music, CalculateDb(PlayerLocalData.Instance.CalculateCurrentPercentBGMVolume(), MinDbBgmVolume, MaxDbBgmVolume));
+    public void ApplyMusicVolume() => World.Sound.SetVolume(
+        SoundGroup.Music, ToDecibels(PlayerLocalData.Instance.GetMusicVolume(), MinMusicDecibels, MaxMusicDecibels));
 
     /// <summary>Applies the player's volume for all other sounds.</summary>
-    public void SetCurrentVfxVolume() => World.Sound.SetVolume(
-        SoundGroup.Effects, CalculateDb(PlayerLocalData.Instance.CalculateCurrentPercentSFXVolume(), MinDbSfxVolume, MaxDbSfxVolume));
+    public void ApplyEffectsVolume() => World.Sound.SetVolume(
+        SoundGroup.Effects, ToDecibels(PlayerLocalData.Instance.GetEffectsVolume(), MinEffectsDecibels, MaxEffectsDecibels));
 
     /// <summary>Makes all sounds slow and muffled, for slow motion.</summary>
-    public void TranslateToSlowMotionSnapshot() => World.Sound.SlowMotion = true;
+    public void StartSlowMotion() => World.Sound.SlowMotion = true;
 
-    public void TranslateToMainSnapshot() => World.Sound.SlowMotion = false;
+    public void EndSlowMotion() => World.Sound.SlowMotion = false;
 
     protected override void OnCreated()
     {
-        SetCurrentVfxVolume();
-        SetCurrentBgmVolume();
+        ApplyEffectsVolume();
+        ApplyMusicVolume();
     }
 
-    private SoundClip? PickClip(TypeSoundSE typeSound) =>
+    private SoundClip? PickClip(SoundType typeSound) =>
         Sounds.GetValueOrDefault(typeSound) is { Length: > 0 } clips ? clips[RandNumber.Random(0, clips.Length)] : null;
 
     /// <summary>Converts a volume setting to decibels. Its lower half covers three quarters of the range, which sounds more even.</summary>
-    private static float CalculateDb(float percentVolume, float min, float max) => percentVolume switch
+    private static float ToDecibels(float volume, float min, float max) => volume switch
     {
-        <= 0 => SoundOffVolume,
-        <= 0.5f => min + (max - min) * 1.5f * percentVolume,
-        _ => min + (max - min) * (0.75f + 0.5f * (percentVolume - 0.5f)),
+        <= 0 => MutedDecibels,
+        <= 0.5f => min + (max - min) * 1.5f * volume,
+        _ => min + (max - min) * (0.75f + 0.5f * (volume - 0.5f)),
     };
 }

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Eightfold;
 
 /// <summary>Selects the game's language and saves the player's choice.</summary>
-public sealed class LanguageManager : SingletonMonoDontDestroy<LanguageManager>
+public sealed class LanguageManager : PersistentSingleton<LanguageManager>
 {
     private const string KEY_SELECTED_LANGUAGE = "SelectedLanguage";
     private const string KEY_IS_SELECTED_LANGUAGE = "IsSelectedLanguage";
@@ -19,27 +19,27 @@ public sealed class LanguageManager : SingletonMonoDontDestroy<LanguageManager>
     public LanguageType SelectedLanguage { get; private set; }
 
     /// <summary>Whether the player still has to confirm the device's language, at the first start.</summary>
-    public bool IsFirstSelect { get; private set; }
+    public bool NeedsConfirmation { get; private set; }
 
     /// <summary>Selects the saved language, or at the first start, that of the device.</summary>
     public void InitLanguage()
     {
-        var isFirst = IsFirstSelect || !IsSelectedLanguage();
-        var language = IsSelectedLanguage() ? (LanguageType)World.Device.Settings.Int(KEY_SELECTED_LANGUAGE) : DeviceLanguage();
-        SetLanguage(CheckSupport(language) ? language : DefaultLanguage);
-        IsFirstSelect = isFirst;
+        var isFirst = NeedsConfirmation || !HasSavedLanguage();
+        var language = HasSavedLanguage() ? (LanguageType)World.Device.Settings.Int(KEY_SELECTED_LANGUAGE) : DeviceLanguage();
+        SetLanguage(IsSupported(language) ? language : DefaultLanguage);
+        NeedsConfirmation = isFirst;
     }
 
     /// <summary>
-    /// Selects a language and saves it. Post <see cref="AppSignals.ChangeLanguage"/> afterwards, so that texts composed
+    /// Selects a language and saves it. Post <see cref="AppSignals.LanguageChanged"/> afterwards, so that texts composed
     /// in code are updated.
     /// </summary>
     public void SetLanguage(LanguageType language)
     {
         SelectedLanguage = language;
-        IsFirstSelect = false;
+        NeedsConfirmation = false;
         var texts = new Dictionary<string, string>();
-        LoadResourcesController.Instance.CopyLanguageTo(language, texts);
+        LoadResourcesController.Instance.CopyTextsTo(language, texts);
         Localize.SetCurrentLanguage(language, texts);
         World.Assets.Localization.Source = Localize.GetOptional;
         Text.Culture = CultureOf(language);
@@ -48,15 +48,15 @@ public sealed class LanguageManager : SingletonMonoDontDestroy<LanguageManager>
         World.Device.Settings.Save();
     }
 
-    public bool IsSelectedLanguage() => World.Device.Settings.Int(KEY_IS_SELECTED_LANGUAGE) == 1;
+    public bool HasSavedLanguage() => World.Device.Settings.Int(KEY_IS_SELECTED_LANGUAGE) == 1;
 
-    public bool CheckSupport(LanguageType language) => LanguageSupported.ContainsKey(language);
+    public bool IsSupported(LanguageType language) => LanguageSupported.ContainsKey(language);
 
-    public string GetNameLanguage(LanguageType languageType) =>
+    public string GetLanguageName(LanguageType languageType) =>
         LanguageSupported.GetValueOrDefault(languageType) ?? languageType.ToString();
 
     /// <summary>Reloads the texts after new content has been downloaded.</summary>
-    protected override void OnCreated() => AppSignals.DownloadAssetBundleComplete.Listen(this, InitLanguage);
+    protected override void OnCreated() => AppSignals.ContentDownloaded.Listen(this, InitLanguage);
 
     /// <summary>
     /// Returns the culture for formats. Numbers follow the language. Dates do too, but use the device's region if its

@@ -4,5 +4,5 @@ namespace Eightfold;
 public static class TimeManager
 {
     /// <summary>Returns the device's local time as seconds since 1970, as if it were UTC.</summary>
-    public static long GetCurrentTimeSecond() => (long)(DateTime.Now - DateTime.UnixEpoch).TotalSeconds;
+    public static long GetLocalTimeSeconds() => (long)(DateTime.Now - DateTime.UnixEpoch).TotalSeconds;
 }

@@ -20,15 +20,15 @@ public sealed class BattleStatsOverlay : SceneComponent
     protected override void OnEveryFrame()
     {
         foreach (var hero in BattleDebugTools.Heroes)
-            if (_trackedHeroes.Add(hero)) hero.CharacterTriggerEvent.RegisterAllTrigger(OnCharacterEvent, isPermanent: true).AddTo(this);
+            if (_trackedHeroes.Add(hero)) hero.CombatEvents.SubscribeAll(OnCharacterEvent, isPermanent: true).AddTo(this);
         _damageDealt.Update();
         _damageTaken.Update();
         if (BattleDebugTools.Hero is not { } current) return;
         Write(DamageDealt, _damageDealt);
         Write(DamageTaken, _damageTaken);
-        TargetHealth.Write(_lastTarget.OrNull() is { } target ? $"{target.Stat.Health.Value:N0} / {target.Stat.Health.Max:N0}" : $"nobody yet");
+        TargetHealth.Write(_lastTarget.OrNull() is { } target ? $"{target.Stats.Health.Value:N0} / {target.Stats.Health.Max:N0}" : $"nobody yet");
         Position.Write($"{current.Position2D.X:0.0}, {current.Position2D.Y:0.0}");
-        AttackSpeed.Write($"× {current.Stat.StatCollection.GetValue(StatType.AttackSpeed):0.##}");
+        AttackSpeed.Write($"× {current.Stats.StatCollection.GetValue(StatType.AttackSpeed):0.##}");
         BattleTime.Write($"{ManagerModeBase.Instance?.FightSeconds ?? 0} s");
         Experience.Write($"{current.PlayerHero.Exp:N0} / {HeroLevelConfig.Of(current.Id).GetLevelStats(current.PlayerHero.Level).ExpToNextLevel:N0}");
     }

@@ -77,12 +77,12 @@ public sealed class ConnectionPage : SceneComponent
 
     private void ShowVersion()
     {
-        var version = Edition.LoadVersionConfig();
+        var version = Edition.GetConfig();
         LabeledValueRow.Add(Version, "Version", UtilityGame.GetVersion());
         LabeledValueRow.Add(Version, "Package", version.PackageName);
         LabeledValueRow.Add(Version, "Edition", version.IsPremium ? "paid" : "free");
-        LabeledValueRow.Add(Version, "Configuration", NetworkConfig.ConfigurationServer ?? version.Server);
-        LabeledValueRow.Add(Version, "Remote key", version.RemoteKey);
+        LabeledValueRow.Add(Version, "Configuration", NetworkConfig.ConfigurationServer ?? version.ServerListHost);
+        LabeledValueRow.Add(Version, "Remote key", version.RemoteConfigKey);
     }
 
     private void ShowRewards()

@@ -76,7 +76,7 @@ public sealed class CheatBoard : SceneComponent
     {
         _instance = this;
         // Some cheats work only in test mode.
-        GameManager.Instance.IsTest = true;
+        GameManager.Instance.IsDeveloperMode = true;
         _reportLines = new CellList<AccountRow>(ReportLine, ReportLines);
         foreach (var (page, icon) in Pages)
         {

@@ -27,11 +27,11 @@ public static partial class CheatCommands
 
     private static CheatCommand[] BattleCommands =>
     [
-        CheatCommand.Toggle(Battle, "Heroes take no damage", () => Cheats.IsCheatPlayerTakeNoDamage, isOn => Cheats.IsCheatPlayerTakeNoDamage = isOn),
-        CheatCommand.Toggle(Battle, "Enemies take no damage", () => Cheats.IsCheatEnemyTakeNoDamage, isOn => Cheats.IsCheatEnemyTakeNoDamage = isOn),
-        CheatCommand.Toggle(Battle, "Rivals take no damage", () => Cheats.IsCheatPlayerAITakeNoDamage, isOn => Cheats.IsCheatPlayerAITakeNoDamage = isOn),
-        CheatCommand.Toggle(Battle, "Rivals only stand there", () => Cheats.IsCheatPlayerAIStopAction, isOn => Cheats.IsCheatPlayerAIStopAction = isOn),
-        CheatCommand.Toggle(Battle, "Skills are always ready", () => Cheats.IsCheatSkillNoCooldown, isOn => Cheats.IsCheatSkillNoCooldown = isOn),
+        CheatCommand.Toggle(Battle, "Heroes take no damage", () => Cheats.IsHeroInvulnerable, isOn => Cheats.IsHeroInvulnerable = isOn),
+        CheatCommand.Toggle(Battle, "Enemies take no damage", () => Cheats.AreEnemiesInvulnerable, isOn => Cheats.AreEnemiesInvulnerable = isOn),
+        CheatCommand.Toggle(Battle, "Rivals take no damage", () => Cheats.AreAIHeroesInvulnerable, isOn => Cheats.AreAIHeroesInvulnerable = isOn),
+        CheatCommand.Toggle(Battle, "Rivals only stand there", () => Cheats.AreAIHeroesPassive, isOn => Cheats.AreAIHeroesPassive = isOn),
+        CheatCommand.Toggle(Battle, "Skills are always ready", () => Cheats.HasNoCooldowns, isOn => Cheats.HasNoCooldowns = isOn),
         CheatCommand.Toggle(Battle, "One blow kills", static () => BattleDebugTools.Hero?.HasOneHitKills() == true, SetOneHitKills),
         .. Tools.Select(static tool =>
             CheatCommand.Toggle(Battle, tool.Title, () => BattleDebugTools.Instance[tool.Tool].ActiveSelf,
@@ -41,7 +41,7 @@ public static partial class CheatCommands
         new(Battle, "Go home", _ => CurrentBattle?.ReturnToHub()) { ClosesBoard = true },
         new(Battle, "Kill all who are there", _ => KillEnemies()) { ClosesBoard = true },
         new(Battle, "Take a tenth of the hero's health",
-            static _ => BattleDebugTools.Hero.OrNull()?.ProcessHealth.ReduceHealth(BattleDebugTools.Hero!.Stat.Health.Max / 10, Vector3.Zero)),
+            static _ => BattleDebugTools.Hero.OrNull()?.HealthAndEndurance.ReduceHealth(BattleDebugTools.Hero!.Stats.Health.Max / 10, Vector3.Zero)),
         new(Battle, "Call enemies", SpawnEnemies, new("enemy") { Choices = static _ => CheatChoices.Instance.ValuesOf<EnemyIdEnum>() },
             new("level", Default: 20),
             new("number", Default: 1), new("kind") { Choices = static _ => [("Normal", 0), ("Elite", 1)] }) { ClosesBoard = true },
@@ -114,7 +114,7 @@ public static partial class CheatCommands
     private static void GiveCard(int card)
     {
         var buff = Survival2Tables.Current.Cards.GetCard(card)!.Buff.GetModifier();
-        foreach (var hero in BattleDebugTools.Heroes) hero.ModifierBridge.ApplyModifier(buff);
+        foreach (var hero in BattleDebugTools.Heroes) hero.ModifierRouter.ApplyModifier(buff);
     }
 
     private static void BringPet(int pet)

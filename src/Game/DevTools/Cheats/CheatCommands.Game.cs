@@ -9,18 +9,18 @@ public static partial class CheatCommands
 
     private static CheatCommand[] GameCommands =>
     [
-        CheatCommand.Toggle(Game, "Test mode", static () => GameManager.Instance.IsTest, static isOn => GameManager.Instance.IsTest = isOn),
-        CheatCommand.Toggle(Game, "Only the frame rate", static () => GameManager.Instance.IsOnlyFpsTest.Value,
-            static isOn => GameManager.Instance.IsOnlyFpsTest.Value = isOn),
-        CheatCommand.Toggle(Game, "Numbers of single things", static () => GameManager.Instance.ShowItemUId,
-            static isOn => GameManager.Instance.ShowItemUId = isOn),
+        CheatCommand.Toggle(Game, "Test mode", static () => GameManager.Instance.IsDeveloperMode, static isOn => GameManager.Instance.IsDeveloperMode = isOn),
+        CheatCommand.Toggle(Game, "Only the frame rate", static () => GameManager.Instance.ShowsOnlyFrameRate.Value,
+            static isOn => GameManager.Instance.ShowsOnlyFrameRate.Value = isOn),
+        CheatCommand.Toggle(Game, "Numbers of single things", static () => GameManager.Instance.ShowsItemIds,
+            static isOn => GameManager.Instance.ShowsItemIds = isOn),
         new(Game, "Show what the game costs", static _ => World.Scenes.Find<CheatManager>().OrNull()?.ShowDeviceInfo()),
         new(Game, "Begin the game again", static _ => SceneHelper.ReturnToTitle()) { ClosesBoard = true },
         new(Game, "Level of waiting enemies in test mode",
             static values => GameManager.Instance.EnemyTestLevel = (int)Math.Clamp(values[0], 1, MaxTestLevel) - 1, new CheatParam("level", Default: 1)),
         new(Game, "A variant of the game", static values => FirebaseRemoteConfigManager.Instance.SetOverride((AbTest)values[0], (int)values[1]),
             new("switch") { Choices = static _ => CheatChoices.Instance.ValuesOf<AbTest>() }, new("variant", Default: 1)),
-        new(Game, "Address of this device for messages", static _ => ShowReport("ADDRESS", [new(FirebaseRemoteConfigManager.Instance.FirebaseToken)])),
+        new(Game, "Address of this device for messages", static _ => ShowReport("ADDRESS", [new(FirebaseRemoteConfigManager.Instance.PushToken)])),
         new(Game, "When the player would be called back",
             static _ => ShowReport("REMINDERS", NotificationsManager.Instance.PlanReminders().OrderBy(static reminder => reminder.Time)
                 .Select(static reminder => new AccountLine(reminder.Title, $"{reminder.Time:ddd HH:mm}")))),

@@ -29,7 +29,7 @@ public sealed class CheatManager : SceneComponent
     public void ToggleTestMode()
     {
         // Tap cheats and test mode get the same state, even if test mode was activated elsewhere.
-        GameManager.Instance.IsTest = AreTapCheatsActive = !AreTapCheatsActive;
+        GameManager.Instance.IsDeveloperMode = AreTapCheatsActive = !AreTapCheatsActive;
         Toasts.Show($"Activate cheat mode: {AreTapCheatsActive}");
         ShowDeviceInfo();
     }
@@ -37,7 +37,7 @@ public sealed class CheatManager : SceneComponent
     /// <summary>Shows memory usage and device information in test mode.</summary>
     public void ShowDeviceInfo()
     {
-        if (GameManager.Instance.IsTest && _deviceInfo == null) _deviceInfo = World.Assets.Template("ui/developer/device_info")!.Create(Transform);
+        if (GameManager.Instance.IsDeveloperMode && _deviceInfo == null) _deviceInfo = World.Assets.Template("ui/developer/device_info")!.Create(Transform);
     }
 
     protected override void OnEveryFrame()
@@ -45,7 +45,7 @@ public sealed class CheatManager : SceneComponent
         if (!Cheats.IsDeveloperMode) return;
         if (World.Input.WentDown(Key.F9)) CheatBoard.Toggle();
         // Shows the reminders that players would get while the game is closed.
-        if (GameManager.Instance.IsTest && !World.Input.IsTyping && World.Input.WentDown(Key.N)) NotificationsManager.Instance.ScheduleAll();
+        if (GameManager.Instance.IsDeveloperMode && !World.Input.IsTyping && World.Input.WentDown(Key.N)) NotificationsManager.Instance.ScheduleAll();
         if (CheatBoard.Instance is null && World.Input.Pointers is [{ WentUp: true } first, ..]) OnTap(RegionOf(first.Position / World.Painter.Size));
     }
 
@@ -86,12 +86,12 @@ public sealed class CheatManager : SceneComponent
         var cheats = GameManager.Instance.Cheats;
         switch (cheat)
         {
-            case CheatType.EnemyTakeNoDamage: cheats.IsCheatEnemyTakeNoDamage =
-                !cheats.IsCheatEnemyTakeNoDamage; ShowState("enemy take no damage", cheats.IsCheatEnemyTakeNoDamage); break;
-            case CheatType.PlayerTakeNoDamage: cheats.IsCheatPlayerTakeNoDamage =
-                !cheats.IsCheatPlayerTakeNoDamage; ShowState("player take no damage", cheats.IsCheatPlayerTakeNoDamage); break;
-            case CheatType.SkillNoCooldown: cheats.IsCheatSkillNoCooldown =
-                !cheats.IsCheatSkillNoCooldown; ShowState("skill no cooldown", cheats.IsCheatSkillNoCooldown); break;
+            case CheatType.EnemyTakeNoDamage: cheats.AreEnemiesInvulnerable =
+                !cheats.AreEnemiesInvulnerable; ShowState("enemy take no damage", cheats.AreEnemiesInvulnerable); break;
+            case CheatType.PlayerTakeNoDamage: cheats.IsHeroInvulnerable =
+                !cheats.IsHeroInvulnerable; ShowState("player take no damage", cheats.IsHeroInvulnerable); break;
+            case CheatType.SkillNoCooldown: cheats.HasNoCooldowns =
+                !cheats.HasNoCooldowns; ShowState("skill no cooldown", cheats.HasNoCooldowns); break;
             case CheatType.WinStage: EndBattle(isWin: true); break;
             case CheatType.LoseStage: EndBattle(isWin: false); break;
         }

@@ -25,7 +25,7 @@ public sealed class DeviceInfoPanel : SceneComponent
 
     protected override void OnCreated()
     {
-        GameManager.Instance.IsOnlyFpsTest.Subscribe(isOnly => Details.ActiveSelf = !isOnly).AddTo(this);
+        GameManager.Instance.ShowsOnlyFrameRate.Subscribe(isOnly => Details.ActiveSelf = !isOnly).AddTo(this);
         World.Streams.Interval(1, real: true).Subscribe(_ => ShowNumbers()).AddTo(this);
         var size = World.Painter.Size;
         Machine.Write(
@@ -34,7 +34,7 @@ public sealed class DeviceInfoPanel : SceneComponent
     }
 
     /// <summary>Hidden while the cheat board is open, which it would cover.</summary>
-    protected override void OnLateFrame() => Panel.ActiveSelf = GameManager.Instance.IsTest && CheatBoard.Instance is null;
+    protected override void OnLateFrame() => Panel.ActiveSelf = GameManager.Instance.IsDeveloperMode && CheatBoard.Instance is null;
 
     private void ShowNumbers()
     {

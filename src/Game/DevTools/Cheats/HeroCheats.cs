@@ -22,10 +22,10 @@ public static class HeroCheats
 
     public static void DeactivateOneHitKills(this PlayerController hero)
     {
-        foreach (var modifier in OneHitModifiers) hero.Stat.StatCollection.RemoveModifier(modifier);
+        foreach (var modifier in OneHitModifiers) hero.Stats.StatCollection.RemoveModifier(modifier);
     }
 
-    public static bool HasOneHitKills(this PlayerController hero) => hero.Stat.StatCollection.GetValue(StatType.PhysicalDamage) >= OneHitDamage;
+    public static bool HasOneHitKills(this PlayerController hero) => hero.Stats.StatCollection.GetValue(StatType.PhysicalDamage) >= OneHitDamage;
 
-    public static void AddStatModifier(this PlayerController hero, ModifierStat modifier) => hero.Stat.StatCollection.AddModifier(modifier);
+    public static void AddStatModifier(this PlayerController hero, ModifierStat modifier) => hero.Stats.StatCollection.AddModifier(modifier);
 }

@@ -7,7 +7,7 @@ public sealed class IconSheet : SceneComponent
 
     [FromTemplate] private Template Cell { get; set; } = null!;
 
-    protected override void OnCreated() => AddressableController.LoadSpriteAtlas(SpritePrefix[..SpritePrefix.LastIndexOf('/')], sheet =>
+    protected override void OnCreated() => AddressableController.LoadFolder(SpritePrefix[..SpritePrefix.LastIndexOf('/')], sheet =>
     {
         foreach (var sprite in sheet.Where(sprite => sprite.Name.StartsWith(SpritePrefix)))
         {

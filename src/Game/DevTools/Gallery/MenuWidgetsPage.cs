@@ -19,7 +19,7 @@ public sealed class MenuWidgetsPage : WidgetStatesPage
 
     protected override void OnFirstFrame()
     {
-        PlayerLocalData.Instance.ListRuneNew.Add(NewRuneId);
+        PlayerLocalData.Instance.NewRunes.Add(NewRuneId);
         AddBagItem("Awakened gear", new PlayerEquipment { Id = 1005, Level = 12, AwakeningStars = 6 });
         AddBagItem("Locked gear", new PlayerEquipment { Id = 4004, LockState = 1 });
         AddBagItem("New", new Resource(ResourceType.Rune, NewRuneId, 3));

@@ -19,7 +19,7 @@ public static class GrowthStatistics
             foreach (var (i, level) in levels.Index())
                 text.AppendLine(StatisticsFile.JoinCells([
                     hero, HeroProfile.Of(hero).GetLocalizedName(), i + 1, level.ExpToNextLevel,
-                    UnitStatsDisplay.GetCombatPower(new PlayerHero(hero) { Level = i + 1 }),
+                    HeroStatCalculator.GetCombatPower(new PlayerHero(hero) { Level = i + 1 }),
                     .. stats.Select(stat => (object)level.GetStat(stat)),
                 ]));
         return text.ToString();

@@ -37,11 +37,11 @@ public sealed class HeroStatsPage : SceneComponent
     private void Show()
     {
         var hero = Training!.Hero;
-        var (record, stats, banner) = (hero.PlayerHero, UnitStatsDisplay.GetHeroStat(hero.PlayerHero), HeroProfile.Of(hero.Id));
+        var (record, stats, banner) = (hero.PlayerHero, HeroStatCalculator.GetStats(hero.PlayerHero), HeroProfile.Of(hero.Id));
         Portrait.Sprite = banner.SquareIcon;
         Title.Value = $"{banner.GetLocalizedName()}  {record.Level}".ToUpperInvariant();
         Description.Value = hero.Description;
-        Power.Value = UnitStatsDisplay.ComputeCombatPower(stats).ToString("N0", CultureInfo.InvariantCulture);
+        Power.Value = HeroStatCalculator.ComputeCombatPower(stats).ToString("N0", CultureInfo.InvariantCulture);
         GetRow(0).Show(false, ["", "Level", "Raised", "Gear", "Runes", "Sets", "Skills", "Costume", "Pets", "Hero", "Now"]);
         var count = 1;
         foreach (var stat in stats.Keys.Where(stat => stat != StatType.None && stats[stat] != 0).Order())
@@ -49,7 +49,7 @@ public sealed class HeroStatsPage : SceneComponent
             [
                 ToReadableText(stat.ToString()), FormatValue(stat, HeroLevelConfig.Of(hero.Id).GetLevelStats(record.Level).GetStat(stat)),
                 .. Sources.Select(source => FormatBonus(record, stat, source)),
-                FormatValue(stat, stats[stat]), FormatValue(stat, hero.Stat.StatCollection.GetValue(stat)),
+                FormatValue(stat, stats[stat]), FormatValue(stat, hero.Stats.StatCollection.GetValue(stat)),
             ]);
         for (var i = 0; i < _rows.Count; i++) _rows[i].Object.ActiveSelf = i < count;
         Effects.Value = string.Join(
@@ -66,7 +66,7 @@ public sealed class HeroStatsPage : SceneComponent
     private static string FormatBonus(PlayerHero hero, StatType stat, BonusSource source)
     {
         List<ModifierStat> bonuses = [.. HeroBonuses.Of(hero).Where(bonus => bonus.Source == source).SelectMany(bonus => bonus.Modifier.Stats)];
-        var (raw, percent) = UnitStatsDisplay.GetChangeStat((int)stat, AffectType.Player, hero.HeroId, bonuses);
+        var (raw, percent) = HeroStatCalculator.CombineBonuses((int)stat, AffectType.Player, hero.HeroId, bonuses);
         return $"{(raw == 0 ? "" : "+" + FormatValue(stat, raw))}{(percent == 1 ? "" : $" +{percent - 1:0.#%}")}".Trim();
     }
 

@@ -44,8 +44,8 @@ public static class TestHeroes
         foreach (var skill in hero.Skills.Keys) hero.Skills[skill] = Math.Max(1, hero.Level / 2);
         var rarity = RarityType.Ultimate;
         do Wear(rarity, level: 0);
-        while (UnitStatsDisplay.GetCombatPower(hero) > power && --rarity >= RarityType.Common);
-        for (var gearLevel = 1; rarity > RarityType.None && UnitStatsDisplay.GetCombatPower(hero) < power; gearLevel++) Wear(rarity, gearLevel);
+        while (HeroStatCalculator.GetCombatPower(hero) > power && --rarity >= RarityType.Common);
+        for (var gearLevel = 1; rarity > RarityType.None && HeroStatCalculator.GetCombatPower(hero) < power; gearLevel++) Wear(rarity, gearLevel);
         return hero;
 
         void Wear(RarityType rarity, int level)

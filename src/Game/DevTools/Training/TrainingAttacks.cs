@@ -16,7 +16,7 @@ public sealed class TrainingAttacks : SceneComponent
         var hero = Training.Hero;
         _enemies.Clear();
         World.Scenes.FindAll(_enemies);
-        var nearest = _enemies.FindAll(static enemy => enemy.CanHurt).MinBy(enemy => Vector2.Distance(enemy.Middle, hero.Middle));
+        var nearest = _enemies.FindAll(static enemy => enemy.CanLoseHealth).MinBy(enemy => Vector2.Distance(enemy.Middle, hero.Middle));
         new AttackRunner(hero, hero.PlayerActionController.Attack) { Target = nearest, Source = DamageSource.Skill }.PlayStep(Steps[step], 0);
     }
 

@@ -24,7 +24,7 @@ public sealed class TrainingEnemies : SceneComponent
     [FromTemplate] private Transform Place { get; set; } = null!;
 
     /// <summary>Area in which enemies respawn at random positions.</summary>
-    [FromTemplate] private SpawningRandomWallTrigger Nest { get; set; } = null!;
+    [FromTemplate] private RandomGroundPositions Nest { get; set; } = null!;
 
     [FromTemplate] private Text LevelLabel { get; set; } = null!;
     [FromTemplate] private Text SkillLabel { get; set; } = null!;
@@ -73,7 +73,7 @@ public sealed class TrainingEnemies : SceneComponent
         BattleParameters.Instance.Difficulty = DifficultyLevel.Normal + difficulty;
         foreach (var unit in _units)
         {
-            unit.UpdateInfo();
+            unit.RecalculateStats();
             RestrictSkills(unit);
         }
     }
@@ -89,7 +89,7 @@ public sealed class TrainingEnemies : SceneComponent
     /// <summary>Removes all enemies for good.</summary>
     public void Clear()
     {
-        foreach (var unit in _units) unit.DeSpawnSceneObject();
+        foreach (var unit in _units) unit.ReturnToPool();
         _units.Clear();
         _dead.Clear();
         _spawns.Clear();
@@ -119,7 +119,7 @@ public sealed class TrainingEnemies : SceneComponent
         {
             var unit = _units[i];
             // Enemies are frozen while the hero is hidden, such as in the animation viewer.
-            unit.TurnOffAllUpdate(isHeroHidden);
+            unit.SetPaused(isHeroHidden);
             if (isHeroHidden) continue;
             unit.Target = Training.Hero;
             unit.UpdateCharacter();
@@ -137,7 +137,7 @@ public sealed class TrainingEnemies : SceneComponent
 
     private static string Describe(EnemyController unit)
     {
-        var action = unit.IsShowTime ? "appears"
+        var action = unit.IsAppearing ? "appears"
             : unit.IsStunned() ? "reels"
             : unit.CurrentSkill is { } skill ? $"skill {skill.Slot}{(skill.IsCommitted ? " !" : "")}"
             : unit.AIStateName;
@@ -152,7 +152,7 @@ public sealed class TrainingEnemies : SceneComponent
     private void Spawn(EnemySpawn spawn)
     {
         var unit = EnemyController.Spawn(spawn.Template, spawn.Position, spawn.Level, spawn.IsElite);
-        unit.SetPlayerFlip(Training.Hero.Transform.Position.X < spawn.Position.X);
+        unit.SetFacingLeft(Training.Hero.Transform.Position.X < spawn.Position.X);
         RestrictSkills(unit);
         _units.Add(unit);
         _spawns[unit] = spawn;
@@ -162,9 +162,9 @@ public sealed class TrainingEnemies : SceneComponent
     {
         _dead.Remove(unit);
         if (!_units.Remove(unit)) return;
-        unit.DeSpawnSceneObject();
+        unit.ReturnToPool();
         if (!_spawns.Remove(unit, out var spawn)) return;
-        Spawn(Nest.CreateRandomSpawnPoint() is [var position, ..] ? spawn with { Position = new Vector3(position.X, position.Y + UnitMovement.SkinWidth, 0) }
+        Spawn(Nest.ChoosePositions() is [var position, ..] ? spawn with { Position = new Vector3(position.X, position.Y + UnitMovement.SkinWidth, 0) }
             : spawn);
     }
 

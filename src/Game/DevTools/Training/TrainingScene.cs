@@ -28,7 +28,7 @@ public sealed class TrainingScene : SceneComponent
     {
         var hero = World.Assets.Template($"Player/controller/Char_{record.HeroId}")!.Create(position, Quaternion.Identity).Get<PlayerController>()!;
         hero.LoadHero(record);
-        hero.UpdateInfo();
+        hero.RecalculateStats();
         return hero;
     }
 
@@ -39,7 +39,7 @@ public sealed class TrainingScene : SceneComponent
         var (position, isLeft) = (Hero.Transform.Position, Hero.State.IsFacingLeft);
         Hero.Object.DestroyNow();
         SpawnHero(position);
-        Hero.SetPlayerFlip(isLeft);
+        Hero.SetFacingLeft(isLeft);
         _mustUseSwitchSkill = true;
     }
 

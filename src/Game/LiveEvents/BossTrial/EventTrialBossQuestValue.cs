@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Quests of the current boss trial season, as drawn by the server.</summary>
-public sealed class EventTrialBossQuestValue : SingletonMonoDontDestroy<EventTrialBossQuestValue>
+public sealed class EventTrialBossQuestValue : PersistentSingleton<EventTrialBossQuestValue>
 {
     public BossTrialQuests Quests { get; set; } = new();
 

@@ -36,7 +36,7 @@ public sealed class ModuleItemRewardMazeLove : ModuleItemReward
     public void TurnOver(Resource resource)
     {
         var card = ClaimableObj.Transform;
-        SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>("event/card"));
+        SoundManager.Instance.PlayClip(World.Assets.Get<SoundClip>("event/card"));
         card.ScaleTo(1.12f, 0.12f).InRealTime().OnComplete(() => card.ScaleTo(new Vector3(0, 1.12f, 1), 0.1f).InRealTime().OnComplete(() =>
         {
             card.LocalScale = Vector3.One;

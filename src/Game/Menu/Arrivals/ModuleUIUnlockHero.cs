@@ -16,7 +16,7 @@ public sealed class ModuleUIUnlockHero : ModuleUIGreeting
     public void Try()
     {
         Close();
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.PVPFight);
+        SoundManager.Instance.PlaySound(SoundType.PVPFight);
         TryoutBattle.Start(HeroId, Costume);
     }
 

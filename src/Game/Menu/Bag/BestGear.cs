@@ -20,9 +20,9 @@ public static class BestGear
             hasImproved = false;
             foreach (var candidates in candidatesBySlot)
             {
-                var (best, maxPower) = ((PlayerEquipment?)null, UnitStatsDisplay.GetCombatPower(improvedHero));
+                var (best, maxPower) = ((PlayerEquipment?)null, HeroStatCalculator.GetCombatPower(improvedHero));
                 foreach (var piece in candidates.OrderByDescending(MainStatOf).Take(MaxCandidatesPerSlot))
-                    if (UnitStatsDisplay.GetCombatPower(improvedHero.WithEquipment(candidates.Key, piece)) is var power && power > maxPower)
+                    if (HeroStatCalculator.GetCombatPower(improvedHero.WithEquipment(candidates.Key, piece)) is var power && power > maxPower)
                         (best, maxPower) = (piece, power);
                 if (best is null) continue;
                 improvedHero = improvedHero.WithEquipment(candidates.Key, best);

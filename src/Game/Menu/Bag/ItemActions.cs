@@ -64,8 +64,8 @@ public sealed class ItemActions : SceneComponent
     {
         var (item, piece) = (_item, _item as PlayerEquipment);
         var slot = ItemRecords.Find(item.GetResourceType(), item.GetId())!.Slot;
-        var power = UnitStatsDisplay.GetCombatPower(CurrentHero!);
-        var loss = piece is null ? 0 : power - UnitStatsDisplay.GetCombatPower(CurrentHero!.WithEquipment(slot, piece));
+        var power = HeroStatCalculator.GetCombatPower(CurrentHero!);
+        var loss = piece is null ? 0 : power - HeroStatCalculator.GetCombatPower(CurrentHero!.WithEquipment(slot, piece));
         if (loss > ConfirmedPowerLossFraction * power)
             PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("sure_to_wear_weaker".Localize(), Math.Round(loss)), PutOn, isYesNo: true);
         else PutOn();

@@ -147,7 +147,7 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
         // The tutorial continues on the home screen. The player would have to close the item card first.
         TutorialManagerNew.StepChanged.Listen(this, step =>
         {
-            if (step == TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP) CloseCard();
+            if (step == TutorialManagerNew.NextStageStep) CloseCard();
         });
         SaleItems.Changed = () => Bag.Show();
         SaleItems.IsVisible = Bag.PassesSlotFilter;

@@ -54,7 +54,7 @@ public sealed class BossTrialLeaderboardBlock : EventBlock
             TopNames[i].Content = row.PlayerName;
             TopPowers[i].Content = hero is null
                 ? FormatPower(row.CombatPower)
-                : $"{ItemTexts.GetName(ResourceType.Hero, hero.HeroId)} {UnitStatsDisplay.GetCombatPower(hero).Format()}";
+                : $"{ItemTexts.GetName(ResourceType.Hero, hero.HeroId)} {HeroStatCalculator.GetCombatPower(hero).Format()}";
         }
         // The server counts ranks from 0 here, unlike on other leaderboards.
         OwnRank.Content = board.Rank < 0 ? (IsOnEventPage ? "no_place_taken" : "no_place_yet").Localize() : $"{board.Rank + 1}.  {DescribeOwnBest(board)}";

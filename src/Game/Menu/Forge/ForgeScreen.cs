@@ -85,7 +85,7 @@ public sealed class ForgeScreen : AnimatedPanel, IInventoryScreen
     /// <param name="isFullEffect">False for an intermediate step, which gets a smaller animation.</param>
     public void Celebrate(bool isFullEffect)
     {
-        SoundManager.Instance.PlayAudioSE(isFullEffect ? TypeSoundSE.LevelUpHero : TypeSoundSE.EquipItemButton);
+        SoundManager.Instance.PlaySound(isFullEffect ? SoundType.LevelUpHero : SoundType.EquipItemButton);
         FullSuccessEffect.ActiveSelf = isFullEffect;
         HammerAnimation.Restart();
         Refresh();

@@ -14,7 +14,7 @@ public sealed class ModuleUIFeedback : AnimatedPanel
 
     public void OnClickSend()
     {
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.ConfirmNotification);
+        SoundManager.Instance.PlaySound(SoundType.ConfirmNotification);
         SendButton.Interactable = false;
         var text = Email.Value.Length > 0 ? $"{DescriptionInput.Value}\n{Email.Value}" : DescriptionInput.Value;
         World.Device.Http.Send(FeedbackIssue.Url, answer =>

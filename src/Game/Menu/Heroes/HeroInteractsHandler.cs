@@ -20,7 +20,7 @@ public static class HeroInteractsHandler
         {
             foreach (var (slot, id) in changes)
                 Equipping.Equip(DataAccountPlayer.PlayerInventory!, DataAccountPlayer.PlayerHeroes!.GetPlayerHero(heroId)!, slot, id);
-            SoundManager.Instance.PlayAudioSE(TypeSoundSE.EquipItemButton);
+            SoundManager.Instance.PlaySound(SoundType.EquipItemButton);
             BagSignals.HeroEquipmentChanged.Post(heroId);
         });
 

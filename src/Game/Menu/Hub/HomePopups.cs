@@ -32,15 +32,15 @@ internal static class HomePopups
     private static readonly Popup[] VisitPopups =
     [
         WelcomeBack,
-        new(MainMenuPanelType.Rating, () => Local.CanShowRating(), panel =>
+        new(MainMenuPanelType.Rating, () => Local.ShouldAskForRating(), panel =>
         {
             ((ModuleUIRating)panel).Init(RatingType.Store);
-            Local.LastTimeShowRating = GameManager.GetCurrentTime();
+            Local.LastRatingPromptTime = GameManager.GetCurrentTime();
         }),
-        new(MainMenuPanelType.Rating, () => Local.CanShowFacebookRating(), panel =>
+        new(MainMenuPanelType.Rating, () => Local.ShouldAskForFacebookRating(), panel =>
         {
             ((ModuleUIRating)panel).Init(RatingType.Facebook);
-            Local.LastTimeShowFacebookRating = GameManager.GetCurrentTime();
+            Local.LastFacebookRatingPromptTime = GameManager.GetCurrentTime();
         }),
     ];
 
@@ -68,7 +68,7 @@ internal static class HomePopups
 
     private static bool IsAfterBattle => SceneManager.Instance.LastScene == SceneName.gameplayPVEMode;
 
-    private static bool IsHome => TutorialManager.IsAllTutorialCompleted && Panels.OrNull()?.CurrentPanel == MainMenuPanelType.MainScreen;
+    private static bool IsHome => TutorialManager.IsCompleted && Panels.OrNull()?.CurrentPanel == MainMenuPanelType.MainScreen;
 
     /// <summary>Allows the next offer. Called when the hub is entered.</summary>
     public static void BeginVisit() => _hasOffered = false;
@@ -77,7 +77,7 @@ internal static class HomePopups
     public static void ShowStartPopups()
     {
         foreach (var pendingPopup in Local.PendingPopups.ToArray()) pendingPopup.Queue();
-        if (Local.FightStamina > 0) ShowInterruptedBattle();
+        if (Local.RunningBattleStamina > 0) ShowInterruptedBattle();
         else if (Local.PendingPopups.Count == 0 && IsHome
             && Array.Find(StartPopups, popup => popup.IsDueNow && !Local.HasSeenToday(popup.Panel, startTime: 0)) is { } due)
         {
@@ -89,7 +89,7 @@ internal static class HomePopups
     /// <summary>Shows at most one popup on a later visit. The routine ends when the home screen is closed.</summary>
     public static IEnumerator<Wait> ShowVisitPopup()
     {
-        if (!TutorialManager.IsAllTutorialCompleted) yield break;
+        if (!TutorialManager.IsCompleted) yield break;
         var due = Array.Find(VisitPopups, popup => popup.IsDueNow);
         if (due is null && !_hasOffered)
         {
@@ -108,9 +108,9 @@ internal static class HomePopups
     /// <summary>Tells that the game was closed during a battle, which has cost its stamina.</summary>
     private static void ShowInterruptedBattle()
     {
-        Toasts.Show(UtilityGame.Format("battle_torn".Localize(), CurrencyTexts.FormatAmount((int)MoneyType.Stamina, Local.FightStamina)),
+        Toasts.Show(UtilityGame.Format("battle_torn".Localize(), CurrencyTexts.FormatAmount((int)MoneyType.Stamina, Local.RunningBattleStamina)),
             isLong: true);
-        Local.SaveFightStamina(0);
+        Local.SaveRunningBattleStamina(0);
     }
 
     private static void Select(MenuPanel panel, LiveEvent liveEvent) => ((ModuleUIEvent)panel).SelectEvent(liveEvent.Type);

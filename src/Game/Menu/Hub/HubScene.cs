@@ -32,7 +32,7 @@ public sealed class HubScene : BaseSceneBehaviour
     /// Plays other background music until the hub is entered again. Null plays the hub's own. Music that is playing
     /// already isn't restarted.
     /// </summary>
-    public void PlayMusic(SoundClip? clip) => SoundManager.Instance.PlayAudioBGM(clip);
+    public void PlayMusic(SoundClip? clip) => SoundManager.Instance.PlayMusic(clip);
 
     /// <summary>Hides the hero at the camp fire if he is the one with this id.</summary>
     public void UpdateCompanion(int heroId) => Companion.ActiveSelf = heroId != CompanionId;
@@ -67,7 +67,7 @@ public sealed class HubScene : BaseSceneBehaviour
         // Must come before the screen opens, which may have its own music.
         PlayMusic(null);
         OpenRequestedScreen();
-        SoundManager.Instance.StopSoundSE();
+        SoundManager.Instance.StopSounds();
         MenuSignals.HubEntered.Post();
     }
 
@@ -81,8 +81,8 @@ public sealed class HubScene : BaseSceneBehaviour
 
     private void OpenRequestedScreen()
     {
-        var (request, data) = (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene);
-        (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (HubRequest.None, null);
+        var (request, data) = (SceneManager.Instance.PendingHubScreen, SceneManager.Instance.PendingHubParameter);
+        (SceneManager.Instance.PendingHubScreen, SceneManager.Instance.PendingHubParameter) = (HubRequest.None, null);
         var target = HubNavigation.ScreenOf(request);
         // A full screen that opens instead of the home screen still leads back to it.
         if (MainMenuCanvas.Panels.GetOrCreatePanel(target) is { WindowKind: PanelKind.Screen })

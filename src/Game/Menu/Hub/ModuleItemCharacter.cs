@@ -57,7 +57,7 @@ public sealed class ModuleItemCharacter : BaseSceneBehaviour
         {
             yield return Wait.Seconds(SilentSeconds / 2);
             // Heroes don't chat during the tutorial.
-            yield return Wait.For(static () => TutorialManager.IsAllTutorialCompleted);
+            yield return Wait.For(static () => TutorialManager.IsCompleted);
             if (SpeaksByItself) SetBubbleContent(HeroSpeechLines.NextLine(_heroId, SharedLineCount));
             ShowBubble(true);
             yield return Wait.Seconds(SpeakingSeconds);

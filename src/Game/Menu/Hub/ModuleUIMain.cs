@@ -78,7 +78,7 @@ public sealed class ModuleUIMain : UnanimatedPanel
         UpdateButtons();
         Start(ShowHero());
         ShowNextStage();
-        TutorialManagerNew.Instance.Validate();
+        TutorialManagerNew.Instance.SkipImpossibleSteps();
         if (IsFirstOpen)
         {
             Start(ShowFirstTime());
@@ -120,7 +120,7 @@ public sealed class ModuleUIMain : UnanimatedPanel
         Hero.Object.ActiveSelf = false;
         if (DataAccountPlayer.PlayerHeroes?.GetCurrentHero() is not { } hero) yield break;
         HeroName.Content = HeroProfile.Of(hero.HeroId).GetLocalizedName().ToUpper();
-        HeroPower.Content = UtilityGame.Format("hero_power".Localize(), UtilityGame.Abbreviate((float)UnitStatsDisplay.GetCombatPower(hero)));
+        HeroPower.Content = UtilityGame.Format("hero_power".Localize(), UtilityGame.Abbreviate((float)HeroStatCalculator.GetCombatPower(hero)));
         HubScene.Instance?.UpdateCompanion(hero.HeroId);
 
         var isPassOpen = DataAccountPlayer.PlayerEventTimes.IsRunning(GameEventType.EVENT_DERA_ZUDUDED_PASS);

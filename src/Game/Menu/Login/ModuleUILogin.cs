@@ -49,7 +49,7 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
     public void GuestOnClick()
     {
         var local = PlayerLocalData.Instance;
-        (local.AuthProvider, local.AuthToken) = (AuthProvider.DEVICE_INFO, Edition.CalculateGuestId());
+        (local.AuthProvider, local.AuthToken) = (AuthProvider.DEVICE_INFO, Edition.GetGuestId());
         (local.IsNewAccount, local.Server) = (true, NoServer);
         OnSuccess();
     }
@@ -98,7 +98,7 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
         StartOptions.ActiveSelf = true;
         ButtonLogout.ActiveSelf = isAccountKnown;
         AccountKind.Key = PlayerLocalData.Instance.AuthProvider == AuthProvider.DEVICE_INFO ? "guest" : "game_account";
-        LanguageName.Content = LanguageManager.Instance.GetNameLanguage(LanguageManager.Instance.SelectedLanguage);
+        LanguageName.Content = LanguageManager.Instance.GetLanguageName(LanguageManager.Instance.SelectedLanguage);
         ShowServer();
     }
 

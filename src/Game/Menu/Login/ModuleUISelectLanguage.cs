@@ -5,20 +5,20 @@ public sealed class ModuleUISelectLanguage : ChoicePopup<LanguageType>
 {
     private static LanguageManager Languages => LanguageManager.Instance;
 
-    protected override bool CanConfirm => Languages.IsFirstSelect || Chosen != Languages.SelectedLanguage;
+    protected override bool CanConfirm => Languages.NeedsConfirmation || Chosen != Languages.SelectedLanguage;
 
     /// <summary>Opens the popup if the player has never chosen a language and there is more than one.</summary>
     public static void OpenOnFirstStart()
     {
-        if (Languages.IsFirstSelect && Languages.LanguageSupported.Count > 1)
+        if (Languages.NeedsConfirmation && Languages.LanguageSupported.Count > 1)
             MainMenuCanvas.Open(MainMenuPanelType.SelectLanguage);
     }
 
     protected override void Confirm()
     {
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.ConfirmNotification);
+        SoundManager.Instance.PlaySound(SoundType.ConfirmNotification);
         Languages.SetLanguage(Chosen);
-        AppSignals.ChangeLanguage.Post();
+        AppSignals.LanguageChanged.Post();
         if (RemoteConfigHandler.IsDevelopmentServer)
             FirebaseRemoteConfigManager.Instance.SetOverride(AbTest.Tutorial, TutorialOf(Chosen));
         SceneHelper.ReturnToTitle();
@@ -34,7 +34,7 @@ public sealed class ModuleUISelectLanguage : ChoicePopup<LanguageType>
 
     protected override void OnShow() => Show(Languages.LanguageOrder, Languages.SelectedLanguage, (row, language) =>
     {
-        row.Label.Content = Languages.GetNameLanguage(language);
+        row.Label.Content = Languages.GetLanguageName(language);
         row.Icon.Sprite = World.Assets.Sprite($"flags/{language}");
     });
 }

@@ -212,7 +212,7 @@ public sealed class ModuleUiBattlePassScreen : UnanimatedPanel
 
     private void PlayLevelUp()
     {
-        SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>("event/pass_level"));
+        SoundManager.Instance.PlayClip(World.Assets.Get<SoundClip>("event/pass_level"));
         (LevelNumber.OrNull() ?? LevelTxt).Transform.ScaleTo(1, LevelUpSeconds).From(new Vector3(1.6f)).Ease(Ease.OutBack).InRealTime();
     }
 

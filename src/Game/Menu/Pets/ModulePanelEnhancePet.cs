@@ -178,7 +178,7 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
 
     private void Celebrate(Pet fed, bool isGrownUp)
     {
-        SoundManager.Instance.PlayAudioSE(isGrownUp ? TypeSoundSE.ClaimReward : TypeSoundSE.LevelUpHero);
+        SoundManager.Instance.PlaySound(isGrownUp ? SoundType.ClaimReward : SoundType.LevelUpHero);
         FeedingEffect.ActiveSelf = AdultEffect.ActiveSelf = false;
         (FeedingEffect.ActiveSelf, AdultEffect.ActiveSelf) = (true, isGrownUp);
         Figure.Show(fed);

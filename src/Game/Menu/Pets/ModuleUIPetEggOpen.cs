@@ -77,11 +77,11 @@ public sealed class ModuleUIPetEggOpen : UnanimatedPanel
         (_canContinue, Egg.Object.ActiveSelf, ShakingEffects.ActiveSelf, NewPetView.ActiveSelf, HatchingEffect.ActiveSelf) = (false, true, true, false, false);
         EggsLeft.Content = _unhatched.Count == 0 ? "" : UtilityGame.Format("eggs_left".Localize(), _unhatched.Count);
         Light.Show(record.Rarity);
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.OpenChest);
+        SoundManager.Instance.PlaySound(SoundType.OpenChest);
         _breakTime = World.Time.UnscaledNow + ShakeSeconds;
         yield return Wait.For(() => World.Time.UnscaledNow >= _breakTime);
         (Egg.Object.ActiveSelf, ShakingEffects.ActiveSelf, NewPetView.ActiveSelf, HatchingEffect.ActiveSelf) = (false, false, true, true);
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+        SoundManager.Instance.PlaySound(SoundType.ClaimReward);
         Pet.Show(pet);
         Pet.PlayHappyAnimation();
         (NameText.Content, NameText.Color) = (record.Name, ItemHelper.GetRarityColor(record.Rarity));

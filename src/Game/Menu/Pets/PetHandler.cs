@@ -37,7 +37,7 @@ public static class PetHandler
         ResourcesUtil.Instance.ApplyChange(PetCare.Sell(Account, message.PetUIds));
         ResourcesUtil.Instance.AddFullReward(answer.FullReward);
         RewardHelper.ShowToastRewards(answer.FullReward);
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+        SoundManager.Instance.PlaySound(SoundType.ClaimReward);
         done?.Invoke();
         PetSignals.PetThingsSellSuccess.Post();
     });

@@ -81,7 +81,7 @@ public sealed class ModuleUIHeroInfo : AnimatedPanel
         _heroId = heroId;
         Hero.Show(heroId);
         HeroName.Content = HeroProfile.Of(heroId).GetLocalizedName();
-        CharacterPowerText.Content = UtilityGame.Format("hero_power".Localize(), UnitStatsDisplay.GetCombatPower(heroId).Format());
+        CharacterPowerText.Content = UtilityGame.Format("hero_power".Localize(), HeroStatCalculator.GetCombatPower(heroId).Format());
         foreach (var cell in _heroes.Cells) cell.ShowMarks(heroId, OwnedHeroes.SelectedHero);
         ChooseButton.Interactable = heroId != OwnedHeroes.SelectedHero;
     }

@@ -16,7 +16,7 @@ public sealed class ModuleUISelectName : AnimatedPanel
 
     public void Confirm()
     {
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.ConfirmNotification);
+        SoundManager.Instance.PlaySound(SoundType.ConfirmNotification);
         var name = InputField.Value;
         if (!PlayerBasicInfo.Config.IsValidName(name)) ShowStatus(GetLengthHint(), TextColors.Bad);
         else if (name == Player.Name) ShowStatus(Keys.NAME_IS_TAKEN.Localize(), TextColors.Bad);

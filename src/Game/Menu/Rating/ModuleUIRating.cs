@@ -37,16 +37,16 @@ public sealed class ModuleUIRating : AnimatedPanel
     /// <summary>Any answer is final: the player isn't asked again.</summary>
     public void OnClickNo()
     {
-        if (_currentType == RatingType.Store) LocalData.CanShowRatingPermanent = false;
-        else LocalData.CanShowFacebookRatingPermanent = false;
+        if (_currentType == RatingType.Store) LocalData.MayAskForRating = false;
+        else LocalData.MayAskForFacebookRating = false;
         Close();
     }
 
     /// <summary>Doesn't ask again until the player's next success.</summary>
     protected override void OnHide()
     {
-        if (_currentType == RatingType.Store) LocalData.CanShowRatingDaily = false;
-        else LocalData.CanShowFacebookRatingDaily = false;
+        if (_currentType == RatingType.Store) LocalData.HasReasonForRating = false;
+        else LocalData.HasReasonForFacebookRating = false;
         LocalData.Save();
     }
 }

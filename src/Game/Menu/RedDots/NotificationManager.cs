@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Evaluates the conditions of the red dots in the menus. A new kind of dot needs only an entry in <see cref="Conditions"/>.</summary>
-public sealed class NotificationManager : SingletonMono<NotificationManager>
+public sealed class NotificationManager : SceneSingleton<NotificationManager>
 {
     private static readonly Dictionary<NotificationType, Func<bool>> Conditions = new()
     {

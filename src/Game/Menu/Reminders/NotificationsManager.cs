@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Eightfold;
 
 /// <summary>Schedules reminders on the device when the game is paused or closed, and cancels them when the player returns.</summary>
-public sealed class NotificationsManager : SingletonMonoDontDestroy<NotificationsManager>
+public sealed class NotificationsManager : PersistentSingleton<NotificationsManager>
 {
     /// <summary>Settings key for the push topics that this device is subscribed to.</summary>
     private const string TopicsKey = "push_topics";

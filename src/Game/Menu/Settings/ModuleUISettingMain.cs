@@ -105,7 +105,7 @@ public sealed class ModuleUISettingMain : AnimatedPanel
         for (var level = 0; level < QualityToggles.Count; level++) QualityToggles[level].SetSilently(level == (int)QualityHelper.Current);
         IdText.Content = $"{NetworkController.ConnectionHandler?.PlayerId}";
         ServerText.Content = Localize.GetLocalizedString($"cluster_{DataAccountPlayer.PlayerBasicInfo?.Server ?? Local.Server}");
-        LanguageText.Content = LanguageManager.Instance.GetNameLanguage(LanguageManager.Instance.SelectedLanguage);
+        LanguageText.Content = LanguageManager.Instance.GetLanguageName(LanguageManager.Instance.SelectedLanguage);
         CouponButton.ActiveSelf = DataAccountPlayer.PlayerEventTimes.IsRunning(GameEventType.EVENT_GIFT_CODE);
         ShowStatus();
     }

@@ -51,7 +51,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         DataAccountPlayer.PlayerBasicInfo is not null && DataAccountPlayer.PlayerHeroes is not null && DataAccountPlayer.PlayerInventory is not null;
 
     /// <summary>Whether the account is new. The game then starts with the first battle, which needs no downloaded content.</summary>
-    private static bool IsNewPlayer => TutorialManagerNew.Step == TutorialManagerNew.STEP_CAMPAIGN11;
+    private static bool IsNewPlayer => TutorialManagerNew.Step == TutorialManagerNew.FirstStageStep;
 
     protected override void OnCreated()
     {
@@ -67,9 +67,9 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         SessionSignals.RegistrationAnswered.Listen(this, OnLoginResult);
         AccountSignals.PartsRequestAnswered.Listen(this, OnAccountDataReceived);
         SessionSignals.LoginRequired.Listen(this, ShowLogin);
-        AppSignals.EscapeButton.Listen(this, () => QuitQuestion.AskQuit());
+        AppSignals.BackKeyPressed.Listen(this, () => QuitQuestion.AskQuit());
         // The download may have replaced assets that were loaded before.
-        AppSignals.DownloadAssetBundleComplete.Listen(this, PreloadNextScene);
+        AppSignals.ContentDownloaded.Listen(this, PreloadNextScene);
         TapToPlayButton.Clicked.Add(_ => OnTapToPlay());
         ShowPrompt(false);
         Log.Info($"support code {Edition.SupportCode}");
@@ -81,7 +81,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     {
         // Creates the popup manager, which also draws the frame around the focused control.
         _ = PopupManager_uGUI.Instance;
-        Log.Guard(FirebaseRemoteConfigManager.Instance.InitData, "remote configuration");
+        Log.Guard(FirebaseRemoteConfigManager.Instance.Fetch, "remote configuration");
         Log.Guard(() => World.Device.Services.SignIn.SignInByDevice(OnSignedInByDevice), "sign-in with this device");
         HandleDamagedFiles();
         PreloadNextScene();
@@ -141,7 +141,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
 
     private static void OpenStoreAndQuit()
     {
-        Edition.GotoStore();
+        Edition.OpenStorePage();
         GameApp.QuitGame();
     }
 
@@ -183,7 +183,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     {
         ShowState("");
         DownloadProgress.Object.ActiveSelf = false;
-        var isAccountKnown = PlayerLocalData.Instance.IsAutoLogin();
+        var isAccountKnown = PlayerLocalData.Instance.CanAutoLogin();
         ShowPrompt(isAccountKnown);
         if (isAccountKnown) LoginScreen.Hide();
         else LoginScreen.Show(() => ShowPrompt(true));
@@ -210,8 +210,8 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         }
         AnalyticsEvents.TapToPlay.LogEvent();
         _isLoginSent = true;
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
-        PlayerLocalData.Instance.RefreshRatingDailyWhenOpenApp();
+        SoundManager.Instance.PlaySound(SoundType.StartGame);
+        PlayerLocalData.Instance.ClearRatingReasons();
         ShowPrompt(false);
         LoginScreen.HideAll();
         ShowStateWithTimeout(Keys.LOGGING_IN);
@@ -222,7 +222,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     {
         if (code == LogicCode.SUCCESS)
         {
-            PlayerLocalData.Instance.LoginSuccess();
+            PlayerLocalData.Instance.OnLoginSucceeded();
             ShowStateWithTimeout(Keys.SYNC_USER_DATA);
             AccountDataHandler.RequestParts(RequiredData);
         }
@@ -250,7 +250,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
             PlayerTracking.Instance.ReportAll();
             ShowState(Keys.LOADING);
             StopRoutines();
-            TutorialManagerNew.Instance.Validate();
+            TutorialManagerNew.Instance.SkipImpossibleSteps();
             After(Wait.For(() => IsNewPlayer || IsContentReady()), StartGame);
         }
     }
@@ -271,7 +271,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     {
         _isGameStarting = true;
         ShowState(Keys.LOADING);
-        Log.Guard(() => QualityHelper.SetQuality((QualityLevel)PlayerLocalData.Instance.LevelGraphic), "graphics quality");
+        Log.Guard(() => QualityHelper.SetQuality((QualityLevel)PlayerLocalData.Instance.SavedQuality), "graphics quality");
         if (IsNewPlayer) CampaignHandler.StartStage(CampaignConfig.FirstStage, hasWatchedAd: false, StartFirstBattle, refused: EnterHub);
         else EnterHub();
     }

@@ -25,7 +25,7 @@ public sealed class MoneySourceButton : SceneComponent
     {
         var money = Object.Get<MoneyCounter>()!.Money;
         // The button does nothing while the tutorial leads the player to the campaign.
-        if (MainMenuCanvas.Instance is not { CanCloseCurrent: true } || TutorialManagerNew.Step == TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP) return;
+        if (MainMenuCanvas.Instance is not { CanCloseCurrent: true } || TutorialManagerNew.Step == TutorialManagerNew.NextStageStep) return;
         if (AnalyticsButtons.TryGetValue(money, out var button)) AnalyticsEvents.ButtonClick.LogEvent("all", button.Name, button.Id);
         if (money is MoneyType.Gem or MoneyType.SkipTicket)
         {

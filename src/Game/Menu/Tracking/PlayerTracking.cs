@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Sends analytics about what the player earns, spends, buys and finds. It listens to signals, so that no feature depends on it.</summary>
-public sealed class PlayerTracking : SingletonMonoDontDestroy<PlayerTracking>
+public sealed class PlayerTracking : PersistentSingleton<PlayerTracking>
 {
     private const string SessionsKey = "af_session";
 
@@ -22,7 +22,7 @@ public sealed class PlayerTracking : SingletonMonoDontDestroy<PlayerTracking>
         if (DataAccountPlayer.PlayerBasicInfo is not { } account) return;
         UserProperty.Level.Set(account.Level);
         UserProperty.CreatedTimestamp.Set(account.CreatedTime);
-        UserProperty.InstallId.Set(GameApp.GetAppsflyerId());
+        UserProperty.InstallId.Set(GameApp.GetInstallId());
         if (NetworkController.ConnectionHandler is { } session)
         {
             UserProperty.PlayerId.Set(session.PlayerId);

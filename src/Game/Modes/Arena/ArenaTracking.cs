@@ -22,5 +22,5 @@ public static class ArenaTracking
     private static int HeroIdAt(List<PlayerHero> heroes, int index) => heroes.ElementAtOrDefault(index)?.HeroId ?? NoHero;
 
     private static int PowerAt(List<PlayerHero> heroes, int index) =>
-        heroes.ElementAtOrDefault(index) is { } hero ? (int)UnitStatsDisplay.GetCombatPower(hero) : NoHero;
+        heroes.ElementAtOrDefault(index) is { } hero ? (int)HeroStatCalculator.GetCombatPower(hero) : NoHero;
 }

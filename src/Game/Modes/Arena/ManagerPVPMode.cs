@@ -28,7 +28,7 @@ public sealed class ManagerPVPMode : ManagerModeBase
     public static float GetHealthFraction(BattleTeam team)
     {
         var (health, maxHealth) = (0f, 0f);
-        foreach (var hero in team.Heroes) (health, maxHealth) = (health + Math.Max(0, hero.Stat.Health.Value), maxHealth + hero.Stat.Health.Max);
+        foreach (var hero in team.Heroes) (health, maxHealth) = (health + Math.Max(0, hero.Stats.Health.Value), maxHealth + hero.Stats.Health.Max);
         return maxHealth > 0 ? health / maxHealth : 0;
     }
 
@@ -98,11 +98,11 @@ public sealed class ManagerPVPMode : ManagerModeBase
         {
             var hero = CreateOpponent(record, BotController.GetTable(record.HeroId, elo), OpponentSwitcher);
             ApplyBuff(hero);
-            hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => _damageReceived += (long)damage!.Total);
+            hero.CombatEvents.Subscribe(CharacterEventType.OnDealDamageAll, (_, damage) => _damageReceived += (long)damage!.Total);
             hero.Object.ActiveSelf = false;
         }
         foreach (var hero in PlayerTeam.Heroes)
-            hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => _damageDealt += (long)damage!.Total);
+            hero.CombatEvents.Subscribe(CharacterEventType.OnDealDamageAll, (_, damage) => _damageDealt += (long)damage!.Total);
     }
 
     /// <summary>Reports the result to the server, unless it's a test duel without an opponent from the server.</summary>
@@ -110,7 +110,7 @@ public sealed class ManagerPVPMode : ManagerModeBase
     {
         ShowHud(false);
         ArenaSignals.DuelEnded.Post(HasWon);
-        SceneManager.Instance.EventChangeScene = HubRequest.OpenArena;
+        SceneManager.Instance.PendingHubScreen = HubRequest.OpenArena;
         if (Opponent is not { } opponent)
         {
             ReturnToHub();

@@ -25,8 +25,8 @@ public sealed class ModuleUIArenaResult : UnanimatedPanel
 
     public void Show(ArenaBattleSummary info, ArenaBattleResultInbound result, bool isWin)
     {
-        SoundManager.Instance.BgmFade(fadeIn: false, 3);
-        SoundManager.Instance.PlayAudioSE(isWin ? TypeSoundSE.Victory : TypeSoundSE.Defeat);
+        SoundManager.Instance.FadeMusic(fadeIn: false, 3);
+        SoundManager.Instance.PlaySound(isWin ? SoundType.Victory : SoundType.Defeat);
         ModuleUIResult.ShowHeadline(isWin, Headline, HeadlineImage, Ribbon);
         Light.ActiveSelf = isWin;
         Hero.Show(info.OwnHeroId);

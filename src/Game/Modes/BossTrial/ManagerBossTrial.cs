@@ -47,14 +47,14 @@ public sealed class ManagerBossTrial : ManagerModeBase
         {
             Difficulty = (int)Difficulty, DurationSeconds = Math.Max(1, FightSeconds), BossDamageFraction = HasWon ? 1 : GetDamageFraction()
         });
-        (report.FirstHeroId, report.FirstHeroPower) = (team[0].HeroId, UnitStatsDisplay.GetCombatPower(team[0]));
-        if (team.Count > 1) (report.SecondHeroId, report.SecondHeroPower) = (team[1].HeroId, UnitStatsDisplay.GetCombatPower(team[1]));
+        (report.FirstHeroId, report.FirstHeroPower) = (team[0].HeroId, HeroStatCalculator.GetCombatPower(team[0]));
+        if (team.Count > 1) (report.SecondHeroId, report.SecondHeroPower) = (team[1].HeroId, HeroStatCalculator.GetCombatPower(team[1]));
         if (HasWon) report.CompletedTasks = [.. Enumerable.Range(1, Tasks.Quests.Count).Where(task => Tasks.IsComplete(task - 1))];
         BossTrialHandler.ReportResult(report, reward => OpenResult().Show(this, Title, _trial, report, reward), refused: ReturnToHub);
     }
 
     /// <summary>Fraction of the boss's health that the player has removed.</summary>
-    private float GetDamageFraction() => Statistics.Boss is { } boss ? 1 - boss.Stat.Health.Percent : 0;
+    private float GetDamageFraction() => Statistics.Boss is { } boss ? 1 - boss.Stats.Health.Fraction : 0;
 
     private ModuleUIEventTrialBossBattleResult OpenResult()
     {

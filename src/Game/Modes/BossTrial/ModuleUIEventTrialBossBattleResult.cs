@@ -11,7 +11,7 @@ public sealed class ModuleUIEventTrialBossBattleResult : ModuleUIResult
     public void Show(ManagerBossTrial battle, string title, EventBossTrialData trial, BossTrialResultMessage report, FullReward reward)
     {
         Show(battle, title, trial.Cost);
-        SoundManager.Instance.PlayAudioSE(battle.HasWon ? TypeSoundSE.Victory : TypeSoundSE.Defeat);
+        SoundManager.Instance.PlaySound(battle.HasWon ? SoundType.Victory : SoundType.Defeat);
         for (var i = 0; i < QuestRows.Length; i++)
             if (i < battle.Tasks.Quests.Count) QuestRows[i].Show(battle.Tasks.Quests[i], report.CompletedTasks.Contains(i + 1),
                 battle.Tasks.DescribeProgressIfIncomplete(i));

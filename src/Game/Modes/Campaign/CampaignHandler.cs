@@ -43,10 +43,10 @@ public static class CampaignHandler
 
     /// <summary>Claims the rewards of a stage for a ticket, without a battle.</summary>
     public static void SkipStage(int fullStageId, List<int> heroes, Action skipped, Action? refused = null) => Requests.Ask<FullRewardInbound>(
-        OpCode.CAMPAIGN_SKIP, new OutboundBuilder().PutInt(fullStageId).PutIntList(heroes).PutInt(AbTests.StageRewards), answer =>
+        OpCode.CAMPAIGN_SKIP, new OutboundBuilder().PutInt(fullStageId).PutIntList(heroes).PutInt(AbTests.StageRewardVariant), answer =>
         {
             foreach (var cost in Loaders.StageDefinition.Get(fullStageId)!.CostToSkip) ResourcesUtil.Instance.TryPay(cost);
-            SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+            SoundManager.Instance.PlaySound(SoundType.ClaimReward);
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
             RewardHelper.ShowToastRewards(answer.FullReward);
             skipped();

@@ -39,8 +39,8 @@ public sealed class HiddenBox : SceneComponent
     protected override void OnContactBegin(Collider other)
     {
         if (Durability <= 0 || other.Object.Get<DamageController>() is not { } hitbox
-            || hitbox.CharacterController.OrNull() is not PlayerController { IsBot: false } hero) return;
-        if (!(hitbox.IsBullet && hitbox.IsIndependent) && IsShielded(hero.LinksHelper)) return;
+            || hitbox.Owner.OrNull() is not PlayerController { IsBot: false } hero) return;
+        if (!(hitbox.IsBullet && hitbox.IsIndependent) && IsShielded(hero.Links)) return;
         SmartPool.Instance.Spawn(HitEffect, ContentsPosition.Position, Quaternion.Identity);
         TakeDamage(hitbox.GetDamage()?.GetStat(StatType.PhysicalDamage) ?? 0);
     }
@@ -49,7 +49,7 @@ public sealed class HiddenBox : SceneComponent
     /// Whether walls or platforms separate the attacker from the box: either between their centres, or both at head
     /// height and at foot height.
     /// </summary>
-    private bool IsShielded(ControllerLinksHelperBase attacker)
+    private bool IsShielded(UnitLinks attacker)
     {
         var (box, distance) = (_collider.Bounds, Vector2.Distance(attacker.TransformPosAnim.Position.AsVector2(), _collider.Bounds.Center));
         return IsBetween(attacker.TransformPosAnim, box.Center)
@@ -60,7 +60,7 @@ public sealed class HiddenBox : SceneComponent
             if (from == null) return false;
             foreach (var hit in _hits.AsSpan(
                 0, World.Collisions.Raycast(from.Position.AsVector2(), to - from.Position.AsVector2(), distance, _hits,
-                    GameManager.LayerCheckGroundAndPlatform)))
+                    GameManager.LayerGroundPlatformMask)))
                 if (hit.Collider.HasTag(Tags.ground)) return true;
             return false;
         }

@@ -16,7 +16,7 @@ public abstract class ManagerStageMode : ManagerModeBase
 
     protected override StageSpawn Waves => CurrentStage.Waves!;
 
-    protected override IEnumerable<Resource> GuaranteedRewards => Land.GetRewards(PlayerContext.Local, new(FullStageId), AbTests.StageRewards);
+    protected override IEnumerable<Resource> GuaranteedRewards => Land.GetRewards(PlayerContext.Local, new(FullStageId), AbTests.StageRewardVariant);
 
     protected override GameEventType? Event => Land.Event?.Type;
 
@@ -35,7 +35,7 @@ public abstract class ManagerStageMode : ManagerModeBase
     /// <summary>Returns to the hub and opens the land's map, with the next stage after a victory.</summary>
     public void ReturnToMap()
     {
-        if (!TutorialManagerNew.IsStepInBag) SceneManager.Instance.EventChangeScene = HasWon ? Land.ReturnScreens.Won : Land.ReturnScreens.Lost;
+        if (!TutorialManagerNew.IsStepInBag) SceneManager.Instance.PendingHubScreen = HasWon ? Land.ReturnScreens.Won : Land.ReturnScreens.Lost;
         ReturnToHub();
     }
 
@@ -61,7 +61,7 @@ public abstract class ManagerStageMode : ManagerModeBase
     protected override void OnLost()
     {
         TutorialManager.OnFightEnded(isWon: false);
-        var isFree = TutorialManager.IsReviveFree;
+        var isFree = TutorialManager.AreRevivalsFree;
         if (!isFree && ReviveCount >= ReviveRules.MaxRevivals) GiveUp();
         else MainMenuCanvas.Open<ModuleUIRevive>(MainMenuPanelType.RevivePopup)!.Show(
             ReviveRules, isFree, accept: isFree ? ReviveHeroes : () => Revive(hasWatchedAd: false),
@@ -122,6 +122,6 @@ public abstract class ManagerStageMode : ManagerModeBase
         KillsByEnemy = Statistics.KillsByEnemyId,
         HighestCombo = Statistics.HighestCombo,
         Statistics = Statistics.CreateReport(),
-        RewardVariant = HasWon ? AbTests.StageRewards : 0,
+        RewardVariant = HasWon ? AbTests.StageRewardVariant : 0,
     };
 }

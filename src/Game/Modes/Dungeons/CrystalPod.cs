@@ -22,7 +22,7 @@ public sealed class CrystalPod : SceneComponent
     protected override void OnContactBegin(Collider other)
     {
         if (_hitsLeft <= 0 || other.Object.Get<DamageController>() is not { } hitbox
-            || hitbox.CharacterController.OrNull() is not PlayerController { IsActivePlayerHero: true })
+            || hitbox.Owner.OrNull() is not PlayerController { IsActivePlayerHero: true })
             return;
         _hitsLeft--;
         SmartPool.Instance.Spawn(_hitsLeft > 0 ? HitEffect : DestructionEffect, EffectPosition.Position, Quaternion.Identity);

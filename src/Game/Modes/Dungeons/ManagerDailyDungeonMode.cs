@@ -47,7 +47,7 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
     /// <summary>Returns to the dungeon screen, with this dungeon's tab open.</summary>
     public void ReturnToDungeons()
     {
-        (SceneManager.Instance.EventChangeScene, ModuleUIDailyDungeonScreen.InitialTab) = (HubRequest.OpenDailyDungeon, (DungeonType)Dungeon);
+        (SceneManager.Instance.PendingHubScreen, ModuleUIDailyDungeonScreen.InitialTab) = (HubRequest.OpenDailyDungeon, (DungeonType)Dungeon);
         ReturnToHub();
     }
 

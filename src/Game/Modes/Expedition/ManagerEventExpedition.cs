@@ -33,7 +33,7 @@ public sealed class ManagerEventExpedition : ManagerModeBase
     /// <summary>Returns to the expedition screen.</summary>
     public void ReturnToExpeditions()
     {
-        (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (HubRequest.OpenExpedition, GameEventType.EVENT_EXPEDITION);
+        (SceneManager.Instance.PendingHubScreen, SceneManager.Instance.PendingHubParameter) = (HubRequest.OpenExpedition, GameEventType.EVENT_EXPEDITION);
         ReturnToHub();
     }
 

@@ -29,8 +29,8 @@ public sealed class ModuleUIGuildWarBattleResult : UnanimatedPanel
 
     public void Show(int stage, GuildWarBattleResponse result)
     {
-        SoundManager.Instance.BgmFade(fadeIn: false, 3);
-        SoundManager.Instance.PlayAudioSE(result.Contribution > 0 ? TypeSoundSE.Victory : TypeSoundSE.Defeat);
+        SoundManager.Instance.FadeMusic(fadeIn: false, 3);
+        SoundManager.Instance.PlaySound(result.Contribution > 0 ? SoundType.Victory : SoundType.Defeat);
         // Ignores key presses that were still meant for the battle.
         World.Pointers.Focus.OnWindowShown(Object, CountSeconds);
         Stage.Content = UtilityGame.Format("war_stage".Localize(), stage);

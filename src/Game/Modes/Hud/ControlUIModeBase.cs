@@ -35,20 +35,20 @@ public abstract class ControlUIModeBase : SceneComponent
 
     public void SetAutoAttack(bool active)
     {
-        GameManager.Instance.IsActivedAutoAttack = active;
+        GameManager.Instance.IsAutoAttackOn = active;
         Battle.PlayerTeam.CurrentHero.AutoPlay.ApplySettings();
     }
 
     public void SetAutoSkill(bool active)
     {
-        GameManager.Instance.IsActivedAutoSkill = active;
+        GameManager.Instance.IsAutoSkillOn = active;
         Battle.PlayerTeam.CurrentHero.AutoPlay.ApplySettings();
     }
 
     protected override void OnCreated()
     {
-        AutoAttack.SetSilently(GameManager.Instance.IsActivedAutoAttack);
-        AutoSkill.SetSilently(GameManager.Instance.IsActivedAutoSkill);
+        AutoAttack.SetSilently(GameManager.Instance.IsAutoAttackOn);
+        AutoSkill.SetSilently(GameManager.Instance.IsAutoSkillOn);
         BattleSignals.HeroSpawned.Listen(this, hero =>
         {
             hero.AutoPlay.ApplySettings();
@@ -72,8 +72,8 @@ public abstract class ControlUIModeBase : SceneComponent
 
     private void ShowLowHealth()
     {
-        var health = Battle.PlayerTeam.CurrentHero.Stat.Health;
-        LowHealthGlow.ActiveSelf = !health.IsDead && health.Percent <= LowHealthFraction;
+        var health = Battle.PlayerTeam.CurrentHero.Stats.Health;
+        LowHealthGlow.ActiveSelf = !health.IsDead && health.Fraction <= LowHealthFraction;
     }
 
     private void ShowCombo(ComboCounter combo)

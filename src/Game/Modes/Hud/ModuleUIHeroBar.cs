@@ -69,13 +69,13 @@ public class ModuleUIHeroBar : SceneComponent
         if (ExperienceRing.OrNull() is { } experience) experience.Fill = HeroLevelConfig.GetLevelProgress(_hero.PlayerHero);
         Experience.OrNull()?.SetInstantly(HeroLevelConfig.GetLevelProgress(_hero.PlayerHero));
         ShowHealth();
-        Health.SetInstantly(_hero.Stat.Health.Percent);
+        Health.SetInstantly(_hero.Stats.Health.Fraction);
     }
 
     private void ShowHealth()
     {
-        var health = _hero!.Stat.Health;
-        Health.Fill = health.Percent;
+        var health = _hero!.Stats.Health;
+        Health.Fill = health.Fraction;
         if (HealthText.OrNull() is { } text) text.Write($"{(health.IsDead ? 0 : health.Value):N0} / {health.Max:N0}");
     }
 }

@@ -48,7 +48,7 @@ public sealed class ModuleUIPauseMenu : AnimatedPanel
         ZoomTo(PauseZoom, ZoomInSeconds);
         var mode = ModeManager.Instance.CurrentMode;
         LayoutButton.ActiveSelf = mode != TypeMode.TutorialMode;
-        HomeButton.ActiveSelf = TutorialManager.IsEndTutorialLogic || GameManager.Instance.IsTest;
+        HomeButton.ActiveSelf = TutorialManager.CanLeaveScreens || GameManager.Instance.IsDeveloperMode;
         // After the end of the season or event, a restart would be refused, and the current battle would be lost as well.
         RetryButton.ActiveSelf = !ModesWithoutRetry.Contains(mode) && ManagerModeBase.Instance?.HasEventEnded != true;
         var entry = ManagerModeBase.Instance.OrNull()?.EntryPrice ?? Money.FREE;

@@ -46,23 +46,23 @@ public sealed class TargetHealthBar : SceneComponent
     protected override void OnEveryFrame()
     {
         if (!Panel.ActiveSelf) return;
-        if (_enemy.OrNull() is { State.IsDead: false } enemy) Endurance.Fill = enemy.Stat.Endurance.Percent;
+        if (_enemy.OrNull() is { State.IsDead: false } enemy) Endurance.Fill = enemy.Stats.Endurance.Fraction;
         else _timeLeft = Math.Min(_timeLeft, VisibleSecondsAfterDeath);
         if ((_timeLeft -= World.Time.Delta) <= 0) Panel.ActiveSelf = false;
     }
 
     private void ShowEnemy(EnemyController enemy)
     {
-        if (_enemy != enemy && _enemy.OrNull() is { IsHurting: true } other && other.Stat.Health.Percent < enemy.Stat.Health.Percent) return;
-        var health = enemy.Stat.Health;
+        if (_enemy != enemy && _enemy.OrNull() is { WasHit: true } other && other.Stats.Health.Fraction < enemy.Stats.Health.Fraction) return;
+        var health = enemy.Stats.Health;
         if (_enemy != enemy || !Panel.ActiveSelf)
         {
             (_enemy, Panel.ActiveSelf) = (enemy, true);
             EnemyName.Content = Loaders.EnemyInfoConfig.Get()!.GetEnemyName(enemy.Id).ToUpper();
-            Endurance.Object.ActiveSelf = enemy.Stat.Endurance.HasEndurance;
-            ShowLayer(enemy, Math.Max(health.PercentBefore, health.Percent), isNew: true);
+            Endurance.Object.ActiveSelf = enemy.Stats.Endurance.HasEndurance;
+            ShowLayer(enemy, Math.Max(health.PreviousFraction, health.Fraction), isNew: true);
         }
-        ShowLayer(enemy, health.Percent, isNew: false);
+        ShowLayer(enemy, health.Fraction, isNew: false);
         _timeLeft = VisibleSeconds;
     }
 

@@ -38,7 +38,7 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
         var experience = reward.Resources.Where(earned => earned.Type == ResourceType.HeroExp && !DataAccountPlayer.Account.Heroes.IsWastedExp(earned))
             .Select(earned => earned.Value).DefaultIfEmpty().Max();
         Show(battle, experience > 0 ? $"{title}   <color={TextColors.Gold}>+{experience.Format()} {"exp".Localize()}</color>" : title, number, retryPrice);
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
+        SoundManager.Instance.PlaySound(SoundType.Victory);
         ShowRewards(reward);
     }
 
@@ -47,7 +47,7 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
     {
         _next = next;
         Show(battle, title, number, retryPrice);
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.Defeat);
+        SoundManager.Instance.PlaySound(SoundType.Defeat);
     }
 
     protected override bool HasNextButton => _next is not null;

@@ -85,7 +85,7 @@ public abstract class ModuleUIResult : UnanimatedPanel
     {
         Battle = battle;
         var isWon = battle.HasWon;
-        SoundManager.Instance.BgmFade(fadeIn: false, 3);
+        SoundManager.Instance.FadeMusic(fadeIn: false, 3);
         ShowHeadline(isWon, Headline, HeadlineImage, Ribbon);
         LabelStage.Content = title;
         // Shows the hero with the equipment of this battle. Some modes lend a hero to the player.
@@ -102,7 +102,7 @@ public abstract class ModuleUIResult : UnanimatedPanel
         if (!HasNextButton) Highlight(HeroHelper.NeedsAnySkillBadge(battle.PlayerTeam.CurrentHeroData) ? Skills : ChestBadge.IsNeeded(1, 2, 3, 4) ? Chests
             : Equipment);
         // During the tutorial, the links are hidden.
-        UpgradeLinks.ActiveSelf = !isWon && (!TutorialManager.IsInThisVariant || TutorialManager.IsAllTutorialCompleted);
+        UpgradeLinks.ActiveSelf = !isWon && (!TutorialManager.HasNumberedTutorial || TutorialManager.IsCompleted);
         RetryCost.Content = $"−{retryPrice.Value}";
         Start(EnableButtons());
     }
@@ -158,7 +158,7 @@ public abstract class ModuleUIResult : UnanimatedPanel
     /// <summary>Returns to the hub and opens a screen for the hero who fought last.</summary>
     private void OpenUpgradeScreen(HubRequest screen)
     {
-        (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (screen, Battle.PlayerTeam.CurrentHeroData.HeroId);
+        (SceneManager.Instance.PendingHubScreen, SceneManager.Instance.PendingHubParameter) = (screen, Battle.PlayerTeam.CurrentHeroData.HeroId);
         Battle.ReturnToHub();
     }
 }

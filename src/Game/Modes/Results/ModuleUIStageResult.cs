@@ -53,14 +53,14 @@ public sealed class ModuleUIStageResult : ModuleUIResult
         Show(battle);
         HomeButton.Object.ActiveSelf = RetryButton.Object.ActiveSelf =
             !isFirstWin || FirebaseRemoteConfigManager.Instance.Get(AbTest.OnlyContinueAfterFirstVictory) != 1;
-        if (TutorialManager.IsInThisVariant && !TutorialManager.IsAllTutorialCompleted)
+        if (TutorialManager.HasNumberedTutorial && !TutorialManager.IsCompleted)
         {
             // The tutorial continues on the home screen.
             HomeButton.Object.ActiveSelf = true;
             RetryButton.Object.ActiveSelf = NextButton.Object.ActiveSelf = false;
         }
         if (isFirstWin && IsLastOfMap) World.Sound.Play("signature/chapter");
-        else SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
+        else SoundManager.Instance.PlaySound(SoundType.Victory);
         ShowExperience(reward);
         AccountExperience.Show(reward.Resources
             .Where(earned => earned.Type == ResourceType.Money && earned.Id == (int)MoneyType.AccountExp)
@@ -148,7 +148,7 @@ public sealed class ModuleUIStageResult : ModuleUIResult
         Show(battle);
         // The description of the stage contains a hint for winning it.
         Advice.Content = battle.Stage.DescriptionKey.Localize();
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.Defeat);
+        SoundManager.Instance.PlaySound(SoundType.Defeat);
     }
 
     protected override bool IsListed(Resource earned) => LootDrops.CanDrop(earned);

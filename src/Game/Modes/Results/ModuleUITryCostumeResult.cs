@@ -28,8 +28,8 @@ public sealed class ModuleUITryCostumeResult : UnanimatedPanel
         HeroName.Content = (isAboutCostume
             ? ItemRecords.Find(ResourceType.Costume, hero.Skin)!.Name
             : HeroProfile.Of(hero.HeroId).GetLocalizedName()).ToUpper();
-        SoundManager.Instance.BgmFade(fadeIn: false, 3);
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
+        SoundManager.Instance.FadeMusic(fadeIn: false, 3);
+        SoundManager.Instance.PlaySound(SoundType.Victory);
         Start(Reveal());
     }
 

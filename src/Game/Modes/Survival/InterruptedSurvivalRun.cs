@@ -11,7 +11,7 @@ public sealed class InterruptedSurvivalRun : SceneComponent
 
     private void ClaimRewards()
     {
-        if (_isRequestPending || DataAccountPlayer.PlayerSurvival?.UnfinishedRun is not { } run || !TutorialManager.IsAllTutorialCompleted) return;
+        if (_isRequestPending || DataAccountPlayer.PlayerSurvival?.UnfinishedRun is not { } run || !TutorialManager.IsCompleted) return;
         _isRequestPending = true;
         SurvivalHandler.ReportResult(run, reward =>
         {

@@ -57,7 +57,7 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
         foreach (var hero in PlayerTeam.Heroes)
         {
             _damageByHero[hero.Id] = 0;
-            hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => _damageByHero[hero.Id] += (long)damage!.Total);
+            hero.CombatEvents.Subscribe(CharacterEventType.OnDealDamageAll, (_, damage) => _damageByHero[hero.Id] += (long)damage!.Total);
         }
         SurvivalHandler.SaveProgress(CreateReport());
     }

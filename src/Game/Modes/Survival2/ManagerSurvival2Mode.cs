@@ -31,7 +31,7 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
 
     private static PlayerSurvival2? Run => DataAccountPlayer.PlayerSurvival2;
 
-    private float Health => PlayerTeam.Heroes[0].Stat.Health.Percent;
+    private float Health => PlayerTeam.Heroes[0].Stats.Health.Fraction;
 
     public override void ReturnToHub()
     {
@@ -47,7 +47,7 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
         // Default for developers who start the scene directly.
         if (BattleParameters.Map is null) BattleParameters.PrepareSurvival2(wave: 1);
         base.OnCreated();
-        if (Run is { HealthFraction: > 0 and < 1 } run) PlayerTeam.Heroes[0].Stat.Health.MinusPercent(1 - run.HealthFraction);
+        if (Run is { HealthFraction: > 0 and < 1 } run) PlayerTeam.Heroes[0].Stats.Health.ReduceByFraction(1 - run.HealthFraction);
     }
 
     protected override void OnEveryFrame()

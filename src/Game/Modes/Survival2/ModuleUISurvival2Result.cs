@@ -19,7 +19,7 @@ public sealed class ModuleUISurvival2Result : ModuleUIResult
         // All players use the same predefined hero, so the links to upgrades wouldn't help.
         UpgradeLinks.ActiveSelf = false;
         Advice.Key = "ladder_wave_advice";
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.Defeat);
+        SoundManager.Instance.PlaySound(SoundType.Defeat);
     }
 
     public void ShowWin(ManagerSurvival2Mode battle, FullReward fullReward, bool canNextWave)
@@ -27,7 +27,7 @@ public sealed class ModuleUISurvival2Result : ModuleUIResult
         Show(battle);
         NextButton.Object.ActiveSelf = canNextWave;
         AlreadyClaimedText.ActiveSelf = fullReward.Resources.Count + fullReward.Equipment.Count == 0;
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
+        SoundManager.Instance.PlaySound(SoundType.Victory);
         ShowRewards(fullReward);
     }
 

@@ -32,7 +32,7 @@ public sealed class HeroSelectionCard : SceneComponent
         Portrait.Sprite = banner.SquareIcon;
         HeroName.Content = banner.GetLocalizedName();
         Level.Content = $"{hero.Level}";
-        Power.Content = UnitStatsDisplay.GetCombatPower(hero).Format();
+        Power.Content = HeroStatCalculator.GetCombatPower(hero).Format();
         Experience.Fill = HeroLevelConfig.GetLevelProgress(hero);
         Glow.Color = HeroColorTable.Of(hero.HeroId).Fade(0.7f);
     }

@@ -67,7 +67,7 @@ public sealed class ModuleUISwitchHero : AnimatedPanel
 
     private void Confirm()
     {
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.ConfirmNotification);
+        SoundManager.Instance.PlaySound(SoundType.ConfirmNotification);
         AccountDataHandler.SetFormation(_mode, [.. _team.Where(hero => hero != NoHero)]);
         Close();
         TakeCallback(ref _confirmed)?.Invoke();

@@ -36,7 +36,7 @@ public sealed class ManagerTowerMode : ManagerModeBase
     /// <summary>Returns to the tower screen, which shows the next floor.</summary>
     public void ReturnToTower()
     {
-        (SceneManager.Instance.EventChangeScene, SceneManager.Instance.TowerDifficultLevel) = (HubRequest.OpenTower, Difficulty);
+        (SceneManager.Instance.PendingHubScreen, SceneManager.Instance.PendingTowerDifficulty) = (HubRequest.OpenTower, Difficulty);
         ReturnToHub();
     }
 

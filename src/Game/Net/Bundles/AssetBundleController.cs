@@ -6,7 +6,7 @@ namespace Eightfold;
 /// Updates the game's content without a new version of the program: loads the list of published asset bundles for this
 /// version, downloads missing ones, and then overrides the built-in files with them.
 /// </summary>
-public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundleController>
+public sealed class AssetBundleController : PersistentSingleton<AssetBundleController>
 {
     private const float RetryDelaySeconds = 10;
     private const float TextTimeoutSeconds = 30;
@@ -147,7 +147,7 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
         if (changed.Count == 0) return;
         foreach (var folder in changed) World.Assets.RemoveFolderFromCache(folder);
         LoadResourcesController.Instance.ClearCache();
-        AppSignals.DownloadAssetBundleComplete.Post();
+        AppSignals.ContentDownloaded.Post();
     }
 
     /// <summary>Downloads a text. An invalid response is handled like a failed request.</summary>

@@ -5,11 +5,11 @@ public sealed class ContentAddresses
 {
     private ContentLink? _version;
 
-    private static VersionConfig Settings => Edition.LoadVersionConfig();
+    private static EditionConfig Settings => Edition.GetConfig();
 
     private static BundlePlatform Platform => OperatingSystem.IsIOS() ? BundlePlatform.IPhonePlayer : BundlePlatform.Android;
 
-    private static AppSaleType SaleType => Edition.IsFreeStoreVersion() ? AppSaleType.Free : AppSaleType.Paid;
+    private static AppSaleType SaleType => Edition.IsFree() ? AppSaleType.Free : AppSaleType.Paid;
 
     /// <summary>Whether the backup host is in use. The search starts there.</summary>
     public bool UsesBackupHost { get; private set; } = true;
@@ -31,8 +31,8 @@ public sealed class ContentAddresses
 
     private string GetHostAddress()
     {
-        var first = Settings.DigitalOceanAssetBundle;
-        var second = Settings.AssetBundle.Length > 0 ? Settings.AssetBundle : NetworkConfig.ContentURI;
+        var first = Settings.MirrorContentUrl;
+        var second = Settings.ContentUrl.Length > 0 ? Settings.ContentUrl : NetworkConfig.ContentURI;
         return UsesBackupHost || first.Length == 0 ? second : first;
     }
 }

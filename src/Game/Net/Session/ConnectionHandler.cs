@@ -120,9 +120,9 @@ public sealed class ConnectionHandler
             return;
         }
         _sharedSecret = secret;
-        var time = challenge.ServerTime > 0 ? challenge.ServerTime : TimeManager.GetCurrentTimeSecond();
+        var time = challenge.ServerTime > 0 ? challenge.ServerTime : TimeManager.GetLocalTimeSeconds();
         _connector.Send(OpCode.SERVER_HANDSHAKE, new HandshakeOutbound(
-            SessionProof.AnswerChallenge(secret, time), time, UtilityGame.GetVersion(), Edition.LoadVersionConfig().PackageName,
+            SessionProof.AnswerChallenge(secret, time), time, UtilityGame.GetVersion(), Edition.GetConfig().PackageName,
             (int)GameApp.GetDeviceOs(), _hasLoggedIn, Edition.SupportCode));
     }
 
@@ -140,7 +140,7 @@ public sealed class ConnectionHandler
         LogsInAutomatically = true;
         var local = PlayerLocalData.Instance;
         var login = Sign(local.AuthProvider, local.AuthToken);
-        (login.ServerId, login.AdvertisingId, login.AppsflyerId) = ((short)local.Server, GameApp.GetAdvertisingId(), GameApp.GetAppsflyerId());
+        (login.ServerId, login.AdvertisingId, login.AppsflyerId) = ((short)local.Server, GameApp.GetAdvertisingId(), GameApp.GetInstallId());
         var cipher = new DataEncryption(_sessionSecret, _secrets.Salt);
         _connector.Send(opCode, new OutboundBuilder().PutLongString(cipher.Encrypt(Json.Write(login))));
     }
@@ -161,7 +161,7 @@ public sealed class ConnectionHandler
         }
         if (response.IsSuccess)
         {
-            PlayerLocalData.Instance.LoginSuccess();
+            PlayerLocalData.Instance.OnLoginSucceeded();
             StoreAccount(response);
         }
         HandleRefusal(response);

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Manages the connection to the game server. To send a request, use <see cref="Requests.Ask"/>.</summary>
-public sealed class NetworkController : SingletonMonoDontDestroy<NetworkController>
+public sealed class NetworkController : PersistentSingleton<NetworkController>
 {
     private bool _isConnecting;
 

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Rewarded ads: preloads the next one, and reports how each ended.</summary>
-public sealed class AdsManager : SingletonMonoDontDestroy<AdsManager>
+public sealed class AdsManager : PersistentSingleton<AdsManager>
 {
     /// <summary>Exponent of the maximum delay between two attempts: 2^6 seconds.</summary>
     private const int MaxDelayExponent = 6;

@@ -7,7 +7,7 @@ public static class HomeAdsHandler
     public static void ClaimReward(int index, bool isAdSkipped) => Requests.Ask<FullRewardInbound>(
         OpCode.VIDEO_ADS_MAIN_COMPLETE, new OutboundBuilder().PutByte(index).PutBool(isAdSkipped), answer =>
         {
-            SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+            SoundManager.Instance.PlaySound(SoundType.ClaimReward);
             DataAccountPlayer.PlayerAds!.ClaimReward();
             ShopSignals.HomeAdWatched.Post();
             ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);

@@ -61,7 +61,7 @@ public sealed class ModuleUIVipPointRewards : AnimatedPanel
     {
         (_points, _canClose, ContinueButton.ActiveSelf, ClaimEffect.ActiveSelf) = (points, false, false, false);
         Points.Content = UtilityGame.Format("number_vip_points".Localize(), points.Format());
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.LevelUpAccount);
+        SoundManager.Instance.PlaySound(SoundType.LevelUpAccount);
         // The popup may be deactivated meanwhile, when the purchase has unlocked a hero. The rewards must still be claimed.
         StartPersistent(ClaimRewards(reached + 1));
     }
@@ -114,7 +114,7 @@ public sealed class ModuleUIVipPointRewards : AnimatedPanel
     {
         ClaimEffect.Transform.LocalPosition = new Vector3(PositionOf(isSecond), ClaimEffect.Transform.LocalPosition.Y, 0);
         ClaimEffect.Restart();
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+        SoundManager.Instance.PlaySound(SoundType.ClaimReward);
     }
 
     private float PositionOf(bool isSecond) => (isSecond ? SecondReward : FirstReward).Rect.AnchoredPosition.X;

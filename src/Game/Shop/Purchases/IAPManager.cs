@@ -6,7 +6,7 @@ namespace Eightfold;
 /// Purchases with real money: the player pays in the store, the server delivers the pack, then the purchase is
 /// confirmed to the store. Interrupted purchases are resumed at the next login.
 /// </summary>
-public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
+public sealed class IAPManager : PersistentSingleton<IAPManager>
 {
     /// <summary>Packs by product id. Two events can share a table, so a product can have several.</summary>
     private readonly Dictionary<string, List<(PurchaseFamily Family, PurchasePack Pack)>> _products = [];

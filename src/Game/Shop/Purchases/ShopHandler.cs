@@ -56,7 +56,7 @@ public static class ShopHandler
             if (result == LogicCode.SUCCESS)
             {
                 var isFirst = DataAccountPlayer.PlayerSpecialOffer?.IsFirstPurchaseGiftSent == false;
-                SoundManager.Instance.PlayAudioSE(TypeSoundSE.BuyPackage);
+                SoundManager.Instance.PlaySound(SoundType.BuyPackage);
                 RecordPurchase(family, pack, () => ShowPurchase(reward));
                 if (DataAccountPlayer.PlayerStatistics is { } statistics) statistics.PurchaseCount++;
                 if (family.SendsDailyMail || isFirst) AccountDataHandler.RequestParts(PlayerDataType.MAIL);
@@ -195,7 +195,7 @@ public static class ShopHandler
     /// <summary>Adds a claimed reward to the account and shows it as a toast.</summary>
     internal static void ReceiveReward(FullReward reward)
     {
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+        SoundManager.Instance.PlaySound(SoundType.ClaimReward);
         ResourcesUtil.Instance.AddFullReward(reward);
         RewardHelper.ShowToastRewards(reward);
         ShopSignals.Changed.Post();

@@ -24,7 +24,7 @@ public sealed class ModuleUiVipLevelUp : NewsPopup
         var (player, vipData) = (DataAccountPlayer.Account.Info, (IsByAds ? Loaders.VipIaaData : Loaders.VipData).Get()!);
         var level = IsByAds ? player.VipIaaLevel : player.VipLevel;
         var bonus = vipData.GetLevelConfig(level);
-        Announce(TypeSoundSE.LevelUpAccount, Crown, "level_up", UtilityGame.Format("vip_level".Localize(), level),
+        Announce(SoundType.LevelUpAccount, Crown, "level_up", UtilityGame.Format("vip_level".Localize(), level),
             UtilityGame.Format("vip_level_brings".Localize(), Percent(bonus?.BonusGold), Percent(bonus?.BonusExp)));
         Rewards.ShowRewards(vipData.GetRewards(level)?.FirstTime, "×{0}");
     }

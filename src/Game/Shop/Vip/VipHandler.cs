@@ -26,7 +26,7 @@ public static class VipHandler
     private static void Claim(OpCode opCode, int level, Action claim, Signal claimed) =>
         Requests.Ask<FullRewardAndIntIdInbound>(opCode, new OutboundBuilder().PutInt(level), answer =>
         {
-            SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+            SoundManager.Instance.PlaySound(SoundType.ClaimReward);
             ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
             claim();
             claimed.Post();

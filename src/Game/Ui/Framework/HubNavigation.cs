@@ -50,7 +50,7 @@ internal static class HubNavigation
         MenuSignals.LinkFollowed.Post();
         if (ManagerModeBase.Instance is { } battle)
         {
-            (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (request, data);
+            (SceneManager.Instance.PendingHubScreen, SceneManager.Instance.PendingHubParameter) = (request, data);
             battle.ReturnToHub();
         }
         else

@@ -86,6 +86,6 @@ public sealed class ServerFeatureObject : SceneComponent
     private static void ShowMessage(string text)
     {
         Toasts.Show(text);
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClickButton);
+        SoundManager.Instance.PlaySound(SoundType.ClickButton);
     }
 }

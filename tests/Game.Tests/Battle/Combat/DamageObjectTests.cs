@@ -44,10 +44,10 @@ public sealed class DamageObjectTests : IDisposable
         DamageSource GetDamageSource(PlayerController owner)
         {
             var damageObject = Template.FromText($"<object><DamagePlayerController {attributes} /></object>").Create().Get<DamageController>()!;
-            damageObject.SetController(owner);
+            damageObject.SetOwner(owner);
             var damage = damageObject.GetDamage();
             Assert.Same(expected == DamageSource.None || owner == aiHero && _battle.CurrentOpponent == null ? null : owner, damage?.Unit);
-            return damage?.DamageSourceType ?? damageObject.DamageSource;
+            return damage?.Source ?? damageObject.DamageSource;
         }
     }
 
@@ -55,8 +55,8 @@ public sealed class DamageObjectTests : IDisposable
     public void IndependentObjectUsesOnlyAssignedDamage()
     {
         var hero = _battle.PlayerTeam.CurrentHero;
-        var projectile = Template.FromText("<object><DamagePlayerController attackType=\"Attack\" isIndependent=\"true\" /></object>").Create().Get<DamageController>()!;
-        projectile.SetController(hero);
+        var projectile = Template.FromText("<object><HeroDamageController heroAction=\"Attack\" isIndependent=\"true\" /></object>").Create().Get<DamageController>()!;
+        projectile.SetOwner(hero);
         Assert.Null(projectile.GetDamage());
         projectile.SetDamage(hero.PlayerActionController.Attack);
         Assert.Same(hero, projectile.GetDamage()!.Unit);
@@ -70,17 +70,17 @@ public sealed class DamageObjectTests : IDisposable
         enemy.OnSpawn();
         var skillObject = Template.FromText("""
             <object>
-              <SkillAnimController />
-              <DamageControllerBridge damageController="fire" />
-              <object name="fire"><DamageController skillController=".." /></object>
+              <SkillEffectOwner />
+              <DamageControllerReference damageController="fire" />
+              <object name="fire"><DamageController effectOwner=".." /></object>
             </object>
             """).Create();
-        skillObject.Get<SkillAnimController>()!.CharacterController = enemy;
-        var damageArea = skillObject.Get<DamageControllerBridge>()!.DamageController;
+        skillObject.Get<SkillEffectOwner>()!.Unit = enemy;
+        var damageArea = skillObject.Get<DamageControllerReference>()!.DamageController;
         _world.Step();
         Assert.Same(enemy, damageArea.GetDamage()!.Unit);
-        damageArea.SetDamage(new DamageAttacker());
-        damageArea.SetController(_battle.PlayerTeam.CurrentHero, reload: true);
+        damageArea.SetDamage(new AttackerDamage());
+        damageArea.SetOwner(_battle.PlayerTeam.CurrentHero, usesOwnerDamage: true);
         Assert.Same(enemy, damageArea.GetDamage()!.Unit);
     }
 
@@ -92,10 +92,10 @@ public sealed class DamageObjectTests : IDisposable
     {
         var enemy = World.Assets.Template("enemy/walker")!.Create().Get<EnemyController>()!;
         enemy.OnSpawn();
-        var stats = enemy.Stat.StatCollection;
+        var stats = enemy.Stats.StatCollection;
         stats.InitStat(StatType.PhysicalDamage, 1);
         var damageObject = Template.FromText($"<object><{componentName} /></object>").Create().Get<DamageController>()!;
-        damageObject.SetController(enemy, reload: true);
+        damageObject.SetOwner(enemy, usesOwnerDamage: true);
         _world.Step();
         stats.InitStat(StatType.PhysicalDamage, 2);
         Assert.Equal(expected, damageObject.GetDamage()!.GetStat(StatType.PhysicalDamage));
@@ -125,10 +125,10 @@ public sealed class DamageObjectTests : IDisposable
     public void SkillObjectAnimatesOnlyAfterItsEvent()
     {
         var skillObject = Template.FromText(
-            "<object><SkillObjectController eventControl=\"Play\" /><TweenAnimation field=\"x\" to=\"5\" seconds=\"0.1\" /></object>").Create();
+            "<object><SkillObject skillTriggered=\"Play\" /><TweenAnimation field=\"x\" to=\"5\" seconds=\"0.1\" /></object>").Create();
         _world.Step(10);
         Assert.Equal(0, skillObject.Transform.Position.X);
-        skillObject.Get<SkillObjectController>()!.RunEvent();
+        skillObject.Get<SkillObject>()!.RaiseSkillTriggered();
         _world.Step(10);
         Assert.Equal(5, skillObject.Transform.Position.X);
     }

@@ -4,7 +4,7 @@ namespace Eightfold.Tests;
 public sealed class DamageTests : IDisposable
 {
     private readonly GameWorld _world = new();
-    private readonly DamageAttacker _attacker = new() { StatCollection = new StatCollection() };
+    private readonly AttackerDamage _attacker = new() { StatCollection = new StatCollection() };
     private readonly StatCollection _defender = new();
     private readonly FinalDamage _damage = new();
 
@@ -58,8 +58,8 @@ public sealed class DamageTests : IDisposable
     private FinalDamage Hit(int seed, params List<ModifierDamage> modifiers)
     {
         RandNumber.ResetRandom(seed);
-        _attacker.ListModifierDamage = modifiers;
-        CalculationDamageHelper.Calculate(_attacker, _defender, _damage);
+        _attacker.DamageModifiers = modifiers;
+        DamageFormula.Calculate(_attacker, _defender, _damage);
         return _damage;
     }
 }

@@ -8,7 +8,7 @@ public sealed class EffectTests : IDisposable
     private readonly GameWorld _world = new();
     private readonly PlayerController _hero = HeroBattle.Start("####################").Hero;
 
-    private float Defense => _hero.Stat.StatCollection.GetValue(StatType.PhysicalDefense);
+    private float Defense => _hero.Stats.StatCollection.GetValue(StatType.PhysicalDefense);
 
     public void Dispose() => _world.Dispose();
 
@@ -43,11 +43,11 @@ public sealed class EffectTests : IDisposable
         opponent.IsBot = true;
         _world.Step(60);
         var initialDefense = Defense;
-        var area = Template.FromText("<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><DamagePersistentAOEController /></object>")
+        var area = Template.FromText("<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><DamageArea /></object>")
             .Create(_hero.Transform.Position, Quaternion.Identity);
-        var areaDamage = area.Get<DamagePersistentAOEController>()!;
-        if (isDuel) areaDamage.SetController(opponent);
-        areaDamage.SetDamage(new DamageAttacker { ListEffect = [CreateDefenseDebuff((ModifierParam.Duration, 0))] });
+        var areaDamage = area.Get<DamageArea>()!;
+        if (isDuel) areaDamage.SetOwner(opponent);
+        areaDamage.SetDamage(new AttackerDamage { Effects = [CreateDefenseDebuff((ModifierParam.Duration, 0))] });
         _world.Step(5);
         Assert.Equal(initialDefense - 1, Defense, 0.01f);
         area.Transform.Position += new Vector3(4, 0, 0);
@@ -65,10 +65,10 @@ public sealed class EffectTests : IDisposable
     {
         _world.Step(60);
         var hits = 0;
-        _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnTakeHitAttack, (_, _) => hits++);
+        _hero.CombatEvents.Subscribe(CharacterEventType.OnTakeHitAttack, (_, _) => hits++);
         Template.FromText($"<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><{damageArea} /></object>").Create(_hero.Transform.Position,
             Quaternion.Identity)
-            .Get<DamageController>()!.SetDamage(new DamageAttacker());
+            .Get<DamageController>()!.SetDamage(new AttackerDamage());
         _world.Step(110);
         Assert.Equal(expected, hits);
     }
@@ -78,15 +78,15 @@ public sealed class EffectTests : IDisposable
     {
         _world.Step(60);
         _hero.Statuses.Request("test", UnitStatus.Immortal);
-        var damageArea = Template.FromText("<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><DamageControllerTriggerOverTime /></object>")
+        var damageArea = Template.FromText("<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><RepeatingDamageArea /></object>")
             .Create(_hero.Transform.Position, Quaternion.Identity).Get<DamageController>()!;
         damageArea.SetDamage(CreateDamage(10));
-        damageArea.TurnOnOverTimeCheck(_hero);
+        damageArea.RequestAnotherHit(_hero);
         _world.Step(10);
-        Assert.Equal(1, _hero.Stat.Health.Percent);
+        Assert.Equal(1, _hero.Stats.Health.Fraction);
         _hero.Statuses.Release("test");
         _world.Step(30);
-        Assert.Equal(_hero.Stat.Health.Max - 10, _hero.Stat.Health.Value);
+        Assert.Equal(_hero.Stats.Health.Max - 10, _hero.Stats.Health.Value);
     }
 
     /// <summary>Areas without an attacker hurt enemies only if they are tagged as neutral.</summary>
@@ -99,13 +99,13 @@ public sealed class EffectTests : IDisposable
         _world.Step(60);
         var enemy = World.Assets.Template("enemy/walker")!.Create(_hero.Transform.Position, Quaternion.Identity).Get<EnemyController>()!;
         enemy.OnSpawn();
-        enemy.SetShowTime(false);
-        var damageArea = Template.FromText($"<object tag=\"{tag}\"><BoxCollider isTrigger=\"true\" size=\"2 4\" /><DamagePersistentAOEController /></object>")
-            .Create(_hero.Transform.Position, Quaternion.Identity).Get<DamagePersistentAOEController>()!;
+        enemy.SetAppearing(false);
+        var damageArea = Template.FromText($"<object tag=\"{tag}\"><BoxCollider isTrigger=\"true\" size=\"2 4\" /><DamageArea /></object>")
+            .Create(_hero.Transform.Position, Quaternion.Identity).Get<DamageArea>()!;
         damageArea.AffectsOnlyHeroes = affectsOnlyHeroes;
         damageArea.SetDamage(CreateDamage(10));
         _world.Step(5);
-        Assert.Equal((true, isEnemyHurt), (_hero.Stat.Health.Percent < 1, enemy.Stat.Health.Percent < 1));
+        Assert.Equal((true, isEnemyHurt), (_hero.Stats.Health.Fraction < 1, enemy.Stats.Health.Fraction < 1));
     }
 
     [Fact]
@@ -115,7 +115,7 @@ public sealed class EffectTests : IDisposable
         Stun(0.5f);
         Stun(1);
         _world.Step(45);
-        Assert.True(_hero.IsStunned() && _hero.IsReceivedCC);
+        Assert.True(_hero.IsStunned() && _hero.IsStunnedOrGrabbed);
         _world.Step(30);
         Assert.False(_hero.IsStunned());
 
@@ -144,7 +144,7 @@ public sealed class EffectTests : IDisposable
     public void FullCrowdControlReductionPreventsStun()
     {
         _world.Step(60);
-        var collection = _hero.Stat.StatCollection;
+        var collection = _hero.Stats.StatCollection;
         _hero.EffectManager.AddEffect(CreateEffect((ModifierParam.EffectType, (int)EffectId.StatChanger), (ModifierParam.StatId, (int)StatType.CCReduction),
             (ModifierParam.Calculation, (int)CalculationType.Raw), (ModifierParam.Value, 1)), Guid.NewGuid());
         Assert.Equal(1, collection.GetValue(StatType.CCReduction));
@@ -166,7 +166,7 @@ public sealed class EffectTests : IDisposable
         _world.Step(30);
         Assert.Equal(("idle", 1, false),
             (_hero.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack), _hero.SkeletonAnimation.TimeScale, _hero.IsStunned()));
-        _hero.SpineController.CallAnimOnHit(0);
+        _hero.SpineController.PlayLightHit(0);
         _world.Step(10);
         Assert.Equal(1, _hero.SkeletonAnimation.TimeScale);
 
@@ -174,7 +174,7 @@ public sealed class EffectTests : IDisposable
             CreateEffect((ModifierParam.EffectType, (int)EffectId.Freeze), (ModifierParam.Duration, seconds)), Guid.NewGuid());
     }
 
-    private static DamageAttacker CreateDamage(float amount) => new() { ListModifierDamage = [HeroBattle.CreateDamage(amount)] };
+    private static AttackerDamage CreateDamage(float amount) => new() { DamageModifiers = [HeroBattle.CreateDamage(amount)] };
 
     private static EffectData CreateDefenseDebuff(params (ModifierParam, float)[] extraValues) => CreateEffect(
     [

@@ -49,24 +49,24 @@ public sealed class FightAllocationTests : IDisposable
             _hero = HeroBattle.Start("##############################", column: 15).Hero;
             _hero.CustomAI = this;
             _hero.PlayerHero.Equipment[1] = new PlayerEquipment { Id = 1005 };
-            _hero.UpdateInfo();
-            _hero.Stat.SetNewValueToHealth(1e9f);
+            _hero.RecalculateStats();
+            _hero.Stats.ReplaceMaxHealth(1e9f);
             foreach (var effect in (string[])
             [
                 "effect_type Poison duration 1 tick 0.25 damage_type PureDamage calculation Raw value 10 chance_apply 0.5",
                 "effect_type StatChanger duration 0.5 stat_id PhysicalDefense value -1 stack 3 stack_type RESET_TIME_STACK_VALUE",
             ])
-                _hero.ModifierBridge.ApplyModifier(Effects.Parse($"affect_type Attack {effect}"));
-            _hero.Stat.StatCollection.InitStat(StatType.LifeSteal, 0.1f);
-            _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitAttack, (_, _) => HitCount++);
+                _hero.ModifierRouter.ApplyModifier(Effects.Parse($"affect_type Attack {effect}"));
+            _hero.Stats.StatCollection.InitStat(StatType.LifeSteal, 0.1f);
+            _hero.CombatEvents.Subscribe(CharacterEventType.OnDealHitAttack, (_, _) => HitCount++);
             for (var i = 0; i < 6; i++)
             {
                 var enemy = World.Assets.Template(i % 3 == 0 ? "enemy/sword" : "enemy/walker")!
                     .Create(_hero.Transform.Position + new Vector3(2 * i - 5, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
                 enemy.SetStatLevel(1, isElite: i == 0);
                 enemy.OnSpawn();
-                enemy.SetShowTime(false);
-                enemy.Stat.SetNewValueToHealth(1e9f);
+                enemy.SetAppearing(false);
+                enemy.Stats.ReplaceMaxHealth(1e9f);
                 enemy.Target = _hero;
                 _enemies.Add(enemy);
             }

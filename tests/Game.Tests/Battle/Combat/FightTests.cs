@@ -16,7 +16,7 @@ public sealed class FightTests : IDisposable
         _enemy = World.Assets.Template("enemy/walker")!.Create(
             _hero.Transform.Position + new Vector3(1.5f, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
         _enemy.OnSpawn();
-        _enemy.SetShowTime(false);
+        _enemy.SetAppearing(false);
         _enemy.Object.Add<EnemyUpdater>(enemyUpdater => enemyUpdater.Enemy = _enemy);
         _world.Step(130);
     }
@@ -29,11 +29,11 @@ public sealed class FightTests : IDisposable
     {
         _enemy.OnSpawn();
         Hit(_enemy, 5, DamageType.PureDamage);
-        Assert.Equal(1, _enemy.Stat.Health.Percent);
-        _world.StepUntil(() => _enemy.CanHurt);
-        Assert.True(_enemy.IsShowTime);
+        Assert.Equal(1, _enemy.Stats.Health.Fraction);
+        _world.StepUntil(() => _enemy.CanLoseHealth);
+        Assert.True(_enemy.IsAppearing);
         Hit(_enemy, 5, DamageType.PureDamage);
-        Assert.True(_enemy.Stat.Health.Percent < 1);
+        Assert.True(_enemy.Stats.Health.Fraction < 1);
     }
 
     /// <summary>Some enemies keep waiting after their entrance and can't be hit yet.</summary>
@@ -43,8 +43,8 @@ public sealed class FightTests : IDisposable
     public void EnemyMayStayInvulnerableAfterEntrance(bool setCanHurt)
     {
         _enemy.OnSpawn();
-        _enemy.SetShowTime(false, setCanHurt);
-        Assert.Equal((false, setCanHurt), (_enemy.IsShowTime, _enemy.CanHurt));
+        _enemy.SetAppearing(false, setCanHurt);
+        Assert.Equal((false, setCanHurt), (_enemy.IsAppearing, _enemy.CanLoseHealth));
     }
 
     /// <summary>An attack counts once, even if its hitbox touches the enemy for several frames.</summary>
@@ -52,14 +52,14 @@ public sealed class FightTests : IDisposable
     public void EachAttackHitsOnce()
     {
         var hits = 0;
-        _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitAttack, (_, _) => hits++);
+        _hero.CombatEvents.Subscribe(CharacterEventType.OnDealHitAttack, (_, _) => hits++);
         Press(Key.Z, 30);
         Assert.Equal(1, hits);
-        var remainingHealth = _enemy.Stat.Health.Value;
-        Assert.True(remainingHealth < _enemy.Stat.Health.Max);
+        var remainingHealth = _enemy.Stats.Health.Value;
+        Assert.True(remainingHealth < _enemy.Stats.Health.Max);
         Press(Key.Z, 30);
         Assert.Equal(2, hits);
-        Assert.True(_enemy.Stat.Health.Value < remainingHealth);
+        Assert.True(_enemy.Stats.Health.Value < remainingHealth);
     }
 
     /// <summary>Tries each kind of attack with each kind of interruption.</summary>
@@ -71,12 +71,12 @@ public sealed class FightTests : IDisposable
     public void InterruptedAttackDisablesItsHitbox(Key first, Key second)
     {
         _hero.LoadHero(new PlayerHero(0) { Skills = { [1] = 1 } });
-        _hero.UpdateInfo();
+        _hero.RecalculateStats();
         var (links, startPosition) = (_hero.LinksHelperPlayer, _hero.Transform.Position);
         SceneObject[] hitboxes = [links.AttackCollider!, links.DashAttackCollider!, links.SkillCollider!];
         Action[] interruptions =
         [
-            () => _hero.HitReaction.Flinch(HitWeight.Normal, isLeft: true),
+            () => _hero.HitReaction.Flinch(HitWeight.Normal, pushesLeft: true),
             () => ApplyEffect(EffectId.Stun),
             () => ApplyEffect(EffectId.Freeze),
             () => ApplyEffect(EffectId.Grabbed),
@@ -90,17 +90,17 @@ public sealed class FightTests : IDisposable
             Assert.Contains(hitboxes, hitbox => hitbox.IsActive);
             // Crowd control would have no effect on an invulnerable hero.
             _hero.Statuses.Clear();
-            _hero.State.IsSkill = false;
+            _hero.State.IsUsingSkill = false;
             interrupt();
             _world.Step(2);
             Assert.DoesNotContain(hitboxes, hitbox => hitbox.IsActive);
-            Assert.True(_hero.State is { IsAttack: false, IsJumpAttack: false, IsDashAttack: false, IsSkill: false });
+            Assert.True(_hero.State is { IsAttacking: false, IsAirAttacking: false, IsDashAttacking: false, IsUsingSkill: false });
             _world.Step(240);
             _hero.SetPosition(startPosition);
         }
 
         void ApplyEffect(EffectId effect) => _hero.EffectManager.AddEffect(
-            new EffectData { Values = { [ModifierParam.EffectType] = (int)effect, [ModifierParam.Duration] = 1 } }, new DamageAttacker { Unit = _enemy });
+            new EffectData { Values = { [ModifierParam.EffectType] = (int)effect, [ModifierParam.Duration] = 1 } }, new AttackerDamage { Unit = _enemy });
     }
 
     /// <summary>Physical, magical and pure damage of a hit are applied one after the other.</summary>
@@ -109,7 +109,7 @@ public sealed class FightTests : IDisposable
     {
         var (deaths, reportCount) = (0, 0);
         BattleSignals.EnemyKilled.Listen(_enemy, () => deaths++);
-        _enemy.OnDeadEvent += () => reportCount++;
+        _enemy.Died += () => reportCount++;
         Hit(_enemy, 1e6f, DamageType.PhysicalDamage, DamageType.MagicalDamage, DamageType.PureDamage);
         Hit(_enemy, 1e6f, DamageType.PureDamage);
         Assert.True(_enemy.State.IsDead);
@@ -148,11 +148,11 @@ public sealed class FightTests : IDisposable
     public void HitsShowBlood(bool isBloodEnabled, TypeMode mode, bool isDirectHit, bool showsBlood)
     {
         _enemy.Object.ActiveSelf = false;
-        PlayerLocalData.Instance.IsTurnOnBloodEff = isBloodEnabled;
+        PlayerLocalData.Instance.ShowsBlood = isBloodEnabled;
         ModeManager.Instance.CurrentMode = mode;
         var attack = new SceneObject("shot").Add<TestHitbox>();
         attack.Transform.Position = _hero.Transform.Position + Vector3.UnitX;
-        _hero.TakeDamage.Execute(CreateDamage(5, DamageType.PureDamage), isDirectHit ? attack : null);
+        _hero.HitReceiver.Receive(CreateDamage(5, DamageType.PureDamage), isDirectHit ? attack : null);
         var effects = new List<Effect>();
         World.Scenes.FindAll(effects);
         Assert.Equal(showsBlood, effects.Exists(effect => effect.Object.Name.StartsWith("blood")));
@@ -165,7 +165,7 @@ public sealed class FightTests : IDisposable
     [InlineData(false)]
     public void DyingEnemyBurstsWithBloodIfEnabled(bool isBloodEnabled)
     {
-        PlayerLocalData.Instance.IsTurnOnBloodEff = isBloodEnabled;
+        PlayerLocalData.Instance.ShowsBlood = isBloodEnabled;
         Hit(_enemy, 1e6f, DamageType.PureDamage);
         var effects = new List<Effect>();
         World.Scenes.FindAll(effects);
@@ -179,7 +179,7 @@ public sealed class FightTests : IDisposable
         var shot = new SceneObject("shot").Add<TestHitbox>();
         shot.Transform.Position = _enemy.Transform.Position + new Vector3(0, 1.6f, 0);
         Assert.Equal(shot.Transform.Position.Y, shot.ContactPoint(_enemy).Y, 0.3f);
-        _enemy.KnockBack(HitWeight.Heavy, isLeft: false);
+        _enemy.KnockBack(HitWeight.Heavy, pushesLeft: false);
         _world.StepUntil(() => _enemy.HitReaction.IsDown && _enemy.State.IsGrounded);
         _world.Step(20);
         Assert.True(shot.ContactPoint(_enemy).Y < _enemy.Transform.Position.Y + 1);
@@ -191,9 +191,9 @@ public sealed class FightTests : IDisposable
     {
         _enemy.SetStatLevel(1, isElite: true);
         _enemy.OnSpawn();
-        _enemy.SetShowTime(false);
-        _enemy.Stat.StatCollection.InitStat(StatType.TimeRegenEndurance, 1);
-        var endurance = _enemy.Stat.Endurance;
+        _enemy.SetAppearing(false);
+        _enemy.Stats.StatCollection.InitStat(StatType.TimeRegenEndurance, 1);
+        var endurance = _enemy.Stats.Endurance;
         Hit(_enemy, 0.5f * endurance.Max, DamageType.PureDamage);
         Assert.False(CanBeStunned());
         Hit(_enemy, 0.6f * endurance.Max, DamageType.PureDamage);
@@ -205,7 +205,7 @@ public sealed class FightTests : IDisposable
         var start = World.Time.Now;
         _world.Step(40);
         Assert.True(CanBeStunned());
-        Assert.Equal(World.Time.Now - start, endurance.Percent, 0.03);
+        Assert.Equal(World.Time.Now - start, endurance.Fraction, 0.03);
         _world.StepUntil(() => World.Time.Now > start + 1.05);
         Assert.False(CanBeStunned());
 
@@ -224,9 +224,9 @@ public sealed class FightTests : IDisposable
     {
         _enemy.Object.ActiveSelf = false;
         _world.Step(60);
-        _hero.Stat.Health.SetPercent(0.5f);
-        var (before, heals) = (_hero.Stat.Health.Value, 0);
-        _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnHeal, (_, _) => heals++);
+        _hero.Stats.Health.SetFraction(0.5f);
+        var (before, heals) = (_hero.Stats.Health.Value, 0);
+        _hero.CombatEvents.Subscribe(CharacterEventType.OnHeal, (_, _) => heals++);
         Heal(0.2f, "1");
         Heal(2, "3");
         Heal(0, "3");
@@ -234,11 +234,11 @@ public sealed class FightTests : IDisposable
         Heal(5, "5");
         _hero.EffectManager.AddEffect(Effects.Parse("effect_type BlockHealing duration 9"), Guid.NewGuid());
         Heal(50, "5");
-        Assert.Equal((3, before + 7.2f), (heals, _hero.Stat.Health.Value));
+        Assert.Equal((3, before + 7.2f), (heals, _hero.Stats.Health.Value));
 
         void Heal(float amount, string expectedNumber)
         {
-            _hero.Stat.AddHealth(amount);
+            _hero.Stats.Heal(amount);
             List<DamageNumber> numbers = [];
             World.Scenes.FindAll(numbers);
             Assert.Equal("+" + expectedNumber, Assert.Single(numbers).Object.GetInChildren<WorldText>()!.Content);
@@ -255,7 +255,7 @@ public sealed class FightTests : IDisposable
         {
             _enemy.SetStatLevel(level, statGrowth: rate);
             _enemy.OnSpawn();
-            return _enemy.Stat.Health.Max;
+            return _enemy.Stats.Health.Max;
         }
     }
 
@@ -263,9 +263,9 @@ public sealed class FightTests : IDisposable
     [Fact]
     public void ReplacingStatsKeepsHealthEvents()
     {
-        var (stat, reportCount) = ((StatEnemyController)_enemy.Stat, 0);
+        var (stat, reportCount) = ((EnemyStats)_enemy.Stats, 0);
         stat.InitStats([new StatValue(StatType.Health, 300)]);
-        _enemy.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnHpBelow, (_, _) => reportCount++);
+        _enemy.CombatEvents.Subscribe(CharacterEventType.OnHpBelow, (_, _) => reportCount++);
         stat.ReduceHealth(30);
         Assert.Equal((1, 270f, 300f), (reportCount, stat.Health.Value, stat.StatCollection.GetValue(StatType.MaxHealth)));
     }
@@ -276,15 +276,15 @@ public sealed class FightTests : IDisposable
     {
         var (source, dealt) = (new SceneObject("shot").Add<TestHitbox>(), new List<float>());
         var mark = Effects.Parse("effect_type NotExplosionMark stack_type RESET_TIME_STACK_VALUE step 2 damage_type PureDamage calculation Raw value 10");
-        _enemy.EffectManager.AddEffect(mark, mark.Guid, new DamageAttacker { Unit = _hero });
-        _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => dealt.Add(damage!.Total));
-        _enemy.TakeDamage.Execute(new DamageAttacker
+        _enemy.EffectManager.AddEffect(mark, mark.Guid, new AttackerDamage { Unit = _hero });
+        _hero.CombatEvents.Subscribe(CharacterEventType.OnDealDamageAll, (_, damage) => dealt.Add(damage!.Total));
+        _enemy.HitReceiver.Receive(new AttackerDamage
         {
-            Unit = _hero, ListModifierDamage = [HeroBattle.CreateDamage(30)],
-            ListEffect = [mark],
+            Unit = _hero, DamageModifiers = [HeroBattle.CreateDamage(30)],
+            Effects = [mark],
         }, source);
         Assert.Equal([10, 30], dealt);
-        Assert.Equal(40, _enemy.Stat.Health.Max - _enemy.Stat.Health.Value);
+        Assert.Equal(40, _enemy.Stats.Health.Max - _enemy.Stats.Health.Value);
         Assert.Equal(1, source.HitCount);
     }
 
@@ -295,10 +295,10 @@ public sealed class FightTests : IDisposable
         var (source, kills) = (new SceneObject("shot").Add<TestHitbox>(), 0);
         BattleSignals.EnemyKilledBySource.Listen(_enemy, () => kills++);
         var mark = Effects.Parse("effect_type NotExplosionMark stack_type RESET_TIME_STACK_VALUE step 2 damage_type PureDamage calculation Raw value 100000");
-        _enemy.EffectManager.AddEffect(mark, mark.Guid, new DamageAttacker { Unit = _hero });
+        _enemy.EffectManager.AddEffect(mark, mark.Guid, new AttackerDamage { Unit = _hero });
         var attack = CreateDamage(30, DamageType.PureDamage);
-        (attack.Unit, attack.ListEffect) = (_hero, [mark]);
-        _enemy.TakeDamage.Execute(attack, source);
+        (attack.Unit, attack.Effects) = (_hero, [mark]);
+        _enemy.HitReceiver.Receive(attack, source);
         Assert.Equal((true, 1), (_enemy.State.IsDead, kills));
     }
 
@@ -310,15 +310,15 @@ public sealed class FightTests : IDisposable
         (part.IsPartOfEnemy, part.LinkedEnemy, part.CountsHits) = (true, _enemy, true);
         (_enemy.HasPart, _enemy.LinkedEnemy) = (true, part);
         part.OnSpawn();
-        part.SetShowTime(false);
-        Assert.Equal(_enemy.Stat.Health.Max, part.Stat.Health.Max);
+        part.SetAppearing(false);
+        Assert.Equal(_enemy.Stats.Health.Max, part.Stats.Health.Max);
         Hit(part, 5, DamageType.PureDamage);
         Assert.Equal((5, 0, 1), (GetLostHealth(_enemy), GetLostHealth(part), part.HitCount));
         Hit(_enemy, 1e6f, DamageType.PureDamage);
         Hit(part, 5, DamageType.PureDamage);
         Assert.Equal((5, 2), (GetLostHealth(part), part.HitCount));
 
-        static float GetLostHealth(EnemyController enemy) => enemy.Stat.Health.Max - enemy.Stat.Health.Value;
+        static float GetLostHealth(EnemyController enemy) => enemy.Stats.Health.Max - enemy.Stats.Health.Value;
     }
 
     [Fact]
@@ -327,8 +327,8 @@ public sealed class FightTests : IDisposable
         var pieces = new List<Effect>();
         (_enemy.DropsItems, _enemy.HitsPerDrop, _enemy.DroppedItem) = (true, 3, Template.FromText("<object><Effect seconds=\"9\" /></object>"));
         var skill = CreateDamage(1, DamageType.PureDamage);
-        skill.DamageSourceType = DamageSource.Skill;
-        for (var i = 0; i < 5; i++) _enemy.TakeDamage.Execute(skill);
+        skill.Source = DamageSource.Skill;
+        for (var i = 0; i < 5; i++) _enemy.HitReceiver.Receive(skill);
         for (var i = 0; i < 7; i++) Hit(_enemy, 1, DamageType.PureDamage);
         World.Scenes.FindAll(pieces);
         Assert.Equal(2, pieces.Count);
@@ -346,7 +346,7 @@ public sealed class FightTests : IDisposable
         _enemy.SetStatLevel(7);
         Hit(_enemy, 1e6f, DamageType.PureDamage);
         var enemy = Assert.Single(spawned);
-        Assert.Equal((expected, 1, false), (enemy.Level, enemy.Stat.Health.Percent, enemy.State.IsDead));
+        Assert.Equal((expected, 1, false), (enemy.Level, enemy.Stats.Health.Fraction, enemy.State.IsDead));
         Assert.Equal(_enemy.Transform.Position, enemy.Transform.Position);
     }
 
@@ -355,11 +355,11 @@ public sealed class FightTests : IDisposable
     public void EffectOnlyHitsDealNoDamage()
     {
         var (hit, effectArea, calls) = (CreateDamage(10, DamageType.PureDamage), new SceneObject("mist").Add<TestHitbox>(), 0);
-        hit.ListEffect.Add(Effects.Parse("effect_type Poison duration 5"));
-        effectArea.EffectOnly = true;
-        _enemy.CharacterTriggerEvent.RegisterAllTrigger((_, _, _) => calls++);
-        _enemy.TakeDamage.Execute(hit, effectArea);
-        Assert.Equal((1, true, 1, 0), (_enemy.Stat.Health.Percent, _enemy.EffectManager.HasEffect(EffectId.Poison), effectArea.HitCount, calls));
+        hit.Effects.Add(Effects.Parse("effect_type Poison duration 5"));
+        effectArea.DealsNoDamage = true;
+        _enemy.CombatEvents.SubscribeAll((_, _, _) => calls++);
+        _enemy.HitReceiver.Receive(hit, effectArea);
+        Assert.Equal((1, true, 1, 0), (_enemy.Stats.Health.Fraction, _enemy.EffectManager.HasEffect(EffectId.Poison), effectArea.HitCount, calls));
     }
 
     [Fact]
@@ -369,7 +369,7 @@ public sealed class FightTests : IDisposable
         dodge.ReplaceValue(ModifierParam.EffectType, (int)EffectId.Dodge);
         _enemy.EffectManager.AddEffect(dodge, Guid.NewGuid());
         Press(Key.Z, 15);
-        Assert.Equal(1, _enemy.Stat.Health.Percent);
+        Assert.Equal(1, _enemy.Stats.Health.Fraction);
         Assert.Contains("dodge".Localize(), GetVisibleTexts());
         Assert.True(_enemy.HealthBar!.Transform.Child(0).Object.IsActive);
 
@@ -390,8 +390,8 @@ public sealed class FightTests : IDisposable
         var soundController = _hero.SoundController!;
         soundController.Sounds["hit"].Is3DSound = true;
         var attack = new SceneObject("shot").Add<TestHitbox>();
-        (attack.CharacterController, attack.DamageSource) = (_hero, kind);
-        _enemy.TakeDamage.Execute(CreateDamage(amount, DamageType.PureDamage), attack);
+        (attack.Owner, attack.DamageSource) = (_hero, kind);
+        _enemy.HitReceiver.Receive(CreateDamage(amount, DamageType.PureDamage), attack);
         var sources = new List<SoundSource>();
         soundController.Object.GetAllInChildren(sources);
         Assert.Equal(playsHitSound, sources.Exists(source => source.Clip == soundController.Sounds["hit"].ChooseClip()));
@@ -410,34 +410,34 @@ public sealed class FightTests : IDisposable
         Listen(_hero, heroEvents);
         Listen(_enemy, enemyEvents);
         var hit = new FinalDamage();
-        hit.Begin(new DamageAttacker { Unit = _hero, DamageSourceType = kind });
+        hit.Begin(new AttackerDamage { Unit = _hero, Source = kind });
         (hit.PhysicalDamage, hit.IsCritical) = (amount, true);
-        _hero.CharacterTriggerEvent.OnTriggerDealDamage(_hero, hit, _enemy);
-        _enemy.CharacterTriggerEvent.OnTriggerTakeDamage(hit);
+        _hero.CombatEvents.RaiseHitDealt(_hero, hit, _enemy);
+        _enemy.CombatEvents.RaiseHitTaken(hit);
         Assert.Equal((dealt, taken), (string.Join(' ', heroEvents), string.Join(' ', enemyEvents)));
 
         // Registered twice, but called only once for each event.
         static void Listen(BaseCharacterController unit, List<string> calls)
         {
             var listener = (CharacterEventType type, BaseCharacterController? _, FinalDamage? _) => calls.Add(type.ToString()[2..]);
-            unit.CharacterTriggerEvent.RegisterAllTrigger(listener);
-            unit.CharacterTriggerEvent.RegisterAllTrigger(listener);
+            unit.CombatEvents.SubscribeAll(listener);
+            unit.CombatEvents.SubscribeAll(listener);
         }
     }
 
     [Fact]
     public void ListenerCanUnsubscribeDuringEvent()
     {
-        var (events, calls) = (_hero.CharacterTriggerEvent, new List<string>());
+        var (events, calls) = (_hero.CombatEvents, new List<string>());
         IDisposable? first = null;
-        first = events.RegisterTrigger(CharacterEventType.OnLanding, (_, _) =>
+        first = events.Subscribe(CharacterEventType.OnLanding, (_, _) =>
         {
             calls.Add("first");
             first!.Dispose();
         });
-        events.RegisterTrigger(CharacterEventType.OnLanding, (_, _) => calls.Add("second"));
-        events.OnTrigger(CharacterEventType.OnLanding);
-        events.OnTrigger(CharacterEventType.OnLanding);
+        events.Subscribe(CharacterEventType.OnLanding, (_, _) => calls.Add("second"));
+        events.RaiseEvent(CharacterEventType.OnLanding);
+        events.RaiseEvent(CharacterEventType.OnLanding);
         Assert.Equal(["first", "second", "second"], calls);
     }
 
@@ -448,13 +448,13 @@ public sealed class FightTests : IDisposable
         var calls = 0;
         var enemy = SmartPool.Instance.Spawn<EnemyController>(World.Assets.Template("enemy/walker")!, _enemy.Transform.Position, Quaternion.Identity);
         enemy.OnSpawn();
-        enemy.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnLanding, (_, _) => calls++);
-        enemy.DeSpawnSceneObject();
+        enemy.CombatEvents.Subscribe(CharacterEventType.OnLanding, (_, _) => calls++);
+        enemy.ReturnToPool();
         var respawned = SmartPool.Instance.Spawn<EnemyController>(World.Assets.Template("enemy/walker")!, _enemy.Transform.Position, Quaternion.Identity);
         respawned.OnSpawn();
         respawned.EffectManager.AddEffect(Effects.Parse("effect_type StatChanger trigger_start OnLanding trigger_end OnLanding"), Guid.NewGuid());
         Assert.Single(respawned.EffectManager.Effects);
-        respawned.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnLanding);
+        respawned.CombatEvents.RaiseEvent(CharacterEventType.OnLanding);
         Assert.Same(enemy, respawned);
         Assert.Equal((0, 0), (calls, respawned.EffectManager.Effects.Count));
     }
@@ -471,7 +471,7 @@ public sealed class FightTests : IDisposable
         foreach (var _ in expected)
         {
             _enemy.EffectManager.AddEffect(mark, source);
-            totalDamage.Add(_enemy.Stat.Health.Max - _enemy.Stat.Health.Value);
+            totalDamage.Add(_enemy.Stats.Health.Max - _enemy.Stats.Health.Value);
         }
         Assert.Equal(expected, totalDamage);
     }
@@ -481,7 +481,7 @@ public sealed class FightTests : IDisposable
     {
         var border = _enemy.HealthBar!.Transform.Child(0).Object;
         Assert.False(border.IsActive);
-        Hit(_enemy, 0.5f * _enemy.Stat.Health.Max, DamageType.PureDamage);
+        Hit(_enemy, 0.5f * _enemy.Stats.Health.Max, DamageType.PureDamage);
         Assert.True(border.IsActive);
         _world.Step(100);
         Assert.False(border.IsActive);
@@ -514,7 +514,7 @@ public sealed class FightTests : IDisposable
         Assert.False(healthPanel.ActiveSelf);
         _enemy.SetStatLevel(1, isElite: true);
         _enemy.OnSpawn();
-        _enemy.SetShowTime(false);
+        _enemy.SetAppearing(false);
         Hit(_enemy, 1, DamageType.PureDamage);
         Assert.True(healthPanel.ActiveSelf);
         Hit(_enemy, 1e6f, DamageType.PureDamage);
@@ -535,10 +535,10 @@ public sealed class FightTests : IDisposable
         {
             elite.SetStatLevel(1, isElite: true);
             elite.OnSpawn();
-            elite.SetShowTime(false);
+            elite.SetAppearing(false);
         }
-        Hit(_enemy, damageFractions[0] * _enemy.Stat.Health.Max, DamageType.PureDamage);
-        Hit(secondElite, damageFractions[1] * secondElite.Stat.Health.Max, DamageType.PureDamage);
+        Hit(_enemy, damageFractions[0] * _enemy.Stats.Health.Max, DamageType.PureDamage);
+        Hit(secondElite, damageFractions[1] * secondElite.Stats.Health.Max, DamageType.PureDamage);
         Assert.Equal(0.4f, health.Fill, 0.01f);
         _world.Step(5);
         Hit(damageFractions[0] < damageFractions[1] ? _enemy : secondElite, 1, DamageType.PureDamage);
@@ -551,22 +551,22 @@ public sealed class FightTests : IDisposable
         Hit(_enemy, 1e6f, DamageType.PureDamage);
         _enemy.SetStatLevel(50);
         _enemy.OnSpawn();
-        _enemy.SetShowTime(false);
-        var health = _enemy.Stat.Health.Max;
-        _enemy.Stat.StatCollection.InitStat(StatType.ReduceDamage, 1);
+        _enemy.SetAppearing(false);
+        var health = _enemy.Stats.Health.Max;
+        _enemy.Stats.StatCollection.InitStat(StatType.ReduceDamage, 1);
         Hit(_enemy, 1000, DamageType.PhysicalDamage);
-        Assert.Equal(health, _enemy.Stat.Health.Value);
+        Assert.Equal(health, _enemy.Stats.Health.Value);
     }
 
     [Fact]
     public void RevivalDoesNotDuplicateEquipmentDamage()
     {
         var equipmentModifier = new Modifier { Damages = { new ModifierDamage { AffectType = AffectType.Attack, AffectId = ModifierStat.AllSkills } } };
-        _hero.ModifierBridge.ApplyModifier(equipmentModifier);
-        var modifierCount = _hero.PlayerActionController.Attack.GetDamage(0).ListModifierDamage.Count;
+        _hero.ModifierRouter.ApplyModifier(equipmentModifier);
+        var modifierCount = _hero.PlayerActionController.Attack.GetDamage(0).DamageModifiers.Count;
         _hero.Revive();
-        _hero.ModifierBridge.ApplyModifier(equipmentModifier);
-        Assert.Equal(modifierCount, _hero.PlayerActionController.Attack.GetDamage(0).ListModifierDamage.Count);
+        _hero.ModifierRouter.ApplyModifier(equipmentModifier);
+        Assert.Equal(modifierCount, _hero.PlayerActionController.Attack.GetDamage(0).DamageModifiers.Count);
     }
 
     /// <summary>A weapon that causes bleeding, and a set that shields the hero once at low health.</summary>
@@ -579,11 +579,11 @@ public sealed class FightTests : IDisposable
         {
             _hero.Revive();
             var attack = _hero.PlayerActionController.Attack.GetDamage(0);
-            Assert.Equal(EffectId.Bleed, Assert.Single(attack.ListEffect).EffectId);
-            _hero.Stat.ReduceHealth(0.7f * _hero.Stat.Health.Max);
+            Assert.Equal(EffectId.Bleed, Assert.Single(attack.Effects).EffectId);
+            _hero.Stats.ReduceHealth(0.7f * _hero.Stats.Health.Max);
             Assert.Single(_hero.EffectManager.Effects, effect => effect.Id == EffectId.AbsorbDamage);
             _hero.EffectManager.ClearEffect(EffectId.AbsorbDamage);
-            _hero.Stat.ReduceHealth(1);
+            _hero.Stats.ReduceHealth(1);
             Assert.False(_hero.EffectManager.HasEffect(EffectId.AbsorbDamage));
         }
     }
@@ -593,7 +593,7 @@ public sealed class FightTests : IDisposable
     public void SetBonusReturnsAfterRevival()
     {
         for (var slot = 2; slot <= 7; slot++) _hero.PlayerHero.Equipment[slot] = new PlayerEquipment { Id = slot * 1000 + 4 };
-        _hero.UpdateInfo();
+        _hero.RecalculateStats();
         Assert.True(_hero.EffectManager.HasEffect(EffectId.Reflect));
         Hit(_hero, 1e6f, DamageType.PureDamage);
         Assert.False(_hero.EffectManager.HasEffect(EffectId.Reflect));
@@ -634,8 +634,8 @@ public sealed class FightTests : IDisposable
         _world.Step(2);
         var phases = new List<string>();
         _hero.SkeletonAnimation.Started.Add(entry => phases.Add(entry.Name));
-        if (isThrown) _hero.KnockBack(HitWeight.Heavy, isLeft: false);
-        else _hero.HitReaction.Slam(0.3f, 0.3f, isLeft: false);
+        if (isThrown) _hero.KnockBack(HitWeight.Heavy, pushesLeft: false);
+        else _hero.HitReaction.Slam(0.3f, 0.3f, pushesLeft: false);
         for (; _hero.IsStunned(); _world.Step()) Assert.True(_hero.CanTakeHits);
         Assert.Equal([lyingAnimation, standUpAnimation, "idle"], phases[^3..]);
     }
@@ -647,13 +647,13 @@ public sealed class FightTests : IDisposable
     public void ContinuousHitsLeaveTimeToReact(HitWeight weight)
     {
         _enemy.Object.ActiveSelf = false;
-        _hero.Stat.SetNewValueToHealth(1e6f);
+        _hero.Stats.ReplaceMaxHealth(1e6f);
         var attack = new SceneObject("blow").Add<TestHitbox>();
         attack.Weight = weight;
         var (startPosition, stunnedFrames, freeFrames, longestStun, shortestFreeTime) = (_hero.Position2D.X, 0, 0, 0, int.MaxValue);
         for (var frame = 0; frame < 1200; frame++)
         {
-            if (frame % 6 == 0) _hero.TakeDamage.Execute(CreateDamage(1, DamageType.PureDamage), attack);
+            if (frame % 6 == 0) _hero.HitReceiver.Receive(CreateDamage(1, DamageType.PureDamage), attack);
             if (_hero.IsStunned())
             {
                 if (freeFrames > 0) shortestFreeTime = Math.Min(shortestFreeTime, freeFrames);
@@ -673,13 +673,13 @@ public sealed class FightTests : IDisposable
     public void FrozenHeroIsNotKnockedEverHigher()
     {
         _enemy.Object.ActiveSelf = false;
-        _hero.Stat.SetNewValueToHealth(1e6f);
+        _hero.Stats.ReplaceMaxHealth(1e6f);
         _hero.EffectManager.AddEffect(Effects.Parse("effect_type Freeze duration 3"), Guid.NewGuid());
         var attack = new SceneObject("blow").Add<TestHitbox>();
         attack.Weight = HitWeight.Heavy;
         for (var frame = 0; frame < 170; frame++)
         {
-            if (frame % 6 == 0) _hero.TakeDamage.Execute(CreateDamage(1, DamageType.PureDamage), attack);
+            if (frame % 6 == 0) _hero.HitReceiver.Receive(CreateDamage(1, DamageType.PureDamage), attack);
             _world.Step();
             Assert.InRange(_hero.Position2D.Y, 0, 4);
         }
@@ -699,7 +699,7 @@ public sealed class FightTests : IDisposable
             unit.Statuses.Request("test", immunity);
             var attack = new SceneObject("blow").Add<TestHitbox>();
             attack.Weight = weight;
-            unit.TakeDamage.Execute(CreateDamage(1, DamageType.PureDamage), attack);
+            unit.HitReceiver.Receive(CreateDamage(1, DamageType.PureDamage), attack);
             Assert.Equal((flinches, isDown), (unit.IsStunned(), unit.HitReaction.IsDown));
         }
     }
@@ -713,11 +713,11 @@ public sealed class FightTests : IDisposable
         _hero.Revive();
         _world.Step(90);
         Hit(_hero, 10, DamageType.PureDamage);
-        Assert.Equal(1, _hero.Stat.Health.Percent);
+        Assert.Equal(1, _hero.Stats.Health.Fraction);
         _enemy.Object.ActiveSelf = false;
         _world.Step(120);
         Hit(_hero, 10, DamageType.PureDamage);
-        Assert.True(_hero.Stat.Health.Percent < 1);
+        Assert.True(_hero.Stats.Health.Fraction < 1);
     }
 
     /// <summary>A dashing hero still gets the hit's status effects, an invulnerable one doesn't.</summary>
@@ -732,10 +732,10 @@ public sealed class FightTests : IDisposable
         if (isImmortal) _hero.Statuses.Request("test", UnitStatus.Immortal);
         _hero.PlayerState.IsDashing = true;
         var hit = CreateDamage(10, DamageType.PureDamage);
-        hit.ListEffect.Add(Effects.Parse("effect_type Poison duration 5 tick_time 1"));
-        _hero.TakeDamage.Execute(hit, new SceneObject("fire").Add<TestHitbox>());
+        hit.Effects.Add(Effects.Parse("effect_type Poison duration 5 tick_time 1"));
+        _hero.HitReceiver.Receive(hit, new SceneObject("fire").Add<TestHitbox>());
         Assert.True(flash.IsFlashing);
-        Assert.Equal((1, isAffected), (_hero.Stat.Health.Percent, _hero.EffectManager.HasEffect(EffectId.Poison)));
+        Assert.Equal((1, isAffected), (_hero.Stats.Health.Fraction, _hero.EffectManager.HasEffect(EffectId.Poison)));
         Assert.False(_hero.IsStunned());
     }
 
@@ -746,10 +746,10 @@ public sealed class FightTests : IDisposable
         _enemy.Object.ActiveSelf = false;
         var (hits, damageCount) = (0, 0);
         BattleSignals.HeroHit.Listen(_hero, _ => hits++);
-        _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnTakeDamageAll, (_, _) => damageCount++);
+        _hero.CombatEvents.Subscribe(CharacterEventType.OnTakeDamageAll, (_, _) => damageCount++);
         var hit = CreateDamage(10, DamageType.PureDamage);
-        hit.ListEffect.Add(Effects.Parse("effect_type Burn duration 3 tick_time 1 calculation Raw value 5"));
-        _hero.TakeDamage.Execute(hit, new SceneObject("fire").Add<TestHitbox>());
+        hit.Effects.Add(Effects.Parse("effect_type Burn duration 3 tick_time 1 calculation Raw value 5"));
+        _hero.HitReceiver.Receive(hit, new SceneObject("fire").Add<TestHitbox>());
         _world.Step(240);
         Assert.Equal((1, 4), (hits, damageCount));
     }
@@ -765,7 +765,7 @@ public sealed class FightTests : IDisposable
         otherHero.IsBot = isOpponent;
         _world.Step(60);
         Press(Key.Z, 15);
-        Assert.Equal(isOpponent, otherHero.Stat.Health.Percent < 1);
+        Assert.Equal(isOpponent, otherHero.Stats.Health.Fraction < 1);
         Assert.False(World.Scenes.Find<HurtFlash>()!.IsFlashing);
         var allies = new List<BaseCharacterController>();
         EffectHelper.GetAlliesNear(otherHero, 5, allies);
@@ -786,7 +786,7 @@ public sealed class FightTests : IDisposable
         static MeleeController GetHitbox(BaseCharacterController owner)
         {
             var hitbox = owner.Object.GetInChildren<MeleeController>(includeInactive: true)!;
-            hitbox.CharacterController = owner;
+            hitbox.Owner = owner;
             return hitbox;
         }
     }
@@ -795,7 +795,7 @@ public sealed class FightTests : IDisposable
     public void EnemyAIAttacksHero()
     {
         _enemy.Object.Get<EnemyUpdater>()!.AttacksHero = true;
-        _world.StepUntil(() => _hero.Stat.Health.Percent < 1);
+        _world.StepUntil(() => _hero.Stats.Health.Fraction < 1);
         Assert.False(_hero.State.IsDead);
     }
 
@@ -806,16 +806,16 @@ public sealed class FightTests : IDisposable
     {
         _enemy.Object.Get<EnemyUpdater>()!.AttacksHero = true;
         _enemy.Object.GetInChildren<MeleeController>(includeInactive: true)!.StopsAfterHeroKill = stopsAfterKill;
-        _hero.Stat.Health.SetPercent(0.001f);
+        _hero.Stats.Health.SetFraction(0.001f);
         _world.StepUntil(() => _hero.State.IsDead);
-        Assert.Equal(!stopsAfterKill, _enemy.State.IsAttack);
+        Assert.Equal(!stopsAfterKill, _enemy.State.IsAttacking);
     }
 
     /// <summary>Even a light hit throws the enemy if it kills. The death animation runs at normal speed only after the landing.</summary>
     [Fact]
     public void KillingHitThrowsEnemy()
     {
-        _enemy.Stat.Health.SetPercent(0.001f);
+        _enemy.Stats.Health.SetFraction(0.001f);
         Press(Key.Z, 0);
         _world.StepUntil(() => _enemy.State.IsDead);
         _world.Step(25);
@@ -852,15 +852,15 @@ public sealed class FightTests : IDisposable
         else _enemy.Object.Get<EnemyUpdater>()!.AttacksHero = true;
         _world.StepUntil(() => unit.Movement.LastMoved.X != 0);
         var startPosition = unit.Position2D.X;
-        unit.HitReaction.Flinch(HitWeight.Light, isLeft: isHero);
+        unit.HitReaction.Flinch(HitWeight.Light, pushesLeft: isHero);
         _world.Step(15);
         Assert.Equal(isHero ? -1 : 1, MathF.Sign(unit.Position2D.X - startPosition));
     }
 
-    private static void Hit(BaseCharacterController unit, float amount, params DamageType[] types) => unit.TakeDamage.Execute(CreateDamage(amount, types));
+    private static void Hit(BaseCharacterController unit, float amount, params DamageType[] types) => unit.HitReceiver.Receive(CreateDamage(amount, types));
 
-    private static DamageAttacker CreateDamage(float amount, params DamageType[] types) =>
-        new() { ListModifierDamage = [.. types.Select(type => HeroBattle.CreateDamage(amount, type))] };
+    private static AttackerDamage CreateDamage(float amount, params DamageType[] types) =>
+        new() { DamageModifiers = [.. types.Select(type => HeroBattle.CreateDamage(amount, type))] };
 
     private void Press(Key key, int frames) => _world.Press(key, 2, framesAfterRelease: frames);
 
@@ -868,7 +868,7 @@ public sealed class FightTests : IDisposable
     {
         public int HitCount { get; private set; }
 
-        public override void OnAttackSucceed(BaseCharacterController unit) => HitCount++;
+        public override void OnHitLanded(BaseCharacterController unit) => HitCount++;
     }
 
     private sealed class EnemyUpdater : SceneComponent

@@ -8,7 +8,7 @@ public sealed class HeroPowerTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void CombatPowerWeightsStats() => Assert.Equal(815, UnitStatsDisplay.ComputeCombatPower(new Dictionary<StatType, float>
+    public void CombatPowerWeightsStats() => Assert.Equal(815, HeroStatCalculator.ComputeCombatPower(new Dictionary<StatType, float>
     {
         [StatType.Health] = 1000, [StatType.PhysicalDamage] = 100, [StatType.AttackSpeed] = 1,
         [StatType.CriticalRate] = 0.1f, [StatType.CriticalDamage] = 1.5f,
@@ -26,19 +26,19 @@ public sealed class HeroPowerTests : IDisposable
             new(AffectType.Player, health, CalculationType.PercentAdd, 7, affectId: 4),
             new(AffectType.Skill, health, CalculationType.Raw, 1000),
         ];
-        Assert.Equal((20, 1.5f), UnitStatsDisplay.GetChangeStat(health, AffectType.Player, 3, bonuses));
+        Assert.Equal((20, 1.5f), HeroStatCalculator.CombineBonuses(health, AffectType.Player, 3, bonuses));
     }
 
     [Fact]
     public void PreviewedBonusChangesOneStat()
     {
         var hero = new PlayerHero(0) { StatUpgradeLevels = { [StatType.PhysicalDamage] = 10 } };
-        var (baseline, preview) = (UnitStatsDisplay.GetHeroStat(hero), UnitStatsDisplay.GetStatAfterAdd(hero,
+        var (baseline, preview) = (HeroStatCalculator.GetStats(hero), HeroStatCalculator.GetStatsWithBonus(hero,
             new ModifierStat(StatType.PhysicalDamage, CalculationType.PercentMultiplier, 0.1f)));
         Assert.Equal(baseline[StatType.PhysicalDamage] * 1.1f, preview[StatType.PhysicalDamage], 0.001f);
         Assert.All(preview, stat => Assert.True(stat.Key == StatType.PhysicalDamage || stat.Value == baseline[stat.Key], $"{stat}"));
         Assert.Equal(Enum.GetValues<StatType>(), baseline.Keys.Order());
-        Assert.Equal((0, 0), (UnitStatsDisplay.GetHeroStat(heroId: 5).Count, UnitStatsDisplay.GetCombatPower(heroId: 5)));
+        Assert.Equal((0, 0), (HeroStatCalculator.GetStats(heroId: 5).Count, HeroStatCalculator.GetCombatPower(heroId: 5)));
     }
 
     /// <summary>Removing the source has to restore the previous value, so that no outdated stats stay cached.</summary>
@@ -54,7 +54,7 @@ public sealed class HeroPowerTests : IDisposable
     public void EachStatSourceStrengthensHero(string source, StatType stat, float expected)
     {
         var hero = new PlayerHero(0);
-        var baseline = UnitStatsDisplay.GetHeroStat(hero)[stat];
+        var baseline = HeroStatCalculator.GetStats(hero)[stat];
         var weapon = new PlayerEquipment { Id = 1003, MainValue = 30 };
         var health = new RolledBonus { Id = 3, Elements = [new RolledElement { Values = { [(int)ModifierParam.Value] = 48 } }] };
         switch (source)
@@ -72,12 +72,12 @@ public sealed class HeroPowerTests : IDisposable
             case "costume": hero.Skin = 100; break;
             case "pet": hero.Pets.Add(new Pet { PassiveSkillId = 1 }); break;
         }
-        Assert.Equal(expected, UnitStatsDisplay.GetHeroStat(hero)[stat], 0.01f);
+        Assert.Equal(expected, HeroStatCalculator.GetStats(hero)[stat], 0.01f);
         hero.Equipment.Clear();
         hero.Pets.Clear();
         hero.StatUpgradeLevels.Clear();
         hero.Skin = -1;
-        Assert.Equal(baseline, UnitStatsDisplay.GetHeroStat(hero)[stat]);
+        Assert.Equal(baseline, HeroStatCalculator.GetStats(hero)[stat]);
     }
 
     /// <summary>With the same rune in all sockets, only the highest grade may reach the hero's limit for the stat.</summary>
@@ -89,7 +89,7 @@ public sealed class HeroPowerTests : IDisposable
         {
             var stat = (StatType)GameLoaders.RuneOpts.Get()![1000 + kind]!.GetModifier().Stats[0].StatId;
             var limit = HeroStatLimits.Of(heroId).GetLimit(stat);
-            var values = Enumerable.Range(1, 6).Select(grade => UnitStatsDisplay.GetHeroStat(CreateEquippedHero(grade, kind))[stat]).ToList();
+            var values = Enumerable.Range(1, 6).Select(grade => HeroStatCalculator.GetStats(CreateEquippedHero(grade, kind))[stat]).ToList();
             Assert.Equal(values.Distinct().Order(), values);
             Assert.True(values[4] < limit && values[5] <= limit, $"{stat}: {string.Join(' ', values)}, at most {limit}");
         }
@@ -128,7 +128,7 @@ public sealed class HeroPowerTests : IDisposable
         Assert.True(boostedStats.TryGet((int)StatType.PhysicalDamage, out var damage));
         Assert.Equal(1.1f, damage.Value / damage.BaseValue, 0.03f);
         var (hero, pet) = (new PlayerHero(0), new Pet { PetId = 0, Level = 1 });
-        var (lowLevelPet, heroDamage) = (new PetStatController(pet, hero), UnitStatsDisplay.GetHeroStat(hero)[StatType.PhysicalDamage]);
+        var (lowLevelPet, heroDamage) = (new PetStatController(pet, hero), HeroStatCalculator.GetStats(hero)[StatType.PhysicalDamage]);
         Assert.InRange(lowLevelPet.StatCollection.GetValue(StatType.PhysicalDamage) / heroDamage, 0.2f, 0.4f);
         Assert.Equal(0, lowLevelPet.StatCollection.GetValue(StatType.Health));
         hero.Level = 30;
@@ -141,15 +141,15 @@ public sealed class HeroPowerTests : IDisposable
     public void PassiveSkillBonusDependsOnLevel()
     {
         var hero = new PlayerHero(0);
-        var baseline = UnitStatsDisplay.GetHeroStat(hero)[StatType.PhysicalDamage];
+        var baseline = HeroStatCalculator.GetStats(hero)[StatType.PhysicalDamage];
         hero.Skills[2] = 3;
-        Assert.Equal(baseline * 1.1f, UnitStatsDisplay.GetHeroStat(hero)[StatType.PhysicalDamage], 0.01f);
+        Assert.Equal(baseline * 1.1f, HeroStatCalculator.GetStats(hero)[StatType.PhysicalDamage], 0.01f);
         Assert.Equal(10 * 0.98f, LearnSkill(12, 1).Cooldown, 0.001f);
 
         (PlayerHero Hero, float Cooldown) LearnSkill(int skill, int level)
         {
             hero.Skills[skill] = level;
-            return (hero, UnitStatsDisplay.GetValueStatSkill(hero, SkillStatType.Cooldown, 10, 1));
+            return (hero, HeroStatCalculator.GetSkillValue(hero, SkillStatType.Cooldown, 10, 1));
         }
     }
 }

@@ -20,20 +20,20 @@ public sealed class SplitPartTests : IDisposable
         var figure = new SceneObject("figure", container.Transform);
         var skeleton = figure.Add<Skeleton>(skeleton => skeleton.Data = World.Assets.Get<SkeletonData>("sword"));
         container.ActiveSelf = false;
-        var part = figure.Add<OnTouchGroundChangeAnim>(part =>
+        var part = figure.Add<SeveredFigure>(part =>
         {
-            (part.AnimStart, part.AnimStartForward) = ("knock_back", "knock_up");
-            (part.AnimAfterTouchGround, part.AnimAfterTouchGroundForward) = ("die", "die2");
-            (part.SplitPartForce, part.SplitPartForceAngle) = (5, 90);
+            (part.BackwardFlightAnimation, part.ForwardFlightAnimation) = ("knock_back", "knock_up");
+            (part.BackwardLandingAnimation, part.ForwardLandingAnimation) = ("die", "die2");
+            (part.LaunchImpulse, part.LaunchAngle) = (5, 90);
         });
-        container.Add<Physics2DBridgeAnimation>(bridge => bridge.Controller = part);
+        container.Add<SeveredFigureCollision>(bridge => bridge.Figure = part);
         container.Transform.Position = new Vector3(3, 6, 0);
         container.ActiveSelf = true;
         Assert.Equal((5, "knock_up"), (MathF.Round(body.Velocity.X, 3), skeleton.CurrentAnimation(0)));
 
-        part.MyOnHitBegin(new Hit(null!, default, -Vector2.UnitX, 0));
+        part.OnBodyHit(new Hit(null!, default, -Vector2.UnitX, 0));
         Assert.Equal(3, body.Velocity.X, 3);
-        part.MyOnHitBegin(new Hit(null!, default, Vector2.UnitX, 0));
+        part.OnBodyHit(new Hit(null!, default, Vector2.UnitX, 0));
         Assert.Equal(3.8f, body.Velocity.X, 3);
 
         _world.StepUntil(() => body.Kind == BodyKind.Kinematic);
@@ -54,9 +54,9 @@ public sealed class SplitPartTests : IDisposable
         var hero = HeroBattle.Start("####################").Hero;
         var unit = World.Assets.Template("enemy/sword")!.Create(hero.Transform.Position + new Vector3(1.5f, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
         unit.OnSpawn();
-        unit.SetShowTime(false);
+        unit.SetAppearing(false);
         unit.Object.Add<EnemyMover>(enemyMover => enemyMover.Unit = unit);
-        unit.KnockBack(HitWeight.Heavy, isLeft: false);
+        unit.KnockBack(HitWeight.Heavy, pushesLeft: false);
         unit.OnDead(Vector3.UnitX);
         _world.StepUntil(() => unit.IsPartFalling);
         var part = unit.SplitPart!;
@@ -65,7 +65,7 @@ public sealed class SplitPartTests : IDisposable
         Assert.Equal((true, false), (upperHalf.Part("head")!.Visible, upperHalf.Part("hips")!.Visible));
         // Makes the upper half land long after the rest.
         part.Transform.Position += new Vector3(0, 60, 0);
-        _world.StepUntil(() => unit.IsMarkedAnimDieFinish);
+        _world.StepUntil(() => unit.IsWaitingForSeveredPart);
         _world.StepUntil(() => !unit.IsPartFalling);
         Assert.Equal("half_lie_back", upperHalf.CurrentAnimation(0));
         _world.Step(30);
@@ -75,7 +75,7 @@ public sealed class SplitPartTests : IDisposable
 
         unit.Object.ActiveSelf = true;
         unit.OnSpawn();
-        unit.SetPlayerFlip(true);
+        unit.SetFacingLeft(true);
         Assert.True(unit.SkeletonAnimation.Part("head")!.Visible);
         Assert.Equal(UtilityGame.FacingLeftRotation, unit.Transform.Rotation);
     }

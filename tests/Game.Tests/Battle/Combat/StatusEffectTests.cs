@@ -20,8 +20,8 @@ public sealed class StatusEffectTests : IDisposable
             var enemy = World.Assets.Template("enemy/walker")!.Create(_hero.Transform.Position + new Vector3(5 + 2 * i, 0, 0),
                 Quaternion.Identity).Get<EnemyController>()!;
             enemy.OnSpawn();
-            enemy.SetShowTime(false);
-            enemy.Stat.StatCollection.InitStat(StatType.Health, MaxHealth);
+            enemy.SetAppearing(false);
+            enemy.Stats.StatCollection.InitStat(StatType.Health, MaxHealth);
             _enemies.Add(enemy);
             enemy.Object.Add<EnemyUpdater>(enemyUpdater => enemyUpdater.Enemy = enemy);
         }
@@ -39,12 +39,12 @@ public sealed class StatusEffectTests : IDisposable
         var (source, poison) = (Guid.NewGuid(), Effects.Parse("effect_type Poison duration 2 tick 0.5 damage_type PureDamage calculation Raw value 10"));
         Enemy.EffectManager.AddEffect(poison, source);
         _world.Step(50);
-        Assert.Equal(MaxHealth - 10, Enemy.Stat.Health.Value);
+        Assert.Equal(MaxHealth - 10, Enemy.Stats.Health.Value);
         Enemy.EffectManager.AddEffect(poison, source);
         _world.Step(15);
-        Assert.Equal(MaxHealth - 20, Enemy.Stat.Health.Value);
+        Assert.Equal(MaxHealth - 20, Enemy.Stats.Health.Value);
         _world.Step(240);
-        Assert.Equal(MaxHealth - 50, Enemy.Stat.Health.Value);
+        Assert.Equal(MaxHealth - 50, Enemy.Stats.Health.Value);
         Assert.Empty(Enemy.EffectManager.Effects);
     }
 
@@ -54,10 +54,10 @@ public sealed class StatusEffectTests : IDisposable
     [InlineData("Healing duration 8 tick 2", 4)]
     public void PeriodicEffectTicksForItsWholeDuration(string effect, int tickCount)
     {
-        Enemy.Stat.ReduceHealth(MaxHealth / 2);
+        Enemy.Stats.ReduceHealth(MaxHealth / 2);
         ApplyEffect($"effect_type {effect} damage_type PureDamage calculation Raw value 10");
         _world.Step(500);
-        Assert.Equal(MaxHealth / 2 + 10 * tickCount, Enemy.Stat.Health.Value, 0.01f);
+        Assert.Equal(MaxHealth / 2 + 10 * tickCount, Enemy.Stats.Health.Value, 0.01f);
     }
 
     /// <summary>After each effect, the enemy has to be in the same state as before.</summary>
@@ -81,7 +81,7 @@ public sealed class StatusEffectTests : IDisposable
             for (; seconds < 3 && Enemy.EffectManager.HasEffect(id); seconds += 1.0 / hertz) World.Advance(1.0 / hertz);
             Assert.True(seconds is > 0.97 and < 1.06, $"{id} lasted {seconds:0.000} s");
             _world.Step(30);
-            Enemy.RecoveryFullHP();
+            Enemy.Revive();
             Assert.Equal((id, before), (id, DescribeEnemy()));
         }
     }
@@ -103,7 +103,7 @@ public sealed class StatusEffectTests : IDisposable
     public void SimultaneousThrowsDoNotAddUp()
     {
         for (var i = 0; i < 3; i++) ApplyEffect("effect_type AirBone value 0.5 duration 0.4");
-        Assert.Equal(0.2f, Enemy.Movement.MoveVelocity.Y, 0.05f);
+        Assert.Equal(0.2f, Enemy.Movement.Velocity.Y, 0.05f);
         _world.Step(30);
         Assert.Empty(Enemy.EffectManager.Effects);
     }
@@ -131,7 +131,7 @@ public sealed class StatusEffectTests : IDisposable
             // Alternates the direction, so that the enemy stays on the map.
             var attacker = Enemy.Position2D.X > start ? _enemies[2] : (BaseCharacterController)_hero;
             Enemy.EffectManager.AddEffect(Effects.Parse($"effect_type {effects[random.Next(effects.Length)]}"), Guid.NewGuid(),
-                new DamageAttacker { Unit = attacker });
+                new AttackerDamage { Unit = attacker });
             _world.Step(random.Next(1, 20));
         }
         _world.Step(400);
@@ -143,7 +143,7 @@ public sealed class StatusEffectTests : IDisposable
     public void DamageOverTimeFlashesRed()
     {
         ApplyEffect("effect_type Poison duration 0.6 tick 0.5 damage_type PureDamage calculation Raw value 10");
-        _world.StepUntil(() => Enemy.Stat.Health.Value < MaxHealth);
+        _world.StepUntil(() => Enemy.Stats.Health.Value < MaxHealth);
         Assert.True(Enemy.SkeletonAnimation.Dark is { R: > 0, G: 0, B: 0, A: > 0.3f });
         _world.Step(20);
         Assert.Equal(0, Enemy.SkeletonAnimation.Dark.A);
@@ -181,7 +181,7 @@ public sealed class StatusEffectTests : IDisposable
             Assert.False(_hero.EffectManager.HasEffect(EffectId.DamageChanger));
             _world.Step(35);
             Assert.True(_hero.EffectManager.HasEffect(EffectId.DamageChanger));
-            _hero.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnEndAttack);
+            _hero.CombatEvents.RaiseEvent(CharacterEventType.OnEndAttack);
             Assert.Empty(_hero.EffectManager.Effects);
         }
         Assert.Equal(EffectId.StatChanger, bonus.EffectId);
@@ -191,7 +191,7 @@ public sealed class StatusEffectTests : IDisposable
     [Fact]
     public void IndependentDamageBonusesAddUp()
     {
-        var modifiers = _hero.ModifierReceiver!.ReceiverInfo.ListModifierDamage;
+        var modifiers = _hero.ModifierReceiver!.ReceiverInfo.DamageModifiers;
         var (before, bonus) = (modifiers.Count, Effects.Parse("effect_type DamageChanger duration 0.5 stack_type INDEPENDENT calculation Raw value 10"));
         _hero.EffectManager.AddEffect(bonus, bonus.Guid);
         _world.Step(15);
@@ -206,29 +206,29 @@ public sealed class StatusEffectTests : IDisposable
     [Fact]
     public void EnduranceDepletedWhileInactiveRegenerates()
     {
-        Enemy.Stat.StatCollection.InitStat(StatType.Endurance, 20);
-        Enemy.Stat.StatCollection.InitStat(StatType.TimeRegenEndurance, 0.5f);
-        Enemy.ProcessHealth.Init();
+        Enemy.Stats.StatCollection.InitStat(StatType.Endurance, 20);
+        Enemy.Stats.StatCollection.InitStat(StatType.TimeRegenEndurance, 0.5f);
+        Enemy.HealthAndEndurance.StartLife();
         Enemy.Object.ActiveSelf = false;
-        Enemy.ProcessHealth.ReduceHealth(30, Vector3.UnitX);
+        Enemy.HealthAndEndurance.ReduceHealth(30, Vector3.UnitX);
         Enemy.Object.ActiveSelf = true;
-        Enemy.ProcessHealth.ReduceHealth(1, Vector3.UnitX);
+        Enemy.HealthAndEndurance.ReduceHealth(1, Vector3.UnitX);
         _world.Step(60);
-        Assert.True(Enemy.ProcessHealth.HasEndurance);
-        Assert.True(Enemy.Stat.Endurance.IsFull);
+        Assert.True(Enemy.HealthAndEndurance.HasEndurance);
+        Assert.True(Enemy.Stats.Endurance.IsFull);
     }
 
     [Fact]
     public void BlockedHealingHasNoEffect()
     {
-        Enemy.Stat.ReduceHealth(500);
+        Enemy.Stats.ReduceHealth(500);
         ApplyEffect("effect_type Healing duration 3 tick 0.5 calculation PercentMultiplier stat_id Health value 0.1");
         _world.Step(40);
-        var healed = Enemy.Stat.Health.Value;
+        var healed = Enemy.Stats.Health.Value;
         Assert.Equal(550, healed, 0.5f);
         ApplyEffect("effect_type BlockHealing duration 10");
         _world.Step(60);
-        Assert.Equal(healed, Enemy.Stat.Health.Value);
+        Assert.Equal(healed, Enemy.Stats.Health.Value);
     }
 
     /// <summary>Each shield receives 30 pure, 50 magical and 40 physical damage.</summary>
@@ -258,7 +258,7 @@ public sealed class StatusEffectTests : IDisposable
                 Effects.Parse($"effect_type LimitHpDrop chance_apply 0 value {limit.ToString(System.Globalization.CultureInfo.InvariantCulture)}"));
         Assert.Same(Assert.Single(Enemy.EffectManager.Effects), Enemy.EffectManager.GetOrCreateEffect(EffectId.LimitHpDrop, Enemy.UnitGuid));
         HitEnemy(5 * MaxHealth);
-        Assert.Equal(limits[^1] * MaxHealth, Enemy.Stat.Health.Value, 0.01f);
+        Assert.Equal(limits[^1] * MaxHealth, Enemy.Stats.Health.Value, 0.01f);
         Assert.Null(Enemy.EffectManager.GetOrCreateEffect(EffectId.Throw, Enemy.UnitGuid));
     }
 
@@ -284,9 +284,9 @@ public sealed class StatusEffectTests : IDisposable
     {
         ApplyEffect("effect_type Reflect damage_type PureDamage value 0.5");
         _hero.EffectManager.AddEffect(Effects.Parse("effect_type Reflect damage_type PureDamage value 0.5"), Guid.NewGuid());
-        var before = _hero.Stat.Health.Value;
+        var before = _hero.Stats.Health.Value;
         HitEnemy(100);
-        Assert.Equal((MaxHealth - 100, before - 50), (Enemy.Stat.Health.Value, _hero.Stat.Health.Value));
+        Assert.Equal((MaxHealth - 100, before - 50), (Enemy.Stats.Health.Value, _hero.Stats.Health.Value));
     }
 
     /// <summary>Stat changes count as neither positive nor negative, so no dispel removes them.</summary>
@@ -309,11 +309,11 @@ public sealed class StatusEffectTests : IDisposable
     [InlineData(8, true)]
     public void LightningJumpsToOtherEnemies(float health, bool dies)
     {
-        Enemy.Stat.StatCollection.InitStat(StatType.Health, health);
+        Enemy.Stats.StatCollection.InitStat(StatType.Health, health);
         ApplyEffect("effect_type LightningStrike tick 0.1 step 4 range 3 damage_type PureDamage calculation Raw value 10");
         _world.Step(60);
         Assert.Equal(dies, Enemy.State.IsDead);
-        Assert.Equal([20, 10], _enemies.Skip(1).Select(enemy => MaxHealth - enemy.Stat.Health.Value));
+        Assert.Equal([20, 10], _enemies.Skip(1).Select(enemy => MaxHealth - enemy.Stats.Health.Value));
         Assert.Empty(Enemy.EffectManager.Effects);
     }
 
@@ -324,26 +324,26 @@ public sealed class StatusEffectTests : IDisposable
     public void StatChangesStackAndAreReverted(string kind, float expected)
     {
         var (effect, before, source) =
-            (Effects.Parse($"duration 1 stat_id PhysicalDamage value 10 effect_type {kind}"), Enemy.Stat.PhysicalDamage.Value, Guid.NewGuid());
+            (Effects.Parse($"duration 1 stat_id PhysicalDamage value 10 effect_type {kind}"), Enemy.Stats.PhysicalDamage.Value, Guid.NewGuid());
         for (var i = 0; i < 4; i++) Enemy.EffectManager.AddEffect(effect, source);
-        Assert.Equal(expected, Enemy.Stat.PhysicalDamage.Value - before, 0.01f);
+        Assert.Equal(expected, Enemy.Stats.PhysicalDamage.Value - before, 0.01f);
         _world.Step(70);
-        Assert.Equal(before, Enemy.Stat.PhysicalDamage.Value, 0.01f);
+        Assert.Equal(before, Enemy.Stats.PhysicalDamage.Value, 0.01f);
     }
 
     [Fact]
     public void BerserkDamageGrowsWithLostHealth()
     {
-        var before = Enemy.Stat.PhysicalDamage.Value;
+        var before = Enemy.Stats.PhysicalDamage.Value;
         ApplyEffect("effect_type Berserk duration 5 step 0.1 stat_id PhysicalDamage value 2");
-        Enemy.Stat.ReduceHealth(150);
+        Enemy.Stats.ReduceHealth(150);
         _world.Step();
-        Assert.Equal(2, Enemy.Stat.PhysicalDamage.Value - before, 0.01f);
-        Enemy.Stat.ReduceHealth(800);
+        Assert.Equal(2, Enemy.Stats.PhysicalDamage.Value - before, 0.01f);
+        Enemy.Stats.ReduceHealth(800);
         _world.Step();
-        Assert.Equal(18, Enemy.Stat.PhysicalDamage.Value - before, 0.01f);
+        Assert.Equal(18, Enemy.Stats.PhysicalDamage.Value - before, 0.01f);
         Enemy.EffectManager.ClearAll();
-        Assert.Equal(before, Enemy.Stat.PhysicalDamage.Value, 0.01f);
+        Assert.Equal(before, Enemy.Stats.PhysicalDamage.Value, 0.01f);
     }
 
     [Theory]
@@ -357,7 +357,7 @@ public sealed class StatusEffectTests : IDisposable
     public void KnockedBackEnemyGetsUp(string effect, float minHeight, float minDistance)
     {
         var (start, maxHeight) = (Enemy.Position2D, 0f);
-        Enemy.EffectManager.AddEffect(Effects.Parse($"effect_type {effect}"), Guid.NewGuid(), new DamageAttacker { Unit = _hero });
+        Enemy.EffectManager.AddEffect(Effects.Parse($"effect_type {effect}"), Guid.NewGuid(), new AttackerDamage { Unit = _hero });
         Assert.True(Enemy.IsStunned());
         for (var i = 0; i < 300 && Enemy.IsStunned(); i++)
         {
@@ -379,7 +379,7 @@ public sealed class StatusEffectTests : IDisposable
         var (target, attackerHitbox) = (_enemies[1], GetHitbox(_enemies[attacker]));
         var start = target.Position2D.X;
         target.EffectManager.AddEffect(Effects.Parse("effect_type KnockBack value 0.2 duration 0.4"), Guid.NewGuid(),
-            new DamageAttacker { Unit = _enemies[attacker], SourceDamageController = attackerHitbox });
+            new AttackerDamage { Unit = _enemies[attacker], SourceDamageController = attackerHitbox });
         _world.Step(10);
         Assert.Equal(direction, Math.Sign(target.Position2D.X - start));
     }
@@ -390,13 +390,13 @@ public sealed class StatusEffectTests : IDisposable
     [InlineData("Freeze", "hit_a")]
     public void HitsDoNotInterruptStunOrFreeze(string status, string animation)
     {
-        Enemy.HitReaction.Flinch(HitWeight.Normal, isLeft: false);
+        Enemy.HitReaction.Flinch(HitWeight.Normal, pushesLeft: false);
         ApplyEffect($"effect_type {status} duration 2");
         _world.Step(20);
-        Enemy.HitReaction.Flinch(HitWeight.Normal, isLeft: false);
+        Enemy.HitReaction.Flinch(HitWeight.Normal, pushesLeft: false);
         _world.Step(30);
         Assert.Equal(animation, Enemy.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack));
-        Enemy.HitReaction.KnockBack(HitWeight.Light, isLeft: false);
+        Enemy.HitReaction.KnockBack(HitWeight.Light, pushesLeft: false);
         _world.Step(65);
         Assert.True(Enemy.IsStunned());
         _world.StepUntil(() => !Enemy.IsStunned());
@@ -463,7 +463,7 @@ public sealed class StatusEffectTests : IDisposable
     {
         MeleeController[] hitboxes = [GetHitbox(_enemies[1]), GetHitbox(_enemies[2])];
         _hero.EffectManager.AddEffect(
-            Effects.Parse("effect_type Grabbed duration 0.5"), Guid.NewGuid(), new DamageAttacker { Unit = _enemies[1], SourceDamageController = hitboxes[0] });
+            Effects.Parse("effect_type Grabbed duration 0.5"), Guid.NewGuid(), new AttackerDamage { Unit = _enemies[1], SourceDamageController = hitboxes[0] });
         Assert.Equal((true, false), (hitboxes[0].CanHit(_hero), hitboxes[1].CanHit(_hero)));
         _world.Step(40);
         Assert.True(hitboxes[1].CanHit(_hero));
@@ -487,7 +487,7 @@ public sealed class StatusEffectTests : IDisposable
 
         void GrabHero(EnemyController enemy, float seconds) => _hero.EffectManager.AddEffect(
             Effects.Parse($"effect_type Grabbed duration {seconds}"), Guid.NewGuid(),
-            new DamageAttacker { Unit = enemy, SourceDamageController = GetHitbox(enemy) });
+            new AttackerDamage { Unit = enemy, SourceDamageController = GetHitbox(enemy) });
     }
 
     /// <summary>Several owners can request the same status. Requests of a scene object end when it is deactivated.</summary>
@@ -509,18 +509,18 @@ public sealed class StatusEffectTests : IDisposable
     private static MeleeController GetHitbox(EnemyController enemy)
     {
         var hitbox = enemy.Object.GetInChildren<MeleeController>(includeInactive: true)!;
-        (hitbox.CharacterController, hitbox.IsBlockedByObstacles) = (enemy, false);
+        (hitbox.Owner, hitbox.IsBlockedByObstacles) = (enemy, false);
         return hitbox;
     }
 
     private void HitEnemy(float damage) =>
-        Enemy.TakeDamage.Execute(new DamageAttacker { Unit = _hero, ListModifierDamage = [HeroBattle.CreateDamage(damage)] });
+        Enemy.HitReceiver.Receive(new AttackerDamage { Unit = _hero, DamageModifiers = [HeroBattle.CreateDamage(damage)] });
 
     /// <summary>Snapshot of everything that status effects may change.</summary>
     private string DescribeEnemy() => string.Join(' ', Enum.GetValues<UnitStatus>().Where(status => Enemy.Statuses.Has(status)).Select(status => $"{status}"))
-        + $"{Enemy.Stat.PhysicalDamage.Value} {Enemy.Stat.MoveSpeed.Value} {Enemy.Stat.Health.Value} {Enemy.CanHurt} {Enemy.SkeletonAnimation.TimeScale} {Enemy.SkeletonAnimation.Color}"
-        + $" {Enemy.ModifierReceiver!.ReceiverInfo.ListModifierDamage.Count} {Enemy.EffectManager.Effects.Count}"
-        + $" {Enemy.Movement.GravityModifier} {Enemy.Movement.Deceleration} {Enemy.Movement.IsFalling} {Enemy.Movement.IsKnockedBack} {Enemy.Movement.MoveVelocity.Length():0.0} {Enemy.HitReaction.IsDown} {Enemy.State.IsGrounded}";
+        + $"{Enemy.Stats.PhysicalDamage.Value} {Enemy.Stats.MoveSpeed.Value} {Enemy.Stats.Health.Value} {Enemy.CanLoseHealth} {Enemy.SkeletonAnimation.TimeScale} {Enemy.SkeletonAnimation.Color}"
+        + $" {Enemy.ModifierReceiver!.ReceiverInfo.DamageModifiers.Count} {Enemy.EffectManager.Effects.Count}"
+        + $" {Enemy.Movement.GravityFactor} {Enemy.Movement.Deceleration} {Enemy.Movement.IsFalling} {Enemy.Movement.IsKnockedBack} {Enemy.Movement.Velocity.Length():0.0} {Enemy.HitReaction.IsDown} {Enemy.State.IsGrounded}";
 
     private void ApplyEffect(string pairs) => Enemy.EffectManager.AddEffect(Effects.Parse(pairs), Guid.NewGuid());
 

@@ -14,7 +14,7 @@ public sealed class EliteMarkerTests
             var enemy = World.Assets.Template("enemy/walker")!.Create(new Vector3(0.2f * i, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
             enemy.SetStatLevel(1, isElite: true);
             enemy.OnSpawn();
-            enemy.SetShowTime(false);
+            enemy.SetAppearing(false);
             BattleSignals.EnemySpawned.Post(enemy);
         }
         world.Step(90);

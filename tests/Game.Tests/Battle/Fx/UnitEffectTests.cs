@@ -15,13 +15,13 @@ public sealed class UnitEffectTests : HeroTestBase
     public void EffectAppearsAtItsAnimationFrame(EliteFilter applyFor, bool isElite, bool isShown)
     {
         var enemy = Template.FromText($"""
-            <use template="enemy/walker"><PlayEffectByFrame><effects>
+            <use template="enemy/walker"><FrameEffectPlayer><effects>
               <effect anim="attack" frame="15" effect="effects/common/shockwave" part="head" isChild="true" applyFor="{applyFor}" />
-            </effects></PlayEffectByFrame></use>
+            </effects></FrameEffectPlayer></use>
             """).Create(_hero.Transform.Position + new Vector3(4, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
         enemy.SetStatLevel(1, isElite);
         enemy.OnSpawn();
-        enemy.SetShowTime(false);
+        enemy.SetAppearing(false);
         enemy.SpineController.ClearTracks();
         enemy.SpineController.SetAnimation(SpineController.MainTrack, "attack");
         _world.Step(13);
@@ -42,14 +42,14 @@ public sealed class UnitEffectTests : HeroTestBase
     {
         var enemy = World.Assets.Template("enemy/walker")!.Create(_hero.Transform.Position + new Vector3(4, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
         enemy.OnSpawn();
-        enemy.SetShowTime(false);
+        enemy.SetAppearing(false);
         var mark = Effects.Parse("effect_type ExplosionMark stack_type RESET_TIME_STACK_VALUE step 4 range 2 damage_type PureDamage value 1");
         foreach (var (hero, iconName) in new[] { (2, "fx/crescent"), (4, "fx/flower"), (0, "fx/star") })
         {
             var owner = HeroBattle.SpawnHero(_hero.Transform.Position);
             owner.LoadHero(new PlayerHero(hero));
-            for (var i = 0; i < 2; i++) enemy.EffectManager.AddEffect(mark, owner.UnitGuid, new DamageAttacker { Unit = owner });
-            enemy.SetPlayerFlip(!enemy.State.IsFacingLeft);
+            for (var i = 0; i < 2; i++) enemy.EffectManager.AddEffect(mark, owner.UnitGuid, new AttackerDamage { Unit = owner });
+            enemy.SetFacingLeft(!enemy.State.IsFacingLeft);
             _world.Step(2);
             var icons = new List<SpriteRenderer>();
             enemy.Object.GetInChildren<MarkStackIcons>()!.Object.GetAllInChildren(icons);

@@ -22,8 +22,9 @@ public sealed class SurvivalBonusTests : IDisposable
     {
         var bonuses = TalentBonuses.Of(new PlayerSurvival { TalentLevels = { [talent] = 10 } });
         var (regularHero, boostedHero) = (HeroBattle.Start("####").Hero, HeroBattle.Start("####", x: 20).Hero);
-        boostedHero.ModifierBridge.ApplyModifier(bonuses);
-        var changed = Enum.GetValues<StatType>().Where(type => boostedHero.Stat.StatCollection.GetValue(type) > regularHero.Stat.StatCollection.GetValue(type));
+        boostedHero.ModifierRouter.ApplyModifier(bonuses);
+        var changed = Enum.GetValues<StatType>().Where(type =>
+            boostedHero.Stats.StatCollection.GetValue(type) > regularHero.Stats.StatCollection.GetValue(type));
         Assert.Equal([stat], changed);
     }
 

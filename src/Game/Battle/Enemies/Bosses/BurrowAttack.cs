@@ -61,6 +61,6 @@ public sealed class EmergeNearTarget : AttackAction
         var x = target.Position2D.X + direction * TargetDistance;
         if (x < left + WallMargin || x > right - WallMargin) x = target.Position2D.X - direction * TargetDistance;
         unit.SetPosition(unit.Transform.Position with { X = x });
-        unit.SetPlayerFlip(target.Position2D.X < x);
+        unit.SetFacingLeft(target.Position2D.X < x);
     }
 }

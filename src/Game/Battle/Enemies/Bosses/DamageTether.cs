@@ -38,7 +38,7 @@ public sealed class DamageTether : AttackAction
         beam.Transform.LocalScale = new Vector3(offset.Length(), 1, 1);
         if (World.Time.Now < _nextHitAt) return;
         _nextHitAt = World.Time.Now + Interval;
-        if (target.CanTakeHits) target.TakeDamage.Execute(unit.GetDamage(DamageIndex < 0 ? attack.DamageIndex : DamageIndex));
+        if (target.CanTakeHits) target.HitReceiver.Receive(unit.GetDamage(DamageIndex < 0 ? attack.DamageIndex : DamageIndex));
     }
 
     protected internal override void End(AttackRunner attack) => _beam.Return();

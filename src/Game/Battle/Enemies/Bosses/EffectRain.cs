@@ -29,7 +29,7 @@ public sealed class EffectRain : AttackAction
         var (unit, damageIndex) = (attack.Unit, DamageIndex);
         var ((left, right), count) = (Terrain.FindWalls(unit), Count.ForCurrentDifficulty());
         var targetX = attack.Target.OrNull()?.Position2D.X ?? (left + right) / 2;
-        var spacing = Spacing > 0 ? -Spacing * unit.Movement.DirX : (right - left) / count;
+        var spacing = Spacing > 0 ? -Spacing * unit.Movement.FacingDirection : (right - left) / count;
         var firstX = Spacing > 0 ? targetX : left + Math.Max(0, targetX - left) % spacing;
         for (var i = 0; i < count; i++)
         {

@@ -43,7 +43,7 @@ public sealed class EyeRays : EnemySkill
         if (_shownStep != Runner.Step) UpdateBeams();
         if (_beams.Count == 0) return;
         if (_shownStep == Steps[1]) _angle += RotationThisFrame();
-        for (var i = 0; i < _beams.Count; i++) _beams[i].Object?.Get<LineDamageHandler>()!.Show(RayOrigin, _angle + i * 360f / _beams.Count);
+        for (var i = 0; i < _beams.Count; i++) _beams[i].Object?.Get<DamageBeam>()!.Show(RayOrigin, _angle + i * 360f / _beams.Count);
     }
 
     protected override void OnEnded() => Clear();

@@ -32,7 +32,7 @@ public sealed class EyeTracking : SceneComponent
     protected override void OnEveryFrame()
     {
         if (_skeleton.Part(Iris) is not { } iris || _skeleton.Part(Socket) is not { } socket) return;
-        iris.Driver = _enemy.State.IsDead || _enemy.IsShowTime ? null : _irisDriver;
+        iris.Driver = _enemy.State.IsDead || _enemy.IsAppearing ? null : _irisDriver;
         var direction = _enemy.Target.OrNull() is { State.IsDead: false } hero ? hero.Middle - socket.Position : Vector2.Zero;
         var targetOffset = direction == Vector2.Zero || _enemy.CurrentSkill is EyeRays { Count: > 1 } ? Vector2.Zero
             : Vector2.Normalize(direction) * MaxIrisOffset;

@@ -6,13 +6,13 @@ namespace Eightfold;
 /// </summary>
 public sealed class ForcedHeroSwitch : DamageController
 {
-    public override void OnAttackSucceed(BaseCharacterController unit) =>
-        EffectOnly = unit.OrNull() is PlayerController { IsBot: false }
+    public override void OnHitLanded(BaseCharacterController unit) =>
+        DealsNoDamage = unit.OrNull() is PlayerController { IsBot: false }
             && ManagerModeBase.Instance.OrNull()?.HeroSwitch.Switch(useSwitchSkill: false) == true;
 
     protected override void OnFixedStep()
     {
         base.OnFixedStep();
-        if (CharacterController.OrNull() is not { State.IsDead: false }) SmartPool.Instance.Despawn(Object);
+        if (Owner.OrNull() is not { State.IsDead: false }) SmartPool.Instance.Despawn(Object);
     }
 }

@@ -25,7 +25,7 @@ public sealed class HeadTracking : SceneComponent
     protected override void OnEveryFrame()
     {
         var skeleton = _enemy.SkeletonAnimation;
-        var isAwake = !_enemy.IsShowTime && !_enemy.State.IsDead && _enemy.CurrentSkill is null && !_enemy.IsStunned();
+        var isAwake = !_enemy.IsAppearing && !_enemy.State.IsDead && _enemy.CurrentSkill is null && !_enemy.IsStunned();
         if (!isAwake)
         {
             if (skeleton.Current(AnimationTrack) is not null) skeleton.Clear(AnimationTrack);

@@ -57,7 +57,7 @@ public sealed class LamiaFlyers : AttackAction
         {
             var projectile = BattleFx.Instance.Play(Projectile, position, !isLeft, lamia.Color).Get<Bullet>()!;
             (projectile.DamageIndex, projectile.Color) = (damageIndex, lamia.Color);
-            projectile.SetController(lamia);
+            projectile.SetOwner(lamia);
             projectile.SetDamage(lamia);
             projectile.Fly(position + new Vector2(isLeft ? 1 : -1, 0));
         });

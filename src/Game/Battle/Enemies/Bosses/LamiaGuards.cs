@@ -42,9 +42,9 @@ public sealed class LamiaGuards : SceneComponent
     /// <summary>Plays the guards' entrance at the speed of Lamia's. Lamia can't be targeted while no damage would take effect.</summary>
     protected override void OnEveryFrame()
     {
-        if (_lamia.IsShowTime)
+        if (_lamia.IsAppearing)
             foreach (var guard in _livingGuards) guard.SkeletonAnimation.TimeScale = _lamia.SkeletonAnimation.TimeScale;
-        _lamia.CanBeInSight = _lamia.Stat.Health.Percent > _livingGuards.Count / 4f + 0.001f;
+        _lamia.CanBeTargeted = _lamia.Stats.Health.Fraction > _livingGuards.Count / 4f + 0.001f;
     }
 
     private void SpawnGuards()
@@ -55,11 +55,11 @@ public sealed class LamiaGuards : SceneComponent
             {
                 var guard = _lamia.SpawnAlly(template, _lamia.Level, _lamia.Position2D, countsForVictory: false);
                 // The guard's skeleton is drawn at an offset from its position. This aligns it with Lamia's.
-                var offsetX = guard.LinksHelper.AnimationContainer.Transform.LocalPosition.X;
+                var offsetX = guard.Links.AnimationContainer.Transform.LocalPosition.X;
                 guard.SetPosition(_lamia.Transform.Position + new Vector3(isLeft ? offsetX : -offsetX, 0, 0));
-                guard.SetPlayerFlip(isLeft);
+                guard.SetFacingLeft(isLeft);
                 guard.Statuses.Request(this, UnitStatus.Unhurtable);
-                guard.OnDeadEvent = () => OnGuardKilled(guard);
+                guard.Died = () => OnGuardKilled(guard);
                 _livingGuards.Add(guard);
             }
         UpdateHealthLimit();
@@ -68,13 +68,13 @@ public sealed class LamiaGuards : SceneComponent
 
     private IEnumerator<Wait> OpenEyesInTurn()
     {
-        yield return Wait.For(() => !_lamia.IsShowTime);
-        foreach (var guard in _livingGuards) guard.SpineController.SetAnimIdle();
+        yield return Wait.For(() => !_lamia.IsAppearing);
+        foreach (var guard in _livingGuards) guard.SpineController.PlayIdle();
         while (_livingGuards.Count > 0)
         {
             var guard = _livingGuards[RandNumber.Random(0, _livingGuards.Count)];
             guard.SpineController.SetAnimation(SpineController.MainTrack, "wake");
-            guard.SpineController.AddAnimation(SpineController.MainTrack, "idle", loop: true);
+            guard.SpineController.QueueAnimation(SpineController.MainTrack, "idle", loop: true);
             yield return Wait.Seconds(OpeningSeconds);
             guard.Statuses.Release(this);
             var closesAt = World.Time.Now + VulnerableSeconds;
@@ -83,7 +83,7 @@ public sealed class LamiaGuards : SceneComponent
             {
                 guard.Statuses.Request(this, UnitStatus.Unhurtable);
                 guard.SpineController.SetAnimation(SpineController.MainTrack, "shut");
-                guard.SpineController.AddAnimation(SpineController.MainTrack, "sleep", loop: true);
+                guard.SpineController.QueueAnimation(SpineController.MainTrack, "sleep", loop: true);
             }
             yield return Wait.Seconds(PauseSeconds);
         }
@@ -103,7 +103,7 @@ public sealed class LamiaGuards : SceneComponent
     {
         foreach (var guard in _livingGuards)
             if (guard != null && guard.Object.IsActive)
-                guard.DeSpawnSceneObject();
+                guard.ReturnToPool();
         _livingGuards.Clear();
     }
 }

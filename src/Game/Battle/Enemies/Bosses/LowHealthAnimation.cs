@@ -17,7 +17,7 @@ public sealed class LowHealthAnimation : SceneComponent
     protected override void OnEveryFrame()
     {
         var skeleton = _enemy.SkeletonAnimation;
-        var shouldPlay = !_enemy.State.IsDead && !_enemy.IsShowTime && _enemy.Stat.Health.Percent <= HealthThreshold;
+        var shouldPlay = !_enemy.State.IsDead && !_enemy.IsAppearing && _enemy.Stats.Health.Fraction <= HealthThreshold;
         if (shouldPlay && skeleton.Current(AnimationTrack) is null) skeleton.Play(AnimationTrack, Animation, loop: true);
         else if (!shouldPlay && skeleton.Current(AnimationTrack) is not null) skeleton.Clear(AnimationTrack);
     }

@@ -18,7 +18,7 @@ public sealed class MorvaneRay : BurrowAttack
                 var throat = Enemy.SkeletonAnimation.Part("throat")?.Tip ?? Enemy.Middle;
                 var (offset, ray) = (_targetPosition - throat, BattleFx.Instance.Play(RayEffect, throat, color: Enemy.Color));
                 Runner.SetDamageOwner(ray);
-                ray.Get<LineDamageHandler>()!.Show(throat, float.RadiansToDegrees(MathF.Atan2(offset.Y, offset.X)));
+                ray.Get<DamageBeam>()!.Show(throat, float.RadiansToDegrees(MathF.Atan2(offset.Y, offset.X)));
                 break;
         }
     }

@@ -54,8 +54,8 @@ public sealed class MurrainShield : SceneComponent
             _freeSections.Remove(section);
             var position = _murrain.Position2D with { X = left + (right - left) * section / ArenaSections };
             var wicker = _murrain.SpawnAlly((EnemyIdEnum)info.MinionId, _murrain.Level, position, countsForVictory: false);
-            wicker.Stat.Health.ChangeHealthTotal(_murrain.Stat.Health.Max * WickerHealthFraction);
-            wicker.OnDeadEvent = () => OnWickerKilled(wicker);
+            wicker.Stats.Health.ReplaceMax(_murrain.Stats.Health.Max * WickerHealthFraction);
+            wicker.Died = () => OnWickerKilled(wicker);
             _wickers.Add(wicker);
         }
         this.InvokeAfter(ShieldDelaySeconds, UpdateShield);
@@ -69,13 +69,13 @@ public sealed class MurrainShield : SceneComponent
     {
         if (_murrain.State.IsDead) Reset();
         // Auto-play has to attack the wickers first.
-        _murrain.CanBeInSight = !IsUp;
-        var center = _murrain.SkeletonAnimation.Part("hips")!.Position + ShieldOffset * new Vector2(_murrain.Movement.DirX, 1);
+        _murrain.CanBeTargeted = !IsUp;
+        var center = _murrain.SkeletonAnimation.Part("hips")!.Position + ShieldOffset * new Vector2(_murrain.Movement.FacingDirection, 1);
         foreach (var image in ShieldImages) image.Transform.Position = new Vector3(center, image.Transform.Position.Z);
         if (_frameCount++ % FramesPerBolt != 0) return;
         for (var i = 0; i < Bolts.Count; i++)
         {
-            var isVisible = i < _wickers.Count && !_wickers[i].IsShowTime;
+            var isVisible = i < _wickers.Count && !_wickers[i].IsAppearing;
             Bolts[i].Object.ActiveSelf = isVisible;
             if (isVisible) DrawBolt(Bolts[i].Points, _wickers[i].SkeletonAnimation.Part("head")?.Tip ?? _wickers[i].HeadPosition, center);
         }

@@ -13,7 +13,7 @@ public sealed class ProjectileBarrier : SceneComponent
 
     protected override void OnContactBegin(Collider other)
     {
-        if (other.Object.Get<Bullet>() is not { } projectile || projectile.CharacterController.OrNull()?.Leader.OrNull() is not PlayerController) return;
+        if (other.Object.Get<Bullet>() is not { } projectile || projectile.Owner.OrNull()?.Leader.OrNull() is not PlayerController) return;
         var position = projectile.Transform.Position.AsVector2();
         if (Vector2.Distance(position, _circle.Bounds.Center) < _circle.Bounds.Width / 2 - EdgeThickness) return;
         BattleFx.Instance.ShowHit(HitWeight.Light, position, isLeft: false, projectile.Color);

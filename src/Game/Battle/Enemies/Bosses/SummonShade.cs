@@ -37,7 +37,7 @@ public sealed class SummonShade : EnemySkill
         if (name != "call_ghost" || Info is not { } info) return;
         _shade = Enemy.SpawnAlly((EnemyIdEnum)info.MinionId, Enemy.Level, Terrain.PositionAhead(Enemy, SpawnDistance), countsForVictory: false);
         (_shadeGuid, _hits) = (_shade.UnitGuid, 0);
-        _shade.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, _) => _hits++);
+        _shade.CombatEvents.Subscribe(CharacterEventType.OnDealDamageAll, (_, _) => _hits++);
     }
 
     protected override void OnEnded() => _shade = null;
@@ -49,10 +49,10 @@ public sealed class SummonShade : EnemySkill
     private void OnShadeKilled()
     {
         _shade = null;
-        var damage = Enemy.Stat.Health.Max * DeathDamageFraction;
+        var damage = Enemy.Stats.Health.Max * DeathDamageFraction;
         Enemy.OnHpLost(damage);
         BattleFx.Instance.ShowNumber((int)damage, Enemy.HeadPosition, Enemy.State.IsFacingLeft, DamageNumberKind.Physical);
-        Enemy.ProcessHealth.ReduceHealth(damage, default);
+        Enemy.HealthAndEndurance.ReduceHealth(damage, default);
     }
 
     private void RecallShade(EnemyController shade)
@@ -61,6 +61,6 @@ public sealed class SummonShade : EnemySkill
         var projectile = BattleFx.Instance.Play(HealProjectile, shade.Middle, Enemy.Position2D.X < shade.Position2D.X, Enemy.Color).Get<Bullet>()!;
         projectile.Fly(Enemy.Middle);
         shade.OnDead(default);
-        if (_hits > 0) Enemy.RunIfAliveAfter(projectile.AirTime, () => Enemy.Stat.AddHealth(Enemy.Stat.Health.Max * HealFractionPerHit * _hits));
+        if (_hits > 0) Enemy.RunIfAliveAfter(projectile.ThrowSeconds, () => Enemy.Stats.Heal(Enemy.Stats.Health.Max * HealFractionPerHit * _hits));
     }
 }

@@ -10,7 +10,7 @@ public abstract class BaseAction : SceneComponent
 
     public PlayerController Hero { get; private set; } = null!;
 
-    protected BaseUnitState State => Hero.State;
+    protected UnitState State => Hero.State;
 
     protected PlayerState PlayerState => Hero.PlayerState;
 
@@ -37,8 +37,8 @@ public abstract class BaseAction : SceneComponent
     protected internal virtual void OnAnimationEvent(TrackEntry entry, string name) { }
 
     /// <summary>Subscribes to a combat event of the hero until the action is destroyed.</summary>
-    protected void Subscribe(CharacterEventType type, CharacterTriggerEvent.Handler handler) =>
-        _subscriptions.Add(Hero.CharacterTriggerEvent.RegisterTrigger(type, handler));
+    protected void Subscribe(CharacterEventType type, CombatEvents.Handler handler) =>
+        _subscriptions.Add(Hero.CombatEvents.Subscribe(type, handler));
 
     protected override void OnTeardown()
     {
@@ -46,13 +46,13 @@ public abstract class BaseAction : SceneComponent
     }
 
     /// <summary>Assigns the hero as the attacker, and a damage source, to all hitboxes of an effect.</summary>
-    protected void InitHitboxes(SceneObject effect, IDamage source)
+    protected void InitHitboxes(SceneObject effect, IDamageProvider source)
     {
         var hitboxes = new List<DamageController>();
         effect.GetAllInChildren(hitboxes, includeInactive: true);
         foreach (var hitbox in hitboxes)
         {
-            hitbox.SetController(Hero);
+            hitbox.SetOwner(Hero);
             hitbox.SetDamage(source);
         }
     }

@@ -29,28 +29,28 @@ public class BaseAirAttack : DamagingAction
         hero.State.SubscribeGrounded(isGrounded =>
         {
             if (!isGrounded) ResetCombo();
-            else if (_isDiving && State.IsJumpAttack) Land();
+            else if (_isDiving && State.IsAirAttacking) Land();
         }).AddTo(this);
     }
 
     public override bool Execute()
     {
-        if (!State.CanStartActions || State.IsSkill || State.IsAttack || State.IsJumpAttack || State.IsDashAttack) return false;
+        if (!State.CanStartActions || State.IsUsingSkill || State.IsAttacking || State.IsAirAttacking || State.IsDashAttacking) return false;
         PlayNextStep();
         return true;
     }
 
     protected virtual void PlayNextStep()
     {
-        State.IsJumpAttack = true;
+        State.IsAirAttacking = true;
         _isDiving = false;
         Movement.Stop();
         var step = Steps[NextStepIndex];
-        Hero.SkeletonAnimation.TimeScale = step.Speed > 0 ? step.Speed : Hero.Stat.AttackSpeed.Value;
+        Hero.SkeletonAnimation.TimeScale = step.Speed > 0 ? step.Speed : Hero.Stats.AttackSpeed.Value;
         PlayStep(step);
         _attacksInAir++;
         NextStepIndex = (NextStepIndex + 1) % Steps.Count;
-        Hero.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnUseAttack);
+        Hero.CombatEvents.RaiseEvent(CharacterEventType.OnUseAttack);
     }
 
     protected internal override void OnAnimationEnd(TrackEntry entry)
@@ -65,13 +65,13 @@ public class BaseAirAttack : DamagingAction
         if (name == "bounce")
         {
             // Only the first combo of a jump slows the fall.
-            if (_attacksInAir <= Steps.Count) Movement.AddForceOverTime(CurrentStep.Lift, ForceType.Y);
+            if (_attacksInAir <= Steps.Count) Movement.AddForceOverTime(CurrentStep.Lift, ForceAxis.Y);
         }
         else if (name == "fall")
         {
             _isDiving = true;
             Hero.PlayerActionController.Dash.SetTrailActive(true);
-            Movement.AddForceUntilCleared(DiveCurve, ForceType.Y);
+            Movement.AddForceUntilCleared(DiveCurve, ForceAxis.Y);
             SteerDive(Hero.InputHandler.MoveInput);
         }
     }
@@ -80,13 +80,13 @@ public class BaseAirAttack : DamagingAction
 
     protected virtual void EndAttack()
     {
-        if (!State.IsJumpAttack) return;
-        State.IsJumpAttack = false;
+        if (!State.IsAirAttacking) return;
+        State.IsAirAttacking = false;
         Hero.SkeletonAnimation.TimeScale = 1;
         if (PlayerState.IsDashing) return;
         EndDive();
         AttackRunner.End();
-        Hero.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnEndAttack);
+        Hero.CombatEvents.RaiseEvent(CharacterEventType.OnEndAttack);
     }
 
     /// <summary>Starts a new combo when the hero leaves the ground.</summary>
@@ -99,16 +99,16 @@ public class BaseAirAttack : DamagingAction
     private void SteerDive(float moveInput)
     {
         if (moveInput == 0 || DiveSlope == 0) return;
-        Hero.SetPlayerFlip(moveInput < 0);
-        Movement.AddForceUntilCleared(DiveCurve, ForceType.X, isFlip: moveInput > 0, forceAmplifier: DiveSlope);
+        Hero.SetFacingLeft(moveInput < 0);
+        Movement.AddForceUntilCleared(DiveCurve, ForceAxis.X, isReversed: moveInput > 0, amplifier: DiveSlope);
     }
 
     private void EndDive()
     {
         if (!_isDiving) return;
         _isDiving = false;
-        Movement.WeakenForces(ForceType.X);
-        Movement.WeakenForces(ForceType.Y);
+        Movement.RemoveForces(ForceAxis.X);
+        Movement.RemoveForces(ForceAxis.Y);
         Hero.PlayerActionController.Dash.SetTrailActive(false);
     }
 

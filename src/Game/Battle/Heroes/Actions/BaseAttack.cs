@@ -30,7 +30,7 @@ public class BaseAttack : DamagingAction
     public override void Init(PlayerController hero)
     {
         base.Init(hero);
-        hero.ModifierBridge.RegisterReceiver(this);
+        hero.ModifierRouter.RegisterReceiver(this);
         Subscribe(CharacterEventType.OnDealHitAttack, (target, _) =>
         {
             (HasHit, HasMissed) = (true, false);
@@ -41,7 +41,7 @@ public class BaseAttack : DamagingAction
     public override bool Execute()
     {
         if (!State.CanStartActions) return false;
-        if (State.IsSkill || State.IsAttack || State.IsJumpAttack || State.IsDashAttack) return false;
+        if (State.IsUsingSkill || State.IsAttacking || State.IsAirAttacking || State.IsDashAttacking) return false;
         // No new attack can begin in the frame in which the last step ended.
         if (World.Time.Now <= _lastAttackEndTime) return false;
         if (World.Time.Now >= _lastAttackEndTime + ComboTimeoutSeconds) NextStepIndex = 0;
@@ -52,11 +52,11 @@ public class BaseAttack : DamagingAction
 
     protected virtual void PlayNextStep()
     {
-        State.IsAttack = true;
-        Hero.SkeletonAnimation.TimeScale = Hero.Stat.AttackSpeed.Value;
+        State.IsAttacking = true;
+        Hero.SkeletonAnimation.TimeScale = Hero.Stats.AttackSpeed.Value;
         PlayStep(ComboSteps[NextStepIndex]);
         NextStepIndex = (NextStepIndex + 1) % ComboSteps.Count;
-        Hero.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnUseAttack);
+        Hero.CombatEvents.RaiseEvent(CharacterEventType.OnUseAttack);
     }
 
     protected internal override void OnAnimationEnd(TrackEntry entry)
@@ -83,17 +83,17 @@ public class BaseAttack : DamagingAction
         var offsetX = target.Position2D.X - Hero.Position2D.X;
         var missingDistance = MinTargetDistance - MathF.Abs(offsetX);
         if (missingDistance <= 0) return;
-        var isLeft = offsetX * Movement.DirX > 0 ? offsetX < 0 : State.IsFacingLeft;
-        target.Movement.AddForceOverTime(OneUnitPush, ForceType.X, isLeft, forceAmplifier: missingDistance);
+        var isLeft = offsetX * Movement.FacingDirection > 0 ? offsetX < 0 : State.IsFacingLeft;
+        target.Movement.AddForceOverTime(OneUnitPush, ForceAxis.X, isLeft, amplifier: missingDistance);
     }
 
     protected virtual void EndAttack()
     {
-        if (!State.IsAttack) return;
-        State.IsAttack = false;
+        if (!State.IsAttacking) return;
+        State.IsAttacking = false;
         _lastAttackEndTime = World.Time.Now;
         Hero.SkeletonAnimation.TimeScale = 1;
         AttackRunner.End();
-        Hero.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnEndAttack);
+        Hero.CombatEvents.RaiseEvent(CharacterEventType.OnEndAttack);
     }
 }

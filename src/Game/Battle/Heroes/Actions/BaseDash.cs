@@ -28,10 +28,10 @@ public class BaseDash : BaseAction, IHasCooldown
     /// <summary>Whether the last dash has ended. The AI resets this flag after each decision.</summary>
     public bool HasEnded { get; set; }
 
-    public float CooldownSeconds => GameManager.Instance.Cheats.IsCheatSkillNoCooldown ? 0 : Skill?.GetLevelData(1).GetStatValue(SkillStatType.Cooldown) ?? 1;
+    public float CooldownSeconds => GameManager.Instance.Cheats.HasNoCooldowns ? 0 : Skill?.GetLevelData(1).GetStatValue(SkillStatType.Cooldown) ?? 1;
 
     public bool CanDash => !PlayerState.IsDashing
-        && State is { CanStartActions: true, IsAttack: false, IsJumpAttack: false, IsSkill: false }
+        && State is { CanStartActions: true, IsAttacking: false, IsAirAttacking: false, IsUsingSkill: false }
         && !Movement.IsFalling && !Hero.IsStunned()
         && _cooldown.IsOver(CooldownSeconds);
 
@@ -51,7 +51,7 @@ public class BaseDash : BaseAction, IHasCooldown
         Hero.IsDashing = true;
         StartMovement();
         Spine.PlayDash();
-        Hero.ActiveGhostAnimate(true);
+        Hero.SetAfterImages(true);
         Hero.PlayerActionController.TrackAction(BattleMetric.DashCount);
         return true;
     }
@@ -89,19 +89,19 @@ public class BaseDash : BaseAction, IHasCooldown
 
     protected virtual void StartMovement()
     {
-        Movement.StopWithForces(ForceType.X, ForceType.Y);
+        Movement.StopWithForces(ForceAxis.X, ForceAxis.Y);
         Hero.Statuses.Request(this, UnitStatus.Weightless);
         if (State.IsGrounded) ShowEffect(StartEffect);
         SetTrailActive(true);
-        Movement.AddForceOverTime(VelocityCurve, ForceType.X, State.IsFacingLeft, onEndForce: OnMovementEnd);
+        Movement.AddForceOverTime(VelocityCurve, ForceAxis.X, State.IsFacingLeft, onEnded: OnMovementEnd);
     }
 
     protected virtual void OnMovementEnd()
     {
         StopTrailLater();
-        if (EndEffect != "" && !State.IsDashAttack) ShowEffect(EndEffect);
-        if (!State.IsDashAttack) FinishDash();
-        Hero.ActiveGhostAnimate(false);
+        if (EndEffect != "" && !State.IsDashAttacking) ShowEffect(EndEffect);
+        if (!State.IsDashAttacking) FinishDash();
+        Hero.SetAfterImages(false);
     }
 
     /// <summary>Stops the trail, and enables the body's collider, which may be disabled for one fixed step.</summary>
@@ -113,16 +113,16 @@ public class BaseDash : BaseAction, IHasCooldown
 
     private void FinishDash()
     {
-        Hero.TurnOnCollider(ColliderType.DashAttack, State.IsAttack || State.IsJumpAttack || State.IsSkill);
+        Hero.SetAttackColliders(AttackColliders.DashAttack, State.IsAttacking || State.IsAirAttacking || State.IsUsingSkill);
         PlayerState.IsDashing = Hero.IsDashing = false;
         HasEnded = true;
         RenewBodyContacts();
-        if (PlayerState.HasJumped && !State.IsJumpAttack) Spine.QueueFlight();
+        if (PlayerState.HasJumped && !State.IsAirAttacking) Spine.QueueFlight();
         Hero.Statuses.Release(this);
         if (Hero.IsStunned()) return;
         // Applies the movement input at once, so that the hero runs on without a pause.
         Hero.PlayerActionController.Move.Execute(MathF.Sign(Hero.InputHandler.MoveInput));
-        Movement.Move();
+        Movement.UpdateWalkVelocity();
     }
 
     private void StopTrailLater()
@@ -139,6 +139,6 @@ public class BaseDash : BaseAction, IHasCooldown
 
     private void EnableBodyCollider(bool isEnabled)
     {
-        if (Hero.OrNull()?.LinksHelper.AnimationCollider.OrNull() is { } body) body.Enabled = isEnabled;
+        if (Hero.OrNull()?.Links.AnimationCollider.OrNull() is { } body) body.Enabled = isEnabled;
     }
 }

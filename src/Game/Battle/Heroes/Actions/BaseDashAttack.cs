@@ -18,7 +18,7 @@ public class BaseDashAttack : DamagingAction
     /// <summary>Whether the last dash attack has ended. The AI resets this flag after each decision.</summary>
     public bool HasEnded { get; set; }
 
-    protected override ColliderType Collider => ColliderType.DashAttack;
+    protected override AttackColliders Collider => AttackColliders.DashAttack;
 
     protected override DamageSource Source => DamageSource.DashAttack;
 
@@ -30,16 +30,16 @@ public class BaseDashAttack : DamagingAction
 
     public override bool Execute()
     {
-        if (State.IsDashAttack) return false;
+        if (State.IsDashAttacking) return false;
         (HasHit, HasMissed, HasEnded) = (false, true, false);
         // Stopping the force of the dash also runs the code for the end of a dash.
-        Movement.StopWithForces(ForceType.X);
+        Movement.StopWithForces(ForceAxis.X);
         Hero.Statuses.Request(this, UnitStatus.Weightless);
-        State.IsDashAttack = true;
+        State.IsDashAttacking = true;
         PlayerState.IsCrouching = false;
         // The last step is for the air. For heroes with only one step, it is the same as on the ground.
         PlayStep(State.IsGrounded ? Steps[0] : Steps[^1]);
-        Movement.AddForceOverTime(VelocityCurve, ForceType.X, State.IsFacingLeft);
+        Movement.AddForceOverTime(VelocityCurve, ForceAxis.X, State.IsFacingLeft);
         return true;
     }
 
@@ -61,9 +61,9 @@ public class BaseDashAttack : DamagingAction
 
     protected virtual void EndAttack()
     {
-        if (!State.IsDashAttack) return;
+        if (!State.IsDashAttacking) return;
         AttackRunner.End();
-        State.IsDashAttack = false;
+        State.IsDashAttacking = false;
         HasEnded = true;
         Movement.Stop();
         if (PlayerState.HasJumped) Spine.QueueFlight();

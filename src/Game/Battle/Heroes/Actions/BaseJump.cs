@@ -42,8 +42,8 @@ public class BaseJump : BaseAction
 
     public override bool Execute()
     {
-        if (State.IsSkill || State.IsAttack) return false;
-        if (PlayerState.HasJumped || State.IsDashAttack) return DoubleJump();
+        if (State.IsUsingSkill || State.IsAttacking) return false;
+        if (PlayerState.HasJumped || State.IsDashAttacking) return DoubleJump();
         State.IsGrounded = false;
         State.IsInAir = true;
         ShowEffect(JumpEffect);
@@ -59,7 +59,7 @@ public class BaseJump : BaseAction
     /// <summary>Reduces the height of the current jump, because the button was released early.</summary>
     public void Shorten()
     {
-        if (_canShorten) Movement.MoveVelocity.Y = Math.Min(Movement.MoveVelocity.Y, MaxVelocityAfterRelease);
+        if (_canShorten) Movement.Velocity.Y = Math.Min(Movement.Velocity.Y, MaxVelocityAfterRelease);
         _canShorten = false;
     }
 
@@ -71,7 +71,7 @@ public class BaseJump : BaseAction
 
     private bool DoubleJump()
     {
-        if (PlayerState.HasDoubleJumped || State.IsDashAttack || State.IsJumpAttack) return false;
+        if (PlayerState.HasDoubleJumped || State.IsDashAttacking || State.IsAirAttacking) return false;
         ShowEffect(DoubleJumpEffect);
         HasLandedAfterDoubleJump = false;
         PlayerState.HasDoubleJumped = true;
@@ -83,14 +83,14 @@ public class BaseJump : BaseAction
 
     private void ApplyJumpForce()
     {
-        Movement.WeakenForces(ForceType.Y);
+        Movement.RemoveForces(ForceAxis.Y);
         var force = new Vector2(0, JumpVelocity);
         if (PlayerState.IsDashing)
         {
-            force = new Vector2(DashJumpVelocity * DashJumpHorizontalRatio * Movement.DirX, DashJumpVelocity);
+            force = new Vector2(DashJumpVelocity * DashJumpHorizontalRatio * Movement.FacingDirection, DashJumpVelocity);
             Hero.PlayerActionController.Dash.EndForJump();
         }
-        Movement.AddForce(force, clearsVertical: true);
+        Movement.AddImpulse(force, clearsVertical: true);
         Hero.PlayerActionController.TrackAction(BattleMetric.JumpCount);
         _canShorten = true;
     }

@@ -24,8 +24,8 @@ public class BaseMove : BaseAction
 
     public override bool Execute()
     {
-        if (Hero.Statuses.Has(UnitStatus.Rooted) || State.IsDashAttack) return false;
-        Movement.MoveHorizontal(_speed);
+        if (Hero.Statuses.Has(UnitStatus.Rooted) || State.IsDashAttacking) return false;
+        Movement.SetInputDirection(_speed);
         return true;
     }
 

@@ -44,7 +44,7 @@ public abstract class BaseSkillActive : DamagingAction, IHasCooldown
 
     public bool CanUseInAir => Skill.CanUseInAir;
 
-    public float CooldownSeconds => GameManager.Instance.Cheats.IsCheatSkillNoCooldown ? 0 : _stats.GetValue(SkillStatType.Cooldown) * CooldownFactor;
+    public float CooldownSeconds => GameManager.Instance.Cheats.HasNoCooldowns ? 0 : _stats.GetValue(SkillStatType.Cooldown) * CooldownFactor;
 
     public float Duration => _stats.GetValue(SkillStatType.Duration);
 
@@ -66,12 +66,12 @@ public abstract class BaseSkillActive : DamagingAction, IHasCooldown
     {
         get
         {
-            var cooldownReduction = Hero.Stat.Get(StatType.CoolDown);
+            var cooldownReduction = Hero.Stats.Get(StatType.CoolDown);
             return (1 - cooldownReduction.Value) / (1 - cooldownReduction.BaseValue);
         }
     }
 
-    protected override ColliderType Collider => ColliderType.Skill;
+    protected override AttackColliders Collider => AttackColliders.Skill;
 
     protected override DamageSource Source => DamageSource.Skill;
 
@@ -82,8 +82,8 @@ public abstract class BaseSkillActive : DamagingAction, IHasCooldown
         base.Init(hero);
         _stats.InitStat(hero.PlayerHero, LevelData, Skill.Id);
         ReceiverInfo = new ModifierReceiverInfo(AffectType.Skill, Skill.Id, _stats);
-        hero.ModifierBridge.RegisterReceiver(this);
-        foreach (var (id, data) in Skill.Parts) hero.ModifierBridge.RegisterReceiver(_parts[id] = new SkillPart(id, data));
+        hero.ModifierRouter.RegisterReceiver(this);
+        foreach (var (id, data) in Skill.Parts) hero.ModifierRouter.RegisterReceiver(_parts[id] = new SkillPart(id, data));
         foreach (var (id, level) in hero.PlayerHero.Skills)
         {
             if (level == 0 || CharacterSkills.Of(hero.Id)?.GetSkill(id)?.GetLevelData(level) is not { } passive) continue;
@@ -98,15 +98,15 @@ public abstract class BaseSkillActive : DamagingAction, IHasCooldown
     /// <summary>Starts the skill. The caller has already checked that it is possible.</summary>
     public override bool Execute()
     {
-        Movement.StopWithForces(ForceType.X);
+        Movement.StopWithForces(ForceAxis.X);
         _cooldown.Begin();
         (IsInProgress, HasHit, HasMissed, HasEnded) = (true, false, true, false);
-        State.IsSkill = true;
+        State.IsUsingSkill = true;
         Hero.Statuses.Request(this, StatusDuringSkill);
         PlayerState.IsCrouching = false;
         Hero.CurrentSkillIndex = Slot - SkillSlot.Skill1;
         Play();
-        Hero.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnUseSkill);
+        Hero.CombatEvents.RaiseEvent(CharacterEventType.OnUseSkill);
         BattleSignals.HeroUsedSkill.Post(Hero);
         return true;
     }
@@ -117,9 +117,9 @@ public abstract class BaseSkillActive : DamagingAction, IHasCooldown
     public void ResetCooldown() => _cooldown.Reset();
 
     /// <param name="index">Id of a part of the skill. Any other value returns the damage of the remaining hits.</param>
-    public override DamageAttacker GetDamage(int index)
+    public override AttackerDamage GetDamage(int index)
     {
-        _heroStats.CopyFrom(Hero.Stat.StatCollection);
+        _heroStats.CopyFrom(Hero.Stats.StatCollection);
         // Without these stats, hits aren't critical and don't steal life.
         if (!CanHitCritically) _heroStats.Remove((int)StatType.CriticalRate);
         if (!CanStealLife) _heroStats.Remove((int)StatType.LifeSteal);
@@ -133,12 +133,12 @@ public abstract class BaseSkillActive : DamagingAction, IHasCooldown
             var partLevel = part.Data.GetLevelData(Level);
             ResetDamage(_heroStats, _stats.GetValue(SkillStatType.SkillDamage));
             AddDamage(partLevel.Damages, partLevel.Effects);
-            AddDamage(part.ReceiverInfo.ListModifierDamage, part.ReceiverInfo.ListEffect);
+            AddDamage(part.ReceiverInfo.DamageModifiers, part.ReceiverInfo.Effects);
             return DamageData;
         }
         ResetDamage(_heroStats, _stats.GetValue(SkillStatType.SkillDamage) / HitCount);
         AddDamage(LevelData.Damages, LevelData.Effects);
-        AddDamage(ReceiverInfo.ListModifierDamage, ReceiverInfo.ListEffect);
+        AddDamage(ReceiverInfo.DamageModifiers, ReceiverInfo.Effects);
         return DamageData;
     }
 
@@ -158,8 +158,8 @@ public abstract class BaseSkillActive : DamagingAction, IHasCooldown
         if (!IsInProgress) return;
         (IsInProgress, HasEnded) = (false, true);
         AttackRunner.End();
-        if (State.IsSkill) Hero.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnEndSkill);
-        State.IsSkill = false;
+        if (State.IsUsingSkill) Hero.CombatEvents.RaiseEvent(CharacterEventType.OnEndSkill);
+        State.IsUsingSkill = false;
         Hero.Statuses.Release(this);
         Hero.CurrentSkillIndex = -1;
         State.CanStartActions = true;
@@ -212,7 +212,7 @@ public abstract class BaseSkillActive : DamagingAction, IHasCooldown
     protected override void OnTeardown()
     {
         base.OnTeardown();
-        foreach (var part in _parts.Values) Hero.OrNull()?.ModifierBridge.RemoveReceiver(part);
+        foreach (var part in _parts.Values) Hero.OrNull()?.ModifierRouter.RemoveReceiver(part);
     }
 
     /// <summary>Part of the skill that equipment and passives can strengthen separately.</summary>
@@ -222,8 +222,8 @@ public abstract class BaseSkillActive : DamagingAction, IHasCooldown
 
         public ModifierReceiverInfo ReceiverInfo { get; } = new(AffectType.Skill, id);
 
-        void IModifierReceiver.AddModifier(ModifierDamage modifier) => ReceiverInfo.ListModifierDamage.Add(modifier);
+        void IModifierReceiver.AddModifier(ModifierDamage modifier) => ReceiverInfo.DamageModifiers.Add(modifier);
 
-        void IModifierReceiver.AddModifier(EffectData effect) => ReceiverInfo.ListEffect.Add(effect);
+        void IModifierReceiver.AddModifier(EffectData effect) => ReceiverInfo.Effects.Add(effect);
     }
 }

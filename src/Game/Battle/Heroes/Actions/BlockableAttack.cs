@@ -16,21 +16,21 @@ public sealed class BlockableAttack : BaseAttack
         base.OnAnimationEvent(entry, name);
         if (entry != CurrentEntry) return;
         if (name == "start_rotate") TurnByInput();
-        else if (name == Spine.PlayerView.BlockEvent && Hero.IsHardObjectNearFront(MaxObstacleDistance)) PlayBlocked();
+        else if (name == Spine.PlayerView.BlockEvent && Hero.IsMeleeBlocked(MaxObstacleDistance)) PlayBlocked();
     }
 
     private void TurnByInput()
     {
         // Only a fully pushed stick turns the hero.
         var moveInput = Hero.InputHandler.MoveInput;
-        if (MathF.Abs(moveInput) == 1) Hero.SetPlayerFlip(moveInput < 0);
+        if (MathF.Abs(moveInput) == 1) Hero.SetFacingLeft(moveInput < 0);
     }
 
     private void PlayBlocked()
     {
         AttackRunner.HideSlashEffects();
-        var (middle, direction) = (Hero.Middle, new Vector2(Movement.DirX, 0));
-        var distance = World.Collisions.Raycast(middle, direction, MaxImpactDistance, out var wall, GameManager.LayerCheckHardSurface, triggers: false)
+        var (middle, direction) = (Hero.Middle, new Vector2(Movement.FacingDirection, 0));
+        var distance = World.Collisions.Raycast(middle, direction, MaxImpactDistance, out var wall, GameManager.LayerObstacleMask, triggers: false)
             ? wall.Distance : MaxImpactDistance;
         BattleFx.Instance.ShowHit(HitWeight.Light, middle + direction * distance, State.IsFacingLeft, Color.White);
         Hero.HitReaction.Rebound(Spine.PlayerView.BlockedAnim);

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Attack or skill of a hero. Plays attack steps, and calculates the damage and effects of their hits.</summary>
-public abstract class DamagingAction : BaseAction, IDamage, IModifierReceiver
+public abstract class DamagingAction : BaseAction, IDamageProvider, IModifierReceiver
 {
     /// <summary>Minimum distance between attacker and target, so that both remain visible.</summary>
     protected const float MinTargetDistance = 1.7f;
@@ -14,7 +14,7 @@ public abstract class DamagingAction : BaseAction, IDamage, IModifierReceiver
 
     /// <summary>
     /// Additional damage and effects from equipment and passives. Only actions that are registered with the hero's
-    /// <see cref="ModifierBridge"/> get them.
+    /// <see cref="ModifierRouter"/> get them.
     /// </summary>
     public ModifierReceiverInfo ReceiverInfo { get; protected set; } = new(AffectType.Player);
 
@@ -26,13 +26,13 @@ public abstract class DamagingAction : BaseAction, IDamage, IModifierReceiver
     /// <inheritdoc cref="AttackRunner.Entry"/>
     protected TrackEntry? CurrentEntry => AttackRunner.Entry;
 
-    protected virtual ColliderType Collider => ColliderType.Attack;
+    protected virtual AttackColliders Collider => AttackColliders.Attack;
 
     protected virtual DamageSource Source => DamageSource.Attack;
 
     protected virtual int Track => SpineController.AttackTrack;
 
-    protected DamageAttacker DamageData { get; } = new();
+    protected AttackerDamage DamageData { get; } = new();
 
     public override void Init(PlayerController hero)
     {
@@ -43,21 +43,21 @@ public abstract class DamagingAction : BaseAction, IDamage, IModifierReceiver
     }
 
     /// <summary>The returned object is reused by the next call.</summary>
-    public virtual DamageAttacker GetDamage(int index)
+    public virtual AttackerDamage GetDamage(int index)
     {
         var level = GetStep(index).Skill?.GetLevelData(1);
-        ResetDamage(Hero.Stat.StatCollection, level is null ? 1 : GetDamageRatioPerHit(level));
+        ResetDamage(Hero.Stats.StatCollection, level is null ? 1 : GetDamageRatioPerHit(level));
         if (level is null) return DamageData;
-        AddDamage(ReceiverInfo.ListModifierDamage, ReceiverInfo.ListEffect);
+        AddDamage(ReceiverInfo.DamageModifiers, ReceiverInfo.Effects);
         AddDamage(level.Damages, level.Effects);
         return DamageData;
     }
 
     /// <summary>A modifier that is added twice also counts twice.</summary>
-    void IModifierReceiver.AddModifier(ModifierDamage modifier) => ReceiverInfo.ListModifierDamage.Add(modifier);
+    void IModifierReceiver.AddModifier(ModifierDamage modifier) => ReceiverInfo.DamageModifiers.Add(modifier);
 
     /// <inheritdoc cref="IModifierReceiver.AddModifier(ModifierDamage)"/>
-    void IModifierReceiver.AddModifier(EffectData effect) => ReceiverInfo.ListEffect.Add(effect);
+    void IModifierReceiver.AddModifier(EffectData effect) => ReceiverInfo.Effects.Add(effect);
 
     /// <summary>
     /// Removes the parts of a step that depend on a passive which the hero has or hasn't learned. Loads the step's
@@ -93,20 +93,20 @@ public abstract class DamagingAction : BaseAction, IDamage, IModifierReceiver
     protected void ResetDamage(StatCollection stats, float damageRatio = 1)
     {
         (DamageData.Unit, DamageData.StatCollection, DamageData.DamageFraction) = (Hero, stats, damageRatio);
-        DamageData.ListModifierDamage.Clear();
-        DamageData.ListEffect.Clear();
+        DamageData.DamageModifiers.Clear();
+        DamageData.Effects.Clear();
     }
 
     protected void AddDamage(List<ModifierDamage> modifiers, List<EffectData> effects)
     {
-        DamageData.ListModifierDamage.AddRange(modifiers);
-        DamageData.ListEffect.AddRange(effects);
+        DamageData.DamageModifiers.AddRange(modifiers);
+        DamageData.Effects.AddRange(effects);
     }
 
     protected override void OnTeardown()
     {
         base.OnTeardown();
-        Hero.OrNull()?.ModifierBridge.RemoveReceiver(this);
+        Hero.OrNull()?.ModifierRouter.RemoveReceiver(this);
     }
 
     /// <param name="index">As for <see cref="GetDamage"/>; −1 for the current step, which needn't be in the list.</param>
@@ -119,8 +119,8 @@ public abstract class DamagingAction : BaseAction, IDamage, IModifierReceiver
         var links = Hero.LinksHelperPlayer;
         var holder = Collider switch
         {
-            ColliderType.DashAttack => links.DashAttackCollider,
-            ColliderType.Skill => links.SkillCollider,
+            AttackColliders.DashAttack => links.DashAttackCollider,
+            AttackColliders.Skill => links.SkillCollider,
             _ => links.AttackCollider,
         };
         return holder.OrNull()?.Get<MeleeController>();

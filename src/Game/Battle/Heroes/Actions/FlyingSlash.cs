@@ -35,10 +35,10 @@ public sealed class FlyingSlash : SceneComponent
 
     protected override void OnContactBegin(Collider other)
     {
-        if (!other.IsTrigger || other.Unit() is not EnemyController { CanHurt: true, IsFlyingCharacter: false } enemy) return;
+        if (!other.IsTrigger || other.Unit() is not EnemyController { CanLoseHealth: true, IsFlyingCharacter: false } enemy) return;
         BattleFx.Instance.Play(ExplosionEffect, enemy.Middle, color: Object.Get<DamageController>()!.Color);
         if (enemy.IsCCImmune || _pushedEnemies.Contains(enemy)) return;
         _pushedEnemies.Add(enemy);
-        enemy.Movement.AddForceOverTime(PushCurve, ForceType.X, isFlip: !enemy.State.IsFacingLeft);
+        enemy.Movement.AddForceOverTime(PushCurve, ForceAxis.X, isReversed: !enemy.State.IsFacingLeft);
     }
 }

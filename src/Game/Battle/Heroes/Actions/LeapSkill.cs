@@ -15,14 +15,14 @@ public class LeapSkill : BaseSkillActive
     {
         base.OnAnimationEvent(entry, name);
         if (entry != CurrentEntry) return;
-        if (name == "jump") Movement.AddForceOverTime(LeapCurve, ForceType.Y);
-        else if (name == "fall") Movement.AddForceUntilCleared(SlamCurve, ForceType.Y);
+        if (name == "jump") Movement.AddForceOverTime(LeapCurve, ForceAxis.Y);
+        else if (name == "fall") Movement.AddForceUntilCleared(SlamCurve, ForceAxis.Y);
     }
 
     protected override void FinishSkill()
     {
         // Landing normally ends the slam. Over a hole, the hero would keep this speed for ever.
-        if (IsInProgress) Movement.WeakenForces(ForceType.Y);
+        if (IsInProgress) Movement.RemoveForces(ForceAxis.Y);
         base.FinishSkill();
     }
 }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Skill that plays its attack steps one after the other. An additional effect can break out of the ground.</summary>
 public class SequenceSkill : BaseSkillActive
 {
-    private readonly DamageAttacker _groundEffectDamage = new();
+    private readonly AttackerDamage _groundEffectDamage = new();
 
     /// <summary>Name of the damaging effect that breaks out of the ground at an animation event; empty for none.</summary>
     public string GroundEffect { get; set; } = "";

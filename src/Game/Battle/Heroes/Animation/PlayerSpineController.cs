@@ -27,13 +27,13 @@ public class PlayerSpineController(PlayerController hero) : SpineController(hero
 
     protected PlayerController Hero => hero;
 
-    public override bool IsAnimIdle => GetCurrentAnimation(MainTrack) is var current
+    public override bool IsIdlePlaying => GetCurrentAnimation(MainTrack) is var current
         && (current == View.IdleAnim || current == PlayerView.BrakeAnim || current == PlayerView.JumpEndAnim
             || current == PlayerView.JumpEndHardAnim || current == PlayerView.JumpStartAnim);
 
-    public override bool IsAnimWalk => base.IsAnimWalk || CheckAnimation(PlayerView.JumpStartAnim, MainTrack);
+    public override bool IsWalkPlaying => base.IsWalkPlaying || IsPlaying(PlayerView.JumpStartAnim, MainTrack);
 
-    public override bool IsAnimRun => GetCurrentAnimation(MainTrack) is var current
+    public override bool IsRunPlaying => GetCurrentAnimation(MainTrack) is var current
         && (current == View.RunAnim || current == PlayerView.RunTurnAnim || current == PlayerView.JumpStartAnim);
 
     public bool IsPlayingAirAnimation => GetCurrentAnimation(MainTrack) is var current
@@ -55,38 +55,38 @@ public class PlayerSpineController(PlayerController hero) : SpineController(hero
         // Wind changes the running speed, so the animation speed has to follow.
         if (SkeletonAnimation.Current(MainTrack) is { } current
             && current.Name == View.RunAnim) current.TimeScale = ManagerMapBase.Instance.GetWindFactor(direction);
-        var isTurning = IsAnimRun && _isRunningLeft != Hero.State.IsFacingLeft;
-        if (Hero.PlayerState.HasJumped || IsAnimRun && !isTurning || Hero.Statuses.Has(UnitStatus.Rooted)) return;
+        var isTurning = IsRunPlaying && _isRunningLeft != Hero.State.IsFacingLeft;
+        if (Hero.PlayerState.HasJumped || IsRunPlaying && !isTurning || Hero.Statuses.Has(UnitStatus.Rooted)) return;
         _isRunningLeft = Hero.State.IsFacingLeft;
         if (isTurning)
         {
             SetAnimation(MainTrack, PlayerView.RunTurnAnim);
-            AddAnimation(MainTrack, View.RunAnim, loop: true);
+            QueueAnimation(MainTrack, View.RunAnim, loop: true);
         }
         // The hero can run during some skills. The skill's animation continues on its own track.
-        else if (Hero.State.IsSkill) SetAnimation(MainTrack, View.RunAnim, isLoop: true);
-        else SetAnimRun();
+        else if (Hero.State.IsUsingSkill) SetAnimation(MainTrack, View.RunAnim, isLoop: true);
+        else PlayRun();
         PlayGroundEffect("effects/common/dust_step");
     }
 
-    public override void CallAnimAppear()
+    public override void PlayAppear()
     {
-        base.CallAnimAppear();
+        base.PlayAppear();
         // Has to come last, because the call above may end an earlier appearance animation, and that resets this flag.
-        Hero.PlayerState.IsAppearing = IsAnimAppear;
+        Hero.PlayerState.IsAppearing = IsAppearPlaying;
     }
 
     public void PlaySecondIdle()
     {
         _isPlayingSecondIdle = true;
-        Hero.TypeMoveChar = TypeMove.Idle;
+        Hero.MoveKind = MoveKind.Idle;
         SetAnimation(MainTrack, PlayerView.SecondIdleAnim, isLoop: true);
     }
 
     private void PlayCrouch()
     {
-        if (CheckAnimation(PlayerView.CrouchAnim, MainTrack)) return;
-        Hero.TypeMoveChar = TypeMove.Idle;
+        if (IsPlaying(PlayerView.CrouchAnim, MainTrack)) return;
+        Hero.MoveKind = MoveKind.Idle;
         SetAnimation(MainTrack, PlayerView.CrouchAnim, isLoop: true);
     }
 
@@ -106,7 +106,7 @@ public class PlayerSpineController(PlayerController hero) : SpineController(hero
     /// <summary>Queues the animation for being in the air after the current one, and stops any attack animation.</summary>
     public void QueueFlight()
     {
-        AddAnimation(MainTrack, PlayerView.JumpLoopAnim, loop: true);
+        QueueAnimation(MainTrack, PlayerView.JumpLoopAnim, loop: true);
         ClearTrack(AttackTrack);
     }
 
@@ -124,36 +124,36 @@ public class PlayerSpineController(PlayerController hero) : SpineController(hero
 
     public void PlayThrownFall() => SetAnimation(MainTrack, PlayerView.ThrownFallAnim);
 
-    public void QueueLying() => AddAnimation(MainTrack, PlayerView.LyingAnim, loop: true);
+    public void QueueLying() => QueueAnimation(MainTrack, PlayerView.LyingAnim, loop: true);
 
     public void PlayHurtWhileLying() => SetAnimation(MainTrack, PlayerView.LyingHurtAnim, isLoop: true);
 
     public void PlayStandUp()
     {
         SetAnimation(MainTrack, PlayerView.StandUpAnim);
-        SetSlotsToSetupPose();
+        ResetParts();
     }
 
     public void PlayAirDeath() => PlayExclusively(DieTrack, PlayerView.AirDeathAnim);
 
     public void PlayAirDeathLanding() => PlayExclusively(DieTrack, PlayerView.AirDeathLandingAnim, resetPose: false);
 
-    protected override void StartAnimation(TrackEntry entry)
+    protected override void OnAnimationStarted(TrackEntry entry)
     {
-        Hero.ActiveGhostAnimate(false);
+        Hero.SetAfterImages(false);
         _ultimateCinematic.End();
         PlaySound(entry.Name);
         Hero.PlayerActionController.OnAnimationStart(entry);
     }
 
-    protected override void EndAnimation(TrackEntry entry)
+    protected override void OnAnimationEnded(TrackEntry entry)
     {
         Hero.PlayerActionController.OnAnimationEnd(entry);
         if (entry.Name == PlayerView.SecondIdleAnim) _isPlayingSecondIdle = false;
         else if (entry.Name == View.AnimAppear) Hero.PlayerState.IsAppearing = false;
     }
 
-    protected override void CompleteAnimation(TrackEntry entry)
+    protected override void OnAnimationCompleted(TrackEntry entry)
     {
         Hero.PlayerActionController.OnAnimationComplete(entry);
         if (entry.Track == AppearTrack && entry.Name == View.AnimAppear) Hero.OnAppeared();
@@ -164,16 +164,16 @@ public class PlayerSpineController(PlayerController hero) : SpineController(hero
             if (entry.Track == AppearTrack) Idle();
         }
         if (entry.Track == MainTrack && entry.Name == View.IdleAnim && ShouldPlaySecondIdle(entry)) PlaySecondIdle();
-        else if (entry.Track == MainTrack && entry.Name == PlayerView.SecondIdleAnim && Hero.SecondIdleCycles > 0) SetAnimIdle();
+        else if (entry.Track == MainTrack && entry.Name == PlayerView.SecondIdleAnim && Hero.SecondIdleCycles > 0) PlayIdle();
     }
 
-    protected override void HandleEvent(TrackEntry entry, string name)
+    protected override void OnAnimationEvent(TrackEntry entry, string name)
     {
         // Darkens the background before the skill shows its effects.
         if (name == "black_out") _ultimateCinematic.Begin(Hero.PlayerActionController.GetSkill(SkillSlot.Skill4)?.Skill.Name ?? "");
         Hero.PlayerActionController.OnAnimationEvent(entry, name);
         PlaySound(name);
-        EventSpineCharacterController.ShakeCamera(name);
+        AnimationCameraShake.ShakeCamera(name);
         switch (name)
         {
             case "on_land":
@@ -192,18 +192,18 @@ public class PlayerSpineController(PlayerController hero) : SpineController(hero
             case "bound" when entry.Name == PlayerView.AirDeathLandingAnim:
                 StartSliding(0.5f, entry.LengthSeconds / 1.5f);
                 break;
-            case var _ when name == Hero.ESplitPart:
+            case var _ when name == Hero.SeverEvent:
                 // The dead hero loses a body part here. It flies off if the hero died in the air, and drops otherwise.
-                Hero.OnSplitPart(usePredefinedForce: PlayerView.AirDeathAnim == "" || entry.Name == PlayerView.AirDeathAnim);
+                Hero.SeverPart(fliesOff: PlayerView.AirDeathAnim == "" || entry.Name == PlayerView.AirDeathAnim);
                 break;
             case "back" when entry.Name == View.AnimDie:
-                Hero.OnSplitPart(usePredefinedForce: true);
+                Hero.SeverPart(fliesOff: true);
                 break;
             case "bright_out":
                 _ultimateCinematic.ShowFinalHit();
                 break;
             case "ghost_on" or "ghost_off":
-                Hero.ActiveGhostAnimate(name == "ghost_on");
+                Hero.SetAfterImages(name == "ghost_on");
                 break;
         }
     }
@@ -218,9 +218,9 @@ public class PlayerSpineController(PlayerController hero) : SpineController(hero
 
     private void PlayBrake()
     {
-        Hero.TypeMoveChar = TypeMove.Idle;
+        Hero.MoveKind = MoveKind.Idle;
         SetAnimation(MainTrack, PlayerView.BrakeAnim);
-        AddAnimation(MainTrack, View.IdleAnim, loop: true);
+        QueueAnimation(MainTrack, View.IdleAnim, loop: true);
         // The dust flies in the direction of movement, so the effect is mirrored.
         BattleFx.Instance.Play("effects/common/dust_step", Hero.Position2D, !Hero.State.IsFacingLeft);
     }
@@ -228,8 +228,8 @@ public class PlayerSpineController(PlayerController hero) : SpineController(hero
     /// <summary>Plays the animation for rising or falling.</summary>
     private void PlayFlight()
     {
-        var isFalling = Hero.Movement.MoveVelocity.Y < FallVelocityThreshold;
-        if (Hero.State.IsDashAttack || IsPlayingAirAnimation && !(isFalling && CheckAnimation(PlayerView.JumpLoopAnim, MainTrack))) return;
+        var isFalling = Hero.Movement.Velocity.Y < FallVelocityThreshold;
+        if (Hero.State.IsDashAttacking || IsPlayingAirAnimation && !(isFalling && IsPlaying(PlayerView.JumpLoopAnim, MainTrack))) return;
         SetAnimation(MainTrack, isFalling ? PlayerView.JumpFallAnim : PlayerView.JumpLoopAnim, isLoop: true);
     }
 
@@ -238,12 +238,12 @@ public class PlayerSpineController(PlayerController hero) : SpineController(hero
 
     private (float Velocity, float Seconds) GetSlide(string animation) =>
         animation == PlayerView.AirDeathLandingAnim ? DeathSlide
-        : animation == View.AnimStandUp_Down ? StandUpFromBackSlide
-        : animation == View.AnimStandUp_Up ? StandUpFromFrontSlide
+        : animation == View.AnimStandUpFromBack ? StandUpFromBackSlide
+        : animation == View.AnimStandUpFromFace ? StandUpFromFrontSlide
         : default;
 
     private void StartSliding(float velocity, float seconds) => Hero.Movement.AddForceOverTime(
-        new Curve(new Curve.Key(0, velocity), new Curve.Key(seconds, 0)), ForceType.X, isFlip: !Hero.State.IsFacingLeft);
+        new Curve(new Curve.Key(0, velocity), new Curve.Key(seconds, 0)), ForceAxis.X, isReversed: !Hero.State.IsFacingLeft);
 
     private void PlayGroundEffect(string effect) => BattleFx.Instance.Play(effect, Hero.Position2D, Hero.State.IsFacingLeft);
 }

@@ -5,10 +5,10 @@ public class PlayerSpineView : SpineView
 {
     public PlayerSpineView()
     {
-        AnimOnHitArray = ["hit_a", "hit_b", "hit_c"];
+        AnimsLightHit = ["hit_a", "hit_b", "hit_c"];
         (AnimSoftKnockBack, AnimHardKnockBack) = ("knock_back_a", "knock_back_b");
         (AnimKnockDownStart, AnimKnockDownEnd) = ("knock_down_a", "knock_down_b");
-        (AnimStandUp_Up, AnimStandUp_Down) = ("stand_up_b", "stand_up_a");
+        (AnimStandUpFromFace, AnimStandUpFromBack) = ("stand_up_b", "stand_up_a");
     }
 
     /// <summary>Second idle animation, which plays after the hero has stood still for a while.</summary>
@@ -68,6 +68,6 @@ public class PlayerSpineView : SpineView
     /// <summary>Whether an animation shows that the hero was interrupted. The slash effects of the last attack are hidden then.</summary>
     public bool IsInterruption(string name) =>
         name == AnimOnHardHit || name == AnimSoftKnockBack || name == AnimHardKnockBack || name == AnimKnockDownStart
-        || name == AnimKnockDownEnd || name == AnimKnockUp || name == Grabbed || name == Stunned || name == HeldByGiantAnim
-        || name == AnimStandUp_Down || name == AnimStandUp_Up;
+        || name == AnimKnockDownEnd || name == AnimKnockUp || name == GrabbedAnim || name == StunnedAnim || name == HeldByGiantAnim
+        || name == AnimStandUpFromBack || name == AnimStandUpFromFace;
 }

@@ -99,7 +99,7 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
 
     /// <summary>Applies the auto-play settings that the player has chosen on the battle screen.</summary>
     public void ApplySettings() =>
-        (IsAutoAttack, IsAutoSkill) = (GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill);
+        (IsAutoAttack, IsAutoSkill) = (GameManager.Instance.IsAutoAttackOn, GameManager.Instance.IsAutoSkillOn);
 
     /// <summary>Restarts the time without a hit. Call when an attack has hit.</summary>
     public void RestartHitTimeout() => _lastHitTime = World.Time.Now;
@@ -191,7 +191,7 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
     internal void MoveToEnemy()
     {
         // Running to a distant target doesn't count as time without a hit.
-        if (Distance > hero.MaxAttackRange && hero.Movement.MoveVelocity.X != 0) RestartHitTimeout();
+        if (Distance > hero.MaxAttackRange && hero.Movement.Velocity.X != 0) RestartHitTimeout();
         Run(DirectionToEnemy);
         if (Distance > DashDistance && hero.State.IsFacingLeft == DirectionToEnemy < 0 && CanDash) SkillInput = SkillInput.Dash;
     }

@@ -10,15 +10,16 @@ public sealed class BotAction(BotActionType type, float parameter)
     public bool CanExecute(BotController ai)
     {
         var (hero, state, heroState) = (ai.Hero, ai.Hero.State, ai.Hero.PlayerState);
-        var canStartAction = !ai.IsInactive && !heroState.IsDashing && state is { IsAttack: false, IsJumpAttack: false, IsDashAttack: false, IsSkill: false };
+        var canStartAction = !ai.IsInactive && !heroState.IsDashing
+            && state is { IsAttacking: false, IsAirAttacking: false, IsDashAttacking: false, IsUsingSkill: false };
         return type switch
         {
             BotActionType.Idle => canStartAction && !ai.HasPaused,
             // The hero can walk even while the AI pauses.
             BotActionType.MovingCloserTarget or BotActionType.MovingAwayTarget => !ai.IsIncapacitated && !hero.Statuses.Has(UnitStatus.Rooted)
-                && !heroState.IsDashing && state is { IsAttack: false, IsDashAttack: false } && !hero.Movement.IsFalling,
+                && !heroState.IsDashing && state is { IsAttacking: false, IsDashAttacking: false } && !hero.Movement.IsFalling,
             BotActionType.DashingCloserTarget or BotActionType.DashingAwayTarget => canStartAction && hero.PlayerActionController.Dash.CanDash,
-            BotActionType.DashingAttack => !ai.IsInactive && heroState.IsDashing && state is { IsDashAttack: false, IsSkill: false },
+            BotActionType.DashingAttack => !ai.IsInactive && heroState.IsDashing && state is { IsDashAttacking: false, IsUsingSkill: false },
             BotActionType.JumpInPlace => canStartAction && !hero.Movement.IsFalling && !heroState.HasJumped,
             BotActionType.DoubleJumpInPlace => canStartAction && !hero.Movement.IsFalling && heroState is { HasJumped: true, HasDoubleJumped: false },
             BotActionType.NormalAttack => canStartAction && state is { IsGrounded: true, CanStartActions: true },

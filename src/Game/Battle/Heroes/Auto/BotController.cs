@@ -60,7 +60,7 @@ public sealed class BotController(PlayerController hero, BattleTeam opponents, B
     /// <summary>Chooses and executes an action. Call once per frame, after the hero has read the input.</summary>
     public void ExecuteAction()
     {
-        if (table is null || GameApp.IsGamePause || GameManager.Instance.Cheats.IsCheatPlayerAIStopAction) return;
+        if (table is null || GameApp.IsPaused || GameManager.Instance.Cheats.AreAIHeroesPassive) return;
         (IsAttackRequested, IsJumpRequested, SkillInput) = (_attacksNextFrame, false, SkillInput.None);
         if (_attacksNextFrame || _nextInput != SkillInput.None)
         {
@@ -83,7 +83,7 @@ public sealed class BotController(PlayerController hero, BattleTeam opponents, B
         if (direction.Y > MinJumpHeight && MathF.Abs(direction.X) < MaxJumpDistance) IsJumpRequested = hero.State.IsGrounded
             || hero.Movement.PredictSecondsToTop() < MinJumpHeight / 20;
         // Drops through the platform that the hero stands on, or walks off its end.
-        else if (direction.Y < -MinJumpHeight && !hero.Movement.DropThroughPlatform() && MoveInput == 0) MoveInput = hero.Movement.DirX;
+        else if (direction.Y < -MinJumpHeight && !hero.Movement.DropThroughPlatform() && MoveInput == 0) MoveInput = hero.Movement.FacingDirection;
     }
 
     /// <summary>Turns the hero to the target now, and attacks in the next frame.</summary>

@@ -33,20 +33,20 @@ internal static class HeroConditions
 
         ["InGround"] = static (hero, _, _) => hero.State.IsGrounded,
         ["InAir"] = static (hero, _, _) => hero.State.IsInAir,
-        ["Idle"] = static (hero, _, _) => hero.SpineController.IsAnimIdle,
-        ["CanDash"] = static (hero, _, _) => hero.PlayerActionController.Dash.CanDash && hero.State is { IsAttack: false, IsSkill: false },
-        ["CanJump"] = static (hero, _, _) => hero.State is { IsGrounded: true, IsAttack: false } && !hero.PlayerState.HasJumped,
-        ["CanMove"] = static (hero, _, _) => hero.State is { IsAttack: false, IsSkill: false } && !hero.PlayerState.IsDashing,
+        ["Idle"] = static (hero, _, _) => hero.SpineController.IsIdlePlaying,
+        ["CanDash"] = static (hero, _, _) => hero.PlayerActionController.Dash.CanDash && hero.State is { IsAttacking: false, IsUsingSkill: false },
+        ["CanJump"] = static (hero, _, _) => hero.State is { IsGrounded: true, IsAttacking: false } && !hero.PlayerState.HasJumped,
+        ["CanMove"] = static (hero, _, _) => hero.State is { IsAttacking: false, IsUsingSkill: false } && !hero.PlayerState.IsDashing,
 
-        ["UsingNormalAttack"] = static (hero, _, _) => hero.State.IsAttack,
-        ["UsingAirAttack"] = static (hero, _, _) => hero.State.IsJumpAttack,
-        ["UsingDashAttack"] = static (hero, _, _) => hero.State.IsDashAttack,
-        ["UsingDashAirAttack"] = static (hero, _, _) => hero.State is { IsInAir: true, IsDashAttack: true },
+        ["UsingNormalAttack"] = static (hero, _, _) => hero.State.IsAttacking,
+        ["UsingAirAttack"] = static (hero, _, _) => hero.State.IsAirAttacking,
+        ["UsingDashAttack"] = static (hero, _, _) => hero.State.IsDashAttacking,
+        ["UsingDashAirAttack"] = static (hero, _, _) => hero.State is { IsInAir: true, IsDashAttacking: true },
         ["UsingSkill"] = static (hero, _, skill) => GetSkill(hero, skill) is { IsInProgress: true },
         ["UsingJump"] = static (hero, _, _) => hero.PlayerState.HasJumped,
         ["UsingDoubleJump"] = static (hero, _, _) => hero.PlayerState.HasDoubleJumped,
         ["UsingDash"] = static (hero, _, _) => hero.PlayerState.IsDashing,
-        ["IsSkill"] = static (hero, _, _) => hero.State.IsSkill,
+        ["IsSkill"] = static (hero, _, _) => hero.State.IsUsingSkill,
         ["IsSkillLoop"] = static (hero, _, _) => hero.PlayerState.IsLoopingSkill,
 
         // Results of the hero's last actions.
@@ -63,13 +63,13 @@ internal static class HeroConditions
         ["EndDashAttack"] = static (hero, _, _) => hero.PlayerActionController.DashAttack.HasEnded,
 
         // Health as a fraction of the maximum: true from the first parameter upwards, and below the second one.
-        ["CurrentSelfPercentHealth"] = static (hero, _, limits) => hero.Stat.Health.Percent is var health && (health >= limits[0] || health < limits[1]),
+        ["CurrentSelfPercentHealth"] = static (hero, _, limits) => hero.Stats.Health.Fraction is var health && (health >= limits[0] || health < limits[1]),
         // Combat power is greater than the target's by more than the parameter.
         ["IsPowerGreater"] = static (hero, target, minDifference) => GetCombatPower(hero) - GetCombatPower(target) > minDifference[0],
         // The target's attacks cause damage, but more of them than the parameter says are needed to kill the hero.
         ["IsNumberAttackKill"] = static (hero, target, minAttacks) =>
-            target.Stat.PhysicalDamage.Value - hero.Stat.Get(StatType.PhysicalDefense).Value is > 0 and var damage
-                && hero.Stat.Health.Value / damage > minAttacks[0],
+            target.Stats.PhysicalDamage.Value - hero.Stats.Get(StatType.PhysicalDefense).Value is > 0 and var damage
+                && hero.Stats.Health.Value / damage > minAttacks[0],
     };
 
     /// <summary>Minimum attack range of a ranged fighter.</summary>
@@ -95,7 +95,7 @@ internal static class HeroConditions
             : float.PositiveInfinity;
 
     private static float GetCombatPower(BaseCharacterController unit) =>
-        unit.Stat.Health.Value + 40 * unit.Stat.PhysicalDamage.Value + 20 * unit.Stat.Get(StatType.PhysicalDefense).Value;
+        unit.Stats.Health.Value + 40 * unit.Stats.PhysicalDamage.Value + 20 * unit.Stats.Get(StatType.PhysicalDefense).Value;
 
     [return: AliveOrNull]
     private static BaseSkillActive? GetSkill(PlayerController hero, float[] number) => hero.SkillController.GetSkill((int)number[0] - 1);

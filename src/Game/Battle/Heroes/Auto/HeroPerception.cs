@@ -27,7 +27,7 @@ internal sealed class HeroPerception(PlayerController hero)
         var minDistance = float.PositiveInfinity;
         for (var i = 0; i < enemies.Count; i++)
         {
-            if (!CanBeTarget(enemies[i]) || !enemies[i].CanBeInSight) continue;
+            if (!CanBeTarget(enemies[i]) || !enemies[i].CanBeTargeted) continue;
             var offset = enemies[i].Position2D - hero.Position2D;
             var distance = (offset * new Vector2(1, VerticalDistanceFactor)).Length() - (enemies[i] == _currentTarget ? TargetSwitchDistance : 0);
             if (distance < minDistance) (minDistance, nearest) = (distance, enemies[i]);
@@ -78,5 +78,5 @@ internal sealed class HeroPerception(PlayerController hero)
     /// has to be vulnerable at the moment.
     /// </summary>
     private static bool CanBeTarget(BaseCharacterController enemy) =>
-        enemy.OrNull() is PlayerController { State: var state } ? state is { IsControlled: true, IsDead: false } : enemy.CanHurt;
+        enemy.OrNull() is PlayerController { State: var state } ? state is { IsControlled: true, IsDead: false } : enemy.CanLoseHealth;
 }

@@ -30,7 +30,7 @@ public sealed class BattleControls : SceneComponent
 
     public void SavePositions()
     {
-        LocalData.AnyControlConfigurationElements = _controls.ConvertAll(static control => control.Save());
+        LocalData.ControlPositions = _controls.ConvertAll(static control => control.Save());
         LocalData.Save();
         Init(IsArranging);
     }
@@ -38,7 +38,7 @@ public sealed class BattleControls : SceneComponent
     /// <summary>Restores the default positions.</summary>
     public void ResetPositions()
     {
-        LocalData.ResetControlConfiguration();
+        LocalData.ResetControlPositions();
         LoadPositions();
         Init(IsArranging);
     }

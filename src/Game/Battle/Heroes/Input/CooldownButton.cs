@@ -73,7 +73,7 @@ public sealed class CooldownButton : SceneComponent
         if (IsCoolingDown && !IsLocked)
         {
             Icon.Transform.LocalScale = new Vector3(ReadyIconScale);
-            if (IsUltimate) SoundManager.Instance.PlayAudioSE(TypeSoundSE.UltimateReady);
+            if (IsUltimate) SoundManager.Instance.PlaySound(SoundType.UltimateReady);
         }
         ShowRemaining(0);
     }

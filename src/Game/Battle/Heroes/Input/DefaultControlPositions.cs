@@ -3,12 +3,12 @@ namespace Eightfold;
 /// <summary>Default positions of the on-screen battle controls. They are relative to the lower left or lower right corner of the screen.</summary>
 public sealed class DefaultControlPositions : SheetAsset<DefaultControlPositions>
 {
-    public List<ControlConfigurationElementData> Positions { get; } = [];
+    public List<ControlPosition> Positions { get; } = [];
 
     protected override void LoadData(List<SheetRow> rows)
     {
         foreach (var row in rows)
-            Positions.Add(new ControlConfigurationElementData(
-                row.Enum<ButtonTypes>("button_type"), new SerializableVector3(row.Float("x"), row.Float("y"), 0)));
+            Positions.Add(new ControlPosition(
+                row.Enum<BattleControlKind>("button_type"), new SerializableVector3(row.Float("x"), row.Float("y"), 0)));
     }
 }

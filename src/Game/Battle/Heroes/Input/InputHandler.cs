@@ -61,7 +61,7 @@ public sealed class InputHandler(PlayerController hero)
     /// <summary>Updates the input buffers. Call once per frame, even if the hero can't act. Input during menus and dialogues is ignored.</summary>
     public void ReadInput()
     {
-        var isAccepted = AcceptsPlayerInput && !GameApp.IsGamePause;
+        var isAccepted = AcceptsPlayerInput && !GameApp.IsPaused;
         if (_attack.Update(isAccepted, KeepsBufferedInput)) hero.PlayerActionController.TrackAction(BattleMetric.AttackCount);
         _jump.Update(isAccepted, KeepsBufferedInput);
         _dash.Update(isAccepted, KeepsBufferedInput);

@@ -7,7 +7,7 @@ public sealed class MovableControl : InputDeviceLayout, IDragTarget
 {
     private Vector2 _dragStartPosition;
 
-    public ButtonTypes ButtonType { get; set; }
+    public BattleControlKind ButtonType { get; set; }
 
     /// <summary>Whether the player has moved the control since the last save.</summary>
     public bool IsModified { get; private set; }
@@ -15,7 +15,7 @@ public sealed class MovableControl : InputDeviceLayout, IDragTarget
     /// <summary>Covers the control while it can be moved, so that it can't be pressed.</summary>
     [FromTemplate] private SceneObject Handle { get; set; } = null!;
 
-    private static List<ControlConfigurationElementData> Defaults => GameLoaders.DefaultControlLayout.Get()!.Positions;
+    private static List<ControlPosition> Defaults => GameLoaders.DefaultControlLayout.Get()!.Positions;
 
     /// <summary>Allows or prevents moving, and clears the flag for unsaved changes.</summary>
     public void Init(bool canMove) => (IsModified, Handle.ActiveSelf) = (false, canMove);
@@ -23,16 +23,16 @@ public sealed class MovableControl : InputDeviceLayout, IDragTarget
     /// <summary>Applies the saved position, or the default one.</summary>
     public void Load()
     {
-        var position = (PlayerLocalData.Instance.CalculateControlConfigurationElement(ButtonType)
-            ?? Defaults.Find(element => element.ButtonType == ButtonType))?.ButtonPosition ?? default;
+        var position = (PlayerLocalData.Instance.FindControlPosition(ButtonType)
+            ?? Defaults.Find(element => element.Control == ButtonType))?.Position ?? default;
         TouchPosition = new Vector2(position.x, position.y);
         ApplyLayout();
     }
 
-    public ControlConfigurationElementData Save()
+    public ControlPosition Save()
     {
         TouchPosition = Rect.AnchoredPosition;
-        return new ControlConfigurationElementData(ButtonType, new SerializableVector3(TouchPosition.X, TouchPosition.Y, 0));
+        return new ControlPosition(ButtonType, new SerializableVector3(TouchPosition.X, TouchPosition.Y, 0));
     }
 
     public bool OnDragBegin(Pointer pointer, Vector2 move)

@@ -11,6 +11,6 @@ public sealed class SkillStatCollection : BaseStatCollection
     public void InitStat(PlayerHero hero, SkillLevelData level, int skillId)
     {
         foreach (var stat in Enum.GetValues<SkillStatType>())
-            InitStat((int)stat, UnitStatsDisplay.GetValueStatSkill(hero, stat, level.GetStatValue(stat), skillId));
+            InitStat((int)stat, HeroStatCalculator.GetSkillValue(hero, stat, level.GetStatValue(stat), skillId));
     }
 }

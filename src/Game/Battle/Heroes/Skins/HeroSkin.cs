@@ -25,7 +25,7 @@ public sealed class HeroSkin : SceneComponent
     [return: AliveOrNull]
     private SceneObject? Show(Template? effect)
     {
-        var aura = SmartPool.Instance.Spawn(effect, Vector3.Zero, Quaternion.Identity, Transform, worldPositionStays: false);
+        var aura = SmartPool.Instance.Spawn(effect, Vector3.Zero, Quaternion.Identity, Transform, keepsWorldPosition: false);
         if (aura.OrNull() is { } shown) _auras.Add(shown);
         return aura;
     }

@@ -18,15 +18,15 @@ public abstract class SpineController
 
     protected SpineController(BaseCharacterController control)
     {
-        (Control, View) = (control, control.LinksHelper.AnimationContainer.Get<SpineView>()!);
-        InitEvents();
+        (Unit, View) = (control, control.Links.AnimationContainer.Get<SpineView>()!);
+        SubscribeToSkeleton();
     }
 
-    public BaseCharacterController Control { get; }
+    public BaseCharacterController Unit { get; }
 
     public SpineView View { get; private set; }
 
-    public Skeleton SkeletonAnimation => Control.SkeletonAnimation;
+    public Skeleton SkeletonAnimation => Unit.SkeletonAnimation;
 
     /// <summary>Name suffix of the unit's transformed form, or empty. Animations with this suffix replace the normal ones.</summary>
     public string FormSuffix
@@ -39,198 +39,198 @@ public abstract class SpineController
         }
     } = "";
 
-    public virtual bool IsAnimIdle => CheckAnimation(View.IdleAnim, MainTrack);
+    public virtual bool IsIdlePlaying => IsPlaying(View.IdleAnim, MainTrack);
 
-    public virtual bool IsAnimWalk => CheckAnimation(View.WalkAnim, MainTrack);
+    public virtual bool IsWalkPlaying => IsPlaying(View.WalkAnim, MainTrack);
 
-    public virtual bool IsAnimRun => CheckAnimation(View.RunAnim, MainTrack) || CheckAnimation(View.RunAnim, AttackTrack);
+    public virtual bool IsRunPlaying => IsPlaying(View.RunAnim, MainTrack) || IsPlaying(View.RunAnim, AttackTrack);
 
     /// <summary>Whether the running animation has been playing for at least the given time in seconds.</summary>
-    public bool IsAnimRunning(float timeRun) => SkeletonAnimation.Current(MainTrack) is { } entry && entry.Name == View.RunAnim && entry.Time >= timeRun;
+    public bool HasRunFor(float seconds) => SkeletonAnimation.Current(MainTrack) is { } entry && entry.Name == View.RunAnim && entry.Time >= seconds;
 
-    public bool IsAnimJump => Array.IndexOf(View.Jump, GetCurrentAnimation(MainTrack)) >= 0;
+    public bool IsJumpPlaying => Array.IndexOf(View.JumpAnims, GetCurrentAnimation(MainTrack)) >= 0;
 
-    public bool IsAnimAppear => View.AnimAppear != "" && CheckAnimation(View.AnimAppear, AppearTrack);
+    public bool IsAppearPlaying => View.AnimAppear != "" && IsPlaying(View.AnimAppear, AppearTrack);
 
     /// <summary>Duration of the spawn animation in seconds.</summary>
     public float AppearDuration => GetAnimationDuration(View.AnimAppear) + View.AnimsAfterAppear.Sum(GetAnimationDuration);
 
-    public bool IsKnockDown => CheckAnimation(View.AnimKnockDownStart, MainTrack);
+    public bool IsKnockDownPlaying => IsPlaying(View.AnimKnockDownStart, MainTrack);
 
     /// <summary>
     /// Subscribes to the skeleton's events. Must be called again after the skeleton's data was replaced, which removes
     /// all handlers.
     /// </summary>
-    public void InitEvents()
+    public void SubscribeToSkeleton()
     {
         foreach (var subscription in _subscriptions) subscription.Dispose();
         _subscriptions.Clear();
-        _subscriptions.Add(SkeletonAnimation.Completed.Add(CompleteAnimation));
+        _subscriptions.Add(SkeletonAnimation.Completed.Add(OnAnimationCompleted));
         _subscriptions.Add(SkeletonAnimation.EventReached.Add(animationEvent =>
         {
-            if (animationEvent.Name == "freeze" && Control.EffectManager.HasEffect(EffectId.Freeze)) SkeletonAnimation.TimeScale = 0;
-            HandleEvent(animationEvent.Entry, animationEvent.Name);
+            if (animationEvent.Name == "freeze" && Unit.EffectManager.HasEffect(EffectId.Freeze)) SkeletonAnimation.TimeScale = 0;
+            OnAnimationEvent(animationEvent.Entry, animationEvent.Name);
         }));
-        _subscriptions.Add(SkeletonAnimation.Ended.Add(EndAnimation));
-        _subscriptions.Add(SkeletonAnimation.Started.Add(StartAnimation));
+        _subscriptions.Add(SkeletonAnimation.Ended.Add(OnAnimationEnded));
+        _subscriptions.Add(SkeletonAnimation.Started.Add(OnAnimationStarted));
     }
 
-    public void ChangeSpineView(SpineView view) => View = view;
+    public void SetView(SpineView view) => View = view;
 
     /// <summary>Name of the animation on a track. Empty if there is none.</summary>
     public string GetCurrentAnimation(int track) => SkeletonAnimation.CurrentAnimation(track);
 
-    public bool CheckAnimation(string name, int track) => GetCurrentAnimation(track) == AnimationInForm(name);
+    public bool IsPlaying(string name, int track) => GetCurrentAnimation(track) == AnimationInForm(name);
 
     /// <summary>Duration in seconds. 0 for an animation that the unit doesn't have.</summary>
     public float GetAnimationDuration(string name) => SkeletonAnimation.Length(name);
 
     public TrackEntry SetAnimation(int track, string name, bool isLoop = false) => SkeletonAnimation.Play(track, AnimationInForm(name), isLoop);
 
-    public TrackEntry AddAnimation(int track, string name, bool loop = false, float delay = 0) =>
+    public TrackEntry QueueAnimation(int track, string name, bool loop = false, float delay = 0) =>
         SkeletonAnimation.Queue(track, AnimationInForm(name), loop, delay);
 
     /// <summary>Fades out the animation on a track.</summary>
-    public void SetEmptyAnimation(int track, float mixAnimation) => SkeletonAnimation.FadeOut(track, mixAnimation);
+    public void FadeOutTrack(int track, float fadeSeconds) => SkeletonAnimation.FadeOut(track, fadeSeconds);
 
     public void ClearTrack(int track) => SkeletonAnimation.Clear(track);
 
     public void ClearTracks() => SkeletonAnimation.ClearAll();
 
     /// <summary>Resets the skeleton to its setup pose without blending.</summary>
-    public void SetToSetupPose() => SkeletonAnimation.ResetPose();
+    public void ResetSkeleton() => SkeletonAnimation.ResetPose();
 
     /// <summary>Resets the visibility, colours and images of all parts. The pose isn't affected, because each animation sets it completely.</summary>
-    public void SetSlotsToSetupPose() => SkeletonAnimation.ResetPose(PoseReset.Parts | PoseReset.DrawOrder);
+    public void ResetParts() => SkeletonAnimation.ResetPose(PoseReset.Parts | PoseReset.DrawOrder);
 
     /// <summary>Resets only the pose, without blending.</summary>
-    public void SetBonesToSetupPose() => SkeletonAnimation.ResetPose(PoseReset.Pose);
+    public void ResetPose() => SkeletonAnimation.ResetPose(PoseReset.Pose);
 
     public virtual void Idle()
     {
-        if (!IsAnimIdle) SetAnimIdle();
+        if (!IsIdlePlaying) PlayIdle();
     }
 
     public void Walk()
     {
-        if (!IsAnimWalk) SetAnimWalk();
+        if (!IsWalkPlaying) PlayWalk();
     }
 
     /// <param name="dir">Running direction, from −1 to 1.</param>
     public virtual void Run(float dir)
     {
-        if (!IsAnimRun) SetAnimRun();
+        if (!IsRunPlaying) PlayRun();
     }
 
-    public void SetAnimIdle()
+    public void PlayIdle()
     {
-        Control.TypeMoveChar = TypeMove.Idle;
+        Unit.MoveKind = MoveKind.Idle;
         ClearTrack(AppearTrack);
         SetAnimation(MainTrack, View.IdleAnim, isLoop: true);
     }
 
-    public void AddAnimIdle()
+    public void QueueIdle()
     {
-        if (IsAnimIdle) return;
-        Control.TypeMoveChar = TypeMove.Idle;
-        AddAnimation(MainTrack, View.IdleAnim, loop: true);
+        if (IsIdlePlaying) return;
+        Unit.MoveKind = MoveKind.Idle;
+        QueueAnimation(MainTrack, View.IdleAnim, loop: true);
     }
 
-    public void SetAnimRun()
+    public void PlayRun()
     {
-        Control.TypeMoveChar = TypeMove.Run;
+        Unit.MoveKind = MoveKind.Run;
         ClearTracks();
-        SetSlotsToSetupPose();
+        ResetParts();
         // Clearing the tracks interrupts an attack, and its callbacks may have started another animation.
-        if (Control.State is { IsAttack: false, IsDashAttack: false } && GetCurrentAnimation(AttackTrack) != "") SetAnimation(AttackTrack, View.RunAnim);
+        if (Unit.State is { IsAttacking: false, IsDashAttacking: false } && GetCurrentAnimation(AttackTrack) != "") SetAnimation(AttackTrack, View.RunAnim);
         SetAnimation(MainTrack, View.RunAnim, isLoop: true);
     }
 
-    public void SetAnimWalk()
+    public void PlayWalk()
     {
-        SetSlotsToSetupPose();
-        Control.TypeMoveChar = TypeMove.Walk;
+        ResetParts();
+        Unit.MoveKind = MoveKind.Walk;
         SetAnimation(MainTrack, View.WalkAnim, isLoop: true);
     }
 
-    public virtual void CallAnimDie() => PlayExclusively(DieTrack, View.AnimDie);
+    public virtual void PlayDeath() => PlayExclusively(DieTrack, View.AnimDie);
 
     /// <summary>Plays another animation in place of the usual death animation.</summary>
-    public void CallCustomDeathAnim(string animation) => PlayExclusively(DieTrack, animation);
+    public void PlayCustomDeath(string animation) => PlayExclusively(DieTrack, animation);
 
-    public TrackEntry CallAnimDie2() => PlayExclusively(DieTrack, View.AnimDie2);
+    public TrackEntry PlayRunningDeath() => PlayExclusively(DieTrack, View.AnimRunningDeath);
 
     /// <summary>Plays the spawn animation. A unit without one can act at once.</summary>
-    public virtual void CallAnimAppear()
+    public virtual void PlayAppear()
     {
         ClearTracks();
-        SetToSetupPose();
+        ResetSkeleton();
         SetAnimation(AppearTrack, View.AnimAppear);
-        foreach (var next in View.AnimsAfterAppear) AddAnimation(AppearTrack, next);
+        foreach (var next in View.AnimsAfterAppear) QueueAnimation(AppearTrack, next);
         SkeletonAnimation.UpdatePose();
     }
 
     /// <summary>Plays the spawn animation again on the main track, while the unit can act.</summary>
-    public void ExecuteAnotherAppearAnimation() => SetAnimation(MainTrack, View.AnimAppear);
+    public void ReplayAppear() => SetAnimation(MainTrack, View.AnimAppear);
 
     /// <summary>Queues the idle animation after the spawn animation.</summary>
-    public void CallIdleAfterAppear()
+    public void QueueIdleAfterAppear()
     {
         ClearTrack(MainTrack);
-        AddAnimation(AppearTrack, View.IdleAnim);
+        QueueAnimation(AppearTrack, View.IdleAnim);
     }
 
-    public void CallAnimReborn() => PlayExclusively(AppearTrack, View.AnimReborn);
+    public void PlayRevival() => PlayExclusively(AppearTrack, View.AnimReborn);
 
-    /// <param name="idx">Index of the hit animation. Below 0 for a random one.</param>
-    public void CallAnimOnHit(int idx = -1) =>
-        SetAnimation(MainTrack, View.AnimOnHitArray[idx < 0 ? RandNumber.Random(0, View.AnimOnHitArray.Length) : idx]);
+    /// <param name="index">Index of the hit animation. Below 0 for a random one.</param>
+    public void PlayLightHit(int index = -1) =>
+        SetAnimation(MainTrack, View.AnimsLightHit[index < 0 ? RandNumber.Random(0, View.AnimsLightHit.Length) : index]);
 
-    public virtual TrackEntry CallAnimOnHardHit() => SetAnimation(MainTrack, View.AnimOnHardHit);
+    public virtual TrackEntry PlayHardHit() => SetAnimation(MainTrack, View.AnimOnHardHit);
 
-    public void CallAnimSoftKnockBack() => SetAnimation(MainTrack, View.AnimSoftKnockBack);
+    public void PlayKnockBack() => SetAnimation(MainTrack, View.AnimSoftKnockBack);
 
-    public void CallAnimKnockedAway()
+    public void StartKnockBack()
     {
-        CallAnimSoftKnockBack();
-        Control.Movement.IsKnockedBack = true;
+        PlayKnockBack();
+        Unit.Movement.IsKnockedBack = true;
     }
 
     /// <summary>Makes a unit that is being knocked back fall, and get up after a second.</summary>
-    public void CallAnimKnockedAway_OverForce()
+    public void FallAfterKnockBack()
     {
-        if (!Control.Movement.IsKnockedBack) return;
-        Control.Movement.IsKnockedBack = false;
+        if (!Unit.Movement.IsKnockedBack) return;
+        Unit.Movement.IsKnockedBack = false;
         SetAnimation(MainTrack, View.AnimHardKnockBack);
-        SetSlotsToSetupPose();
-        Control.CallAnimStandUp(addAnim: true, 1, View.AnimStandUp_Up);
+        ResetParts();
+        Unit.PlayStandUp(isQueued: true, 1, View.AnimStandUpFromFace);
     }
 
     /// <summary>Throws the unit up a little. It then falls flat on the ground.</summary>
-    public void CallAnimKnockedDown()
+    public void KnockDown()
     {
-        var force = Control.LinksHelper.JumpForce;
-        Control.Movement.AddForceOverTime(new Curve(new Curve.Key(0, force), new Curve.Key(0.2f, force)), ForceType.Y, onEndForce: () =>
+        var force = Unit.Links.KnockDownLift;
+        Unit.Movement.AddForceOverTime(new Curve(new Curve.Key(0, force), new Curve.Key(0.2f, force)), ForceAxis.Y, onEnded: () =>
         {
             SetAnimation(MainTrack, View.AnimKnockDownStart);
-            Control.State.IsOnHardHit = true;
-            SetSlotsToSetupPose();
+            Unit.State.IsKnockedDown = true;
+            ResetParts();
         });
     }
 
     /// <summary>Throws the unit up along the curves of its template.</summary>
-    /// <param name="isCurve">Whether the unit is also thrown backwards.</param>
-    public void CallKnockedUpCondition(bool isCurve)
+    /// <param name="isThrownBack">Whether the unit is also thrown backwards.</param>
+    public void KnockUp(bool isThrownBack)
     {
         SetAnimation(MainTrack, View.AnimKnockUp);
-        if (isCurve) Control.Movement.AddForceOverTime(Control.LinksHelper.FlyForceX, ForceType.X, isFlip: !Control.State.IsFacingLeft);
-        Control.Movement.AddForceOverTime(Control.LinksHelper.FlyForceY, ForceType.Y);
+        if (isThrownBack) Unit.Movement.AddForceOverTime(Unit.Links.KnockUpForceX, ForceAxis.X, isReversed: !Unit.State.IsFacingLeft);
+        Unit.Movement.AddForceOverTime(Unit.Links.KnockUpForceY, ForceAxis.Y);
     }
 
     /// <param name="resetPose">Whether to reset visibility, colours and images of the skeleton's parts first.</param>
-    public TrackEntry CallAnimSkill(string name, int track = SkillTrack, bool resetPose = false)
+    public TrackEntry PlaySkill(string name, int track = SkillTrack, bool resetPose = false)
     {
-        if (Control.LinksHelper.RootCollider != null) Control.LinksHelper.RootCollider.ActiveSelf = true;
+        if (Unit.Links.RootCollider != null) Unit.Links.RootCollider.ActiveSelf = true;
         return PlayExclusively(track, name, resetPose);
     }
 
@@ -246,16 +246,16 @@ public abstract class SpineController
     protected TrackEntry PlayExclusively(int track, string name, bool resetPose = true)
     {
         ClearTracks();
-        if (resetPose) SetSlotsToSetupPose();
+        if (resetPose) ResetParts();
         return SetAnimation(track, name);
     }
 
-    protected virtual void StartAnimation(TrackEntry entry) { }
+    protected virtual void OnAnimationStarted(TrackEntry entry) { }
 
     /// <summary>Called when an animation has left its track, finished or not.</summary>
-    protected virtual void EndAnimation(TrackEntry entry) { }
+    protected virtual void OnAnimationEnded(TrackEntry entry) { }
 
-    protected virtual void CompleteAnimation(TrackEntry entry) { }
+    protected virtual void OnAnimationCompleted(TrackEntry entry) { }
 
-    protected virtual void HandleEvent(TrackEntry entry, string name) { }
+    protected virtual void OnAnimationEvent(TrackEntry entry, string name) { }
 }

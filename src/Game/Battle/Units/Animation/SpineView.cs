@@ -19,10 +19,10 @@ public class SpineView : SceneComponent
     public string AnimDie { get; set; } = "die";
 
     /// <summary>Death animation while running.</summary>
-    public string AnimDie2 { get; set; } = "";
+    public string AnimRunningDeath { get; set; } = "";
 
     /// <summary>Animations of light hits. One is chosen at random.</summary>
-    public string[] AnimOnHitArray { get; set; } = ["hit_a", "hit_b"];
+    public string[] AnimsLightHit { get; set; } = ["hit_a", "hit_b"];
 
     public string AnimOnHardHit { get; set; } = "hard_hit";
 
@@ -39,15 +39,15 @@ public class SpineView : SceneComponent
     public string AnimFallEnd { get; set; } = "fall_end";
 
     /// <summary>Getting up after a knockdown, when the unit lies on its face.</summary>
-    public string AnimStandUp_Up { get; set; } = "stand_up";
+    public string AnimStandUpFromFace { get; set; } = "stand_up";
 
     /// <summary>Getting up after other falls, when the unit lies on its back.</summary>
-    public string AnimStandUp_Down { get; set; } = "stand_up";
+    public string AnimStandUpFromBack { get; set; } = "stand_up";
 
-    public string Grabbed { get; set; } = "grabbed";
+    public string GrabbedAnim { get; set; } = "grabbed";
 
-    public string Stunned { get; set; } = "stunned";
+    public string StunnedAnim { get; set; } = "stunned";
 
     /// <summary>Animations of the phases of a jump.</summary>
-    public string[] Jump { get; set; } = [];
+    public string[] JumpAnims { get; set; } = [];
 }

@@ -7,31 +7,31 @@ public class LevelBase
 
     public int UnitId { get; set; }
 
-    public int LevelMin { get; set; }
+    public int MinLevel { get; set; }
 
-    public int LevelMax { get; set; } = 100;
+    public int MaxLevel { get; set; } = 100;
 
-    /// <summary>Setting it doesn't raise <see cref="OnLevelChange"/>.</summary>
-    public int Lv
+    /// <summary>Setting it doesn't raise <see cref="LevelChanged"/>.</summary>
+    public int Level
     {
         get => _level;
-        set => _level = Math.Clamp(value, -1, LevelMax);
+        set => _level = Math.Clamp(value, -1, MaxLevel);
     }
 
-    public int LevelNext => Math.Min(_level + 1, LevelMax);
+    public int NextLevel => Math.Min(_level + 1, MaxLevel);
 
-    public int UILevel => _level + 1;
+    public int DisplayedLevel => _level + 1;
 
     /// <summary>Also raised if the level didn't change because it was at its limit.</summary>
-    public event EventHandler<LevelChangeEventArgs>? OnLevelChange;
+    public event EventHandler<LevelChangeEventArgs>? LevelChanged;
 
-    public void IncreaseCurrentLevel() => SetLevel(_level + 1);
+    public void IncreaseLevel() => SetLevel(_level + 1);
 
     public void SetLevel(int targetLevel)
     {
         var old = _level;
-        Lv = targetLevel;
-        OnLevelChange?.Invoke(this, new LevelChangeEventArgs(_level, old, UnitId));
+        Level = targetLevel;
+        LevelChanged?.Invoke(this, new LevelChangeEventArgs(_level, old, UnitId));
     }
 }
 

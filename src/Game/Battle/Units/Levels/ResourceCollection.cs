@@ -5,9 +5,9 @@ public sealed class ResourceCollection
 {
     private readonly Dictionary<int, int> _amounts = [];
 
-    public event EventHandler<ResourceChangeEventArgs>? OnResourceChange;
+    public event EventHandler<ResourceChangeEventArgs>? ResourceChanged;
 
-    public bool ContainResource(int id) => _amounts.ContainsKey(id);
+    public bool ContainsResource(int id) => _amounts.ContainsKey(id);
 
     /// <summary>Returns false without changing the amount if the resource exists already.</summary>
     public bool AddResource(int id, int value) => _amounts.TryAdd(id, value);
@@ -15,13 +15,13 @@ public sealed class ResourceCollection
     public int GetResource(int id) => _amounts.GetValueOrDefault(id);
 
     /// <summary>Returns false if the resource doesn't exist.</summary>
-    public bool UpdateResource(int id, int value)
+    public bool SetResource(int id, int value)
     {
-        if (!ContainResource(id)) return false;
+        if (!ContainsResource(id)) return false;
         _amounts[id] = value;
-        OnResourceChange?.Invoke(this, new ResourceChangeEventArgs(id, value));
+        ResourceChanged?.Invoke(this, new ResourceChangeEventArgs(id, value));
         return true;
     }
 }
 
-public sealed record ResourceChangeEventArgs(int IdResources, int Value);
+public sealed record ResourceChangeEventArgs(int ResourceId, int Value);

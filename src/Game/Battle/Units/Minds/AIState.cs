@@ -7,7 +7,7 @@ public sealed class AIState<TUnit>(string name, Action<TUnit>? action) where TUn
 
     public List<AITransition<TUnit>> Transitions { get; } = [];
 
-    public void UpdateState(TUnit unit)
+    public void Evaluate(TUnit unit)
     {
         if (action is not null)
         {
@@ -18,7 +18,7 @@ public sealed class AIState<TUnit>(string name, Action<TUnit>? action) where TUn
         {
             // The evaluation ends at the first transition that has no state for its result.
             if ((transition.Condition(unit) ? transition.TrueState : transition.FalseState) is not { } next) return;
-            next.UpdateState(unit);
+            next.Evaluate(unit);
         }
     }
 

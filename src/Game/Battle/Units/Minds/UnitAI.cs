@@ -11,7 +11,7 @@ public abstract class UnitAI<TSelf, TUnit> : SheetAsset<TSelf> where TSelf : Uni
     private readonly Dictionary<string, AIState<TUnit>> _states = [];
     private AIState<TUnit>? _firstState;
 
-    public void Evaluate(TUnit unit) => _firstState?.UpdateState(unit);
+    public void Evaluate(TUnit unit) => _firstState?.Evaluate(unit);
 
     /// <returns>Null for an unknown name.</returns>
     protected abstract Action<TUnit>? FindAction(string name, float[] arguments);

@@ -8,10 +8,10 @@ public static class ObstacleChecks
     private static readonly Hit[] RayHits = new Hit[32];
 
     /// <summary>Whether an obstacle in front of the unit is nearer than any opponent.</summary>
-    public static bool IsRayCastHitHardObjectInFront(this BaseCharacterController unit, Vector2 source, float castDistance)
+    public static bool IsObstacleAhead(this BaseCharacterController unit, Vector2 origin, float maxDistance)
     {
         var (unitTag, layer) = unit.IsEnemy ? (Tags.Player, GameManager.LayerPlayerMask) : (Tags.Enemy, GameManager.LayerEnemyMask);
-        foreach (var hit in Cast(source, new Vector2(unit.Movement.DirX, 0), castDistance))
+        foreach (var hit in Cast(origin, new Vector2(unit.Movement.FacingDirection, 0), maxDistance))
         {
             var isOpponentLayer = (1 << hit.Collider.Object.Layer & layer) != 0;
             if (isOpponentLayer && hit.Collider.HasTag(unitTag)) return false;
@@ -24,33 +24,33 @@ public static class ObstacleChecks
     /// Whether an obstacle blocks a melee attack. At least two of three heights have to be blocked, so steps and ledges
     /// don't count.
     /// </summary>
-    public static bool IsHardObjectNearFront(this BaseCharacterController unit, float distance)
+    public static bool IsMeleeBlocked(this BaseCharacterController unit, float distance)
     {
-        var links = unit.LinksHelper;
+        var links = unit.Links;
         return IsBlocked(links.TransformPosAnim) + IsBlocked(links.EyeCastPoint) + IsBlocked(links.CheckGround) >= 2;
 
-        int IsBlocked(Transform? from) => from != null && unit.IsRayCastHitHardObjectInFront(from.Position.AsVector2(), distance) ? 1 : 0;
+        int IsBlocked(Transform? from) => from != null && unit.IsObstacleAhead(from.Position.AsVector2(), distance) ? 1 : 0;
     }
 
     /// <summary>Whether an obstacle blocks the line from the attacker to the unit.</summary>
-    public static bool IsBlockedByHardObject(this BaseCharacterController unit, BaseCharacterController? attacker)
+    public static bool IsShieldedFrom(this BaseCharacterController unit, BaseCharacterController? attacker)
     {
         if (attacker == null) return false;
-        var (links, attackerLinks) = (unit.LinksHelper, attacker.LinksHelper);
+        var (links, attackerLinks) = (unit.Links, attacker.Links);
         var distance = Vector3.Distance(links.TransformPosAnim.Position, attackerLinks.TransformPosAnim.Position);
         return IsBetween(attackerLinks.TransformPosAnim, links.TransformPosAnim)
             || attackerLinks.EyeCastPoint != null && attackerLinks.CheckGround != null
             && IsBetween(attackerLinks.EyeCastPoint, links.EyeCastPoint) && IsBetween(attackerLinks.CheckGround, links.CheckGround);
 
         bool IsBetween(Transform? from, Transform? to) =>
-            from != null && to != null && unit.IsHitHardObjectFirst(from.Position.AsVector2(), to.Position.AsVector2() - from.Position.AsVector2(), distance);
+            from != null && to != null && unit.IsShieldedFromRay(from.Position.AsVector2(), to.Position.AsVector2() - from.Position.AsVector2(), distance);
     }
 
     /// <summary>Whether a ray towards the unit hits an obstacle first.</summary>
-    public static bool IsHitHardObjectFirst(this BaseCharacterController unit, Vector2 source, Vector2 direction, float castDistance)
+    public static bool IsShieldedFromRay(this BaseCharacterController unit, Vector2 origin, Vector2 direction, float maxDistance)
     {
         var (unitTag, layer) = unit.IsEnemy ? (Tags.Enemy, GameManager.LayerEnemyMask) : (Tags.Player, GameManager.LayerPlayerMask);
-        foreach (var hit in Cast(source, direction, castDistance))
+        foreach (var hit in Cast(origin, direction, maxDistance))
         {
             if (hit.Collider.HasTag(Tags.ground)) return true;
             if (hit.Collider.HasTag(Tags.HardObject) && (1 << hit.Collider.Object.Layer & layer) != 0) return true;
@@ -59,6 +59,6 @@ public static class ObstacleChecks
         return false;
     }
 
-    private static ReadOnlySpan<Hit> Cast(Vector2 source, Vector2 direction, float distance) =>
-        RayHits.AsSpan(0, World.Collisions.Raycast(source, direction, distance, RayHits, GameManager.LayerCheckHardSurface));
+    private static ReadOnlySpan<Hit> Cast(Vector2 origin, Vector2 direction, float distance) =>
+        RayHits.AsSpan(0, World.Collisions.Raycast(origin, direction, distance, RayHits, GameManager.LayerObstacleMask));
 }

@@ -30,14 +30,14 @@ internal static class Terrain
     public static Vector2 PositionAhead(BaseCharacterController unit, float distance)
     {
         var (left, right) = FindWalls(unit);
-        return unit.Position2D with { X = Math.Clamp(unit.Position2D.X + distance * unit.Movement.DirX, left + 1, right - 1) };
+        return unit.Position2D with { X = Math.Clamp(unit.Position2D.X + distance * unit.Movement.FacingDirection, left + 1, right - 1) };
     }
 
     /// <summary>Returns the x position behind a unit, or in front of it if the position behind is outside the given limits.</summary>
     public static float PositionBehind(BaseCharacterController unit, float distance, float left, float right)
     {
-        var behind = unit.Position2D.X - distance * unit.Movement.DirX;
-        return behind > left && behind < right ? behind : Math.Max(left, Math.Min(unit.Position2D.X + distance * unit.Movement.DirX, right));
+        var behind = unit.Position2D.X - distance * unit.Movement.FacingDirection;
+        return behind > left && behind < right ? behind : Math.Max(left, Math.Min(unit.Position2D.X + distance * unit.Movement.FacingDirection, right));
     }
 
     /// <summary>Finds the ground below a position.</summary>
@@ -45,5 +45,5 @@ internal static class Terrain
     /// <param name="platforms">Whether platforms count as ground.</param>
     public static bool FindGround(Vector2 position, out Hit ground, float maxDistance = 10, bool platforms = true) =>
         World.Collisions.Raycast(position, -Vector2.UnitY, maxDistance, out ground,
-            platforms ? GameManager.LayerCheckGroundAndPlatform : GameManager.LayerGroundMask, triggers: false);
+            platforms ? GameManager.LayerGroundPlatformMask : GameManager.LayerGroundMask, triggers: false);
 }

@@ -13,7 +13,7 @@ internal sealed class TimedForces
     /// Returns the sum of all forces and removes the expired ones. An expired force counts one last time, with the
     /// final value of its curve.
     /// </summary>
-    public float TakeTotal(double now)
+    public float SumAndRemoveExpired(double now)
     {
         var sum = 0f;
         for (var i = 0; i < _forces.Count; i++) sum += _forces[i].ValueAt(now);
@@ -22,7 +22,7 @@ internal sealed class TimedForces
     }
 
     /// <summary>Returns the sum of all forces at another time, without removing any.</summary>
-    public float TotalAt(double time)
+    public float SumAt(double time)
     {
         var sum = 0f;
         foreach (var force in _forces)
@@ -32,7 +32,7 @@ internal sealed class TimedForces
     }
 
     /// <summary>Sets the amplifier of the forces that the filter selects. Removes them if the amplifier is 0 or less.</summary>
-    public void Weaken(ForceFilter filter, float amplifier)
+    public void SetAmplifier(ForceFilter filter, float amplifier)
     {
         for (var i = 0; i < _forces.Count; i++)
             if (_forces[i].Matches(filter))

@@ -11,7 +11,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
     /// <summary>Distance kept from obstacles.</summary>
     public const float SkinWidth = 0.01f;
 
-    public const float BaseGravityModifier = 0.1f;
+    public const float DefaultGravityFactor = 0.1f;
 
     /// <summary>Vertical velocity from which a landing counts as hard.</summary>
     public const float HardLandingVelocity = -0.9f;
@@ -43,16 +43,16 @@ public sealed class UnitMovement(BaseCharacterController unit)
     private bool _bouncesOffNextWall;
 
     /// <summary>Desired direction, from −1 to 1.</summary>
-    public Vector2 MoveDir;
+    public Vector2 InputDirection;
 
     /// <summary>Velocity by forces and gravity.</summary>
-    public Vector2 MoveVelocity;
+    public Vector2 Velocity;
 
     /// <summary>Movement by walking or running, per fixed step.</summary>
-    public Vector2 MoveInput;
+    public Vector2 WalkVelocity;
 
     /// <summary>Factor for the gravity that affects the unit.</summary>
-    public float GravityModifier => unit.Statuses.Has(UnitStatus.Weightless) || IsFlying ? 0 : BaseGravityModifier;
+    public float GravityFactor => unit.Statuses.Has(UnitStatus.Weightless) || IsFlying ? 0 : DefaultGravityFactor;
 
     /// <summary>Deceleration per fixed step, on the ground or while flying.</summary>
     public float Deceleration { get; set; } = 0.02f;
@@ -80,13 +80,13 @@ public sealed class UnitMovement(BaseCharacterController unit)
     public Vector2 GroundNormal { get; private set; } = Vector2.UnitY;
 
     /// <summary>Slope of the ground in the facing direction, as height per distance. 0 in the air.</summary>
-    public float Slope => unit.State.IsGrounded ? -GroundNormal.X / GroundNormal.Y * DirX : 0;
+    public float Slope => unit.State.IsGrounded ? -GroundNormal.X / GroundNormal.Y * FacingDirection : 0;
 
     /// <summary>Distance moved in the last fixed step.</summary>
     public Vector2 LastMoved { get; private set; }
 
     /// <summary>Facing direction: −1 for left, 1 for right.</summary>
-    public float DirX => unit.State.IsFacingLeft ? -1 : 1;
+    public float FacingDirection => unit.State.IsFacingLeft ? -1 : 1;
 
     /// <summary>Whether the body overlaps the ground. Always false for a trigger collider.</summary>
     public bool OverlapsGround => !Body.IsTrigger && World.Collisions.Sweep(Body, Vector2.UnitY, 0, out _, GameManager.LayerGroundMask);
@@ -94,36 +94,36 @@ public sealed class UnitMovement(BaseCharacterController unit)
     /// <summary>Whether the unit is flying. Not while it is knocked back or frozen.</summary>
     private bool IsFlying => unit.IsFlyingCharacter && !IsFalling && !unit.EffectManager.HasEffect(EffectId.Freeze);
 
-    private CapsuleCollider Body => unit.LinksHelper.MyCollider2D;
+    private CapsuleCollider Body => unit.Links.MyCollider2D;
 
     /// <summary>Converts the desired direction into movement per fixed step.</summary>
-    public void Move()
+    public void UpdateWalkVelocity()
     {
-        var movement = unit.Stat.MoveSpeed.Value * MoveDir.X * DistancePerSpeed;
-        if (unit.State.IsAttack) movement *= AttackingSpeedFactor;
-        if (movement != 0 && IsInfluencedByEnvironment) movement *= ManagerMapBase.Instance.GetWindFactor(MoveDir.X);
-        MoveInput = new Vector2(movement, 0);
+        var movement = unit.Stats.MoveSpeed.Value * InputDirection.X * DistancePerSpeed;
+        if (unit.State.IsAttacking) movement *= AttackingSpeedFactor;
+        if (movement != 0 && IsInfluencedByEnvironment) movement *= ManagerMapBase.Instance.GetWindFactor(InputDirection.X);
+        WalkVelocity = new Vector2(movement, 0);
     }
 
-    public void MoveHorizontal(float x) => MoveDir = new Vector2(x, 0);
+    public void SetInputDirection(float x) => InputDirection = new Vector2(x, 0);
 
-    public void ClearMoveInput() => MoveInput = Vector2.Zero;
+    public void StopWalking() => WalkVelocity = Vector2.Zero;
 
-    public void Stop() => MoveInput = MoveVelocity = MoveDir = Vector2.Zero;
+    public void Stop() => WalkVelocity = Velocity = InputDirection = Vector2.Zero;
 
     /// <summary>
     /// Stops the unit and removes its forces along the given axes. Forces are removed first, because their end
     /// callbacks may set new movement input.
     /// </summary>
-    public void StopWithForces(params ReadOnlySpan<ForceType> axes)
+    public void StopWithForces(params ReadOnlySpan<ForceAxis> axes)
     {
-        foreach (var axis in axes) WeakenForces(axis);
+        foreach (var axis in axes) RemoveForces(axis);
         Stop();
     }
 
-    public void StopX() => MoveVelocity.X = 0;
+    public void StopX() => Velocity.X = 0;
 
-    public void StopY() => MoveVelocity.Y = 0;
+    public void StopY() => Velocity.Y = 0;
 
     /// <summary>Moves the unit, ignoring obstacles.</summary>
     public void Translate(Vector2 movement) => unit.Transform.Position += new Vector3(movement, 0);
@@ -146,29 +146,29 @@ public sealed class UnitMovement(BaseCharacterController unit)
     /// <summary>Adds an impulse to the velocity.</summary>
     /// <param name="losesControl">Whether the unit loses control and falls.</param>
     /// <param name="clearsVertical">Whether to clear the vertical velocity first.</param>
-    public void AddForce(Vector2 force, bool losesControl = false, bool clearsVertical = false)
+    public void AddImpulse(Vector2 impulse, bool losesControl = false, bool clearsVertical = false)
     {
-        if (clearsVertical) MoveVelocity.Y = 0;
-        MoveVelocity += force;
+        if (clearsVertical) Velocity.Y = 0;
+        Velocity += impulse;
         if (!losesControl) return;
-        MoveInput = Vector2.Zero;
+        WalkVelocity = Vector2.Zero;
         IsFalling = true;
         unit.State.IsGrounded = false;
     }
 
     /// <summary>Adds an impulse after a delay in seconds.</summary>
-    public void AddForceDelay(Vector2 force, float timeDelay, bool losesControl = false, bool clearsVertical = false) =>
-        unit.InvokeAfter(timeDelay, () => AddForce(force, losesControl, clearsVertical));
+    public void AddImpulseAfter(Vector2 impulse, float delaySeconds, bool losesControl = false, bool clearsVertical = false) =>
+        unit.InvokeAfter(delaySeconds, () => AddImpulse(impulse, losesControl, clearsVertical));
 
     /// <summary>Throws the unit up and keeps it at the highest point for a while. Must be started as a coroutine of the unit.</summary>
-    public IEnumerator<Wait> ThrowUpAndHold(Vector2 force, float delayTime, bool losesControl, bool clearsVertical)
+    public IEnumerator<Wait> ThrowUpAndHold(Vector2 impulse, float holdSeconds, bool losesControl, bool clearsVertical)
     {
-        AddForce(force, losesControl, clearsVertical);
-        while (MoveVelocity.Y > 0) yield return Wait.NextFrame;
+        AddImpulse(impulse, losesControl, clearsVertical);
+        while (Velocity.Y > 0) yield return Wait.NextFrame;
         Stop();
-        for (var progress = 0f; progress < 1; progress += World.Time.Delta / delayTime)
+        for (var progress = 0f; progress < 1; progress += World.Time.Delta / holdSeconds)
         {
-            MoveVelocity = Vector2.Zero;
+            Velocity = Vector2.Zero;
             yield return Wait.NextFrame;
         }
     }
@@ -177,48 +177,48 @@ public sealed class UnitMovement(BaseCharacterController unit)
     /// Moves the unit along an axis for the duration of the curve. Vertical forces replace gravity and vertical
     /// velocity meanwhile.
     /// </summary>
-    /// <param name="isFlip">Whether the direction is reversed.</param>
-    /// <param name="clearOnCollide">Whether a collision ends the force.</param>
-    /// <param name="onEndForce">Called once when the force ends for any reason.</param>
+    /// <param name="isReversed">Whether the direction is reversed.</param>
+    /// <param name="endsOnCollision">Whether a collision ends the force.</param>
+    /// <param name="onEnded">Called once when the force ends for any reason.</param>
     public void AddForceOverTime(
-        Curve curve, ForceType forceType, bool isFlip = false, bool clearOnCollide = true, Action? onEndForce = null, float forceAmplifier = 1)
+        Curve curve, ForceAxis axis, bool isReversed = false, bool endsOnCollision = true, Action? onEnded = null, float amplifier = 1)
     {
         var duration = curve.Keys.Count > 0 ? curve.Length - curve.Keys[0].Time : 0;
-        Forces(forceType).Add(new PhysicsForce(curve, World.Time.Now, duration, isFlip, clearOnCollide, forceAmplifier, onEndForce));
+        Forces(axis).Add(new PhysicsForce(curve, World.Time.Now, duration, isReversed, endsOnCollision, amplifier, onEnded));
     }
 
     /// <summary>Moves the unit along an axis until the force is removed.</summary>
     public void AddForceUntilCleared(
-        Curve curve, ForceType forceType, bool isFlip = false, bool clearOnCollide = true, Action? onEndForce = null, float forceAmplifier = 1) =>
-        Forces(forceType).Add(new PhysicsForce(curve, World.Time.Now, UnlimitedSeconds, isFlip, clearOnCollide, forceAmplifier, onEndForce));
+        Curve curve, ForceAxis axis, bool isReversed = false, bool endsOnCollision = true, Action? onEnded = null, float amplifier = 1) =>
+        Forces(axis).Add(new PhysicsForce(curve, World.Time.Now, UnlimitedSeconds, isReversed, endsOnCollision, amplifier, onEnded));
 
-    public bool HaveForce(ForceType forceType) => Forces(forceType).Any;
+    public bool HasForce(ForceAxis axis) => Forces(axis).Any;
 
     /// <summary>Returns the sum of the forces along an axis and removes the expired ones. An expired force counts one last time.</summary>
-    public float GetTotalForce(ForceType forceType) => Forces(forceType).TakeTotal(World.Time.Now);
+    public float TakeTotalForce(ForceAxis axis) => Forces(axis).SumAndRemoveExpired(World.Time.Now);
 
     /// <summary>Returns the sum of the forces along an axis at another time, without removing any.</summary>
-    public float GetTotalForceAtTime(ForceType forceType, double time) => Forces(forceType).TotalAt(time);
+    public float GetTotalForceAt(ForceAxis axis, double time) => Forces(axis).SumAt(time);
 
     /// <summary>Predicts the seconds until the unit reaches its highest point. 0 if it isn't rising.</summary>
     public float PredictSecondsToTop()
     {
-        var (seconds, movement) = (0f, MoveVelocity.Y);
+        var (seconds, movement) = (0f, Velocity.Y);
         while (movement > 0 && seconds < MaxPredictedSeconds)
         {
             seconds += PredictionStepSeconds;
-            if (movement + GetTotalForceAtTime(ForceType.Y, World.Time.Now + seconds) <= 0) break;
-            movement += PredictionStepSeconds * GravityModifier * World.Collisions.Gravity.Y;
+            if (movement + GetTotalForceAt(ForceAxis.Y, World.Time.Now + seconds) <= 0) break;
+            movement += PredictionStepSeconds * GravityFactor * World.Collisions.Gravity.Y;
         }
         return seconds;
     }
 
     /// <summary>Removes the forces along an axis. An amplifier above 0 keeps them and changes their strength instead.</summary>
-    public void WeakenForces(ForceType forceType, ForceFilter filter = ForceFilter.All, float amplifier = 0) =>
-        Forces(forceType).Weaken(filter, amplifier);
+    public void RemoveForces(ForceAxis axis, ForceFilter filter = ForceFilter.All, float amplifier = 0) =>
+        Forces(axis).SetAmplifier(filter, amplifier);
 
     /// <summary>Starts or ends a fall in which the unit can't control its movement.</summary>
-    public void SetFall(bool value)
+    public void SetFalling(bool value)
     {
         IsFalling = value;
         if (!value) return;
@@ -250,9 +250,9 @@ public sealed class UnitMovement(BaseCharacterController unit)
     public void UpdateFixedStep()
     {
         if (unit.Statuses.Has(UnitStatus.Still)) return;
-        var forced = GetTotalForce(ForceType.X);
-        if (HaveForce(ForceType.Y)) MoveVelocity.Y = GetTotalForce(ForceType.Y);
-        var movement = MoveVelocity + MoveInput + new Vector2(forced, 0);
+        var forced = TakeTotalForce(ForceAxis.X);
+        if (HasForce(ForceAxis.Y)) Velocity.Y = TakeTotalForce(ForceAxis.Y);
+        var movement = Velocity + WalkVelocity + new Vector2(forced, 0);
         LastMoved = Vector2.Zero;
         if (movement.X != 0) MoveHorizontally(movement.X);
         if (Body.IsTrigger)
@@ -265,9 +265,9 @@ public sealed class UnitMovement(BaseCharacterController unit)
         else if (movement.Y < 0 || unit.State.IsGrounded) MoveDown(movement.Y);
 
         var isFlying = IsFlying;
-        if (unit.State.IsGrounded || isFlying) MoveVelocity.X = Decelerate(MoveVelocity.X);
-        if (isFlying) MoveVelocity.Y = Decelerate(MoveVelocity.Y);
-        MoveVelocity.Y += World.Time.Delta * GravityModifier * World.Collisions.Gravity.Y;
+        if (unit.State.IsGrounded || isFlying) Velocity.X = Decelerate(Velocity.X);
+        if (isFlying) Velocity.Y = Decelerate(Velocity.Y);
+        Velocity.Y += World.Time.Delta * GravityFactor * World.Collisions.Gravity.Y;
     }
 
     private float Decelerate(float velocity) => MathF.CopySign(Math.Max(0, MathF.Abs(velocity) - Deceleration), velocity);
@@ -281,8 +281,8 @@ public sealed class UnitMovement(BaseCharacterController unit)
         var isSlope = hit.Normal.Y > 0 || unit.IsFlyingCharacter && hit.Normal.Y is > -1 and < 0;
         if (!isSlope || MoveUntilBlocked(AlongSurface(hit.Normal, movement), ref remaining, out _))
         {
-            if (movement < 0) unit.OnMoveLeftCollideWall();
-            else unit.OnMoveRightCollideWall();
+            if (movement < 0) unit.OnBlockedOnLeft();
+            else unit.OnBlockedOnRight();
         }
         if (IsKnockedBack || IsFalling && _bouncesOffNextWall) BounceOff(hit);
     }
@@ -299,11 +299,11 @@ public sealed class UnitMovement(BaseCharacterController unit)
 
     private void BounceOff(in Hit wall)
     {
-        unit.OnCollideWall();
-        unit.OnTouchGround(isX: true, wall.Point);
-        var factor = unit.LinksHelper.BounceForceX;
-        MoveVelocity.X *= -factor;
-        if (Forces(ForceType.X).Reverse(factor) || MoveVelocity.X != 0) unit.ReversePlayerFlip();
+        unit.OnThrownAgainstWall();
+        unit.OnImpact(isWall: true, wall.Point);
+        var factor = unit.Links.BounceFactor;
+        Velocity.X *= -factor;
+        if (Forces(ForceAxis.X).Reverse(factor) || Velocity.X != 0) unit.TurnRound();
         _bouncesOffNextWall = IsKnockedBack = false;
     }
 
@@ -315,7 +315,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
         if (isBlocked)
         {
             StopY();
-            WeakenForces(ForceType.Y, ForceFilter.Reversed);
+            RemoveForces(ForceAxis.Y, ForceFilter.Reversed);
         }
         LeaveGroundIfHigh();
     }
@@ -335,7 +335,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
         if (MathF.Abs(SkinWidth - floor.Distance) > HeightTolerance) TranslateAndRecord(new Vector2(0, SkinWidth - floor.Distance));
         (GroundNormal, IsOnPlatform) = (floor.Normal, isPlatform);
         if (!wasGrounded) Land(movement, floor.Point);
-        WeakenForces(ForceType.Y, ForceFilter.NotReversed);
+        RemoveForces(ForceAxis.Y, ForceFilter.NotReversed);
         StopY();
     }
 
@@ -343,9 +343,9 @@ public sealed class UnitMovement(BaseCharacterController unit)
     {
         IsHardLanding = movement <= HardLandingVelocity;
         unit.State.IsGrounded = true;
-        unit.Tilt.ClearRotate();
+        unit.Tilt.Reset();
         TiltsUntilLanding = _bouncesOffNextWall = false;
-        unit.OnTouchGround(isX: false, position);
+        unit.OnImpact(isWall: false, position);
     }
 
     private void LeaveGroundIfHigh()
@@ -374,7 +374,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
         LastMoved += movement;
     }
 
-    private TimedForces Forces(ForceType forceType) => _forces[(int)forceType];
+    private TimedForces Forces(ForceAxis axis) => _forces[(int)axis];
 
     /// <summary>Returns the direction along a surface, to the left if the given x is negative, otherwise to the right.</summary>
     private static Vector2 AlongSurface(Vector2 normal, float directionX) =>

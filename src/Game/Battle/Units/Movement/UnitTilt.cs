@@ -31,7 +31,7 @@ public sealed class UnitTilt(BaseCharacterController unit)
     /// <summary>Offset of the lying skeleton from the unit's position.</summary>
     private Vector2 _offset;
 
-    private Transform SkeletonTransform => unit.LinksHelper.AnimationContainer.Transform;
+    private Transform SkeletonTransform => unit.Links.AnimationContainer.Transform;
 
     /// <summary>Must be called once per frame.</summary>
     public void Update()
@@ -43,20 +43,20 @@ public sealed class UnitTilt(BaseCharacterController unit)
         else ApproachPose(0, GroundRotationRate, isInAir: false);
     }
 
-    public void ClearRotate()
+    public void Reset()
     {
         if (_angle != 0 || _offset != default) ApplyPose(0, default, isInAir: false);
     }
 
     /// <summary>Rotates the whole unit, including its colliders, about its centre. 0 is upright.</summary>
     /// <returns>False if the ground leaves no room. The rotation is then unchanged. Rotating to 0 always succeeds.</returns>
-    public bool RotateZ(float targetDegree)
+    public bool RotateUnit(float degrees)
     {
-        var (body, middle) = (unit.Transform, unit.LinksHelper.TransformPosAnim);
+        var (body, middle) = (unit.Transform, unit.Links.TransformPosAnim);
         var (position, rotation, center) = (body.Position, body.LocalRotation, middle.Position);
-        body.LocalRotation = (unit.State.IsFacingLeft ? UtilityGame.FacingLeftRotation : Quaternion.Identity) * Rotations.FromEuler(0, 0, targetDegree);
+        body.LocalRotation = (unit.State.IsFacingLeft ? UtilityGame.FacingLeftRotation : Quaternion.Identity) * Rotations.FromEuler(0, 0, degrees);
         body.Position += center - middle.Position;
-        if (targetDegree == 0 || !unit.Movement.OverlapsGround) return true;
+        if (degrees == 0 || !unit.Movement.OverlapsGround) return true;
         (body.LocalRotation, body.Position) = (rotation, position);
         return false;
     }
@@ -64,19 +64,19 @@ public sealed class UnitTilt(BaseCharacterController unit)
     private void TiltInAir(Vector2 delta)
     {
         var tilt = delta.X == 0 ? 0 : float.RadiansToDegrees(MathF.Atan2(delta.Y, MathF.Abs(delta.X))) * TiltFactor;
-        ApproachPose(Math.Clamp(tilt, -MaxTiltDegrees, MaxTiltDegrees) * MathF.Sign(delta.X * unit.Movement.DirX), AirRotationRate, isInAir: true);
+        ApproachPose(Math.Clamp(tilt, -MaxTiltDegrees, MaxTiltDegrees) * MathF.Sign(delta.X * unit.Movement.FacingDirection), AirRotationRate, isInAir: true);
     }
 
     private void LieOnGround()
     {
-        var body = unit.LinksHelper.AnimationCollider.OrNull()?.Bounds.Size ?? Vector2.One;
+        var body = unit.Links.AnimationCollider.OrNull()?.Bounds.Size ?? Vector2.One;
         var (feet, halfLength) = (unit.Position2D, Math.Min(Math.Max(body.X, body.Y) * BodyLengthFactor, MaxHalfLength));
         var offset = WallShift(feet, -halfLength) + WallShift(feet, halfLength);
         var (left, right) = (GroundHeight(feet, offset - halfLength), GroundHeight(feet, offset + halfLength));
         // Across a dip, the body rests on its ends; on a ridge, on its middle.
         var lift = Math.Max(0, (left + right) / 2);
-        ApproachPose(float.RadiansToDegrees(MathF.Atan2(right - left, 2 * halfLength)) * unit.Movement.DirX, GroundRotationRate, isInAir: false,
-            new Vector2(offset * unit.Movement.DirX, lift));
+        ApproachPose(float.RadiansToDegrees(MathF.Atan2(right - left, 2 * halfLength)) * unit.Movement.FacingDirection, GroundRotationRate, isInAir: false,
+            new Vector2(offset * unit.Movement.FacingDirection, lift));
     }
 
     /// <summary>Returns the horizontal shift that keeps the lying body out of a wall.</summary>
@@ -103,7 +103,7 @@ public sealed class UnitTilt(BaseCharacterController unit)
     private void ApplyPose(float angle, Vector2 offset, bool isInAir)
     {
         (_angle, _offset) = (angle, offset);
-        var middle = isInAir ? unit.Transform.InverseTransformPoint(unit.LinksHelper.TransformPosAnim.Position) : Vector3.Zero;
+        var middle = isInAir ? unit.Transform.InverseTransformPoint(unit.Links.TransformPosAnim.Position) : Vector3.Zero;
         var rotation = Rotations.FromEuler(0, 0, angle);
         SkeletonTransform.LocalRotation = rotation;
         SkeletonTransform.LocalPosition = middle - Vector3.Transform(middle, rotation) + new Vector3(offset, 0);

@@ -17,7 +17,7 @@ public sealed class SoundController : SceneComponent
         if (!Sounds.TryGetValue(name, out var sound) || World.Time.Now < _cooldownEndTimes.GetValueOrDefault(name)) return;
         if (sound.Pause > 0) _cooldownEndTimes[name] = World.Time.Now + sound.Pause;
         if (sound.Delay > 0) PlayLater(sound);
-        else PlayAudioFileGeneral(sound);
+        else Play(sound);
     }
 
     /// <summary>Replaces the sounds with those of a costume, or of the default costume. Sounds without a replacement are kept.</summary>
@@ -28,7 +28,7 @@ public sealed class SoundController : SceneComponent
                 ?? GameLoaders.HeroCostumeSound.Get<SoundClip>(defaultCostumeId, name);
     }
 
-    public void PlayAudioFileGeneral(UnitSound sound)
+    public void Play(UnitSound sound)
     {
         if (IsOneShot(sound))
         {
@@ -41,21 +41,21 @@ public sealed class SoundController : SceneComponent
     }
 
     /// <summary>Stops the sound and all others that share its source.</summary>
-    public void StopAudioFile(UnitSound sound) => (IsOneShot(sound) ? _oneShotSource : _sharedSource).Stop();
+    public void Stop(UnitSound sound) => (IsOneShot(sound) ? _oneShotSource : _sharedSource).Stop();
 
-    public void FinishAllSound()
+    public void StopAll()
     {
         _oneShotSource.Stop();
         _sharedSource.Stop();
     }
 
-    public void PauseAudio()
+    public void Pause()
     {
         _oneShotSource.Pause();
         _sharedSource.Pause();
     }
 
-    public void UnPauseAudio()
+    public void Resume()
     {
         _oneShotSource.Resume();
         _sharedSource.Resume();
@@ -71,7 +71,7 @@ public sealed class SoundController : SceneComponent
     protected override void OnActivated() => _cooldownEndTimes.Clear();
 
     /// <summary>A method of its own, so that the closure is only allocated for delayed sounds.</summary>
-    private void PlayLater(NamedSound sound) => this.InvokeAfter(sound.Delay, () => PlayAudioFileGeneral(sound));
+    private void PlayLater(NamedSound sound) => this.InvokeAfter(sound.Delay, () => Play(sound));
 
     /// <summary>Whether the sound can overlap others on the shared source. Looping and positional sounds need their own.</summary>
     private static bool IsOneShot(UnitSound sound) => !sound.IsLoopSound && !sound.Is3DSound;

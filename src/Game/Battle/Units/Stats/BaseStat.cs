@@ -20,7 +20,7 @@ public class BaseStat(int statId)
     /// <summary>Maximum value, regardless of modifiers. Not copied by <see cref="CopyFrom"/>.</summary>
     public float Limit { get; set; } = float.PositiveInfinity;
 
-    public void Init(float baseValue)
+    public void SetBaseValue(float baseValue)
     {
         BaseValue = baseValue;
         Calculate();

@@ -12,7 +12,7 @@ public abstract class BaseStatCollection
     public abstract float GetValue(int statId);
 
     /// <summary>Sets the base value of a stat. Its modifiers are kept.</summary>
-    public void InitStat(int statId, float baseValue) => GetOrAdd(statId).Init(baseValue);
+    public void InitStat(int statId, float baseValue) => GetOrAdd(statId).SetBaseValue(baseValue);
 
     public bool TryGet(int statId, [NotNullWhen(true)] out BaseStat? stat) => _stats.TryGetValue(statId, out stat);
 
@@ -26,7 +26,7 @@ public abstract class BaseStatCollection
         {
             var defaultValue = GetValue(modifier.StatId);
             stat = GetOrAdd(modifier.StatId);
-            stat.Init(defaultValue);
+            stat.SetBaseValue(defaultValue);
         }
         stat.AddModifier(modifier);
     }

@@ -7,7 +7,7 @@ public sealed class EnduranceStat() : BaseStat(StatType.Endurance)
 
     public override float Max => _max;
 
-    public float Percent => _max == 0 ? 0 : Value / _max;
+    public float Fraction => _max == 0 ? 0 : Value / _max;
 
     /// <summary>Whether at least 99 % is left.</summary>
     public bool IsFull => _max != 0 && 1 - Value / _max <= 0.01f;
@@ -18,7 +18,7 @@ public sealed class EnduranceStat() : BaseStat(StatType.Endurance)
     /// <summary>Whether the endurance is depleted.</summary>
     public bool IsDepleted => Value <= 0 && Value <= _max;
 
-    public void Minus(float amount)
+    public void Reduce(float amount)
     {
         if (Value > 0) Value = Math.Max(0, Value - amount);
     }

@@ -9,16 +9,16 @@ public sealed class HealthStat() : BaseStat(StatType.Health)
     private float _previousValue;
 
     /// <summary>Raised whenever health is changed or set, with the new and the previous fraction of the maximum.</summary>
-    public event Action<float, float>? OnChange;
+    public event Action<float, float>? Changed;
 
     public override float Max => _max;
 
     /// <summary>Fraction of the maximum that is left. 1 if the maximum is 0.</summary>
-    public float Percent => _max == 0 ? 1 : Value / _max;
+    public float Fraction => _max == 0 ? 1 : Value / _max;
 
-    public float PercentBefore => _max == 0 ? 0 : _previousValue / _max;
+    public float PreviousFraction => _max == 0 ? 0 : _previousValue / _max;
 
-    public bool IsFull => Percent == 1;
+    public bool IsFull => Fraction == 1;
 
     /// <summary>Whether less than one health point is left.</summary>
     public bool IsDead => Value < 1 && Value <= _max;
@@ -26,45 +26,45 @@ public sealed class HealthStat() : BaseStat(StatType.Health)
     /// <summary>Whether losing this amount kills the unit.</summary>
     public bool IsDeadly(float loss) => Value - loss < 1;
 
-    public float GetValueOnPercent(float percent) => _max * percent;
+    public float GetAmount(float fraction) => _max * fraction;
 
-    public void Minus(float amount)
+    public void Reduce(float amount)
     {
         if (Value > 0)
         {
             _previousValue = Value;
             Value = Math.Max(0, Value - amount);
         }
-        OnChange?.Invoke(Percent, PercentBefore);
+        Changed?.Invoke(Fraction, PreviousFraction);
     }
 
-    public void MinusPercent(float percent) => Minus(_max * percent);
+    public void ReduceByFraction(float fraction) => Reduce(_max * fraction);
 
     /// <summary>Adds health. Has no effect on a dead unit.</summary>
     public void Heal(float amount)
     {
-        var percentBefore = Percent;
+        var previousFraction = Fraction;
         if (Value > 0)
         {
             _previousValue = Value;
             Value = Math.Min(_max, Value + amount);
         }
-        OnChange?.Invoke(Percent, percentBefore);
+        Changed?.Invoke(Fraction, previousFraction);
     }
 
-    public void SetPercent(float percent)
+    public void SetFraction(float fraction)
     {
-        Value = Math.Min(_max, _max * percent);
-        OnChange?.Invoke(Percent, Percent);
+        Value = Math.Min(_max, _max * fraction);
+        Changed?.Invoke(Fraction, Fraction);
     }
 
-    public void FullRegen() => SetPercent(1);
+    public void Refill() => SetFraction(1);
 
     /// <summary>Replaces the maximum and fills up the health. The next modifier restores the calculated maximum.</summary>
-    public void ChangeHealthTotal(float total)
+    public void ReplaceMax(float max)
     {
-        _max = total;
-        SetPercent(1);
+        _max = max;
+        SetFraction(1);
     }
 
     public override void CopyFrom(BaseStat other)
@@ -76,8 +76,8 @@ public sealed class HealthStat() : BaseStat(StatType.Health)
     /// <summary>A new maximum keeps the current fraction.</summary>
     protected override void Calculate()
     {
-        var percent = Percent;
+        var fraction = Fraction;
         _max = CalculateTotal();
-        Value = percent * _max;
+        Value = fraction * _max;
     }
 }

@@ -30,7 +30,7 @@ public static class HeroBonuses
     /// Applies the damage modifiers and status effects of a hero at the start of a battle. The hero's stats include the
     /// stat bonuses already.
     /// </summary>
-    public static void ApplyBonuses(this ModifierBridge bridge, PlayerHero hero)
+    public static void ApplyBonuses(this ModifierRouter bridge, PlayerHero hero)
     {
         foreach (var (_, modifier) in Of(hero))
         {
@@ -78,7 +78,7 @@ public static class HeroBonuses
     /// <summary>Returns the magical variant of a main bonus if the hero uses magic.</summary>
     public static BonusRange MainBonus(BonusRange main, ItemRecord item) => IsMagic(item.RequiredHeroId) ? main.MagicalVariant ?? main : main;
 
-    private static bool IsMagic(int heroId) => heroId == MagicHeroId || AbTests.IsMagicTested && GameLoaders.HeroIdMagicData.Get()!.Contains(heroId);
+    private static bool IsMagic(int heroId) => heroId == MagicHeroId || AbTests.IsMagicTested && GameLoaders.MagicTestHeroes.Get()!.Contains(heroId);
 
     private static IEnumerable<HeroBonus> Skills(PlayerHero hero)
     {

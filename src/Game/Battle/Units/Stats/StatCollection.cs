@@ -4,10 +4,10 @@ namespace Eightfold;
 public sealed class StatCollection : BaseStatCollection
 {
     /// <summary>Cached, because each hit reads stats that a unit doesn't define.</summary>
-    private DefaultStat? _defaults;
+    private DefaultStats? _defaults;
 
     /// <summary>Returns the current value, or the default value for a stat that the unit doesn't define.</summary>
-    public override float GetValue(int statId) => TryGet(statId, out var stat) ? stat.Value : (_defaults ??= DefaultStat.Instance).GetStat(statId);
+    public override float GetValue(int statId) => TryGet(statId, out var stat) ? stat.Value : (_defaults ??= DefaultStats.Instance).GetStat(statId);
 
     public float GetValue(StatType stat) => GetValue((int)stat);
 

@@ -158,8 +158,8 @@ internal static partial class AccountReport
         yield return AccountLine.Title("KEPT ON THIS DEVICE");
         var local = PlayerLocalData.Instance;
         yield return new("Signs in by", ToReadableText(local.AuthProvider));
-        yield return new("Volumes", $"music {local.CalculateCurrentPercentBGMVolume():P0}, effects {local.CalculateCurrentPercentSFXVolume():P0}");
-        yield return new("Marked as new", $"{local.ListEquipmentNew.Count} pieces, {local.ListRuneNew.Count} runes, {local.ListCostumeNew.Count} costumes");
+        yield return new("Volumes", $"music {local.GetMusicVolume():P0}, effects {local.GetEffectsVolume():P0}");
+        yield return new("Marked as new", $"{local.NewEquipment.Count} pieces, {local.NewRunes.Count} runes, {local.NewCostumes.Count} costumes");
         var keys = PlayerPrefManager.Instance;
         keys.Clear();
         foreach (var key in (string[])["SelectedLanguage", "IsSelectedLanguage", "enemyTestLevel", "player_server"])

@@ -42,7 +42,7 @@ internal static partial class AccountReport
         {
             yield return new(
                 HeroName(hero.HeroId) + (hero.HeroId == heroes.SelectedHero ? ", the main hero" : ""),
-                $"level {hero.Level}, power {UnitStatsDisplay.GetCombatPower(hero.HeroId):N0}",
+                $"level {hero.Level}, power {HeroStatCalculator.GetCombatPower(hero.HeroId):N0}",
                 HeroProfile.Of(hero.HeroId).SquareIcon)
                 {
                     Progress = HeroLevelConfig.GetLevelProgress(hero), Color = hero.HeroId == heroes.SelectedHero ? TextColors.Good : Color.White

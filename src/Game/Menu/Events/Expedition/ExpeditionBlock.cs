@@ -77,7 +77,7 @@ public sealed class ExpeditionBlock : EventBlock
         else
         {
             _isRequesting = true;
-            SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
+            SoundManager.Instance.PlaySound(SoundType.StartGame);
             ExpeditionHandler.StartExpedition(map, battleId => MapLevelManager.Instance.StartEventExpedition(map.UId, map.Id, battleId),
                 refused: () => _isRequesting = false);
         }
@@ -155,7 +155,7 @@ public sealed class ExpeditionBlock : EventBlock
             map.UId).Costs])) ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
         else ExpeditionHandler.RerollDestination(map.UId, () =>
         {
-            SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+            SoundManager.Instance.PlaySound(SoundType.ClaimReward);
             ShopSignals.Changed.Post();
         });
     }

@@ -106,7 +106,7 @@ public sealed class BingoBlock : EventBlock
         if (_liveEvent.ActiveContext is not { } context) return;
         var cells = ((BingoClaim)_liveEvent.Claims[0]).CellsOf(step, context);
         foreach (var (order, cell) in cells.Index()) _cells.Cells[cell].Flash(order * 0.2f / cells.Count);
-        SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>("event/line"));
+        SoundManager.Instance.PlayClip(World.Assets.Get<SoundClip>("event/line"));
         LiveEventRequests.Claim(_liveEvent, _liveEvent.Claims[0], step);
     }
 }

@@ -41,7 +41,7 @@ public sealed class BingoCell : SceneComponent
         CheckMark.ActiveSelf = false;
         Cover.ScaleTo(OpensSideways ? new Vector3(0, 1, 1) : new Vector3(1, 0, 1), OpenSeconds).From(Vector3.One)
             .Ease(OpensSideways ? Ease.InBack : Ease.InOutSine).Delay(delay).InRealTime()
-            .OnStart(() => SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>("event/pane"))).OnComplete(() =>
+            .OnStart(() => SoundManager.Instance.PlayClip(World.Assets.Get<SoundClip>("event/pane"))).OnComplete(() =>
         {
             (_isOpening, Cover.Object.ActiveSelf, Cover.LocalScale, CheckMark.ActiveSelf) = (false, false, Vector3.One, _hasCheckMark);
             Flash(0);

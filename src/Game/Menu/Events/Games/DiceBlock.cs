@@ -104,7 +104,7 @@ public sealed class DiceBlock : EventBlock
     private void LandOn(int index)
     {
         _fields[index].Sink();
-        SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>(index == 0 ? "event/lap" : "event/hop"));
+        SoundManager.Instance.PlayClip(World.Assets.Get<SoundClip>(index == 0 ? "event/lap" : "event/hop"));
     }
 
     private void ShowReward()

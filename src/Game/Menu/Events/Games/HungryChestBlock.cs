@@ -106,5 +106,5 @@ public sealed class HungryChestBlock : EventBlock
         RewardHelper.ShowToastRewards(reward);
     }
 
-    private static void Play(string sound) => SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>(sound));
+    private static void Play(string sound) => SoundManager.Instance.PlayClip(World.Assets.Get<SoundClip>(sound));
 }

@@ -62,7 +62,7 @@ public sealed class ModuleUIEventSecretBox : AnimatedPanel
     private void Open(FullReward reward)
     {
         _pendingReward = reward;
-        SoundManager.Instance.PlayAudioFile(
+        SoundManager.Instance.PlayClip(
             World.Assets.Get<SoundClip>(
                 $"event/box_{Math.Clamp((int)reward.Resources.Select(item => ItemHelper.GetRarity(item.Type, item.Id)).DefaultIfEmpty(RarityType.Epic).Max(), 1, 6)}"));
         WatchAdsBtn.Object.ActiveSelf = false;

@@ -23,7 +23,7 @@ public sealed class ModuleUIPopUpDiceRoll : AnimatedPanel
     public void Show(int number, Action closed)
     {
         (_closed, _hasLanded, ContinueButton.ActiveSelf) = (closed, false, false);
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.ShakeDice);
+        SoundManager.Instance.PlaySound(SoundType.ShakeDice);
         Dice.AnchoredPosition = new Vector2(0, FallHeight);
         Object.AnimateNumber(0, 1, ShakeSeconds, time =>
         {
@@ -46,7 +46,7 @@ public sealed class ModuleUIPopUpDiceRoll : AnimatedPanel
 
     private void Land()
     {
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.RollDice, stopPrevious: true);
+        SoundManager.Instance.PlaySound(SoundType.RollDice, stopPrevious: true);
         Dice.ScaleTo(1, 0.3f).From(new Vector3(1.15f, 0.8f, 1)).Ease(Ease.OutBack).InRealTime();
         (_hasLanded, ContinueButton.ActiveSelf) = (true, true);
     }

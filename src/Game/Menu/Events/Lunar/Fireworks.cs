@@ -20,7 +20,7 @@ public sealed class Fireworks : SceneComponent
             .Select(piece => piece.Rarity)
             .Concat(reward.Resources.Select(reward => ItemHelper.GetRarity(reward.Type, reward.Id))).Order()
             .Select(rarity => rarity == RarityType.None ? TextColors.Gold : ItemHelper.GetRarityColor(rarity)).ToList();
-        SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>("event/rocket"));
+        SoundManager.Instance.PlayClip(World.Assets.Get<SoundClip>("event/rocket"));
         _rockets.Show([.. colors.Index()], (rocket, color) =>
         {
             var isBest = color.Index == colors.Count - 1;
@@ -64,7 +64,7 @@ public sealed class Firework : SceneComponent
         {
             Spark.Object.ActiveSelf = false;
             Explosion.Object.Restart();
-            SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>(isBest ? "event/burst_great" : "event/burst"));
+            SoundManager.Instance.PlayClip(World.Assets.Get<SoundClip>(isBest ? "event/burst_great" : "event/burst"));
         });
     }
 }

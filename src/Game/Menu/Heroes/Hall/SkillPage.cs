@@ -91,7 +91,7 @@ public sealed class SkillPage : HeroPage
         List<(string, string)> lines =
             [.. skill.GetDescriptionRows(level).Where(row => !isActive || row.Title != cooldown).Select(row => (row.Title, row.GetDetail(color)))];
         if (!isActive) return lines;
-        var seconds = UnitStatsDisplay.GetValueStatSkill(_hero, SkillStatType.Cooldown,
+        var seconds = HeroStatCalculator.GetSkillValue(_hero, SkillStatType.Cooldown,
             skill.GetLevelData(level).GetStatValue(SkillStatType.Cooldown), skill.Id);
         return [.. lines, (cooldown, $"<color={color}>{UtilityGame.Format("skill_seconds".Localize(), seconds.ToString("0.##", Text.Culture))}</color>")];
     }
@@ -103,7 +103,7 @@ public sealed class SkillPage : HeroPage
         else if (!HeroInteractsHandler.UpgradeSkillHero(_hero.HeroId, _selectedSkill, levels)) HeroUpgradeDialogs.ShowMissingCurrency(change);
         else
         {
-            SoundManager.Instance.PlayAudioSE(TypeSoundSE.BuyPackage);
+            SoundManager.Instance.PlaySound(SoundType.BuyPackage);
             Array.Find(Skills, skill => skill.SkillId == _selectedSkill)!.PlayUpgradeEffect();
             HeroScreen.Celebrate();
         }

@@ -40,9 +40,9 @@ public sealed class StatPage : HeroPage
         var (stat, level) = (_selected.StatType, _hero.GetStatUpgradeLevel(_selected.StatType));
         var levels = Loaders.StatUpgradeData.Get()!;
         var (now, next) = (levels.GetStatUpgradeData(stat, level)?.TotalBonus ?? 0, levels.GetStatUpgradeData(stat, level + 1)?.TotalBonus);
-        var power = UnitStatsDisplay.GetCombatPower(_hero);
+        var power = HeroStatCalculator.GetCombatPower(_hero);
         var nextPower = next is null ? power
-            : UnitStatsDisplay.ComputeCombatPower(UnitStatsDisplay.GetStatAfterAdd(_hero,
+            : HeroStatCalculator.ComputeCombatPower(HeroStatCalculator.GetStatsWithBonus(_hero,
                 new ModifierStat(AffectType.Player, (int)stat, CalculationType.Raw, next.Value - now, _hero.HeroId)));
         Details.Show(World.Assets.Sprite($"stats/{stat.ToString().ToLowerInvariant()}"), TextColors.Gold, StatFormatter.GetStatName(stat),
             $"{Keys.LEVEL.Localize()} {level}", "",
@@ -73,7 +73,7 @@ public sealed class StatPage : HeroPage
         while (boughtLevels < levels && HeroInteractsHandler.UpgradeStatHero(_hero.HeroId, _selected.StatType)) boughtLevels++;
         if (boughtLevels < levels) HeroUpgradeDialogs.ShowMissingCurrency(PlanUpgrade(_selected.StatType));
         if (boughtLevels == 0) return;
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.BuyPackage);
+        SoundManager.Instance.PlaySound(SoundType.BuyPackage);
         _selected.PlayUpgradeEffect();
         HeroScreen.Celebrate();
     }

@@ -53,7 +53,7 @@ public sealed class ArenaFightPanel : SceneComponent
             ArenaTickets.Offer();
             return;
         }
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
+        SoundManager.Instance.PlaySound(SoundType.StartGame);
         MainMenuCanvas.Open<ModuleUIFindOpponentScreen>(MainMenuPanelType.FindOpponentScreen);
     }
 }

@@ -32,7 +32,7 @@ public sealed class ModuleUIMainArena : UnanimatedPanel
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Arena);
-        SoundManager.Instance.PlayAudioBGM(ArenaBgAudioClip);
+        SoundManager.Instance.PlayMusic(ArenaBgAudioClip);
         Open(CurrentTab);
     }
 

@@ -116,7 +116,7 @@ public sealed class ModuleUIFindOpponentScreen : AnimatedPanel
         OpponentBanner.ShowSearch();
         OpponentTeam.Show([]);
         Animations.Play("search");
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.PVPFindOpponent);
+        SoundManager.Instance.PlaySound(SoundType.PVPFindOpponent);
     }
 
     private IEnumerator<Wait> ShowNextOpponent()
@@ -142,14 +142,14 @@ public sealed class ModuleUIFindOpponentScreen : AnimatedPanel
         OpponentTeam.Show(opponent.Heroes ?? []);
         ChangesLeftText.Content = UtilityGame.Format("changes_left".Localize(), _changesLeft, Config.PlacementMatchCount);
         FightButton.Interactable = ChangeOpponentButton.Interactable = true;
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.PVPVersus);
+        SoundManager.Instance.PlaySound(SoundType.PVPVersus);
         Animations.Play("versus");
     }
 
     private IEnumerator<Wait> StartFight(ArenaOpponentInfo opponent)
     {
         FightButton.Interactable = ChangeOpponentButton.Interactable = false;
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.PVPFight);
+        SoundManager.Instance.PlaySound(SoundType.PVPFight);
         Animations.Play("fight");
         yield return Wait.RealSeconds(FightAnimationSeconds);
         ArenaDuels.StartDuel(opponent);

@@ -42,7 +42,7 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
             return;
         }
         _isRequestPending = true;
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
+        SoundManager.Instance.PlaySound(SoundType.StartGame);
         var difficulty = _difficulty;
         BossTrialHandler.StartBossTrial(difficulty, battleId => MapLevelManager.Instance.StartBossTrial(difficulty, battleId),
             refused: () => _isRequestPending = false);

@@ -31,6 +31,6 @@ public static class LandExtensions
 
         /// <summary>Enemies of a stage; null if it has none. The campaign's enemies may vary in A/B tests.</summary>
         public StageSpawn? WavesOf(int stage) =>
-            land == Land.Campaign ? MapLevelManager.GetStageSpawn(stage, AbTests.CampaignLevelDesign) : land.WavesFor(PlayerContext.Local, stage);
+            land == Land.Campaign ? MapLevelManager.GetStageSpawn(stage, AbTests.CampaignVariant) : land.WavesFor(PlayerContext.Local, stage);
     }
 }

@@ -55,7 +55,7 @@ public sealed class ManagerHeroBoostMode : ManagerStageMode
         var record = Land.CreateRival(BattleParameters.StageId);
         OpponentTeam.Data.Heroes.Add(record);
         var hero = CreateOpponent(record, OpponentAI);
-        hero.ModifierBridge.ApplyModifier(Waves.RivalBuff.GetModifier());
+        hero.ModifierRouter.ApplyModifier(Waves.RivalBuff.GetModifier());
         hero.Object.ActiveSelf = false;
         if (Waves.EnemyIds.Any()) return;
         foreach (var ownHero in PlayerTeam.Heroes) ownHero.SetPosition(new Vector3(Map.GroundAt(Map.Arenas[^1].Arena.Left + StartOffsetX), 0));
@@ -83,7 +83,7 @@ public sealed class ManagerHeroBoostMode : ManagerStageMode
 
     /// <summary>Whether the player's hero is close, or has hurt the opponent from a distance.</summary>
     private bool HasNoticedHero(PlayerController opponent) =>
-        opponent.Stat.Health.Percent < 1 || MathF.Abs(opponent.Position2D.X - PlayerTeam.CurrentHero.Position2D.X) < NoticeDistance;
+        opponent.Stats.Health.Fraction < 1 || MathF.Abs(opponent.Position2D.X - PlayerTeam.CurrentHero.Position2D.X) < NoticeDistance;
 
     protected override bool? GetOutcome(bool isTimeOver)
     {

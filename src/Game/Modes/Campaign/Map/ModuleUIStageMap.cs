@@ -96,7 +96,7 @@ public abstract class ModuleUIStageMap : UnanimatedPanel, IHubDestination
 
     private void SelectDifficulty(DifficultyLevel difficulty)
     {
-        var isOpen = GameManager.Instance.IsTest || Progress.IsDifficultyUnlocked(MapId, difficulty);
+        var isOpen = GameManager.Instance.IsDeveloperMode || Progress.IsDifficultyUnlocked(MapId, difficulty);
         if (!isOpen) PopupManager_uGUI.Instance.OpenToast("can_not_choose_difficult".Localize(), ToastSeconds);
         LoadMap(MapId, isOpen ? difficulty : Difficulty);
     }

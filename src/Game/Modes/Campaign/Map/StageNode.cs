@@ -66,7 +66,7 @@ public sealed class StageNode : SceneComponent
     {
         if (FullStageId > _stage.Land.Config.LastReleasedStage || !MapLevelManager.IsComplete(_stage))
             PopupManager_uGUI.Instance.OpenToast(Keys.FEATURE_IS_COMING_SOON.Localize(), ToastSeconds);
-        else if (_isUnlocked || GameManager.Instance.IsTest) MainMenuCanvas.Open<ModuleUIStageInfo>(MainMenuPanelType.StageInfoPopup)?.Show(_stage);
+        else if (_isUnlocked || GameManager.Instance.IsDeveloperMode) MainMenuCanvas.Open<ModuleUIStageInfo>(MainMenuPanelType.StageInfoPopup)?.Show(_stage);
         else Toasts.Show("you_have_not_completed_this_stage".Localize());
     }
 

@@ -100,7 +100,7 @@ public sealed class ModuleUIStageInfo : AnimatedPanel
         if (Rival.ActiveSelf) ShowRival(land, stage);
         for (var i = 0; i < QuestRows.Length; i++) QuestRows[i].Show(_rules.Quests[i], (stars >> i & 1) == 1);
         FirstWinNote.ActiveSelf = stars == 0;
-        var allRewards = land.GetRewards(PlayerContext.Local, new(fullStageId), AbTests.StageRewards);
+        var allRewards = land.GetRewards(PlayerContext.Local, new(fullStageId), AbTests.StageRewardVariant);
         // Account experience isn't listed, because each stage gives it.
         var listedRewards = allRewards.Where(static reward => reward is not { Type: ResourceType.Money, Id: (int)MoneyType.AccountExp });
         List<Resource> rewards = RewardHelper.AddVipBonus(Resource.Combine(listedRewards));
@@ -182,11 +182,11 @@ public sealed class ModuleUIStageInfo : AnimatedPanel
     {
         if (_isRequestPending) return;
         _isRequestPending = true;
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
+        SoundManager.Instance.PlaySound(SoundType.StartGame);
         var landStage = _stage;
         CampaignHandler.StartStage(landStage, hasWatchedAd, battleId =>
         {
-            TutorialManagerNew.Instance.CompleteStep(TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP);
+            TutorialManagerNew.Instance.CompleteStep(TutorialManagerNew.NextStageStep);
             MapLevelManager.Instance.StartStage(landStage, battleId);
             if (landStage.Land == Land.Campaign) StageAnalytics.TrackStart(landStage.Id);
         }, refused: () => _isRequestPending = false);

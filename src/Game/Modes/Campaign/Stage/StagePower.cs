@@ -19,7 +19,7 @@ public sealed class StagePower : SceneComponent
 
     /// <summary>Returns the combat power of the strongest hero. The others don't count, because the heroes fight one at a time.</summary>
     public static int GetTeamPower(List<PlayerHero> team) =>
-        team.Select(hero => (int)Math.Round(UnitStatsDisplay.GetCombatPower(hero))).DefaultIfEmpty(0).Max();
+        team.Select(hero => (int)Math.Round(HeroStatCalculator.GetCombatPower(hero))).DefaultIfEmpty(0).Max();
 
     public static bool IsSufficient(int recommended, int teamPower) => teamPower >= SufficientFraction * recommended;
 

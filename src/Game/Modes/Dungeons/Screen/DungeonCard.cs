@@ -93,7 +93,7 @@ public sealed class DungeonCard : SceneComponent
             return;
         }
         _isRequestPending = true;
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
+        SoundManager.Instance.PlaySound(SoundType.StartGame);
         var (dungeon, difficulty) = (_dungeon.Id, _difficulty.Difficulty);
         DailyDungeonHandler.StartDailyDungeon(dungeon, difficulty, battleId =>
         {

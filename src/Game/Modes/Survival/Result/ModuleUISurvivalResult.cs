@@ -30,8 +30,8 @@ public sealed class ModuleUISurvivalResult : UnanimatedPanel
     public void Show(SurvivalRunMessage run, FullReward reward)
     {
         // On the home screen, which shows the result of an interrupted run, the music continues.
-        if (ManagerModeBase.Instance is not null) SoundManager.Instance.BgmFade(fadeIn: false, 3);
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
+        if (ManagerModeBase.Instance is not null) SoundManager.Instance.FadeMusic(fadeIn: false, 3);
+        SoundManager.Instance.PlaySound(SoundType.Victory);
         Team.Show([.. run.DamageByHero.Keys.Select(hero => DataAccountPlayer.PlayerHeroes?.GetPlayerHero(hero) ?? new PlayerHero(hero))]);
         var isRecord = run.Score > (DataAccountPlayer.PlayerSurvival?.AllTimeHighScore ?? 0);
         if (isRecord) SocialManager.Instance.PostScore(LeaderboardIdManager.Instance.SurvivalLeaderboardId, run.Score);

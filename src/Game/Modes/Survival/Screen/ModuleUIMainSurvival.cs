@@ -30,7 +30,7 @@ public sealed class ModuleUIMainSurvival : UnanimatedPanel
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Survival);
-        SoundManager.Instance.PlayAudioBGM(SurvivalBgAudioClip);
+        SoundManager.Instance.PlayMusic(SurvivalBgAudioClip);
         ShowBadge();
         if (IsReturning) return;
         ElementBtns[TabSurvival.REWARD].SetSilently(true);

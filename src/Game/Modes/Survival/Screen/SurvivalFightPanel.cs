@@ -58,7 +58,7 @@ public sealed class SurvivalFightPanel : SceneComponent
             SurvivalTicketOffer.Show();
             return;
         }
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
+        SoundManager.Instance.PlaySound(SoundType.StartGame);
         SurvivalHandler.StartRun(start =>
         {
             SessionActivity.HasPlayedSurvival = true;

@@ -59,7 +59,7 @@ public sealed class ModuleUISurvival2Screen : UnanimatedPanel
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Survival2);
-        SoundManager.Instance.PlayAudioBGM(SurvivalBgAudioClip);
+        SoundManager.Instance.PlayMusic(SurvivalBgAudioClip);
         ShowStages();
         After(Wait.NextFrame, () => ScrollToNextWave(seconds: 0));
         // If the player left the game before choosing a card, the choice is offered again.

@@ -21,7 +21,7 @@ public sealed class Survival2FightPanel : SceneComponent
             PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("gauntlet_no_ticket".Localize(), ItemTexts.GetNextTicketsMessage()));
         else
         {
-            SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
+            SoundManager.Instance.PlaySound(SoundType.StartGame);
             var wave = run.StartWave;
             Survival2Handler.StartRun(wave, () => MapLevelManager.Instance.StartSurvival2(wave));
         }

@@ -27,6 +27,6 @@ public sealed class Survival2Hero : SceneComponent
         HeroNameTxt.Content = HeroProfile.Of(hero.HeroId).GetLocalizedName();
         CostumeNameTxt.OrNull()?.Content = ItemTexts.GetName(ResourceType.Costume, hero.GetCostume());
         LevelTxt.Content = $"{"level".Localize()} {hero.Level}";
-        CombatPowerTxt.Content = UtilityGame.Format("hero_power".Localize(), UnitStatsDisplay.GetCombatPower(hero).Format());
+        CombatPowerTxt.Content = UtilityGame.Format("hero_power".Localize(), HeroStatCalculator.GetCombatPower(hero).Format());
     }
 }

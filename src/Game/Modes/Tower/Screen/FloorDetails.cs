@@ -60,7 +60,7 @@ public sealed class FloorDetails : SceneComponent
             return;
         }
         _isRequestPending = true;
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
+        SoundManager.Instance.PlaySound(SoundType.StartGame);
         var (floorId, difficulty) = (_floor.FloorId, _difficulty);
         TowerHandler.StartTower(floorId, difficulty, Heroes.ConvertAll(hero => hero.HeroId),
             battleId => MapLevelManager.Instance.StartTowerFloor(floorId, difficulty, battleId), refused: () => _isRequestPending = false);
@@ -81,7 +81,7 @@ public sealed class FloorDetails : SceneComponent
     /// <summary>Updates the team's combat power, which is the sum of its heroes' combat power.</summary>
     private void UpdatePower()
     {
-        _teamPower = Heroes.Sum(UnitStatsDisplay.GetCombatPower);
+        _teamPower = Heroes.Sum(HeroStatCalculator.GetCombatPower);
         if (_floor is not null) ShowPower();
     }
 

@@ -32,8 +32,8 @@ public sealed class ModuleUITowerScreen : UnanimatedPanel
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
-        var isHard = (IsReturning ? Countdown.Difficulty : SceneManager.Instance.TowerDifficultLevel) == DifficultyLevel.Hard;
-        SceneManager.Instance.TowerDifficultLevel = DifficultyLevel.Normal;
+        var isHard = (IsReturning ? Countdown.Difficulty : SceneManager.Instance.PendingTowerDifficulty) == DifficultyLevel.Hard;
+        SceneManager.Instance.PendingTowerDifficulty = DifficultyLevel.Normal;
         (isHard ? HardToggle : NormalToggle).SetSilently(true);
         OnClickTab(isHard ? DifficultyLevel.Hard : DifficultyLevel.Normal);
     }

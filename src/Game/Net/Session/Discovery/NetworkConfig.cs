@@ -36,7 +36,7 @@ public sealed class NetworkConfig
         ? UtilityGame.Format("nobody_there".Localize(), address)
         : Keys.PLEASE_CHECK_CONNECTION.Localize();
 
-    private static string ConfigurationAddress => ConfigurationServer ?? Edition.LoadVersionConfig().Server;
+    private static string ConfigurationAddress => ConfigurationServer ?? Edition.GetConfig().ServerListHost;
 
     public string GetRemoteConfigURI(string key) =>
         $"http://{ConfigurationAddress}/remote/config?key={Uri.EscapeDataString(key)}";

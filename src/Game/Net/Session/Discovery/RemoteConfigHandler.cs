@@ -23,9 +23,9 @@ public sealed class RemoteConfigHandler(NetworkConfig config)
     /// </summary>
     public void LoadEnvironments(Action<RemoteDataSnapshot> callback)
     {
-        var version = Edition.LoadVersionConfig();
-        var withVersion = $"{version.RemoteKey}-{UtilityGame.GetVersion()}";
-        TryKeys([withVersion, version.RemoteAppendVersion ? withVersion : version.RemoteKey, version.RemoteKey], callback);
+        var version = Edition.GetConfig();
+        var withVersion = $"{version.RemoteConfigKey}-{UtilityGame.GetVersion()}";
+        TryKeys([withVersion, version.AppendsVersionToKey ? withVersion : version.RemoteConfigKey, version.RemoteConfigKey], callback);
     }
 
     /// <summary>Stores the loaded environments. The first time, the default environment is selected.</summary>

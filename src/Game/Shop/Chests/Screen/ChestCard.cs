@@ -97,7 +97,7 @@ public sealed class ChestCard : SceneComponent
         Object.AnimateNumber(1, 0, TurnSeconds / 2, SetWidth);
         yield return Wait.RealSeconds(TurnSeconds / 2);
         (Back.Object.ActiveSelf, Face.Object.ActiveSelf) = (false, true);
-        SoundManager.Instance.PlayAudioFile(IsLegendary ? LegendarySound : Sound);
+        SoundManager.Instance.PlayClip(IsLegendary ? LegendarySound : Sound);
         Object.AnimateNumber(0, 1, TurnSeconds, SetWidth).Ease(Ease.OutBack);
         if (IsLegendary) Object.AnimateNumber(1, 1.18f, TurnSeconds * 2,
             growth => Rect.LocalScale = new Vector3(new Vector2(_scale * growth), 1)).Ease(Ease.OutBack);

@@ -69,7 +69,7 @@ public sealed class ModuleUIDrawResult : UnanimatedPanel
         (DrawAgainButton.Object.ActiveSelf, DoneButton.Object.ActiveSelf, TurnAllButton.ActiveSelf, Burst.ActiveSelf) = (false, false, false, false);
         _cards.HideAll();
         Chest.Show(chest.IsPremium);
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.OpenGacha);
+        SoundManager.Instance.PlaySound(SoundType.OpenGacha);
         Start(OpenChest([.. reward.GetAll().SelectMany(SplitStack)]));
     }
 

@@ -26,7 +26,7 @@ public sealed class RequestBlocker : SceneComponent
     public void Close()
     {
         // No sound if the spinner was never visible.
-        if (ObjectWaiting.IsActive) SoundManager.Instance.PlayAudioSE(TypeSoundSE.HidePopUp);
+        if (ObjectWaiting.IsActive) SoundManager.Instance.PlaySound(SoundType.HidePopUp);
         IsOpened = Object.ActiveSelf = false;
     }
 

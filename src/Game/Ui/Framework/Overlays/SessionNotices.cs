@@ -49,8 +49,8 @@ internal sealed class SessionNotices : SceneComponent
         SessionSignals.ConnectionFailed.ListenAlways(this, error => Popups.OpenNotification(error.Text, error.OnConfirmed));
         SessionSignals.BrowserMissing.ListenAlways(this,
             address => Popups.OpenToast(UtilityGame.Format("no_browser".Localize(), address), AddressToastSeconds));
-        SessionSignals.ConnectionLost.ListenAlways(this, ShowReconnecting);
-        SessionSignals.ServerResponded.ListenAlways(this, CloseReconnecting);
+        SessionSignals.ConnectionLost.ListenDespiteErrors(this, ShowReconnecting);
+        SessionSignals.ServerResponded.ListenDespiteErrors(this, CloseReconnecting);
         SessionSignals.DisconnectedByServer.ListenAlways(this, reason =>
         {
             _disconnectReason = reason;

@@ -16,7 +16,7 @@ public abstract class AnimatedPanel : MenuPanel
     public override void Open()
     {
         if (IsOpened) return;
-        if (!NoOpenSound) SoundManager.Instance.PlayAudioSE(TypeSoundSE.ShowPopUp);
+        if (!NoOpenSound) SoundManager.Instance.PlaySound(SoundType.ShowPopUp);
         // Reverses a closing animation that is still playing.
         if (Object.Get<ShowHideAnimation>() is { IsHiding: true } appearance) appearance.Show();
         RestartInputDelay();
@@ -27,12 +27,12 @@ public abstract class AnimatedPanel : MenuPanel
     {
         if (!IsOpened || !CanClose) return;
         MainMenuCanvas.Instance?.Panels.CloseCurrent();
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClickButton);
+        SoundManager.Instance.PlaySound(SoundType.ClickButton);
     }
 
     public override void HideWithAnimation()
     {
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.HidePopUp);
+        SoundManager.Instance.PlaySound(SoundType.HidePopUp);
         if (Object.Get<ShowHideAnimation>() is not { } appearance)
         {
             CloseInstantly();

@@ -144,7 +144,7 @@ public sealed class PanelManager : SceneComponent
         if (_history.Count == 1 && SceneManager.Instance.CurrentScene == SceneName.SceneDemo) _history.Insert(0, new Entry(MainMenuPanelType.MainScreen));
         // A notification is drawn over panels that were opened later.
         var topPanel = GetOpenPanel(MainMenuPanelType.Notification) ?? GetCurrentPanel();
-        if (topPanel.OrNull() is not { } panel) AppSignals.EscapeButton.Post();
+        if (topPanel.OrNull() is not { } panel) AppSignals.BackKeyPressed.Post();
         else if (!panel.IgnoresBackKey) panel.Close();
     }
 

@@ -14,7 +14,7 @@ public class UnanimatedPanel : MenuPanel
     public override void Close()
     {
         if (!IsOpened || !CanClose || MainMenuCanvas.Instance is not { } canvas) return;
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.HidePopUp);
+        SoundManager.Instance.PlaySound(SoundType.HidePopUp);
         canvas.Panels.CloseCurrent();
     }
 

@@ -62,15 +62,15 @@ public sealed class ModuleUINotification : AnimatedPanel
         else ClickBtnOk();
     }
 
-    public void ClickBtnYes() => Answer(TypeSoundSE.ConfirmNotification, TakeCallback(ref _onYes));
+    public void ClickBtnYes() => Answer(SoundType.ConfirmNotification, TakeCallback(ref _onYes));
 
     public void ClickBtnNo()
     {
         IsDenied = true;
-        Answer(TypeSoundSE.ClickButton, TakeCallback(ref _onNo));
+        Answer(SoundType.ClickButton, TakeCallback(ref _onNo));
     }
 
-    public void ClickBtnOk() => Answer(TypeSoundSE.ConfirmNotification, TakeCallback(ref _onYes) ?? TakeCallback(ref _onNo));
+    public void ClickBtnOk() => Answer(SoundType.ConfirmNotification, TakeCallback(ref _onYes) ?? TakeCallback(ref _onNo));
 
     /// <summary>Closes the popup, even if the player can't.</summary>
     public void ForceClose()
@@ -88,7 +88,7 @@ public sealed class ModuleUINotification : AnimatedPanel
         if (IsOpened)
         {
             CloseThis();
-            SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClickButton);
+            SoundManager.Instance.PlaySound(SoundType.ClickButton);
         }
         onClosing?.Invoke();
     }
@@ -96,9 +96,9 @@ public sealed class ModuleUINotification : AnimatedPanel
     /// <summary>Drops the callback for closing, which must not run if the popup is hidden because another screen opens.</summary>
     protected override void OnHide() => OnClosing = null;
 
-    private void Answer(TypeSoundSE sound, Action? callback)
+    private void Answer(SoundType sound, Action? callback)
     {
-        SoundManager.Instance.PlayAudioSE(sound);
+        SoundManager.Instance.PlaySound(sound);
         ForceClose();
         callback?.Invoke();
     }

@@ -24,7 +24,7 @@ public sealed class ModuleUINotificationRewardPopup : AnimatedPanel
         var onYes = TakeCallback(ref _onYes);
         Close();
         if (onYes is null) return;
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+        SoundManager.Instance.PlaySound(SoundType.ClaimReward);
         onYes();
     }
 

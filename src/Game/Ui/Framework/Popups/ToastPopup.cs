@@ -61,7 +61,7 @@ public sealed class ToastPopup : SceneComponent
     private void Show(SceneObject panel, float seconds)
     {
         CloseToast();
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.Notification);
+        SoundManager.Instance.PlaySound(SoundType.Notification);
         (_visible, _shownAt) = (panel, World.Time.UnscaledNow);
         panel.ActiveSelf = true;
         _closeRoutine = After(Wait.RealSeconds(seconds), () => panel.Get<ShowHideAnimation>()!.Hide());

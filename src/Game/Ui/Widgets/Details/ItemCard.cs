@@ -45,7 +45,7 @@ public sealed class ItemCard : SceneComponent
         var (rarity, record) = (ItemHelper.GetRarity(type, id), ItemRecords.Find(type, id));
         _entry = entry;
         Cell.LoadItem(entry);
-        NameText.Content = ItemTexts.GetName(type, id) + (entry is IHasUId unique && GameManager.Instance.ShowItemUId ? $" {unique.GetUId()}" : "");
+        NameText.Content = ItemTexts.GetName(type, id) + (entry is IHasUId unique && GameManager.Instance.ShowsItemIds ? $" {unique.GetUId()}" : "");
         NameText.Color = ItemHelper.GetRarityColor(rarity);
         RarityText.Content = FormatRarity(rarity, record?.RequiredHeroId ?? -1, wearer);
         var gear = entry as PlayerEquipment;

@@ -13,7 +13,7 @@ public sealed class ModulePanelCharDetailInfo : AnimatedPanel
     public void Show(int heroId, PlayerHero? previewHero = null)
     {
         Title.Content = HeroProfile.Of(heroId).GetLocalizedName();
-        var stats = previewHero is null ? UnitStatsDisplay.GetHeroStat(heroId) : UnitStatsDisplay.GetHeroStat(previewHero);
+        var stats = previewHero is null ? HeroStatCalculator.GetStats(heroId) : HeroStatCalculator.GetStats(previewHero);
         var limits = HeroStatLimits.Of(heroId);
         _rows.Show([.. Enum.GetValues<StatType>().Where(stat => StatFormatter.GetStatName(stat).Length > 0)], (row, stat) =>
         {

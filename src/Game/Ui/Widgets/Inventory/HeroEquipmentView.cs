@@ -34,7 +34,7 @@ public sealed class HeroEquipmentView : SceneComponent
         Figure.Show(hero.HeroId, previewHero: isPreview ? hero : null);
         HeroName.Content = HeroProfile.Of(hero.HeroId).GetLocalizedName().ToUpper();
         HeroLevel.Content = $"{Keys.LV.Localize()} {hero.Level}";
-        Stats = UnitStatsDisplay.GetHeroStat(hero);
+        Stats = HeroStatCalculator.GetStats(hero);
         foreach (var slot in _slots)
             if (ItemIn(slot.SlotType) is { } item) slot.ShowItem(item, isPreview);
             else slot.ShowEmpty(hero.HeroId, isPreview);
@@ -46,10 +46,10 @@ public sealed class HeroEquipmentView : SceneComponent
     /// <param name="alternative">The same hero with other equipment; null shows the current stats without a comparison.</param>
     public void Compare(PlayerHero? alternative)
     {
-        var alternativeStats = alternative is null ? Stats : UnitStatsDisplay.GetHeroStat(alternative);
+        var alternativeStats = alternative is null ? Stats : HeroStatCalculator.GetStats(alternative);
         foreach (var (i, stat) in ShownStats.Index()) StatLines[i].Show(stat, Stats.GetValueOrDefault(stat), alternativeStats.GetValueOrDefault(stat));
-        var (power, alternativePower) = (MathF.Round((float)UnitStatsDisplay.ComputeCombatPower(Stats)),
-            MathF.Round((float)UnitStatsDisplay.ComputeCombatPower(alternativeStats)));
+        var (power, alternativePower) = (MathF.Round((float)HeroStatCalculator.ComputeCombatPower(Stats)),
+            MathF.Round((float)HeroStatCalculator.ComputeCombatPower(alternativeStats)));
         Power.Content = UtilityGame.Format("hero_power".Localize(), $"<color={TextColors.Gold}>{UtilityGame.Abbreviate(power)}</color>")
             + StatComparison.FormatChange(alternativePower - power, UtilityGame.Abbreviate(MathF.Abs(alternativePower - power)));
     }

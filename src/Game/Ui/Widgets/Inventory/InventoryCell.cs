@@ -160,7 +160,7 @@ public sealed class InventoryCell : SceneComponent
     private string FormatAmount(IInventoryEntry data)
     {
         var (type, owned) = (data.GetResourceType(), data.GetAmount());
-        if (data is IHasUId unique && GameManager.Instance.ShowItemUId) return unique.GetUId().ToString(Text.Culture);
+        if (data is IHasUId unique && GameManager.Instance.ShowsItemIds) return unique.GetUId().ToString(Text.Culture);
         if (data is IHasUId || type is ResourceType.Equipment or ResourceType.Costume or ResourceType.Hero)
             return ShowsName ? ItemTexts.GetName(type, data.GetId()) : "";
         if (owned == 1 && HidesSingleAmount) return "";

@@ -31,8 +31,8 @@ public sealed class AccountNews : SceneComponent
         {
             foreach (var skill in hero.NewSkills) new PendingPopup(MainMenuPanelType.AutoUnlockSkill, hero.HeroId, skill).Queue();
         });
-        VipSignals.VipLevelIncreased.ListenAlways(this, static () => new PendingPopup(MainMenuPanelType.VipLevelUp).Queue());
-        VipSignals.VipIaaLevelIncreased.ListenAlways(this, static () => new PendingPopup(MainMenuPanelType.VipLevelIaaUp).Queue());
+        VipSignals.VipLevelIncreased.ListenDespiteErrors(this, static () => new PendingPopup(MainMenuPanelType.VipLevelUp).Queue());
+        VipSignals.VipIaaLevelIncreased.ListenDespiteErrors(this, static () => new PendingPopup(MainMenuPanelType.VipLevelIaaUp).Queue());
     }
 
     private static void Show(FullReward reward) =>

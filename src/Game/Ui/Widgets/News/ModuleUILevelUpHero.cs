@@ -9,7 +9,7 @@ public sealed class ModuleUILevelUpHero : NewsPopup
 
     public void Show(IReadOnlyList<LevelGain> levelUps, LevelGain? accountLevelUp)
     {
-        Announce(TypeSoundSE.LevelUpHero, null, "level_up", "", accountLevelUp is { } gain ? ModuleUILevelUpUser.Describe(gain.OldLevel, gain.NewLevel) : "");
+        Announce(SoundType.LevelUpHero, null, "level_up", "", accountLevelUp is { } gain ? ModuleUILevelUpUser.Describe(gain.OldLevel, gain.NewLevel) : "");
         for (var i = 0; i < Heroes.Length; i++)
         {
             Heroes[i].Object.ActiveSelf = i < levelUps.Count;

@@ -38,7 +38,7 @@ public sealed class NewFeaturePopup : NewsPopup
     public void Show(FeatureType featureType)
     {
         var description = $"{featureType.ToString().ToLowerInvariant()}_description";
-        Announce(TypeSoundSE.Unlock, IconHelper.GetFeatureIcon(featureType), "feature_unlocked", NameOf(featureType),
+        Announce(SoundType.Unlock, IconHelper.GetFeatureIcon(featureType), "feature_unlocked", NameOf(featureType),
             Localize.Has(description) ? description.Localize() : "");
     }
 }

@@ -11,7 +11,7 @@ public sealed class NewMovePopup : NewsPopup
     protected override bool PausesGame => true;
 
     public void Show(int heroId, Sprite? iconAction, string actionName) =>
-        Announce(TypeSoundSE.UnlockedSkill, iconAction, "action_unlocked", actionName, HeroProfile.Of(heroId).GetLocalizedName());
+        Announce(SoundType.UnlockedSkill, iconAction, "action_unlocked", actionName, HeroProfile.Of(heroId).GetLocalizedName());
 
     protected internal override void OnAfterClose() => TakeCallback(ref _onClosed)?.Invoke();
 }

@@ -10,7 +10,7 @@ public sealed class NewSkillPopup : NewsPopup
         var hero = HeroProfile.Of(heroId);
         var skill = CharacterSkills.Of(heroId)?.GetSkill(skillId);
         var icon = skill is { IconName.Length: > 0 } ? LoadResourcesController.Instance.LoadSpriteFromAtlas("icon_skill", skill.IconName) : hero.SquareIcon;
-        Announce(TypeSoundSE.UnlockedSkill, icon, "skill_unlocked", skill?.Name ?? hero.GetLocalizedName(),
+        Announce(SoundType.UnlockedSkill, icon, "skill_unlocked", skill?.Name ?? hero.GetLocalizedName(),
             skill is null ? "" : $"{skill.Description}\n{Values(skill)}");
     }
 

@@ -22,9 +22,9 @@ public abstract class NewsPopup : AnimatedPanel
     /// <summary>Longer than for other panels, because the player has to read the text.</summary>
     protected override double InputDelaySeconds => 0.7;
 
-    protected void Announce(TypeSoundSE sound, Sprite? picture, string headlineKey, string subject, string detail)
+    protected void Announce(SoundType sound, Sprite? picture, string headlineKey, string subject, string detail)
     {
-        SoundManager.Instance.PlayAudioSE(sound);
+        SoundManager.Instance.PlaySound(sound);
         Picture.Sprite = picture?.Enlarged(2);
         Headline.Content = headlineKey.Localize().ToUpper();
         Subject.Content = subject;

@@ -149,14 +149,14 @@ public sealed class ModuleUIRewardScreen : UnanimatedPanel
     {
         if (container is not null)
         {
-            SoundManager.Instance.PlayAudioSE(TypeSoundSE.OpenChest);
+            SoundManager.Instance.PlaySound(SoundType.OpenChest);
             Wrapping.Sprite = container.Enlarged(4);
             Wrapping.Object.ActiveSelf = true;
             yield return Wait.RealSeconds(ChestSeconds);
             Wrapping.Object.ActiveSelf = false;
             Burst.ActiveSelf = true;
         }
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+        SoundManager.Instance.PlaySound(SoundType.ClaimReward);
         yield return Wait.RealSeconds(FirstRevealDelay);
         for (var interval = RevealSeconds / _unrevealed.Count; _unrevealed.Count > 0;)
             yield return Wait.RealSeconds(interval + (RewardReveal.IsRare(RevealNext()) ? RarePauseSeconds : 0));

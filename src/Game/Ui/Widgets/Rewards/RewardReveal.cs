@@ -29,7 +29,7 @@ public sealed class RewardReveal : SceneComponent
     {
         Rays.ActiveSelf = IsRare(rarity);
         Shine.Show(rarity);
-        SoundManager.Instance.PlayAudioFile(IsRare(rarity) ? RareSound : Sound);
+        SoundManager.Instance.PlayClip(IsRare(rarity) ? RareSound : Sound);
         var offset = source.ConvertTo(Rect, Vector2.Zero);
         Object.AnimateNumber(0, 1, FlightSeconds, progress =>
         {

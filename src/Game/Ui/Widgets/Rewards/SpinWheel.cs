@@ -64,7 +64,7 @@ public sealed class SpinWheel : SceneComponent
                 {
                     SetAngle(endAngle);
                     IsSpinning = false;
-                    SoundManager.Instance.PlayAudioFile(StopSound);
+                    SoundManager.Instance.PlayClip(StopSound);
                     onStopped?.Invoke();
                 }));
     }
@@ -90,7 +90,7 @@ public sealed class SpinWheel : SceneComponent
         if (studIndex == _passedStudIndex) return;
         _passedStudIndex = studIndex;
         if (!IsSpinning) return;
-        SoundManager.Instance.PlayAudioFile(TickSound);
+        SoundManager.Instance.PlayClip(TickSound);
         Pointer.OrNull()?.RotateTo(Vector3.Zero, 0.08f).From(new Vector3(0, 0, PointerDeflection));
     }
 }

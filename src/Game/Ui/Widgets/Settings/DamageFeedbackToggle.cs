@@ -13,11 +13,11 @@ public sealed class DamageFeedbackToggle : SceneComponent
     protected override void OnCreated()
     {
         var toggle = Object.Get<Toggle>()!;
-        toggle.SetSilently(Feedback == DamageFeedback.Blood ? Local.IsTurnOnBloodEff : Local.IsTurnOnHPLost);
+        toggle.SetSilently(Feedback == DamageFeedback.Blood ? Local.ShowsBlood : Local.ShowsDamageNumbers);
         toggle.Changed.Add(isOn =>
         {
-            if (Feedback == DamageFeedback.Blood) Local.IsTurnOnBloodEff = isOn;
-            else Local.IsTurnOnHPLost = isOn;
+            if (Feedback == DamageFeedback.Blood) Local.ShowsBlood = isOn;
+            else Local.ShowsDamageNumbers = isOn;
             Local.Save();
         });
     }

@@ -19,7 +19,7 @@ public sealed class VolumeControl : SceneComponent
 
     protected override void OnCreated()
     {
-        var (volume, isEnabled) = IsMusic ? (Local.VolumeBGM, Local.IsEnableBGM) : (Local.VolumeSFX, Local.IsEnableSFX);
+        var (volume, isEnabled) = IsMusic ? (Local.MusicVolume, Local.IsMusicOn) : (Local.EffectsVolume, Local.AreEffectsOn);
         Volume.SetSilently(volume.Value);
         Heard.SetSilently(isEnabled.Value);
         Volume.Changed.Add(value =>

@@ -17,7 +17,7 @@ public static class BagItemRequests
         OpCode.OPEN_INVENTORY_CHEST_ITEM, new OutboundBuilder().PutInt(used.Id).PutInt((int)used.Value), answer =>
         {
             Exchange(used, answer.FullReward, succeeded);
-            SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+            SoundManager.Instance.PlaySound(SoundType.ClaimReward);
         }, refused);
 
     /// <summary>
@@ -71,6 +71,6 @@ public static class BagItemRequests
     {
         ResourcesUtil.Instance.AddFullReward(price);
         RewardHelper.ShowToastRewards(price);
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
+        SoundManager.Instance.PlaySound(SoundType.ClaimReward);
     }
 }

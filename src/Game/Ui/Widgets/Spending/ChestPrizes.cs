@@ -58,7 +58,7 @@ public sealed class ChestPrizes : SceneComponent
         _remaining.AddRange(prizes.OrderBy(RarityOf));
         Light.Show(RarityOf(_remaining[^1]));
         ArrangeCells();
-        SoundManager.Instance.PlayAudioSE(TypeSoundSE.OpenChest);
+        SoundManager.Instance.PlaySound(SoundType.OpenChest);
         Start(RevealInSequence());
     }
 

@@ -20,15 +20,15 @@ public sealed class Char8_Skill3 : SequenceSkill
         // Drops through platforms above the targets.
         if (IsInProgress && CurrentStep.Interrupts == StepInterrupt.Ground && Hero.Position2D.Y > _lowestTargetY + MaxLandingHeight
             && Movement.DropThroughPlatform())
-            Movement.AddForceOverTime(DropCurve, ForceType.Y);
+            Movement.AddForceOverTime(DropCurve, ForceAxis.Y);
         base.OnEveryFrame();
     }
 
     protected internal override void OnAnimationEvent(TrackEntry entry, string name)
     {
         base.OnAnimationEvent(entry, name);
-        if (entry == CurrentEntry && name == "jump") Movement.AddForceOverTime(LeapCurve, ForceType.X, State.IsFacingLeft,
-            forceAmplifier: GetLeapDistance() / AttackRunner.TotalDistance(LeapCurve));
+        if (entry == CurrentEntry && name == "jump") Movement.AddForceOverTime(LeapCurve, ForceAxis.X, State.IsFacingLeft,
+            amplifier: GetLeapDistance() / AttackRunner.TotalDistance(LeapCurve));
     }
 
     private float GetLeapDistance()

@@ -15,11 +15,11 @@ public sealed class Char5_Skill3 : SequenceSkill
         _extendedEffect.ReplaceValue(ModifierParam.Duration, first.Duration + passive.GetStatValue(SkillStatType.Duration));
     }
 
-    public override DamageAttacker GetDamage(int index)
+    public override AttackerDamage GetDamage(int index)
     {
         var damage = base.GetDamage(index);
         if (_extendedEffect is not null
-            && damage.ListEffect.IndexOf(LevelData.Effects[0]) is var effectIndex and >= 0) damage.ListEffect[effectIndex] = _extendedEffect;
+            && damage.Effects.IndexOf(LevelData.Effects[0]) is var effectIndex and >= 0) damage.Effects[effectIndex] = _extendedEffect;
         return damage;
     }
 }

@@ -22,7 +22,7 @@ public sealed class Char1_Skill1 : BaseSkillActive
         base.OnAnimationEvent(entry, name);
         if (entry != CurrentEntry || name != "dash") return;
         _remainingSlideSeconds = Duration;
-        Movement.AddForceOverTime(new Curve(new Curve.Key(0, 0.6f), new Curve.Key(Duration, 0)), ForceType.X, State.IsFacingLeft);
+        Movement.AddForceOverTime(new Curve(new Curve.Key(0, 0.6f), new Curve.Key(Duration, 0)), ForceAxis.X, State.IsFacingLeft);
     }
 
     protected override void OnEveryFrame()
@@ -39,7 +39,7 @@ public sealed class Char1_Skill1 : BaseSkillActive
     private void Kick()
     {
         _remainingSlideSeconds = 0;
-        Movement.StopWithForces(ForceType.X);
+        Movement.StopWithForces(ForceAxis.X);
         PlayStep(Steps[1]);
     }
 }

@@ -33,10 +33,10 @@ public sealed class Char6_Skill : SequenceSkill
                 modifier => new ModifierDamage(modifier, modifier.StatValue) { AlternativeTypeChance = chance, AlternativeDamageType = DamageType.PureDamage });
     }
 
-    public override DamageAttacker GetDamage(int index)
+    public override AttackerDamage GetDamage(int index)
     {
         var damage = base.GetDamage(index);
-        for (var i = 0; index == PureDamagePartId && i < _pureDamageModifiers?.Count; i++) damage.ListModifierDamage[i] = _pureDamageModifiers[i];
+        for (var i = 0; index == PureDamagePartId && i < _pureDamageModifiers?.Count; i++) damage.DamageModifiers[i] = _pureDamageModifiers[i];
         return damage;
     }
 

@@ -20,7 +20,7 @@ public sealed class Char3_Skill1 : SequenceSkill
     {
         base.Execute();
         if (_strengthEffect is not { } strengthEffect) return true;
-        strengthEffect.ReplaceValue(ModifierParam.Value, strengthEffect.ScalingStatUnit * Hero.Stat.PhysicalDamage.Value);
+        strengthEffect.ReplaceValue(ModifierParam.Value, strengthEffect.ScalingStatUnit * Hero.Stats.PhysicalDamage.Value);
         Hero.EffectManager.GetOrCreateEffect(EffectId.StatChanger, Hero.UnitGuid)!.ApplyEffect(Hero, strengthEffect);
         return true;
     }

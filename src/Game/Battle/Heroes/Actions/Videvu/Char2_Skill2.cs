@@ -19,7 +19,7 @@ public sealed class Char2_Skill2 : BaseSkillActive
 
     public override bool Execute()
     {
-        if (!State.IsGrounded && Spine.CheckAnimation(Spine.View.AnimKnockUp, SpineController.MainTrack)) return false;
+        if (!State.IsGrounded && Spine.IsPlaying(Spine.View.AnimKnockUp, SpineController.MainTrack)) return false;
         base.Execute();
         if (_cooldownPassive is { } passive
             && RandNumber.Random01() < passive.GetStatValue(SkillStatType.Chance)) SetRemainingCooldown(passive.GetStatValue(SkillStatType.Cooldown));
@@ -28,7 +28,7 @@ public sealed class Char2_Skill2 : BaseSkillActive
 
     protected override void Play()
     {
-        Movement.WeakenForces(ForceType.Y);
+        Movement.RemoveForces(ForceAxis.Y);
         PlayStep(State.IsGrounded ? Steps[0] : Steps[1]);
     }
 }

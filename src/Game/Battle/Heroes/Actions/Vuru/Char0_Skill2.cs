@@ -39,7 +39,7 @@ public sealed class Char0_Skill2 : BaseSkillActive
         base.OnHit();
         if (!_isCharging) return;
         _isCharging = false;
-        Movement.StopWithForces(ForceType.X);
+        Movement.StopWithForces(ForceAxis.X);
         _remainingAttacks = HitCount - HitsOutsideChain;
         ContinueChain();
     }

@@ -26,7 +26,7 @@ public sealed class Char0_Skill3 : BaseSkillActive
     /// <summary>Name of the effect around the hero during the spin.</summary>
     public string SpinEffect { get; set; } = "";
 
-    private Transform FigureTransform => Hero.LinksHelper.AnimationContainer.Transform;
+    private Transform FigureTransform => Hero.Links.AnimationContainer.Transform;
 
     public override void Init(PlayerController hero)
     {
@@ -58,7 +58,7 @@ public sealed class Char0_Skill3 : BaseSkillActive
         // Tilts from side to side, as a triangle wave.
         var tiltPhase = (Duration - _remainingSeconds) * TiltDegreesPerSecond % (4 * MaxTiltDegrees);
         FigureTransform.LocalEuler = new Vector3(0, 0, MathF.Abs(MathF.Abs(tiltPhase - MaxTiltDegrees) - 2 * MaxTiltDegrees) - MaxTiltDegrees);
-        if (_remainingSeconds > 0 && State.IsSkill && !Hero.InputHandler.IsInterruptRequested) return;
+        if (_remainingSeconds > 0 && State.IsUsingSkill && !Hero.InputHandler.IsInterruptRequested) return;
         EndSpin();
         Hero.InputHandler.KeepsBufferedInput = true;
         PlayStep(Steps[2]);
@@ -81,15 +81,15 @@ public sealed class Char0_Skill3 : BaseSkillActive
 
     private void Walk(float moveInput)
     {
-        Movement.MoveHorizontal(MathF.Sign(moveInput));
-        if (moveInput != 0) Hero.SetPlayerFlip(moveInput < 0);
+        Movement.SetInputDirection(MathF.Sign(moveInput));
+        if (moveInput != 0) Hero.SetFacingLeft(moveInput < 0);
     }
 
     private void EndSpin()
     {
         _remainingSeconds = 0;
         FigureTransform.LocalEuler = Vector3.Zero;
-        Movement.MoveHorizontal(0);
+        Movement.SetInputDirection(0);
         SmartPool.Instance.Despawn(_spinEffect);
         _spinEffect = null;
     }

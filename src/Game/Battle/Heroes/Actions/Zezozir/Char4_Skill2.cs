@@ -25,7 +25,7 @@ public sealed class Char4_Skill2 : SequenceSkill
     protected override void OnEveryFrame()
     {
         base.OnEveryFrame();
-        if (IsInProgress && _canMove && Hero.InputHandler.MoveInput == 0 && Spine.IsAnimRun) Spine.SetAnimIdle();
+        if (IsInProgress && _canMove && Hero.InputHandler.MoveInput == 0 && Spine.IsRunPlaying) Spine.PlayIdle();
     }
 
     protected override void FinishSkill()

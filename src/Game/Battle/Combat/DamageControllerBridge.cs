@@ -1,7 +1,0 @@
-namespace Eightfold;
-
-/// <summary>Refers from an effect's root to its damage component.</summary>
-public sealed class DamageControllerBridge : SceneComponent
-{
-    public DamageController DamageController { get; set; } = null!;
-}

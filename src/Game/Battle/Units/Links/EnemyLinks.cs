@@ -1,0 +1,15 @@
+namespace Eightfold;
+
+public sealed class EnemyLinks : UnitLinks
+{
+    /// <summary>Afterimages of fast movements.</summary>
+    public AfterImages? AfterImages { get; set; }
+
+    public Transform? HealthBarFollowPoint { get; set; }
+
+    /// <summary>Object with the collider that represents the enemy's field of view.</summary>
+    public SceneObject? FovObject { get; set; }
+
+    /// <summary>Glow around elites.</summary>
+    public SceneObject? EliteGlow { get; set; }
+}

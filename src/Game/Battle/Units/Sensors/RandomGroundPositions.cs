@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Finds random positions on the ground at which an enemy's skill can spawn something.</summary>
+public sealed class RandomGroundPositions : SceneComponent
+{
+    private const float MaxGroundDistance = 100;
+
+    private int _wallContacts;
+
+    public int Count { get; set; } = 2;
+
+    /// <summary>Left end of the range in which positions are chosen. The search for the ground starts at its height.</summary>
+    public Transform SpawnRd_1 { get; set; } = null!;
+
+    /// <summary>Right end of the range in which positions are chosen.</summary>
+    public Transform SpawnRd_2 { get; set; } = null!;
+
+    public bool IsTouchingWall => _wallContacts > 0;
+
+    /// <summary>Returns random positions. Fewer than requested if there is no ground below some of them.</summary>
+    public List<Vector2> ChoosePositions()
+    {
+        var found = new List<Vector2>();
+        for (var i = 0; i < Count; i++)
+        {
+            var origin = new Vector2(RandNumber.Random(SpawnRd_1.Position.X, SpawnRd_2.Position.X), SpawnRd_1.Position.Y);
+            if (Terrain.FindGround(origin, out var ground, MaxGroundDistance, platforms: false)) found.Add(ground.Point);
+        }
+        return found;
+    }
+
+    protected override void OnActivated() => _wallContacts = 0;
+
+    protected override void OnContactBegin(Collider other) => _wallContacts += IsGround(other) ? 1 : 0;
+
+    protected override void OnContactEnd(Collider other) => _wallContacts -= IsGround(other) ? 1 : 0;
+
+    private static bool IsGround(Collider other) => (1 << other.Object.Layer & GameManager.LayerGroundMask) != 0;
+}

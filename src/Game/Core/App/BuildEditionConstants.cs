@@ -1,8 +1,0 @@
-namespace Eightfold;
-
-/// <summary>Icon of the program.</summary>
-public static class BuildEditionConstants
-{
-    /// <summary>Images that make up the program's icon, from back to front. They are the same in all editions.</summary>
-    public static readonly string[] IconLayers = ["icon/build_icon_background", "icon/build_icon_foreground"];
-}

@@ -1,0 +1,26 @@
+namespace Eightfold;
+
+/// <summary>Dialog line with the portrait of the speaker. A press anywhere or a confirm key closes it.</summary>
+public sealed class DialogLinePanel : SceneComponent
+{
+    /// <summary>Seconds in which key presses are ignored, as they may still be meant for the battle.</summary>
+    private const double IgnoredInputSeconds = 0.4;
+
+    [FromTemplate] private Image SpeakerAvatar { get; set; } = null!;
+
+    [FromTemplate] private Text SpeakerName { get; set; } = null!;
+
+    [FromTemplate] private Text DialogText { get; set; } = null!;
+
+    public void ShowDialog(int heroId, string textKey)
+    {
+        var hero = HeroProfile.Of(heroId);
+        SpeakerName.Content = hero.GetLocalizedName().ToUpper();
+        SpeakerAvatar.Sprite = hero.SquareIcon;
+        DialogText.Key = textKey;
+        World.Pointers.Focus.OnWindowShown(Object, IgnoredInputSeconds);
+        Object.Restart();
+    }
+
+    public void CloseDialog() => Object.ActiveSelf = false;
+}

@@ -1,0 +1,22 @@
+namespace Eightfold;
+
+/// <summary>Tutorial step: win the second stage.</summary>
+public sealed class WinSecondStageStep : SceneTutorialStep
+{
+    private const int SecondStage = 110102;
+
+    public override int Step => TutorialManagerNew.SecondStageStep;
+
+    public override void CompleteStep()
+    {
+        // Checks the stage itself, as the account's progress is updated only after this call.
+        if (BattleParameters.Instance.FullStageId == SecondStage)
+            TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.EquipStep, tracking: 10);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        BattleSignals.StageWon.Listen(this, () => TutorialManagerNew.Instance.CompleteStep(Step));
+    }
+}
