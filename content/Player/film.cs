@@ -31,17 +31,17 @@ scene.Hero.Statuses.Request("film", UnitStatus.Immortal);
 
 foreach (var skill in wantedSkill == 0 ? [1, 2, 3, 4] : new[] { wantedSkill })
 {
-    foreach (var enemy in FindAll<EnemyController>()) enemy.Stat.SetNewValueToHealth(1e7f);
-    scene.Hero.PlayerActionController.ResetAllCooldown();
-    scene.Hero.SetPlayerFlip(false);
-    scene.Hero.PlayerActionController.UseSkill(SkillActiveSlot.Skill1 + skill - 1);
+    foreach (var enemy in FindAll<EnemyController>()) enemy.Stats.ReplaceMaxHealth(1e7f);
+    scene.Hero.PlayerActionController.ResetCooldowns();
+    scene.Hero.SetFacingLeft(false);
+    scene.Hero.PlayerActionController.UseSkill(SkillSlot.Skill1 + skill - 1);
     for (var frame = 0; frame <= length; frame++)
     {
         var isScreenshot = frame % every == 0;
         World.Frame(draw: isScreenshot);
         if (isScreenshot) World.Painter.SaveScreenshot(Path.Combine(args[0], $"{id}_{skill}_{frame:000}.png"));
     }
-    while (scene.Hero.State.IsSkill) World.Frame(draw: false);
+    while (scene.Hero.State.IsUsingSkill) World.Frame(draw: false);
     for (var i = 0; i < 150; i++) World.Frame(draw: false);
 }
 

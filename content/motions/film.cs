@@ -77,8 +77,8 @@ sealed record Row(string Unit, string Animation, int[] Frames)
         var startFrame = Frames[index];
         if (framesLeft > startFrame + 20) return;
         var figure = _figures[index] ??= Figure();
-        if (framesLeft == startFrame + 20) figure.Set(0, "idle", loop: true);
-        if (framesLeft == startFrame) figure.Set(0, Animation, loop: true).Time = -1 / 60f;
+        if (framesLeft == startFrame + 20) figure.Play(0, "idle", loop: true);
+        if (framesLeft == startFrame) figure.Play(0, Animation, loop: true).Time = -1 / 60f;
         figure.Transform.Position = new Vector3(place, 0);
     }
 

@@ -44,46 +44,46 @@ void Play(int fullStageId)
     Log.MessageLogged += CollectWarning;
     World.Start(new WorldOptions(content));
     World.Assets.Register(typeof(GameManager).Assembly);
-    (GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill) = (true, true);
+    (GameManager.Instance.IsAutoAttackOn, GameManager.Instance.IsAutoSkillOn) = (true, true);
     if (boss is { } tower) StageLauncher.StartTowerBoss(tower, fullStageId, chosenHeroes ?? DefaultTeam(fullStageId));
     else StageLauncher.StartStage(fullStageId, chosenHeroes ?? DefaultTeam(fullStageId), isLastArena);
-    while (ManagerModeBase.Instance is not { IsFinishGame: false }) World.Frame();
+    while (ManagerModeBase.Instance is not { IsFightInactive: false }) World.Frame();
 
     var battle = ManagerModeBase.Instance!;
     var (idleFrames, framesOfHero, damageTaken) = (0, 0, new Dictionary<string, float>());
     var bosses = new Dictionary<EnemyController, EnemySkill?>();
     var skills = new SortedDictionary<string, int>();
-    var statistics = battle.UserInGame.Controllers.ToDictionary(hero => hero, _ => new HeroStatistics());
-    foreach (var hero in battle.UserInGame.Controllers)
+    var statistics = battle.PlayerTeam.Heroes.ToDictionary(hero => hero, _ => new HeroStatistics());
+    foreach (var hero in battle.PlayerTeam.Heroes)
     {
-        hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => statistics[hero].Hit(damage!.Total));
-        hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnTakeDamageAll, (attacker, damage) =>
+        hero.CombatEvents.Subscribe(CharacterEventType.OnDealDamageAll, (_, damage) => statistics[hero].Hit(damage!.Total));
+        hero.CombatEvents.Subscribe(CharacterEventType.OnTakeDamageAll, (attacker, damage) =>
         {
-            var name = attacker is EnemyController enemy ? $"{(EnemyIdEnum)enemy.Id}{(enemy.IsSpecial ? "*" : "")}{(enemy.IsBoss ? $" {SkillRowOf(enemy, damage!)}" : "")}" : "the ground";
-            damageTaken[name] = damageTaken.GetValueOrDefault(name) + damage!.Total / hero.Stat.Health.Max;
+            var name = attacker is EnemyController enemy ? $"{(EnemyIdEnum)enemy.Id}{(enemy.IsElite ? "*" : "")}{(enemy.IsBoss ? $" {SkillRowOf(enemy, damage!)}" : "")}" : "the ground";
+            damageTaken[name] = damageTaken.GetValueOrDefault(name) + damage!.Total / hero.Stats.Health.Max;
         });
     }
-    var players = isCareful ? battle.UserInGame.Controllers.ConvertAll(hero => new DodgingHeroAI(hero)) : [];
-    for (var i = 0; i < players.Count; i++) battle.UserInGame.Controllers[i].PlayerAIController = players[i];
-    while (!battle.IsFinishGame && battle.TotalTimePlay < LongestFight)
+    var players = isCareful ? battle.PlayerTeam.Heroes.ConvertAll(hero => new DodgingHeroAI(hero)) : [];
+    for (var i = 0; i < players.Count; i++) battle.PlayerTeam.Heroes[i].CustomAI = players[i];
+    while (!battle.IsFightInactive && battle.FightSeconds < LongestFight)
     {
         foreach (var player in players) player.Update(battle.Enemies);
         World.Frame();
         foreach (var enemy in battle.Enemies)
             if (enemy.IsBoss) CountSkills(enemy);
-        var isFight = battle.Enemies.Any(enemy => enemy.CanHurt);
+        var isFight = battle.Enemies.Any(enemy => enemy.CanLoseHealth);
         if (!battle.AreEnteredArenasCleared && !isFight) idleFrames++;
-        statistics[battle.UserInGame.CurrentController].CountFrame(isFight);
+        statistics[battle.PlayerTeam.CurrentHero].CountFrame(isFight);
         // Heroes can't be switched during an attack, so this is tried again in each frame.
         if (isFight) framesOfHero++;
-        if (chosenHeroes != null && framesOfHero >= SecondsPerHero * Frames && battle.SwitchPlayer.Switch(useSwitchSkill: true)) framesOfHero = 0;
+        if (chosenHeroes != null && framesOfHero >= SecondsPerHero * Frames && battle.HeroSwitch.Switch(useSwitchSkill: true)) framesOfHero = 0;
     }
-    var health = battle.UserInGame.Controllers.Average(hero => hero.State.IsDead ? 0 : hero.Stat.Health.Percent);
-    Console.WriteLine($"{fullStageId}  {(battle.IsWinGame ? "yes" : battle.IsFinishGame ? "NO " : "-- ")} {battle.TotalTimePlay,6} {health,7:0%} {idleFrames / (float)Frames,4:0.0} {battle.Enemies.Count,4}  {string.Join(", ", damageTaken.OrderByDescending(x => x.Value).Take(bosses.Count > 0 ? 12 : 4).Select(x => $"{x.Key} {x.Value:0%}"))}");
+    var health = battle.PlayerTeam.Heroes.Average(hero => hero.State.IsDead ? 0 : hero.Stats.Health.Fraction);
+    Console.WriteLine($"{fullStageId}  {(battle.HasWon ? "yes" : battle.IsFightInactive ? "NO " : "-- ")} {battle.FightSeconds,6} {health,7:0%} {idleFrames / (float)Frames,4:0.0} {battle.Enemies.Count,4}  {string.Join(", ", damageTaken.OrderByDescending(x => x.Value).Take(bosses.Count > 0 ? 12 : 4).Select(x => $"{x.Key} {x.Value:0%}"))}");
     if (bosses.Count > 0) Console.WriteLine($"        {string.Join(", ", skills.Select(skill => $"{skill.Key} {skill.Value}"))}");
     if (chosenHeroes != null)
         foreach (var (hero, heroStatistics) in statistics)
-            Console.WriteLine($"        {HeroBannerInfo.Of(hero.Id).HeroName,-12} {heroStatistics.TotalDamage * Frames / Math.Max(1, heroStatistics.Frames),7:0} {heroStatistics.LongestWait / (float)Frames,5:0.0}");
+            Console.WriteLine($"        {HeroProfile.Of(hero.Id).NameKey,-12} {heroStatistics.TotalDamage * Frames / Math.Max(1, heroStatistics.Frames),7:0} {heroStatistics.LongestWait / (float)Frames,5:0.0}");
     foreach (var warning in warnings) Console.WriteLine($"        {warning}");
     World.Stop();
     Log.MessageLogged -= CollectWarning;
@@ -109,7 +109,7 @@ static string SkillRowOf(EnemyController boss, FinalDamage damage)
 {
     const int Rows = 16;
     for (var row = 0; row < Rows; row++)
-        if (GameLoaders.SkillEnemies.Get()!.GetSkillEnemy(boss.Id, row, DataSceneManager.Instance.TypeLevelMap, boss.IsSpecial) is { Damages: [var line, ..] } && damage.Attacker.ListModifierDamage.Contains(line))
+        if (GameLoaders.EnemySkills.Get()!.GetSkill(boss.Id, row, BattleParameters.Instance.Difficulty, boss.IsElite) is { Damages: [var line, ..] } && damage.Attacker.DamageModifiers.Contains(line))
             return $"{row}";
     return "after";
 }

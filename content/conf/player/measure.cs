@@ -76,19 +76,19 @@ sealed class HeroUpdater : SceneComponent
 }
 
 /// <summary>AI that keeps the hero at attack range, attacks, and uses the strongest skill that is ready.</summary>
-sealed class AttackingAI(PlayerController hero, List<EnemyController> enemies) : IPlayerAIController
+sealed class AttackingAI(PlayerController hero, List<EnemyController> enemies) : IHeroInputSource
 {
     public float MoveInput { get; private set; }
 
-    public bool IsAttack { get; private set; }
+    public bool IsAttackRequested { get; private set; }
 
-    public bool IsJump => false;
+    public bool IsJumpRequested => false;
 
     public SkillInput SkillInput { get; private set; }
 
     public void Update()
     {
-        (MoveInput, IsAttack, SkillInput) = (0, false, SkillInput.None);
+        (MoveInput, IsAttackRequested, SkillInput) = (0, false, SkillInput.None);
         // Ignores enemies that are too close, since there always are some in a crowd.
         var target = enemies.Where(enemy => Distance(enemy) >= hero.InnerRangeAttack).MinBy(Distance) ?? enemies[0];
         if (Distance(target) > hero.RangeAttack) MoveInput = MathF.Sign(target.Position2D.X - hero.Position2D.X);
@@ -97,7 +97,7 @@ sealed class AttackingAI(PlayerController hero, List<EnemyController> enemies) :
         {
             hero.LookAtTarget(target);
             SkillInput = ReadySkill();
-            IsAttack = SkillInput == SkillInput.None;
+            IsAttackRequested = SkillInput == SkillInput.None;
         }
     }
 

@@ -37,7 +37,7 @@ for (var hero = 0; hero < PlayerHeroes.PlayableCount; hero++)
     var heroDuels = results.Where(duel => duel.Own == hero || isEqual && duel.Other == hero).ToList();
     if (heroDuels.Count == 0) continue;
     var byOpponent = Enumerable.Range(0, PlayerHeroes.PlayableCount).Select(rival => heroDuels.Where(duel => duel.Own + duel.Other == hero + rival && (duel.Own == rival || duel.Other == rival)).ToList());
-    Console.WriteLine($"{HeroBannerInfo.Of(hero).HeroName,-12} {heroDuels.Average(Won):0%} of {heroDuels.Count}, {heroDuels.Average(duel => duel.Seconds):0} s  {string.Join(' ', byOpponent.Select(duelsAgainst => duelsAgainst is [] ? "  - " : $"{duelsAgainst.Average(Won),4:0%}"))}");
+    Console.WriteLine($"{HeroProfile.Of(hero).NameKey,-12} {heroDuels.Average(Won):0%} of {heroDuels.Count}, {heroDuels.Average(duel => duel.Seconds):0} s  {string.Join(' ', byOpponent.Select(duelsAgainst => duelsAgainst is [] ? "  - " : $"{duelsAgainst.Average(Won),4:0%}"))}");
     double Won((int Own, int Other, bool IsWin, int Seconds) duel) => duel.IsWin == (duel.Own == hero) ? 1 : 0;
 }
 Console.WriteLine($"{results.Average(duel => duel.IsWin ? 1.0 : 0):0%} of {results.Count} were won by the first side, in {results.Average(duel => duel.Seconds):0} s; {results.Count(duel => duel.Seconds >= Loaders.ArenaConfig.Get()!.ArenaBattleDuration)} had no end");
@@ -45,18 +45,18 @@ Console.WriteLine($"{results.Average(duel => duel.IsWin ? 1.0 : 0):0%} of {resul
 (int, int, bool, int) SimulateDuel(int own, int other)
 {
     var previousBattle = ManagerModeBase.Instance;
-    DataSceneManager.Instance.SaveDataPVP(new DataUserPlay { ListPlayerHero = [Train(other)] });
-    DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [Train(own)] };
+    BattleParameters.Instance.PrepareArena(new TeamData { Heroes = [Train(other)] });
+    BattleParameters.Instance.PlayerTeam = new TeamData { Heroes = [Train(own)] };
     World.Scenes.Load(nameof(SceneName.gameplayPVPMode));
     ManagerPVPMode? duel;
     do World.Frame();
-    while ((duel = ManagerModeBase.Instance as ManagerPVPMode) is not { IsFinishGame: false } || duel == previousBattle);
-    var (hero, rival) = (duel!.UserInGame.CurrentController, duel.UserAIInGame.CurrentController);
-    if (isAuto) hero.AutoController.IsAutoAttack = hero.AutoController.IsAutoSkill = true;
-    else duel.AIControllers[hero] = new PlayerAIController(hero, duel.UserAIInGame, GameLoaders.HeroAIData.Get(rank, own));
-    duel.AIControllers[rival] = new PlayerAIController(rival, duel.UserInGame, GameLoaders.HeroAIData.Get(secondRank, other));
-    while (!duel.IsFinishGame) World.Frame(draw: false);
-    return (own, other, duel.IsWinGame, duel.TotalTimePlay);
+    while ((duel = ManagerModeBase.Instance as ManagerPVPMode) is not { IsFightInactive: false } || duel == previousBattle);
+    var (hero, rival) = (duel!.PlayerTeam.CurrentHero, duel.OpponentTeam.CurrentHero);
+    if (isAuto) hero.AutoPlay.IsAutoAttack = hero.AutoPlay.IsAutoSkill = true;
+    else duel.AIControllers[hero] = new BotController(hero, duel.OpponentTeam, GameLoaders.HeroAIData.Get(rank, own));
+    duel.AIControllers[rival] = new BotController(rival, duel.PlayerTeam, GameLoaders.HeroAIData.Get(secondRank, other));
+    while (!duel.IsFightInactive) World.Frame(draw: false);
+    return (own, other, duel.HasWon, duel.FightSeconds);
 }
 
 PlayerHero Train(int hero) => TestHeroes.CreateHero(hero, strengths[rank].Level, strengths[rank].Power);

@@ -13,7 +13,7 @@ using Eightfold.Engine;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 var content = Path.GetFullPath(Path.Combine(AppContext.GetData("EntryPointFileDirectoryPath") as string ?? ".", "../.."));
-var difficulty = args.Contains("hard") ? DifficultLevel.Hard : DifficultLevel.Normal;
+var difficulty = args.Contains("hard") ? DifficultyLevel.Hard : DifficultyLevel.Normal;
 var isCareful = args.Contains("careful");
 int[] team = args.FirstOrDefault(word => word.Contains(',')) is { } chosen ? [.. chosen.Split(',').Select(int.Parse)] : [0, 1];
 var floors = args.Where(word => word.All(char.IsDigit)).Select(int.Parse).ToList();
@@ -27,26 +27,26 @@ void Climb(int floor)
     Log.MessageLogged += CollectWarning;
     World.Start(new WorldOptions(content));
     World.Assets.Register(typeof(GameManager).Assembly);
-    (GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill) = (true, true);
+    (GameManager.Instance.IsAutoAttackOn, GameManager.Instance.IsAutoSkillOn) = (true, true);
     TowerLauncher.StartFloor(floor, difficulty, team);
-    while (ManagerModeBase.Instance is not { IsFinishGame: false }) World.Frame();
+    while (ManagerModeBase.Instance is not { IsFightInactive: false }) World.Frame();
 
     var (battle, damageTaken) = (ManagerModeBase.Instance!, new Dictionary<string, float>());
-    foreach (var hero in battle.UserInGame.Controllers)
-        hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnTakeDamageAll, (attacker, damage) =>
+    foreach (var hero in battle.PlayerTeam.Heroes)
+        hero.CombatEvents.Subscribe(CharacterEventType.OnTakeDamageAll, (attacker, damage) =>
         {
-            var name = attacker is EnemyController enemy ? $"{(EnemyIdEnum)enemy.Id}{(enemy.IsSpecial ? "*" : "")}" : "the floor";
-            damageTaken[name] = damageTaken.GetValueOrDefault(name) + damage!.Total / hero.Stat.Health.Max;
+            var name = attacker is EnemyController enemy ? $"{(EnemyIdEnum)enemy.Id}{(enemy.IsElite ? "*" : "")}" : "the floor";
+            damageTaken[name] = damageTaken.GetValueOrDefault(name) + damage!.Total / hero.Stats.Health.Max;
         });
-    var players = isCareful ? battle.UserInGame.Controllers.ConvertAll(hero => new DodgingHeroAI(hero)) : [];
-    for (var i = 0; i < players.Count; i++) battle.UserInGame.Controllers[i].PlayerAIController = players[i];
-    while (!battle.IsFinishGame)
+    var players = isCareful ? battle.PlayerTeam.Heroes.ConvertAll(hero => new DodgingHeroAI(hero)) : [];
+    for (var i = 0; i < players.Count; i++) battle.PlayerTeam.Heroes[i].CustomAI = players[i];
+    while (!battle.IsFightInactive)
     {
         foreach (var player in players) player.Update(battle.Enemies);
         World.Frame();
     }
-    var health = battle.UserInGame.Controllers.Average(hero => hero.State.IsDead ? 0 : hero.Stat.Health.Percent);
-    Console.WriteLine($"{floor,5} {(battle.IsWinGame ? "yes" : "NO ")} {battle.TotalTimePlay,6} {health,7:0%} {battle.Enemies.Where(enemy => !enemy.State.IsDead).Select(enemy => enemy.Stat.Health.Percent).DefaultIfEmpty(0).Max(),6:0%} {battle.Enemies.Count,4}  {string.Join(", ", damageTaken.OrderByDescending(x => x.Value).Take(4).Select(x => $"{x.Key} {x.Value:0%}"))}");
+    var health = battle.PlayerTeam.Heroes.Average(hero => hero.State.IsDead ? 0 : hero.Stats.Health.Fraction);
+    Console.WriteLine($"{floor,5} {(battle.HasWon ? "yes" : "NO ")} {battle.FightSeconds,6} {health,7:0%} {battle.Enemies.Where(enemy => !enemy.State.IsDead).Select(enemy => enemy.Stats.Health.Fraction).DefaultIfEmpty(0).Max(),6:0%} {battle.Enemies.Count,4}  {string.Join(", ", damageTaken.OrderByDescending(x => x.Value).Take(4).Select(x => $"{x.Key} {x.Value:0%}"))}");
     foreach (var warning in warnings) Console.WriteLine($"        {warning}");
     World.Stop();
     Log.MessageLogged -= CollectWarning;
