@@ -374,6 +374,6 @@ public sealed class BossPhaseTests : HeroTestBase
     {
         public PlayerController Hero { get; set; } = null!;
 
-        protected override void OnEveryFrame() => Hero.Revive();
+        protected override void OnEveryFrame() => Hero.RestoreFullHealth();
     }
 }

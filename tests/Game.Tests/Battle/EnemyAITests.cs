@@ -193,7 +193,7 @@ public sealed class EnemyAITests : IDisposable
         for (var frame = 0; frame < 900; frame++)
         {
             if (_hero.Stats.Health.Fraction < 1) hits++;
-            _hero.Revive();
+            _hero.RestoreFullHealth();
             _world.Step();
         }
         Assert.InRange(hits, 3, 30);
@@ -231,7 +231,7 @@ public sealed class EnemyAITests : IDisposable
         var (maxAttackers, attackers, lastAttackFrame, minInterval) = (0, new HashSet<EnemyController>(), -99, 99);
         for (var frame = 0; frame < 1500; frame++)
         {
-            _hero.Revive();
+            _hero.RestoreFullHealth();
             var previousCount = crowd.Count(enemy => enemy.CurrentSkill is not null);
             _world.Step();
             var attacking = crowd.Where(enemy => enemy.CurrentSkill is not null).ToList();

@@ -79,7 +79,7 @@ public partial class PlayerController
     public void Revive(float healthFraction = 1, bool appears = true, Action<PlayerController>? applyBonus = null)
     {
         ResetHero();
-        Revive();
+        RestoreFullHealth();
         applyBonus?.Invoke(this);
         if (healthFraction > 0) Stats.Health.SetFraction(healthFraction);
         Statuses.Request(nameof(Revive), UnitStatus.Immortal, RevivalProtectionSeconds);

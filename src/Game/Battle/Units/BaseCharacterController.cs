@@ -205,7 +205,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     }
 
     /// <summary>Revives the unit with full health.</summary>
-    public void Revive()
+    public void RestoreFullHealth()
     {
         SetDead(false);
         Stats.RefillHealth();

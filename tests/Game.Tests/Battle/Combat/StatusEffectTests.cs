@@ -81,7 +81,7 @@ public sealed class StatusEffectTests : IDisposable
             for (; seconds < 3 && Enemy.EffectManager.HasEffect(id); seconds += 1.0 / hertz) World.Advance(1.0 / hertz);
             Assert.True(seconds is > 0.97 and < 1.06, $"{id} lasted {seconds:0.000} s");
             _world.Step(30);
-            Enemy.Revive();
+            Enemy.RestoreFullHealth();
             Assert.Equal((id, before), (id, DescribeEnemy()));
         }
     }
