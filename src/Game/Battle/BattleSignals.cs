@@ -6,7 +6,7 @@ public static class BattleSignals
     public static readonly Signal<PlayerController> HeroSpawned = new();
     public static readonly Signal<PlayerController> HeroSwitched = new();
     public static readonly Signal<PlayerController> HeroEntranceEnded = new();
-    /// <summary>The hero on the field has changed, so that the effect of a ready ultimate skill has to follow.</summary>
+    /// <summary>The hero on the field has changed. The visual effect of a ready ultimate skill has to move to this hero.</summary>
     public static readonly Signal<PlayerController> UltimateEffectChanged = new();
     public static readonly Signal<PlayerController> HeroHealthChanged = new();
     public static readonly Signal<PlayerController> HeroKilled = new();
@@ -47,7 +47,7 @@ public static class BattleSignals
     /// <summary>A boss is visible for the first time.</summary>
     public static readonly Signal<EnemyController> BossAppeared = new();
 
-    /// <summary>The second phase of a boss fight begins.</summary>
+    /// <summary>A boss has lost half of its health, or its next form emerges. The music becomes more intense.</summary>
     public static readonly Signal<EnemyController> BossEnraged = new();
 
     /// <summary>The health of an elite or boss has changed, or a hit had no effect on it.</summary>
@@ -55,7 +55,7 @@ public static class BattleSignals
 
     public static readonly Signal HiddenBoxDestroyed = new();
 
-    /// <summary>All enemies of a campaign stage are dead. The server hasn't confirmed the victory yet.</summary>
+    /// <summary>All enemies of the campaign stage with this full id are dead. The server hasn't confirmed the victory yet.</summary>
     public static readonly Signal<int> StageCleared = new();
 
     /// <summary>A campaign stage was won: the result screen is open, and the account has the rewards. Listeners can queue a popup.</summary>
@@ -70,7 +70,7 @@ public static class BattleSignals
     /// <summary>The player has changed the key bindings.</summary>
     public static readonly Signal KeyBindingsChanged = new();
 
-    /// <summary>A lift has started (true) or stopped (false) carrying the hero.</summary>
+    /// <summary>An elevator ride has begun (true), or has ended and the player controls the hero again (false).</summary>
     public static readonly Signal<bool> LiftRideChanged = new();
 
     public static readonly Signal CutsceneStarted = new();

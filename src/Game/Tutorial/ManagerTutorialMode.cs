@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Tutorial battle of the numbered tutorial, fought while content is downloaded. It teaches one control after another,
-/// lasts until the download is complete, and can't be lost.
+/// First battle of the numbered tutorial (see <see cref="TutorialManager"/>), fought while content is downloaded. It
+/// teaches one control after another, lasts until the download is complete, and can't be lost.
 /// </summary>
 public sealed class ManagerTutorialMode : ManagerModeBase
 {

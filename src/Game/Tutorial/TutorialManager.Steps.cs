@@ -7,7 +7,9 @@ namespace Eightfold;
 /// </summary>
 public sealed partial class TutorialManager
 {
+    /// <summary>Highest step that is saved in accounts with the numbered tutorial. The steps of new accounts begin at 1000.</summary>
     private const int LastNumberedStep = 99;
+
     private const int FirstHomeStep = 12;
     private const int FirstVictoryStep = 20;
     private const int FinishedStep = 108;

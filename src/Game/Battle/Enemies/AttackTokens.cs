@@ -24,7 +24,7 @@ public sealed class AttackTokens : SceneComponent
     /// </summary>
     private const int AttacksPerFlankRotation = 3;
 
-    /// <summary>Seconds for which an enemy that has lost its slot lets other enemies pass.</summary>
+    /// <summary>Seconds for which an enemy lets others pass after a waiting enemy has taken over its slot.</summary>
     private const float RelievedSeconds = 3;
 
     /// <summary>Minimum difference in preferred distance for an enemy to let another one pass to the front.</summary>
@@ -42,7 +42,10 @@ public sealed class AttackTokens : SceneComponent
     private double _relievedUntil;
     private double _lastAttackAt = double.NegativeInfinity;
 
-    /// <summary>Maximum number of enemies near the hero, and of simultaneous attacks: 1 in the first two stages, 3 from the fourth map on.</summary>
+    /// <summary>
+    /// Maximum number of enemies near the hero, and of simultaneous attacks: 1 in the first two stages of the first
+    /// map, 3 from the fourth map on, otherwise 2.
+    /// </summary>
     private static int MaxAttackers => (BattleParameters.Instance.Difficulty, BattleParameters.Instance.MapOrFloorId, BattleParameters.Instance.StageId) switch
     {
         (DifficultyLevel.Normal, 1, <= 2) => 1,
@@ -53,8 +56,8 @@ public sealed class AttackTokens : SceneComponent
     public static AttackTokens Of(PlayerController hero) => hero.Object.GetOrAdd<AttackTokens>();
 
     /// <summary>
-    /// Whether an enemy may start a skill now. Not while the hero is stunned, held or on the ground, and only one
-    /// ranged attack at a time.
+    /// Whether an enemy may start a skill now. False while the hero is stunned, grabbed or knocked down, right after
+    /// another attack, and if too many enemies are attacking. Only one of them may use a ranged attack.
     /// </summary>
     public bool CanAttack(EnemySkill skill)
     {
@@ -120,8 +123,8 @@ public sealed class AttackTokens : SceneComponent
     private int SideOf(EnemyController enemy) => MathF.Sign(enemy.Position2D.X - Transform.Position.X);
 
     /// <summary>
-    /// Returns the slot of an idle enemy that stands further from the hero than this one on the same side; −1 if there
-    /// is none, or if this enemy has just lost its own slot.
+    /// Returns the index of a slot whose enemy is idle, and stands further from the hero than this enemy on the same
+    /// side. Returns −1 if there is none, or if this enemy has just lost its own slot.
     /// </summary>
     private int FindSlotBehind(EnemyController enemy)
     {
@@ -135,8 +138,8 @@ public sealed class AttackTokens : SceneComponent
     }
 
     /// <summary>
-    /// Returns the slot of the idle enemy that is furthest from the hero on one side, or −1. This enemy has the fewest
-    /// others to pass on its way back.
+    /// Returns the index of the slot whose enemy is idle and furthest from the hero on one side; −1 if there is none.
+    /// This enemy has the fewest others to pass on its way back.
     /// </summary>
     private int FindFurthestSlot(int side)
     {

@@ -18,7 +18,7 @@ public partial class EnemyController
     /// <summary>Whether another enemy is a part of this one, and flashes together with it when it is hit.</summary>
     public bool HasPart { get; set; }
 
-    /// <summary>The parent of a part, or the part of a parent.</summary>
+    /// <summary>For a part, the enemy to which it belongs. For an enemy that has a part, this part. Otherwise null.</summary>
     public EnemyController? LinkedEnemy { get; set; }
 
     /// <summary>Whether <see cref="DroppedItem"/> drops after every <see cref="HitsPerDrop"/> hits. Hits by skills don't count.</summary>
@@ -43,8 +43,8 @@ public partial class EnemyController
     private EnemyController? LivingParent => IsPartOfEnemy && LinkedEnemy.OrNull() is { State.IsDead: false } parent ? parent : null;
 
     /// <summary>
-    /// Shows sparks when a hero hits a sleeping enemy. Sleeping enemies look awake; the sparks tell the player that
-    /// this one can't be fought yet.
+    /// Shows sparks when a hero hits a sleeping enemy. They tell the player that this enemy can't be fought yet,
+    /// although it may look awake.
     /// </summary>
     public override void OnTriggerContactBegin(Collider other, TriggerReporter bridge)
     {

@@ -18,7 +18,10 @@ public partial class EnemyController
     /// <summary>X position of the spawn.</summary>
     private float _spawnX;
 
-    /// <summary>Maximum distance from the spawn position; 0 for no limit. Reset to 0 when the enemy falls off its ledge.</summary>
+    /// <summary>
+    /// Current limit for the distance from the spawn position; 0 for none. Each spawn sets it to
+    /// <see cref="StationaryRange"/>. It is removed when the enemy falls off its ledge.
+    /// </summary>
     private float _guardRange;
 
     /// <summary>AI table that decides what the enemy does. Unused if the enemy has a behaviour tree.</summary>
@@ -38,7 +41,10 @@ public partial class EnemyController
     /// <summary>Height above the target at which a flying enemy hovers; 0 for ground enemies.</summary>
     public float HoverHeight { get; set; }
 
-    /// <summary>Maximum distance from the spawn position, even when the target is further away; 0 for no limit.</summary>
+    /// <summary>
+    /// Distance from the spawn position beyond which the enemy doesn't walk, even to reach its target; 0 for no limit. The
+    /// limit ends when the enemy falls off its ledge.
+    /// </summary>
     public float StationaryRange { get; set; }
 
     /// <summary>Seconds until the enemy turns to a target that is behind it.</summary>
@@ -59,10 +65,10 @@ public partial class EnemyController
     internal bool MayAttack =>
         IsBoss || ChooseSkill() is not { } skill || skill.Info!.Damages.Count == 0 || Target.OrNull() is not { } hero || AttackTokens.Of(hero).CanAttack(skill);
 
-    /// <summary>Whether the enemy may approach its target. The number of enemies close to a hero is limited.</summary>
+    /// <summary>Requests one of the limited slots near the target, and returns whether the enemy has one. Only then may it approach.</summary>
     internal bool MayApproach => HasApproachSlot = Target.OrNull() is not { } hero || AttackTokens.Of(hero).RequestSlot(this);
 
-    /// <summary>Whether the enemy may approach its target. The other enemies let it pass.</summary>
+    /// <summary>Whether the enemy had a slot near its target at the last request. Other enemies let it pass.</summary>
     internal bool HasApproachSlot { get; private set; }
 
     /// <inheritdoc cref="EnemySteering.IsCornered"/>

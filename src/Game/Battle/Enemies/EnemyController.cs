@@ -42,7 +42,7 @@ public partial class EnemyController : BaseCharacterController, IDamageProvider,
     /// <summary>Index of the boss phase, which selects the stats.</summary>
     public int Phase { get; set; }
 
-    /// <summary>Whether the enemy's death doesn't count for victory. The spawn resets this.</summary>
+    /// <summary>Whether the battle can be won without killing this enemy. Has to be set after the spawn, which resets it.</summary>
     public bool IsOptional { get; set; }
 
     /// <summary>Whether the enemy faces the camera and is never mirrored. Its attacks to the left have their own animations.</summary>

@@ -27,6 +27,8 @@ public sealed class EnemyHealthBar : SceneComponent
 
     [FromTemplate] private SceneObject Border { get; set; } = null!;
     [FromTemplate] private SpriteRenderer Health { get; set; } = null!;
+
+    /// <summary>Second bar behind <see cref="Health"/>. It shows the lost health while this drains.</summary>
     [FromTemplate] private SpriteRenderer FakeHealth { get; set; } = null!;
 
     /// <summary>Returns how much of the visible health bars an area covers, in square world units.</summary>

@@ -11,7 +11,7 @@ public sealed class EnemySight(EnemyController enemy)
 
     private EnemyLinks Links => (EnemyLinks)enemy.Links;
 
-    /// <summary>Updates whether a target is visible, and returns it.</summary>
+    /// <summary>Checks whether a target is visible, stores the result in <see cref="IsTargetInSight"/> and returns it.</summary>
     public bool UpdateSight(BaseCharacterController? target)
     {
         var isSeen = target.OrNull() is { CanBeTargeted: true } unit && IsVisible(unit);

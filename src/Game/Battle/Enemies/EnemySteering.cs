@@ -11,7 +11,7 @@ public sealed class EnemySteering(EnemyController enemy)
     /// <summary>Distance from the end of the patrol area at which the enemy turns around.</summary>
     private const float PatrolTolerance = 0.5f;
 
-    /// <summary>Seconds for which the enemy waits before it turns around.</summary>
+    /// <summary>Seconds for which a patrolling enemy waits before it walks back.</summary>
     private const float TurnDelaySeconds = 2;
 
     /// <summary>Horizontal distance below which a target counts as directly above or below. The enemy doesn't turn or walk towards it.</summary>

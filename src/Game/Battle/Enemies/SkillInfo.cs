@@ -23,10 +23,9 @@ public sealed class SkillInfo
     /// <summary>Whether the unit's attack speed applies.</summary>
     public bool UsesAttackSpeed { get; }
 
-    /// <summary>In seconds.</summary>
     public float CooldownSeconds { get; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Duration of attack steps whose <see cref="AttackStep.LoopSeconds"/> is below 0.</summary>
     public float DurationSeconds { get; }
 
     /// <summary>Minimum distance of the target, in world units.</summary>
@@ -35,7 +34,7 @@ public sealed class SkillInfo
     /// <summary>Maximum distance of the target, in world units.</summary>
     public float MaxRange { get; }
 
-    /// <summary>Distance to the target that a pet keeps. Enemies have this in their templates.</summary>
+    /// <summary>Distance that a pet keeps from the target. Enemies have this value in their templates instead.</summary>
     public float KeptDistance { get; }
 
     /// <summary>Id of the kind of minion that the skill summons; below 0 for none.</summary>

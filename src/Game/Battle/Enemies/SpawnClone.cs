@@ -7,6 +7,8 @@ namespace Eightfold;
 public sealed class SpawnClone : AttackAction
 {
     private EnemyController? _clone;
+
+    /// <summary>Unit id of the clone. The object gets another one when the pool reuses it for another enemy.</summary>
     private Guid _cloneGuid;
 
     /// <summary>Entrance animation of the clone.</summary>

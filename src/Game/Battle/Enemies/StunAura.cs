@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Area that briefly stuns opponents who enter it.</summary>
+/// <summary>Area that stuns opponents who enter it.</summary>
 public sealed class StunAura : SkillAura
 {
     private EffectData _stun = null!;

@@ -8,10 +8,10 @@ namespace Eightfold;
 /// </summary>
 public sealed class LootDrops
 {
-    /// <summary>Number of normal enemies whose rewards an elite drops. It is also the maximum number of pieces per reward.</summary>
+    /// <summary>An elite drops as much as this number of normal enemies, and splits each reward into at most this number of pieces.</summary>
     private const int EliteShares = 3;
 
-    /// <summary>Maximum number of pieces of each reward that a boss drops. A boss drops all that is left.</summary>
+    /// <summary>Maximum number of pieces into which a boss splits each reward. A boss drops everything that is left.</summary>
     private const int MaxBossPieces = 8;
 
     /// <summary>

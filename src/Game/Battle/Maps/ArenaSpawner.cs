@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Spawns hazards at intervals while an arena's fight lasts, such as falling rocks or whirlwinds.</summary>
+/// <summary>Spawns objects at intervals while an arena's fight lasts. Most of them are hazards, such as falling rocks or whirlwinds.</summary>
 public sealed class ArenaSpawner : SceneComponent
 {
     private Routine? _running;

@@ -22,7 +22,7 @@ public class ManagerMapBase : SceneSingleton<ManagerMapBase>
     /// <summary>Current wind speed: above 0 to the right, below 0 to the left, 0 without wind.</summary>
     public float CurrentWindSpeed { get; set; }
 
-    /// <summary>Factor for movement in the wind: 2 with the wind, 0.5 against it.</summary>
+    /// <summary>Returns the factor for movement in the wind: 2 with the wind, 0.5 against it, 1 without wind.</summary>
     public float GetWindFactor(float moveSpeed) =>
         GroundType != GroundType.Wind || CurrentWindSpeed == 0 ? 1 : moveSpeed > 0 == CurrentWindSpeed > 0 ? 2 : 0.5f;
 

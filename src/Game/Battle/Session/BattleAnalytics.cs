@@ -10,8 +10,8 @@ public sealed class BattleAnalytics(long battleId, int stage, PlayerController h
     private readonly int[] _skills = new int[4];
 
     /// <param name="value">
-    /// For <see cref="BattleMetric.SkillCount"/>, the skill's button, 1 to 4. Ignored for the other counts,
-    /// which grow by one. For all other parameters, the value to record.
+    /// For <see cref="BattleMetric.SkillCount"/>, the number of the skill's button, from 1 to 4. Ignored for the other
+    /// actions, whose count grows by one. For all other metrics, the value to record.
     /// </param>
     public void Record(BattleMetric param, int value = 0)
     {

@@ -48,10 +48,10 @@ public sealed class BattleStatistics
 
     public bool IsHiddenBoxDestroyed { get; private set; }
 
-    /// <summary>Lowest health among the player's heroes, in percent.</summary>
+    /// <summary>Current health of the player's weakest hero, in percent.</summary>
     public float HealthPercent => _battle.PlayerTeam.Heroes.Min(hero => hero.Stats.Health.Fraction) * 100;
 
-    /// <summary>Minimum of <see cref="HealthPercent"/> in this battle so far.</summary>
+    /// <summary>Lowest health that any of the player's heroes has had in this battle, in percent.</summary>
     public float MinHealthPercent { get; private set; } = 100;
 
     /// <summary>The boss in its current form. Null before a boss has spawned.</summary>

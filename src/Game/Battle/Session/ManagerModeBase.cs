@@ -183,7 +183,7 @@ public abstract partial class ManagerModeBase : SceneComponent
         tracking.Record(param, value);
     }
 
-    /// <summary>Called when one of the player's pets has spawned. Modes in which the opponent has pets too add a marker to it.</summary>
+    /// <summary>Called when one of the player's pets has spawned. Modes in which the opponent also has pets mark the player's pet.</summary>
     public virtual void OnPetSpawned(PetController pet) { }
 
     /// <summary>Sets the elapsed time, for developers.</summary>

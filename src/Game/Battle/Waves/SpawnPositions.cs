@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Spawn positions of an arena: four for each <see cref="SpawnRow"/>, numbered in this order from 0. They are far
-/// enough apart that enemies don't overlap.
+/// Spawn positions of an arena: four for each <see cref="SpawnRow"/>, numbered from 0 in the order of the rows. They
+/// are far enough apart that enemies don't overlap.
 /// </summary>
 public static class SpawnPositions
 {
@@ -13,7 +13,7 @@ public static class SpawnPositions
     /// <summary>Distance between two positions of a row, and from a barrier to the first.</summary>
     private const float Spacing = 1.3f, BarrierMargin = 1.6f;
 
-    /// <summary>Distance from the left edge of the arena to the first near position.</summary>
+    /// <summary>Distance from the left edge of the arena to the first position of <see cref="SpawnRow.Near"/>.</summary>
     private const float NearDistance = 7.5f;
 
     /// <summary>Height of the upper positions in arenas without ledges.</summary>
@@ -38,7 +38,7 @@ public static class SpawnPositions
 
         Vector2 ClampToArena(Vector2 position) => position with { X = Math.Clamp(position.X, arena.Left + BarrierMargin, arena.Right - BarrierMargin) };
 
-        // Moves positions over a hole towards the centre.
+        // Returns the ground at x. If there is a hole, returns the ground beside it, in the direction of the arena's centre.
         Vector2 AvoidHoles(float x)
         {
             x = ClampToArena(new Vector2(x, 0)).X;

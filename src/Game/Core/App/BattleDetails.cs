@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Optional visual details of battles.</summary>
+/// <summary>Optional visual details of battles: background layers of the map, damage numbers and blood.</summary>
 public enum BattleDetail { MidLayer, FogLayer, Decoration, HpLostText, OnHitBlood, ExplosionBlood }
 
 /// <summary>Settings of this device for optional battle details. All are shown by default.</summary>

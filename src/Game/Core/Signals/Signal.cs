@@ -4,9 +4,9 @@ namespace Eightfold;
 
 /// <summary>
 /// Event with a payload, which decouples features from each other. Declare it as a static field, as in
-/// <c>BattleSignals</c>: <c>public static readonly Signal&lt;EnemyController&gt; KillEnemy = new();</c>. Raise it with
-/// <c>BattleSignals.KillEnemy.Post(enemy)</c>, and subscribe with <c>BattleSignals.KillEnemy.Listen(this, enemy => …)</c>.
-/// A post calls all listeners synchronously, in the order of their subscription.
+/// <c>BattleSignals</c>: <c>public static readonly Signal&lt;EnemyController&gt; EnemyKilled = new();</c>. Raise it
+/// with <c>BattleSignals.EnemyKilled.Post(enemy)</c>, and subscribe with <c>BattleSignals.EnemyKilled.Listen(this,
+/// enemy => …)</c>. A post calls all listeners synchronously, in the order of their subscription.
 /// </summary>
 /// <param name="name">Name for logs. By default, the name of the field.</param>
 public sealed class Signal<T>([CallerMemberName] string name = "") : SignalBase(name)

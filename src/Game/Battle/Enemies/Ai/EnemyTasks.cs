@@ -58,10 +58,16 @@ public sealed class DistanceToTargetCondition : EnemyCondition
 /// <summary>True if the enemy doesn't see a target, and hasn't seen one for a while.</summary>
 public sealed class NoTargetCondition : EnemyCondition
 {
-    /// <summary>Seconds for which the condition stays false after the target was lost from sight.</summary>
+    /// <summary>
+    /// If above 0, the condition is false for this many seconds after the target was lost from sight. If 0, it is false
+    /// while the target is visible.
+    /// </summary>
     public float MemorySeconds { get; set; }
 
-    /// <summary>Second time limit in seconds. With 0, the condition is false while the target is visible.</summary>
+    /// <summary>
+    /// Second limit with the same meaning as <see cref="MemorySeconds"/>. The condition is true only if neither limit
+    /// makes it false.
+    /// </summary>
     public float SecondMemorySeconds { get; set; }
 
     protected override bool IsTrue => !Enemy.IsTargetInSight(Subject, MemorySeconds) && !Enemy.IsTargetInSight(Subject, SecondMemorySeconds);

@@ -10,7 +10,10 @@ public sealed class GroundEruptions : AttackAction
 {
     public string Effect { get; set; } = "";
 
-    /// <summary>Number of effects on each side: one value, or one for each difficulty.</summary>
+    /// <summary>
+    /// Number of effects on each side of the unit: one value, or one for each difficulty. A row that isn't staggered
+    /// has one more effect below the unit.
+    /// </summary>
     public List<int> Pairs { get; } = [3];
 
     public float Spacing { get; set; } = 3;

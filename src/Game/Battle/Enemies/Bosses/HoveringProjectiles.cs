@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Places hovering projectiles across the arena, as if an enemy dropped them while flying through it. After a delay
-/// each of them flies at the target. To be used while the enemy is invisible, because it doesn't move.
+/// Places hovering projectiles across the arena, as if an enemy dropped them while flying through it. After a delay,
+/// each of them flies at the target. The enemy itself doesn't move, so it should be invisible during this attack.
 /// </summary>
 public sealed class HoveringProjectiles : AttackAction
 {

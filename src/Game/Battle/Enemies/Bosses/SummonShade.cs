@@ -43,8 +43,9 @@ public sealed class SummonShade : EnemySkill
     protected override void OnEnded() => _shade = null;
 
     /// <summary>
-    /// Damages the boss for the loss of the shade. <see cref="BaseCharacterController.OnHpLost"/> has to be called
-    /// first: it ends the skill step that makes the boss invulnerable.
+    /// Damages the boss after its shade was killed. The boss is still invulnerable at that moment.
+    /// <see cref="BaseCharacterController.OnHpLost"/> ends the attack step that causes this, so it is called before the
+    /// damage.
     /// </summary>
     private void OnShadeKilled()
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Lift. It carries the hero, and all other units on it, until it touches its end stop.</summary>
+/// <summary>Elevator that carries the hero, and all other units on it, until it touches its end stop.</summary>
 public sealed class Elevator : SceneComponent
 {
     private const float StartDelay = 0.5f;
@@ -19,25 +19,25 @@ public sealed class Elevator : SceneComponent
     private PlayerController _hero = null!;
     private bool _isMoving;
 
-    /// <summary>In world units per second; below 0 the lift goes down.</summary>
+    /// <summary>In world units per second; below 0 the elevator goes down.</summary>
     public float Speed { get; set; } = 2.6f;
 
-    /// <summary>Gears that turn and spark while the lift moves.</summary>
+    /// <summary>Gears that turn and spark while the elevator moves.</summary>
     [FromTemplate] private LiftGear[] Gears { get; set; } = [];
 
-    /// <summary>Chains from which the lift hangs. They get shorter as it rises.</summary>
+    /// <summary>Chains from which the elevator hangs. They get shorter as it rises.</summary>
     [FromTemplate] private SpriteRenderer[] Chains { get; set; } = [];
 
     [FromTemplate] private HeavyDoor DoorExit { get; set; } = null!;
 
-    /// <summary>Wall that prevents the hero from stepping back off the lift at the top, because it never goes down again.</summary>
+    /// <summary>Wall that prevents the hero from stepping back off the elevator at the top, because it never goes down again.</summary>
     [FromTemplate] private SceneObject Back { get; set; } = null!;
 
     [FromTemplate] private SoundSource CloseDoorAudio { get; set; } = null!;
 
     [FromTemplate] private SoundSource MoveElevatorAudio { get; set; } = null!;
 
-    /// <summary>Starts the lift. The player can't control the hero until it has arrived.</summary>
+    /// <summary>Starts the elevator. The player can't control the hero until it has arrived.</summary>
     public void Ride(PlayerController hero)
     {
         (_hero = hero).Statuses.Request(this, UnitStatus.InputBlocked);
@@ -68,7 +68,7 @@ public sealed class Elevator : SceneComponent
         MoveElevatorAudio.Stop();
         BattleFx.Instance.Shake(ShakeStrength.Normal);
         DoorExit.Open();
-        // A hero who has jumped off the lift still needs the way over the ledges.
+        // A hero who has jumped off the elevator still needs the way over the ledges.
         Back.ActiveSelf = _hero.Position2D.Y > other.Bounds.Min.Y - CarryHeight;
         // The hero's pet has stayed below, and reappears at the top.
         if (_hero.IsActivePlayerHero) _hero.ShowPet();

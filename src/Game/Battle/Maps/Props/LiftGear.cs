@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Gear of a lift.</summary>
+/// <summary>Gear of an <see cref="Elevator"/>, which turns while it moves.</summary>
 public sealed class LiftGear : SceneComponent
 {
     private bool _isMoving;
