@@ -21,7 +21,7 @@ public sealed class LessonClipStep(SheetRow row)
 
     public LessonActor Actor { get; } = row.Enum("Who", LessonActor.Hero);
 
-    /// <summary>Empty if the actor only moves.</summary>
+    /// <summary>Animation that the actor plays; empty if the actor only moves.</summary>
     public string Animation { get; } = row.String("Animation");
 
     /// <summary>Horizontal target position, relative to the centre of the image.</summary>

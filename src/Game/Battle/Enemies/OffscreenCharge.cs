@@ -79,7 +79,7 @@ public sealed class OffscreenCharge : AttackAction
         else unit.Movement.Velocity = new Vector2(unit.Movement.FacingDirection * Speed * (float)Clock.StepLength, 0);
     }
 
-    /// <summary>Also puts the unit back between the walls if the charge was interrupted.</summary>
+    /// <summary>Ends the charge. If it was interrupted, puts the unit back between the walls.</summary>
     protected internal override void End(AttackRunner attack)
     {
         if (!_isActive) return;

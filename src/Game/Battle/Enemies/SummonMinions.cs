@@ -76,7 +76,7 @@ public sealed class SummonMinions : AttackAction
         if (_arrivalTime > 0 && World.Time.Now >= _arrivalTime && attack.Unit.OrNull() is EnemyController summoner) StartSpawning(summoner);
     }
 
-    /// <summary>If the summoning is interrupted, no minions appear after the projectiles.</summary>
+    /// <summary>Ends the summoning. Minions whose projectiles haven't arrived yet don't appear.</summary>
     protected internal override void End(AttackRunner attack)
     {
         if (_arrivalTime > 0) _pending.Clear();

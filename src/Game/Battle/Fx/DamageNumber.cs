@@ -147,7 +147,7 @@ public sealed class DamageNumber : SceneComponent
         for (var i = 0; i < MaxCandidates && smallestCover > AreaTolerance; i++)
         {
             var (sin, cos) = MathF.SinCos(startAngle + i * GoldenAngle);
-            // Only upwards, as the fighting units are below.
+            // The candidates are only above the preferred position, because the fighting units are below.
             var center = preferred + new Vector2(cos, MathF.Abs(sin)) * (SpiralSpacing * MathF.Sqrt(i));
             var candidate = new Area(center - size / 2, size);
             var outside = Vector2.Max(default, readableArea.Min - candidate.Min) + Vector2.Max(default, candidate.Max - readableArea.Max);

@@ -18,7 +18,7 @@ public sealed class MapLayout
 
     private readonly Tilemap _tiles;
 
-    /// <summary>From bottom to top.</summary>
+    /// <summary>Rows of the text map, from bottom to top.</summary>
     private readonly string[] _rows;
 
     private readonly List<(char Letter, int X, int Y)> _markers = [];

@@ -6,7 +6,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class BattleParameters : PersistentSingleton<BattleParameters>
 {
-    /// <summary>Null if the stage has no map.</summary>
+    /// <summary>Template of the map; null if the stage has none.</summary>
     public Template? Map { get; set; }
 
     /// <summary>The player's heroes.</summary>
@@ -23,7 +23,7 @@ public sealed class BattleParameters : PersistentSingleton<BattleParameters>
     /// <summary>Number of the stage on its map.</summary>
     public int StageId { get; set; }
 
-    /// <summary>Assigned by the server at the start of the battle, and sent back with the result.</summary>
+    /// <summary>Id that the server assigns at the start of the battle. It is sent back with the result.</summary>
     public long BattleId { get; set; }
 
     /// <summary>Season of the tower, which determines the enemies on its floors.</summary>

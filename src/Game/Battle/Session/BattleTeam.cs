@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>The one or two heroes of one side in a battle, and which of them is on the field.</summary>
 public sealed class BattleTeam
 {
-    /// <summary>In the same order as in <see cref="Data"/>.</summary>
+    /// <summary>The heroes' units, in the same order as the account data in <see cref="Data"/>.</summary>
     public List<PlayerController> Heroes { get; } = [];
 
     public TeamData Data { get; set; } = new();

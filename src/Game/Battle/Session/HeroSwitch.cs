@@ -56,7 +56,7 @@ public sealed class HeroSwitch(ManagerModeBase battle, BattleTeam team) : IHasCo
     private void ExecuteSwitch(bool useSwitchSkill)
     {
         var (leaving, entering) = (team.CurrentHero, team.OtherHero);
-        // Before the index changes, so that analytics count the dash for the leaving hero.
+        // This has to happen before the index changes, so that analytics count the dash for the leaving hero.
         FadeOut(leaving, isDashing: useSwitchSkill);
         leaving.DismissPet();
         team.CurrentIndex = team.OtherIndex;

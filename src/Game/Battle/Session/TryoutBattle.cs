@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Starts a battle in which the player tries out a hero or a costume. The player doesn't have to own either.</summary>
 public static class TryoutBattle
 {
-    /// <param name="skinId">-1 for the hero's default costume.</param>
+    /// <param name="skinId">Id of the costume; -1 for the hero's default one.</param>
     /// <param name="isCostume">
     /// Whether the player tries out the costume rather than the hero. Leaving the battle then opens the page that sells
     /// the costume.

@@ -170,7 +170,7 @@ public sealed class ArenaController : SceneComponent
         else if (enemy.IsBoss) BattleSignals.BossArrived.Post(enemy);
     }
 
-    /// <summary>Returns null if the kind or the spawn position doesn't exist. The fight continues without the enemy.</summary>
+    /// <summary>Spawns an enemy. Returns null if its kind or spawn position doesn't exist. The fight then continues without it.</summary>
     [return: AliveOrNull]
     private EnemyController? Create(EnemySpawn info)
     {

@@ -285,7 +285,7 @@ public sealed class PlayerLocalData
 
     private static string KeyOf(string serverAddress) => $"{LocalKey}@{serverAddress}";
 
-    /// <summary>Null if there is no data. Unreadable data is set aside and counts as none.</summary>
+    /// <summary>Reads the saved data; null if there is none. Unreadable data is kept under another key, and counts as none.</summary>
     private static PlayerLocalData? Read(string key)
     {
         var text = World.Device.Settings.Text(key);

@@ -9,7 +9,7 @@ public sealed class LowHealthAnimation : SceneComponent
 
     public string Animation { get; set; } = "";
 
-    /// <summary>As a fraction of the maximum health.</summary>
+    /// <summary>Health at or below which the animation plays, as a fraction of the maximum.</summary>
     public float HealthThreshold { get; set; } = 0.5f;
 
     protected override void OnCreated() => _enemy = Object.Get<EnemyController>()!;
