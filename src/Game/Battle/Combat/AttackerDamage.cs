@@ -14,10 +14,10 @@ public sealed class AttackerDamage : IDamageProvider
     /// <summary>Stats of the attacker, from which the damage is calculated.</summary>
     public StatCollection? StatCollection { get; set; }
 
-    /// <summary>Identifies the status effects that the hit applies.</summary>
+    /// <summary>Identifies the source of the status effects that the hit applies.</summary>
     public Guid EffectSourceId { get; set; }
 
-    /// <summary>Object that hit the unit. Null for damage by status effects.</summary>
+    /// <summary>Hitbox or projectile that hit the target. Null for damage by status effects.</summary>
     public DamageController? SourceDamageController { get; set; }
 
     public List<ModifierDamage> DamageModifiers { get; set; } = [];

@@ -19,7 +19,7 @@ public class DamageController : SceneComponent
     private Vector2 _direction;
     private int _activeFrames;
 
-    /// <summary>Identifies the status effects that this object applies.</summary>
+    /// <summary>Identifies this object as the source of the status effects that it applies.</summary>
     public Guid EffectSourceId { get; } = Guid.NewGuid();
 
     /// <summary>Unit that deals the damage. Null for traps.</summary>
@@ -137,7 +137,7 @@ public class DamageController : SceneComponent
 
     public virtual void OnHitLanded(BaseCharacterController unit) { }
 
-    /// <summary>Called when the hit unit has died.</summary>
+    /// <summary>Called when a hit of this object has killed a hero.</summary>
     internal void OnTargetDead()
     {
         if (!StopsAfterHeroKill || Owner.OrNull() is not { } owner) return;

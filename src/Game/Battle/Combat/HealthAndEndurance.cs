@@ -7,7 +7,7 @@ public sealed class HealthAndEndurance(BaseCharacterController unit)
 {
     private bool _isEnduranceDepleted;
 
-    /// <summary>Whether the unit has endurance left, which protects against stun and knockback.</summary>
+    /// <summary>Whether endurance protects the unit against stun and knockback now. Depleted endurance has to regenerate completely first.</summary>
     public bool HasEndurance { get; private set; }
 
     /// <summary>Must be called at the start of each life, after the unit's stats have been set.</summary>

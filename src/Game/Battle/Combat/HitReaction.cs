@@ -7,7 +7,7 @@ public sealed class HitReaction(BaseCharacterController unit)
 {
     private const float FlinchSeconds = 0.3f;
 
-    /// <summary>Movement per fixed step over time when flinching, indexed by <see cref="HitWeight"/>.</summary>
+    /// <summary>Curves that push a flinching unit back, as distance per fixed step over time. Indexed by <see cref="HitWeight"/>.</summary>
     private static readonly Curve[] FlinchCurves = [DecreasingCurve(0.05f, 0.2f), DecreasingCurve(0.1f, 0.2f), DecreasingCurve(0.16f, 0.2f)];
 
     /// <summary>Initial velocity of a knockback per fixed step, indexed by <see cref="HitWeight"/>.</summary>
@@ -20,21 +20,24 @@ public sealed class HitReaction(BaseCharacterController unit)
     private string _standUpAnimation = "";
     private bool _isSlammed;
 
-    /// <summary>Whether the unit is lying, or falling after a knockback.</summary>
+    /// <summary>Whether the unit has been knocked off its feet: it is falling, lying or getting up.</summary>
     public bool IsDown { get; private set; }
 
     public bool IsLying => _phase == Phase.Lying;
 
     public bool IsOver => _phase == Phase.None;
 
-    /// <summary>Game time when the last reaction ended, or when the unit was last thrown while frozen.</summary>
+    /// <summary>
+    /// Game time when the last reaction ended. For a frozen unit, the time when it was last thrown counts, because it
+    /// keeps its pose and shows no reaction.
+    /// </summary>
     public double LastEndTime { get; private set; } = double.NegativeInfinity;
 
     private SpineView View => unit.SpineController.View;
 
     private bool IsFrozen => unit.EffectManager.HasEffect(EffectId.Freeze);
 
-    /// <summary>Dead and frozen units don't react.</summary>
+    /// <summary>Whether the unit can flinch or fall down. Dead and frozen units can't, but a frozen unit can still be pushed and thrown.</summary>
     private bool CanReact => !unit.State.IsDead && !IsFrozen;
 
     /// <summary>

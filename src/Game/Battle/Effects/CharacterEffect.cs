@@ -29,12 +29,15 @@ public abstract class CharacterEffect(EffectId id)
     /// <summary>Seconds since the effect was last applied.</summary>
     public float ElapsedSeconds { get; protected set; }
 
-    /// <summary>In seconds. At 0, <see cref="IsOpenEnded"/> decides whether the effect lasts.</summary>
+    /// <summary>Duration in seconds. If it is 0, <see cref="IsOpenEnded"/> decides whether the effect stays or ends at once.</summary>
     public float Duration { get; private set; }
 
     public int StackCount { get; private set; } = 1;
 
-    /// <summary>Number of events since the effect was last applied that bring it closer to its end. A certain number of them ends it.</summary>
+    /// <summary>
+    /// Number of events of the type that ends the effect, counted since it was last applied. The effect's data define
+    /// how many are needed.
+    /// </summary>
     internal int EndEventCount { get; set; }
 
     protected virtual int MaxStackCount => EffectData.MaxStack;

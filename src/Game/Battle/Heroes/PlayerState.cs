@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>State that only heroes have, in addition to the <see cref="UnitState"/> of every unit.</summary>
 public sealed class PlayerState
 {
-    /// <summary>A dashing hero takes no damage.</summary>
+    /// <summary>Whether the hero is dashing. Meanwhile, the hero takes no damage.</summary>
     public bool IsDashing { get; set; }
 
     /// <summary>Whether the hero is crouching. A movement, a dash attack or a skill ends this.</summary>

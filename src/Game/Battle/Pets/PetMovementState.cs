@@ -8,13 +8,13 @@ public enum PetBehaviour
 {
     FollowHero,
 
-    /// <summary>Does nothing until other code sets another state.</summary>
+    /// <summary>The pet does nothing until other code sets another behaviour.</summary>
     Paused,
 
-    /// <summary>Moves into range to use its skill, which is ready.</summary>
+    /// <summary>The pet's skill is ready, and the pet moves into range to use it.</summary>
     Approach,
     CastSkill,
 
-    /// <summary>Has completed its skill and leaves the field with its hero.</summary>
+    /// <summary>The pet has completed its skill and leaves the field with its hero.</summary>
     Leaving,
 }

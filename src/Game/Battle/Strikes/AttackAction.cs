@@ -20,8 +20,8 @@ public abstract class AttackAction
     public bool IsSimultaneous { get; set; }
 
     /// <summary>
-    /// Index of the damage data that the action uses: a part of the hero's skill, or another row of the enemy's or
-    /// pet's table. Below 0 for the data of the step.
+    /// Identifies the damage data of the action's hits: a skill part of a hero, a skill of an enemy, or a row in the
+    /// table of a pet's skill. Below 0, the hits use the damage data of the attack step.
     /// </summary>
     public int DamageIndex { get; set; } = -1;
 

@@ -30,7 +30,7 @@ public sealed class Bullet : DamageController
 
     public Bullet() => (IsBullet, IsIndependent) = (true, true);
 
-    /// <summary>In world units per second.</summary>
+    /// <summary>Flight speed in world units per second.</summary>
     public float Speed { get; set; } = 30;
 
     /// <summary>Downward acceleration in world units per second squared.</summary>
@@ -66,7 +66,7 @@ public sealed class Bullet : DamageController
     /// <summary>Whether the projectile passes through the units that it hits.</summary>
     public bool IsPiercing { get; set; }
 
-    /// <summary>Whether the projectile bounces off obstacles, and off the screen's edges while those are closed.</summary>
+    /// <summary>Whether the projectile bounces off obstacles, and off the edges of the screen if a skill has added a collider there.</summary>
     public bool Bounces { get; set; }
 
     /// <summary>Maximum turn rate of a homing projectile in degrees per second. 0 for a straight flight.</summary>

@@ -67,7 +67,10 @@ public sealed class Grab : AttackAction
         if (Angle != 0 && !_target.Tilt.RotateUnit(Angle)) _target.Movement.LiftOutOfGround();
     }
 
-    /// <summary>Attacks reach through the barrier of an arena. A hero grabbed through it would be stuck outside.</summary>
+    /// <summary>
+    /// Whether a wall is between two positions. Attacks reach through the barrier of an arena, but a hero grabbed
+    /// through it would be stuck outside.
+    /// </summary>
     private static bool IsWallBetween(Vector2 from, Vector2 to) =>
         World.Collisions.Raycast(from, to - from, Vector2.Distance(from, to), out _, GameManager.LayerGroundMask, triggers: false);
 

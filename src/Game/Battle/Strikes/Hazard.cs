@@ -80,7 +80,7 @@ public enum HazardPosition
     /// <summary>The current position of the target.</summary>
     Target,
 
-    /// <summary>Horizontally at the target, vertically at the unit.</summary>
+    /// <summary>The horizontal position of the target, at the height of the attacker.</summary>
     Level,
 
     /// <summary>The position of the target when the step began.</summary>

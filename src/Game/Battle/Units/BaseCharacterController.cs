@@ -90,7 +90,7 @@ public abstract partial class BaseCharacterController : SceneComponent
 
     public bool IsDashing { get; set; }
 
-    /// <summary>Whether the unit moves itself in each fixed step. Set for a dead hero, whom the battle no longer updates.</summary>
+    /// <summary>Whether the unit moves itself in each fixed step, as pets do. The battle moves all other units.</summary>
     public bool MovesItself { get; set; }
 
     /// <inheritdoc cref="UnitStatus.CCImmune"/>
@@ -105,7 +105,10 @@ public abstract partial class BaseCharacterController : SceneComponent
     /// <summary>Whether the unit can be stunned, grabbed or knocked back.</summary>
     public bool CanBeHeld => !IsCCImmune && !IsHardCCImmune;
 
-    /// <summary>Unit that is holding this one, or null. Only the holder can hurt it.</summary>
+    /// <summary>
+    /// Unit that is holding this one, or null. A hero who is held can only be hurt by the holder, or by a
+    /// <see cref="DamageArea"/>.
+    /// </summary>
     public BaseCharacterController? Holder
     {
         get

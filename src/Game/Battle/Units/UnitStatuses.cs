@@ -51,33 +51,33 @@ public sealed class UnitStatuses
 [Flags]
 public enum UnitStatus
 {
-    /// <summary>Can't act or move.</summary>
+    /// <summary>The unit can't act or move.</summary>
     Stunned = 1,
 
-    /// <summary>Ignores all input.</summary>
+    /// <summary>The unit ignores all input.</summary>
     InputBlocked = 2,
 
-    /// <summary>Can't walk.</summary>
+    /// <summary>The unit can't walk.</summary>
     Rooted = 4,
 
-    /// <summary>Isn't affected by gravity.</summary>
+    /// <summary>Gravity doesn't affect the unit.</summary>
     Weightless = 8,
 
-    /// <summary>Can't be moved, not even by forces.</summary>
+    /// <summary>The unit can't be moved, not even by forces.</summary>
     Still = 16,
 
-    /// <summary>Can't lose health, but can get status effects.</summary>
+    /// <summary>The unit can't lose health, but can get status effects.</summary>
     Unhurtable = 32,
 
-    /// <summary>Ignores all hits, including their status effects.</summary>
+    /// <summary>The unit ignores all hits, including their status effects.</summary>
     Immortal = 64,
 
-    /// <summary>Immune to flinching.</summary>
+    /// <summary>The unit is immune to flinching.</summary>
     SoftCCImmune = 128,
 
-    /// <summary>Immune to knockback and to being held, but not to flinching.</summary>
+    /// <summary>The unit is immune to knockback and to being held, but not to flinching.</summary>
     HardCCImmune = 256,
 
-    /// <summary>Immune to flinching, knockback and being held.</summary>
+    /// <summary>The unit is immune to flinching, knockback and being held.</summary>
     CCImmune = 512,
 }

@@ -15,7 +15,7 @@ public class BaseMove : BaseAction
         _runTrail = new Trail(hero, Transform, hero.PlayerHero.GetEffectPath(RunTrailEffect));
     }
 
-    /// <param name="speed">From −1 (left) to 1 (right); 0 to stand still.</param>
+    /// <param name="speed">Movement input, from −1 (left) to 1 (right); 0 to stand still.</param>
     public void Execute(float speed)
     {
         _speed = speed;

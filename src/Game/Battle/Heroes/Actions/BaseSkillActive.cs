@@ -116,7 +116,10 @@ public abstract class BaseSkillActive : DamagingAction, IHasCooldown
     /// <summary>Ends the cooldown at once.</summary>
     public void ResetCooldown() => _cooldown.Reset();
 
-    /// <param name="index">Id of a part of the skill. Any other value returns the damage of the remaining hits.</param>
+    /// <param name="index">
+    /// Id of a skill part that has damage of its own. Any other value returns the skill's general damage, divided by
+    /// its number of hits.
+    /// </param>
     public override AttackerDamage GetDamage(int index)
     {
         _heroStats.CopyFrom(Hero.Stats.StatCollection);
@@ -192,7 +195,7 @@ public abstract class BaseSkillActive : DamagingAction, IHasCooldown
     protected SkillLevelData? GetLearnedPassive(int passive) =>
         passive == 0 || Hero.PlayerHero.GetSkillLevel(passive) == 0 ? null : CharacterSkills.Of(Hero.Id)?.GetSkill(passive)?.GetLevelData(1);
 
-    /// <summary>Copies the first effect of a passive, and marks the copy for automatic use, so that the skill can apply it.</summary>
+    /// <summary>Returns a copy of a passive's first status effect, which the skill can change and then apply itself.</summary>
     protected static EffectData CreateAppliedEffect(SkillLevelData passive)
     {
         var effect = new EffectData(passive.Effects[0]);

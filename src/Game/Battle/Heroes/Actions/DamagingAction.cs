@@ -42,7 +42,7 @@ public abstract class DamagingAction : BaseAction, IDamageProvider, IModifierRec
         foreach (var step in Steps) PrepareStep(step);
     }
 
-    /// <summary>The returned object is reused by the next call.</summary>
+    /// <summary>Returns the damage and effects of a hit. The next call reuses the returned object.</summary>
     public virtual AttackerDamage GetDamage(int index)
     {
         var level = GetStep(index).Skill?.GetLevelData(1);

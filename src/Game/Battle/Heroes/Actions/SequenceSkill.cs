@@ -14,7 +14,7 @@ public class SequenceSkill : BaseSkillActive
     /// </summary>
     public int GroundEffectPart { get; set; } = -1;
 
-    /// <summary>Whether gravity doesn't affect the hero during the skill. In any case, it doesn't if the skill begins in the air.</summary>
+    /// <summary>Whether the hero is weightless during the skill. A skill that begins in the air always makes the hero weightless.</summary>
     public bool IsWeightless { get; set; }
 
     protected override UnitStatus StatusDuringSkill =>

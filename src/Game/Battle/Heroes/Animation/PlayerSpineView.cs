@@ -14,20 +14,20 @@ public class PlayerSpineView : SpineView
     /// <summary>Second idle animation, which plays after the hero has stood still for a while.</summary>
     public string SecondIdleAnim { get; set; } = "idle2";
 
-    /// <summary>Crouching; empty for heroes who can't crouch.</summary>
+    /// <summary>Animation for crouching; empty for heroes who can't crouch.</summary>
     public string CrouchAnim { get; set; } = "";
 
-    /// <summary>Stopping after a run.</summary>
+    /// <summary>Animation for stopping after a run.</summary>
     public string BrakeAnim { get; set; } = "run_end";
 
-    /// <summary>Changing direction during a run.</summary>
+    /// <summary>Animation for changing direction during a run.</summary>
     public string RunTurnAnim { get; set; } = "run_turn";
 
     public string JumpStartAnim { get; set; } = "jump_start";
 
     public string JumpLoopAnim { get; set; } = "jump_loop";
 
-    /// <summary>Falling after a jump.</summary>
+    /// <summary>Animation for falling after a jump.</summary>
     public string JumpFallAnim { get; set; } = "jump_fall";
 
     public string JumpEndAnim { get; set; } = "jump_end";
@@ -38,25 +38,25 @@ public class PlayerSpineView : SpineView
 
     public string DashAnim { get; set; } = "dash";
 
-    /// <summary>Dash in the air; empty if it is the same as on the ground.</summary>
+    /// <summary>Animation for a dash in the air; empty if it is the same as on the ground.</summary>
     public string DashAirAnim { get; set; } = "";
 
-    /// <summary>Recoil after an obstacle has blocked the hero's attack.</summary>
+    /// <summary>Animation for the recoil after an obstacle has blocked the hero's attack.</summary>
     public string BlockedAnim { get; set; } = "blocked";
 
     /// <summary>Animation event at which an obstacle can block an attack.</summary>
     public string BlockEvent { get; set; } = "hitstop";
 
-    /// <summary>Being held in the fist of a giant enemy.</summary>
+    /// <summary>Animation for being held in the fist of a giant enemy.</summary>
     public string HeldByGiantAnim { get; set; } = "";
 
-    /// <summary>Death in the air.</summary>
+    /// <summary>Animation for a death in the air.</summary>
     public string AirDeathAnim { get; set; } = "knock_back_b";
 
-    /// <summary>Landing after a death in the air.</summary>
+    /// <summary>Animation for landing after a death in the air.</summary>
     public string AirDeathLandingAnim { get; set; } = "knocked_landing";
 
-    /// <summary>Falling after an enemy has thrown the hero.</summary>
+    /// <summary>Animation for falling after an enemy has thrown the hero.</summary>
     public string ThrownFallAnim { get; set; } = "falling";
 
     public string LyingAnim { get; set; } = "lie";

@@ -15,7 +15,7 @@ internal static class HeroConditions
         ["HeroID"] = static (hero, _, id) => hero.Id == (int)id[0],
         ["IsMeleeAttack"] = static (hero, _, _) => hero.MaxAttackRange < MinRangedAttackRange,
 
-        // Minimum and maximum distance to the target.
+        // The parameters are the minimum and the maximum distance to the target.
         ["TargetInDistance"] = static (hero, target, range) => IsWithin(hero, target, range),
         ["TargetOutDistance"] = static (hero, target, range) => !IsWithin(hero, target, range),
         ["TargetAbove"] = static (hero, target, height) => target.Position2D.Y - hero.Position2D.Y >= height[0],
@@ -62,11 +62,11 @@ internal static class HeroConditions
         ["EndDash"] = static (hero, _, _) => hero.PlayerActionController.Dash.HasEnded,
         ["EndDashAttack"] = static (hero, _, _) => hero.PlayerActionController.DashAttack.HasEnded,
 
-        // Health as a fraction of the maximum: true from the first parameter upwards, and below the second one.
+        // True if the hero's health, as a fraction of the maximum, is at least the first parameter or below the second one.
         ["CurrentSelfPercentHealth"] = static (hero, _, limits) => hero.Stats.Health.Fraction is var health && (health >= limits[0] || health < limits[1]),
-        // Combat power is greater than the target's by more than the parameter.
+        // True if the hero's combat power exceeds the target's by more than the parameter.
         ["IsPowerGreater"] = static (hero, target, minDifference) => GetCombatPower(hero) - GetCombatPower(target) > minDifference[0],
-        // The target's attacks cause damage, but more of them than the parameter says are needed to kill the hero.
+        // True if killing the hero takes more of the target's attacks than the parameter. False if these attacks cause no damage.
         ["IsNumberAttackKill"] = static (hero, target, minAttacks) =>
             target.Stats.PhysicalDamage.Value - hero.Stats.Get(StatType.PhysicalDefense).Value is > 0 and var damage
                 && hero.Stats.Health.Value / damage > minAttacks[0],

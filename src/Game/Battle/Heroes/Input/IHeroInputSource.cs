@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Input for a hero that comes from an AI instead of the player.</summary>
 public interface IHeroInputSource
 {
-    /// <summary>From −1 (left) to 1 (right).</summary>
+    /// <summary>Horizontal movement input, from −1 (left) to 1 (right).</summary>
     float MoveInput { get; }
 
     bool IsAttackRequested { get; }

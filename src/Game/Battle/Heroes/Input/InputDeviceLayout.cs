@@ -4,7 +4,7 @@ namespace Eightfold;
 
 /// <summary>
 /// Element of the battle screen with two layouts: one for touch, which the template defines, and one for keyboard or
-/// gamepad. There the element moves out of the way or is hidden.
+/// gamepad. With keyboard or gamepad, the element moves to another position or is hidden.
 /// </summary>
 public class InputDeviceLayout : SceneComponent
 {

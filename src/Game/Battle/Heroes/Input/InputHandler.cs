@@ -29,7 +29,7 @@ public sealed class InputHandler(PlayerController hero)
 
     private IHeroInputSource? AI => IgnoresInput ? null : hero.CustomAI ?? hero.AutoPlay;
 
-    /// <summary>From −1 (left) to 1 (right).</summary>
+    /// <summary>Horizontal movement input, from −1 (left) to 1 (right).</summary>
     public float MoveInput
     {
         get

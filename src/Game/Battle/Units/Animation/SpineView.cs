@@ -38,10 +38,10 @@ public class SpineView : SceneComponent
 
     public string AnimFallEnd { get; set; } = "fall_end";
 
-    /// <summary>Getting up after a knockdown, when the unit lies on its face.</summary>
+    /// <summary>Animation for getting up after a knockdown, when the unit lies on its face.</summary>
     public string AnimStandUpFromFace { get; set; } = "stand_up";
 
-    /// <summary>Getting up after other falls, when the unit lies on its back.</summary>
+    /// <summary>Animation for getting up after other falls, when the unit lies on its back.</summary>
     public string AnimStandUpFromBack { get; set; } = "stand_up";
 
     public string GrabbedAnim { get; set; } = "grabbed";

@@ -11,7 +11,7 @@ public class LevelBase
 
     public int MaxLevel { get; set; } = 100;
 
-    /// <summary>Setting it doesn't raise <see cref="LevelChanged"/>.</summary>
+    /// <summary>Current level. Setting it directly doesn't raise <see cref="LevelChanged"/>.</summary>
     public int Level
     {
         get => _level;
@@ -22,7 +22,7 @@ public class LevelBase
 
     public int DisplayedLevel => _level + 1;
 
-    /// <summary>Also raised if the level didn't change because it was at its limit.</summary>
+    /// <summary>Raised by <see cref="SetLevel"/>, even if the level stays the same because it is at its limit.</summary>
     public event EventHandler<LevelChangeEventArgs>? LevelChanged;
 
     public void IncreaseLevel() => SetLevel(_level + 1);

@@ -9,12 +9,12 @@ public sealed class ResourceCollection
 
     public bool ContainsResource(int id) => _amounts.ContainsKey(id);
 
-    /// <summary>Returns false without changing the amount if the resource exists already.</summary>
+    /// <summary>Adds a new resource. Returns false, and changes nothing, if the resource exists already.</summary>
     public bool AddResource(int id, int value) => _amounts.TryAdd(id, value);
 
     public int GetResource(int id) => _amounts.GetValueOrDefault(id);
 
-    /// <summary>Returns false if the resource doesn't exist.</summary>
+    /// <summary>Sets the amount of an existing resource. Returns false if the resource doesn't exist.</summary>
     public bool SetResource(int id, int value)
     {
         if (!ContainsResource(id)) return false;

@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>Force that moves a unit along a curve over time.</summary>
-/// <param name="Start">Game time.</param>
-/// <param name="Duration">Seconds.</param>
+/// <param name="Start">Game time when the force began, in seconds.</param>
+/// <param name="Duration">Duration in seconds.</param>
 /// <param name="IsReversed">Whether the direction is reversed.</param>
 /// <param name="RespondsToCollisions">Whether a collision can weaken or end the force.</param>
 internal readonly record struct PhysicsForce(

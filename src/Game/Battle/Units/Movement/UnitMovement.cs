@@ -45,10 +45,10 @@ public sealed class UnitMovement(BaseCharacterController unit)
     /// <summary>Desired direction, from −1 to 1.</summary>
     public Vector2 InputDirection;
 
-    /// <summary>Velocity by forces and gravity.</summary>
+    /// <summary>Velocity from impulses, vertical forces and gravity, in units per fixed step.</summary>
     public Vector2 Velocity;
 
-    /// <summary>Movement by walking or running, per fixed step.</summary>
+    /// <summary>Velocity of walking or running, in units per fixed step.</summary>
     public Vector2 WalkVelocity;
 
     /// <summary>Factor for the gravity that affects the unit.</summary>

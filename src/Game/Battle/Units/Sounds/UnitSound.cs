@@ -14,7 +14,7 @@ public class UnitSound
     /// <summary>Whether the sound is positional.</summary>
     public bool Is3DSound { get; set; }
 
-    /// <summary>Replacement by the current costume, or null.</summary>
+    /// <summary>Clip of the current costume, which replaces all others. Null for none.</summary>
     internal SoundClip? CostumeClip { get; set; }
 
     internal SoundClip? ChooseClip() => CostumeClip ?? AudioClip ?? SoundRandom.Choose(Sounds);

@@ -12,7 +12,7 @@ public sealed class EnduranceStat() : BaseStat(StatType.Endurance)
     /// <summary>Whether at least 99 % is left.</summary>
     public bool IsFull => _max != 0 && 1 - Value / _max <= 0.01f;
 
-    /// <summary>Whether the unit has any endurance by default.</summary>
+    /// <summary>Whether the unit has endurance at all, even if it is depleted at the moment.</summary>
     public bool HasEndurance => _max != 0;
 
     /// <summary>Whether the endurance is depleted.</summary>

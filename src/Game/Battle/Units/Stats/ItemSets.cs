@@ -8,7 +8,7 @@ public sealed class ItemSets : SheetAsset<ItemSets>
     /// <summary>Returns all bonuses of a set, each with the number of pieces required.</summary>
     public IReadOnlyList<(int Required, ModifierDefinition Bonus)> Of(int setId) => _sets.GetValueOrDefault(setId, []);
 
-    /// <summary>Returns the bonuses for a number of worn pieces. A pet counts as one piece of each set that the hero wears.</summary>
+    /// <summary>Returns the bonuses for a number of worn pieces, which <see cref="ItemHelper.CountSetPieces"/> determines.</summary>
     public IEnumerable<ModifierDefinition> ActiveBonuses(int setId, int pieces) =>
         Of(setId).Where(step => step.Required <= pieces).Select(step => step.Bonus);
 

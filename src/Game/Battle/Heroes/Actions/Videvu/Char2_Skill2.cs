@@ -8,7 +8,7 @@ public sealed class Char2_Skill2 : BaseSkillActive
     /// <summary>Passive that gives a chance of a different, much shorter cooldown; null if it isn't learned.</summary>
     private SkillLevelData? _cooldownPassive;
 
-    /// <summary>Includes weightlessness if the skill begins in the air.</summary>
+    /// <summary>The hero is also weightless if the skill begins in the air.</summary>
     protected override UnitStatus StatusDuringSkill => State.IsGrounded ? base.StatusDuringSkill : base.StatusDuringSkill | UnitStatus.Weightless;
 
     public override void Init(PlayerController hero)
