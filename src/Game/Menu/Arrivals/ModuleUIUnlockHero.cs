@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Popup that announces a hero who can be unlocked now. The player can try him in a battle, or go to where he is available.</summary>
+/// <summary>
+/// Popup that announces a hero who can be unlocked now. The player can try him in a battle, or open the screen where he
+/// is available.
+/// </summary>
 public sealed class ModuleUIUnlockHero : ModuleUIGreeting
 {
     /// <summary>Hub screen where the hero is available.</summary>

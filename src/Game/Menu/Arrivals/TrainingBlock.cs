@@ -10,7 +10,7 @@ public sealed class TrainingBlock : EventBlock
     [FromTemplate] private Text ExpMultiplier { get; set; } = null!;
     [FromTemplate] private Text HeroLabel { get; set; } = null!;
 
-    /// <summary>Shown until the player has the hero.</summary>
+    /// <summary>Rewards of the hero's pack. Shown while the pack is on sale and the player doesn't have the hero.</summary>
     [FromTemplate] private SceneObject PackContent { get; set; } = null!;
 
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;

@@ -19,10 +19,10 @@ public sealed class BagView : SceneComponent, IInventoryScreen
 
     public InventoryTab Tab { get; private set; }
 
-    /// <summary>Slot filter; None shows all.</summary>
+    /// <summary>Equipment slot whose items are shown; None shows the items for all slots.</summary>
     public EquipmentType SlotFilter { get; private set; }
 
-    /// <summary>Amount of an item that is selected for sale and therefore not shown here. Null when no sale is open.</summary>
+    /// <summary>Returns how many of an item are selected for sale. They are hidden in the bag. Null when no sale is open.</summary>
     public Func<IInventoryEntry, long>? AmountInSale { get; set; }
 
     public Action<IInventoryEntry>? Pressed { get; set; }
@@ -45,13 +45,13 @@ public sealed class BagView : SceneComponent, IInventoryScreen
     [FromTemplate] private ToggleGroup Tabs { get; set; } = null!;
     [FromTemplate] private Text CapacityText { get; set; } = null!;
 
-    /// <summary>Buys more bag slots.</summary>
+    /// <summary>Button that buys more bag slots.</summary>
     [FromTemplate] private SceneObject EnlargeButton { get; set; } = null!;
 
     [FromTemplate] private Button SortButton { get; set; } = null!;
     [FromTemplate] private Text SortText { get; set; } = null!;
 
-    /// <summary>Removes the slot filter.</summary>
+    /// <summary>Button that removes the slot filter.</summary>
     [FromTemplate] private Button ClearFilterButton { get; set; } = null!;
 
     [FromTemplate] private Text SlotFilterText { get; set; } = null!;
@@ -82,7 +82,7 @@ public sealed class BagView : SceneComponent, IInventoryScreen
 
     public void OpenTab(InventoryTab tab) => _tabs[(int)tab].On = true;
 
-    /// <summary>Shows only gear for a slot, or all gear for None.</summary>
+    /// <summary>Shows only items for one equipment slot. None removes the filter.</summary>
     public void FilterBySlot(EquipmentType slot)
     {
         SlotFilter = slot;

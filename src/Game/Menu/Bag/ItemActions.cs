@@ -6,7 +6,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class ItemActions : SceneComponent
 {
-    /// <summary>Fraction of combat power. If equipping an item loses more, the player is asked for confirmation.</summary>
+    /// <summary>Loss of combat power above which the player has to confirm that an item is equipped, as a fraction of the hero's power.</summary>
     private const float ConfirmedPowerLossFraction = 0.02f;
 
     private IInventoryEntry _item = Resource.None;
@@ -141,7 +141,7 @@ public sealed class ItemActions : SceneComponent
         else ForgeScreen.Open(ForgeMode.FuseRunes, selected: _item);
     }
 
-    /// <summary>Sells the item after a confirmation. Valuable items need a second one.</summary>
+    /// <summary>Sells the item after the player has confirmed it. Valuable items need a second confirmation.</summary>
     private void Sell()
     {
         var item = ItemHelper.WithSingleCount(_item);

@@ -31,10 +31,10 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
     /// <summary>Buttons below the bag while no sale is open.</summary>
     [FromTemplate] private SceneObject DefaultButtons { get; set; } = null!;
 
-    /// <summary>Button to equip the best gear, highlighted: the bag contains something better.</summary>
+    /// <summary>Highlighted button that equips the best gear. Shown while the bag contains something better.</summary>
     [FromTemplate] private SceneObject EquipBestButton { get; set; } = null!;
 
-    /// <summary>Button to equip the best gear, without highlight: the best gear is already equipped.</summary>
+    /// <summary>Button without highlight that replaces the other one while the hero already wears the best gear.</summary>
     [FromTemplate] private SceneObject BestEquippedButton { get; set; } = null!;
 
     [FromTemplate] private SceneObject FuseButton { get; set; } = null!;

@@ -15,12 +15,12 @@ public sealed class ModuleDailyRewardItem : SceneComponent
     /// <summary>Background for every seventh day, which has a better reward.</summary>
     [FromTemplate] private SceneObject SeventhDayBackground { get; set; } = null!;
 
-    /// <summary>Shown while an ad adds a bonus to the reward.</summary>
+    /// <summary>Mark of a reward that has a bonus for watching an ad. Hidden once the reward is claimed.</summary>
     [FromTemplate] private SceneObject AdBonusMark { get; set; } = null!;
 
     [FromTemplate] private UIModuleTimeDisplay Countdown { get; set; } = null!;
 
-    /// <param name="isNext">Whether this is tomorrow's reward, and today's is claimed. It shows a countdown then.</param>
+    /// <param name="isNext">Whether this is tomorrow's reward and today's has been claimed. The cell then shows a countdown.</param>
     public void Show(RewardStep day, bool isClaimed, bool isCurrent, bool isNext)
     {
         DayText.Content = UtilityGame.Format("day_number".Localize(), day.Id);

@@ -61,8 +61,8 @@ public sealed class BossTrialLeaderboardBlock : EventBlock
     }
 
     /// <summary>
-    /// The player's own best result. During the trial it is in the account, afterwards only on the leaderboard, if the
-    /// player is on it.
+    /// Describes the player's best result. During the trial, it comes from the account, afterwards from the
+    /// leaderboard. Empty if the player isn't on it.
     /// </summary>
     private string DescribeOwnBest(RankingBoard<BossTrialRankingRow> board)
     {
@@ -79,7 +79,10 @@ public sealed class BossTrialLeaderboardBlock : EventBlock
     private static string WithDifficulty(DifficultyLevel difficulty, string text) =>
         difficulty == 0 ? text : $"{UtilityGame.GetDifficultyName(difficulty)}  ·  {text}";
 
-    /// <summary>Combat power, after the difficulty if the server has sent it. In that case, there is no space for the word "power".</summary>
+    /// <summary>
+    /// Formats a combat power. If the server has sent the difficulty, that comes first, and the word "power" is left
+    /// out to save space.
+    /// </summary>
     private static string DescribePower(BossTrialRankingRow row) =>
         row.Difficulty == 0 ? FormatPower(row.GetCombatPower()) : WithDifficulty(row.Difficulty, row.GetCombatPower().Format());
 

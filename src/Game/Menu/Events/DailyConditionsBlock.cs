@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Today's two conditions for points in the three-day challenge, completing all daily quests and making a purchase.
-/// Each has a check mark when it is met.
+/// The two ways to earn a point today in the three-day challenge: completing all daily quests, and making a purchase.
+/// Each has a check mark when it is done.
 /// </summary>
 public sealed class DailyConditionsBlock : EventBlock
 {

@@ -39,13 +39,13 @@ public abstract class EventBlock : SceneComponent
     /// <summary>Whether the block must be updated every second.</summary>
     public virtual bool UpdatesEverySecond => false;
 
-    /// <summary>Returns the cell that shows the reward of a step; null if there is none.</summary>
+    /// <summary>Returns the cells that show the rewards of a step; null if this block has none.</summary>
     internal virtual ModuleShowRewards? RewardsOf(int stepId) => null;
 
     private protected static ModuleShowRewards? FindRewards<T>(CellList<T> cells, int stepId) where T : SceneComponent, IRewardCell =>
         cells.Cells.FirstOrDefault(cell => cell.IsActive && cell.StepId == stepId).OrNull()?.StepRewards;
 
-    /// <summary>Updates the block. Called when the page opens and after every change.</summary>
+    /// <summary>Updates the block. Called when the page opens, after every change, and every second if <see cref="UpdatesEverySecond"/>.</summary>
     internal abstract void Show(LiveEvent liveEvent, object progress, EventContext context);
 }
 

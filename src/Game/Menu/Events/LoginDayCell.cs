@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Day of an event, with a mark if the player logged in or missed it.</summary>
+/// <summary>Day of an event, with a mark that tells whether the player logged in, missed it, or it is yet to come.</summary>
 public sealed class LoginDayCell : SceneComponent
 {
     [FromTemplate] private Text Day { get; set; } = null!;

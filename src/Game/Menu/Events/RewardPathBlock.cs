@@ -17,7 +17,10 @@ public sealed class RewardPathBlock : EventBlock
     private LiveEvent _liveEvent = null!;
     private (int First, bool IsChosen) _page;
 
-    /// <summary>Positions of the rewards. Fewer rewards are spread over the whole path; more are divided into pages.</summary>
+    /// <summary>
+    /// Positions of the rewards on the path. If an event has fewer rewards, they are spread over the whole path; if it
+    /// has more, they are divided into pages.
+    /// </summary>
     public List<Vector2> MarkerPositions { get; set; } = [];
 
     /// <summary>Start of the path, if it begins before the first reward.</summary>

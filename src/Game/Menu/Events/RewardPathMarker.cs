@@ -29,7 +29,7 @@ public sealed class RewardPathMarker : SceneComponent, IRewardCell
     [FromTemplate] private Group RewardGroup { get; set; } = null!;
     [FromTemplate] private Text Caption { get; set; } = null!;
 
-    /// <summary>Remaining time or progress until the reward, or that it was missed.</summary>
+    /// <summary>Tells how much time or progress is missing until the reward, or that the player has missed it.</summary>
     [FromTemplate] private Text Note { get; set; } = null!;
 
     /// <summary>Glow, shown while the reward can be claimed.</summary>

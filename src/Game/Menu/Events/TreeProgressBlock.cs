@@ -1,9 +1,12 @@
 namespace Eightfold;
 
-/// <summary>Condition for the daily rewards of a reward tree, with the player's progress.</summary>
+/// <summary>
+/// Condition that unlocks one of the two reward trees for new players, with the player's progress. An unlocked tree
+/// grants one more reward every day.
+/// </summary>
 public sealed class TreeProgressBlock : EventBlock
 {
-    /// <summary>Id of the tree: 1 requires purchases, 2 requires VIP points.</summary>
+    /// <summary>Id of the tree: purchases unlock tree 1, VIP points unlock tree 2.</summary>
     public int TreeId { get; set; }
 
     [FromTemplate] private Text ConditionText { get; set; } = null!;

@@ -1,7 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Operations of the forge. The first four work on a single piece of gear. The others fuse three pieces into one, pairs
-/// of fully enhanced pieces, or three runes.
+/// Operations of the forge. Enhance, Awaken, Runes (inserts and removes them) and Bonuses (rerolls them) work on a
+/// single piece of gear. FuseGear fuses three pieces into one, FusePairs fuses pairs of fully enhanced pieces, and
+/// FuseRunes three equal runes.
 /// </summary>
 public enum ForgeMode { Enhance, Awaken, Runes, Bonuses, FuseGear, FusePairs, FuseRunes }

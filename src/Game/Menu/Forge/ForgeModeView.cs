@@ -62,7 +62,10 @@ public abstract class ForgeModeView : SceneComponent
     /// <summary>Performs the operation. Called by the main button.</summary>
     public abstract void Execute();
 
-    /// <summary>Wraps a callback for a server response. It is skipped if the player has switched to another piece or operation meanwhile.</summary>
+    /// <summary>
+    /// Wraps a callback for a server response. It is skipped if the player has meanwhile closed the forge, or switched
+    /// to another piece or operation.
+    /// </summary>
     protected Action IfStillOpen(Action callback)
     {
         var (piece, mode) = (Forge.Piece, Forge.Mode);

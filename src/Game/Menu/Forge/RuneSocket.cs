@@ -12,7 +12,7 @@ public sealed class RuneSocket : SceneComponent
 
     public Action? Pressed { get; set; }
 
-    /// <summary>Neighbouring socket. Its rune flares up, too, when a rune is inserted here.</summary>
+    /// <summary>Neighbouring socket. When a rune is inserted here, the neighbour's rune flashes, too.</summary>
     public RuneSocket? Neighbour { get; set; }
 
     /// <summary>Button that represents the socket. A press selects the socket.</summary>

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Opens the friends screen.</summary>
+/// <summary>Opens the friends screen, from any menu.</summary>
 public static class FriendHelper
 {
-    /// <summary>Loads the friend list first if it is missing, outdated or invalid.</summary>
+    /// <summary>Opens the friends screen. Reloads the friend list first if it is missing, has changed on the server, or is too old.</summary>
     public static void OpenFriends()
     {
         if (DataAccountPlayer.PlayerFriendBox is { IsOutdated: false } friends && !friends.IsOutdated()) Open();

@@ -16,7 +16,7 @@ public sealed class GuildWarMap : SceneComponent
 
     [FromTemplate] private Text PhaseText { get; set; } = null!;
 
-    /// <summary>Lets the leader choose when the war starts.</summary>
+    /// <summary>Button with which the guild's leader chooses when the war starts.</summary>
     [FromTemplate] private Button StartTimeButton { get; set; } = null!;
 
     [FromTemplate] private ScrollView IslandView { get; set; } = null!;

@@ -10,7 +10,7 @@ public static class HeroInteractsHandler
 
     private static RuleBook Rules => DataAccountPlayer.Rules;
 
-    /// <param name="id">See <see cref="Equipping.Equip"/>.</param>
+    /// <param name="id">Unique id of the piece of gear, or id of the costume; <see cref="Equipping.NoItem"/> to take the item off.</param>
     public static void EquipHeroItem(int heroId, EquipmentType slot, int id) => EquipHeroItem(heroId, [(slot, id)]);
 
     /// <summary>Equips several items in one request. Either all changes are made or none.</summary>

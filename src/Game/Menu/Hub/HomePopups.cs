@@ -8,7 +8,7 @@ internal static class HomePopups
 
     private static readonly Popup WelcomeBack = new(MainMenuPanelType.WelcomeBackPopUp, () => DataAccountPlayer.Account.Info.CanClaimWelcomeBackReward);
 
-    /// <summary>Popups for the start of the game. The first one opens that is due and wasn't shown today.</summary>
+    /// <summary>Popups for the start of the game. Only the first one opens that is due and hasn't been shown today.</summary>
     private static readonly Popup[] StartPopups =
     [
         WelcomeBack,

@@ -7,7 +7,7 @@ public sealed class ModuleUIMain : UnanimatedPanel
 {
     private const float RefreshSeconds = 5;
 
-    /// <summary>Delay before popups may cover the home screen.</summary>
+    /// <summary>Time from the opening of the home screen to the first popup, except on the first visit.</summary>
     private const float PopupDelaySeconds = 1;
 
     /// <summary>Time until the entrance animations of the buttons have finished.</summary>
@@ -16,7 +16,7 @@ public sealed class ModuleUIMain : UnanimatedPanel
     /// <summary>On the first visit, only the hero is visible for this time. Then the buttons appear.</summary>
     private const float ButtonDelaySeconds = 0.3f;
 
-    /// <summary>Time from the appearance of the buttons to the first popup.</summary>
+    /// <summary>Time from the appearance of the buttons to the first popup, on the first visit.</summary>
     private const float FirstPopupDelaySeconds = 0.5f;
 
     private readonly List<FeatureButton> _buttons = [];

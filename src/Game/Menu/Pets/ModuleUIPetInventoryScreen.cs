@@ -24,7 +24,7 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel
     /// <summary>Controls that are only shown in the gallery.</summary>
     [FromTemplate] private SceneObject GalleryControls { get; set; } = null!;
 
-    /// <summary>Shows the adult form of a gallery pet.</summary>
+    /// <summary>Toggle that shows the adult form of a gallery pet.</summary>
     [FromTemplate] private Toggle AdultToggle { get; set; } = null!;
 
     /// <summary>Message that the hero has no pet.</summary>

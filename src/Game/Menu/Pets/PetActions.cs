@@ -11,10 +11,10 @@ public sealed class PetActions : SceneComponent
     [FromTemplate] private Text MainLabel { get; set; } = null!;
     [FromTemplate] private Button FeedButton { get; set; } = null!;
 
-    /// <summary>Assigns the pet to another hero.</summary>
+    /// <summary>Button that assigns the pet to another hero.</summary>
     [FromTemplate] private Button OtherHeroButton { get; set; } = null!;
 
-    /// <summary>Removes the pet from its hero.</summary>
+    /// <summary>Button that removes the pet from its hero.</summary>
     [FromTemplate] private Button TakeOffButton { get; set; } = null!;
 
     [FromTemplate] private Button SellButton { get; set; } = null!;

@@ -12,7 +12,7 @@ public sealed class PetCollectionView : SceneComponent
 
     public Action? TabChanged { get; set; }
 
-    /// <summary>Amount of an item that is selected for sale and therefore not shown here. Null when no sale is open.</summary>
+    /// <summary>Returns how many of an item are selected for sale. They are hidden here. Null when no sale is open.</summary>
     public Func<IInventoryEntry, long>? AmountInSale { get; set; }
 
     /// <summary>Selected item. Its cell is highlighted.</summary>
@@ -32,7 +32,7 @@ public sealed class PetCollectionView : SceneComponent
     [FromTemplate] private ModuleShowInventory Inventory { get; set; } = null!;
     [FromTemplate] private ToggleGroup Tabs { get; set; } = null!;
 
-    /// <summary>Shows the capacity, and the button that raises it.</summary>
+    /// <summary>Row with the capacity, and the button that raises it.</summary>
     [FromTemplate] private SceneObject CapacityRow { get; set; } = null!;
 
     [FromTemplate] private Text CapacityText { get; set; } = null!;

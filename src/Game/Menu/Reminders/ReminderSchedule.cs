@@ -7,8 +7,8 @@ public static class ReminderSchedule
     private const int DaysOfWeek = 7;
 
     /// <summary>
-    /// The arena reminder is due six hours before the season ends. It is only scheduled if the player leaves the game
-    /// in the six hours before that.
+    /// The arena reminder is due six hours before the season ends, or before the next one begins. It is only scheduled
+    /// if the player leaves the game in the six hours before that.
     /// </summary>
     private const long ArenaReminderSeconds = 21600;
 
@@ -42,7 +42,7 @@ public static class ReminderSchedule
         _ => AtHours(record, now),
     };
 
-    /// <summary>Returns each of the hours on each of the days, including those that have passed today.</summary>
+    /// <summary>Returns every combination of the days and hours in the reminder's record, including those that have passed today.</summary>
     private static IEnumerable<TimeSpan> AtHours(ReminderRecord record, DateTime now) =>
         from day in record.GetTimes(ReminderTimeType.OrdinalDay)
         from hour in record.GetTimes(ReminderTimeType.AccurateHour)
@@ -52,8 +52,8 @@ public static class ReminderSchedule
         record.GetTimes(ReminderTimeType.OrdinalHour).Select(hours => TimeSpan.FromHours(hours));
 
     /// <summary>
-    /// Returns each of the hours on each of the weekdays, for many weeks ahead. If the player leaves the game in the
-    /// morning of one of these days, that weekday is left out.
+    /// Returns every combination of the weekdays and hours in the reminder's record, for many weeks ahead. If the
+    /// player leaves the game in the morning of one of these weekdays, that weekday is left out.
     /// </summary>
     private static IEnumerable<TimeSpan> Weekly(ReminderRecord record, DateTime now) =>
         from weekday in record.GetTimes(ReminderTimeType.DayOfTheWeek)

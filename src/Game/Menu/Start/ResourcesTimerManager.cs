@@ -3,8 +3,8 @@ using R3;
 namespace Eightfold;
 
 /// <summary>
-/// Regenerates stamina and tickets every second, and restarts the game when a new day begins on the server. It is
-/// created with the first scene and persists across scenes.
+/// Checks every second whether stamina or tickets have regenerated, and restarts the game when a new day begins on the
+/// server. It is created with the first scene and persists across scenes.
 /// </summary>
 public sealed class ResourcesTimerManager : SceneComponent
 {

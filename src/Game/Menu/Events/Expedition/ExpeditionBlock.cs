@@ -27,10 +27,10 @@ public sealed class ExpeditionBlock : EventBlock
 
     [FromTemplate] private TeamLineup Team { get; set; } = null!;
 
-    /// <summary>Shown while the player has no map.</summary>
+    /// <summary>Shown while the player has no map, or no expedition is possible.</summary>
     [FromTemplate] private SceneObject NoMapImage { get; set; } = null!;
 
-    /// <inheritdoc cref="NoMapImage"/>
+    /// <summary>Shown together with <see cref="NoMapImage"/>.</summary>
     [FromTemplate] private SceneObject NoMapText { get; set; } = null!;
 
     [FromTemplate] private SceneObject Details { get; set; } = null!;
@@ -43,12 +43,12 @@ public sealed class ExpeditionBlock : EventBlock
     [FromTemplate] private SceneObject FightButton { get; set; } = null!;
     [FromTemplate] private Text Stamina { get; set; } = null!;
 
-    /// <summary>Claims today's free map. Once it's claimed, the button offers another map for an ad.</summary>
+    /// <summary>Button that claims today's free map. After that, it offers another map for watching an ad.</summary>
     [FromTemplate] private PriceButton ExtraMapButton { get; set; } = null!;
 
     [FromTemplate] private Text ExtraMapTitle { get; set; } = null!;
 
-    /// <summary>Buys a pack of maps with real money.</summary>
+    /// <summary>Button that sells a pack of maps for real money.</summary>
     [FromTemplate] private PriceButton PackButton { get; set; } = null!;
 
     private static List<ExpeditionMap> OwnedMaps => PlayerContext.Local.Account.Bag.ExpeditionMaps;

@@ -21,7 +21,7 @@ public sealed class BingoLine : SceneComponent
     [FromTemplate] private SceneObject Glow { get; set; } = null!;
     [FromTemplate] private PriceButton ClaimButton { get; set; } = null!;
 
-    /// <summary>One diamond for each cell of the line. Completed cells are golden.</summary>
+    /// <summary>One diamond for each cell of the line. The number of golden ones is the number of completed cells.</summary>
     [FromTemplate] private Image[] CellMarks { get; set; } = [];
 
     internal void Show(IEventStep step, StepState state, IReadOnlyList<int> cells, IBingoBoard board, bool isWholeBoard)

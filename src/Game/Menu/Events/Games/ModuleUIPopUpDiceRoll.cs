@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Animation of the rolled die. The popup stays open until the player closes it.</summary>
+/// <summary>Popup with the animation of the rolled die. The player can close it once the die has landed.</summary>
 public sealed class ModuleUIPopUpDiceRoll : AnimatedPanel
 {
     private const float ShakeSeconds = 1.5f, FallSeconds = 0.15f, FallHeight = 260;

@@ -13,7 +13,7 @@ public sealed class PackShelfBlock : EventBlock
     private const int MaxVisiblePacks = 4;
     private const float StepHeight = 24, MaxTotalHeight = 72, ScrollSeconds = 0.5f;
 
-    /// <summary>Width that the shelf's edge needs in addition to the packs.</summary>
+    /// <summary>Width of the shelf's edge, which the packs can't use.</summary>
     private const float EdgeWidth = 12;
 
     private CellList<PackShelfCell> _cells = null!;
@@ -24,7 +24,7 @@ public sealed class PackShelfBlock : EventBlock
     /// <summary>Folder of the packs' images.</summary>
     public string ImageFolder { get; set; } = DefaultImageFolder;
 
-    /// <summary>Beginning of the sprite names for the stands. The number of visible packs follows.</summary>
+    /// <summary>Prefix of the sprite names for the stands below the packs. The number of visible packs is appended.</summary>
     public string StandSpritePrefix { get; set; } = "event/stand_plain";
 
     /// <summary>Whether sold-out packs move to the end.</summary>

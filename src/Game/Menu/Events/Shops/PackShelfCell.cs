@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Pack on a shelf, with its contents and price.</summary>
 public sealed class PackShelfCell : SceneComponent
 {
-    /// <summary>Height of images that weren't made for a shelf.</summary>
+    /// <summary>Height to which an image is scaled if it wasn't drawn for a shelf.</summary>
     private const float DefaultImageHeight = 170;
 
     private CellList<PackItemRow> _rows = null!;
@@ -15,7 +15,10 @@ public sealed class PackShelfCell : SceneComponent
     private PackShelfBlock _shelf = null!;
     private Vector2 _basePosition;
 
-    /// <summary>Content that is raised to the height of the stand. The price is separate: it has the same height for all packs.</summary>
+    /// <summary>
+    /// Everything in the cell except the price. The shelf rises to the right and raises this content with it, while the
+    /// prices stay in one line.
+    /// </summary>
     [FromTemplate] private UiTransform RaisedContent { get; set; } = null!;
 
     [FromTemplate] private Image StandImage { get; set; } = null!;
@@ -24,7 +27,7 @@ public sealed class PackShelfCell : SceneComponent
     [FromTemplate] private Text PackName { get; set; } = null!;
     [FromTemplate] private Text Discount { get; set; } = null!;
 
-    /// <summary>Number of pass levels in the pack.</summary>
+    /// <summary>Number of battle pass levels that the pack adds.</summary>
     [FromTemplate] private Text Levels { get; set; } = null!;
 
     [FromTemplate] private Template ItemTemplate { get; set; } = null!;
@@ -79,7 +82,10 @@ public sealed class PackShelfCell : SceneComponent
         ChooseButton.Clicked.Add(_ => ModuleUIPackChooser.Open(_family, _pack, PackImage.Sprite));
     }
 
-    /// <summary>Sets the image in its original size, with its lower edge on the stand. Images that weren't made for a shelf are scaled.</summary>
+    /// <summary>
+    /// Places the lower edge of the image on the stand. Images that were drawn for a shelf have a low pivot and keep
+    /// their size; others are scaled.
+    /// </summary>
     private void SetImage(Sprite? image)
     {
         PackImage.Sprite = image;

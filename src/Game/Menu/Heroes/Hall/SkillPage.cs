@@ -9,7 +9,7 @@ public sealed class SkillPage : HeroPage
     private PlayerHero _hero = null!;
     private int _selectedSkill = NoSkill;
 
-    /// <summary>Row by row: the active skill, then the two passive ones.</summary>
+    /// <summary>Skills of the tree, row by row: first the active one, then the two passive ones.</summary>
     [FromTemplate] private SkillTreeNode[] Skills { get; set; } = [];
 
     /// <summary>Passive skill that the hero has from the start.</summary>

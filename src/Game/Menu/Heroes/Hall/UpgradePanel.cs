@@ -10,7 +10,7 @@ public sealed class UpgradePanel : SceneComponent
     /// <summary>Called with the number of levels to buy.</summary>
     public Action<int>? UpgradeRequested { get; set; }
 
-    /// <summary>Buys one level.</summary>
+    /// <summary>Button that buys one level.</summary>
     [FromTemplate] public Button UpgradeButton { get; private set; } = null!;
 
     [FromTemplate] private Image Icon { get; set; } = null!;

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
-/// <summary>Value that an upgrade changes, as texts.</summary>
-/// <param name="Next">Value after the upgrade; empty if it stays the same.</param>
+/// <summary>Value that an upgrade changes, formatted for display.</summary>
+/// <param name="Next">Value after the upgrade, or how much it rises; empty if it stays the same.</param>
 public readonly record struct UpgradeValue(string Name, string Now, string Next);
 
 /// <summary>Row that shows a <see cref="UpgradeValue"/>.</summary>

@@ -31,7 +31,7 @@ public sealed class ModuleHeroBoostBonusRewardPopup : AnimatedPanel
     [FromTemplate] private Transform Items { get; set; } = null!;
     [FromTemplate] private Button ClaimButton { get; set; } = null!;
 
-    /// <summary>Opens the packs of the land. Shown if the player doesn't have the hero.</summary>
+    /// <summary>Button that opens the packs of the land. Shown if the player doesn't have the hero.</summary>
     [FromTemplate] private Button GetHeroButton { get; set; } = null!;
 
     public void Show(Land land, string worldName)
