@@ -8,7 +8,7 @@ namespace Eightfold;
 /// </summary>
 internal sealed class BossArenaCamera(CameraRig rig, ArenaController zone)
 {
-    /// <summary>Visible space beyond the barriers on either side, in world units.</summary>
+    /// <summary>Visible space beyond the arena's left and right edge, in world units.</summary>
     private const float Margin = 0.4f;
 
     /// <summary>Minimum height of the visible ground below the arena's floor, in world units.</summary>
@@ -23,7 +23,7 @@ internal sealed class BossArenaCamera(CameraRig rig, ArenaController zone)
     /// </summary>
     private const float MaxWidth = 30, UsualWidth = 21;
 
-    /// <summary>Minimum distance between the view's edge and a hero who leaves the arena after the fight.</summary>
+    /// <summary>Minimum distance between the view's edge and a hero who leaves the arena after the fight, in world units.</summary>
     private const float HeroMargin = 3;
 
     /// <summary>Edges of the view in world units; null until the camera has arrived.</summary>

@@ -16,7 +16,7 @@ public sealed class ManagerMapTestingMode : ManagerModeBase
 
     protected override void OnCreated()
     {
-        // Default for developers who start the scene directly.
+        // Default map, if a developer has started the scene directly or chosen a hero to test.
         if (BattleParameters.Map is null || HeroId >= 0) BattleParameters.PrepareTestMap("Arena_1");
         if (HeroId >= 0) BattleParameters.PlayerTeam = new TeamData { Heroes = [GetTestHero(HeroId)] };
         base.OnCreated();

@@ -32,7 +32,7 @@ public sealed class ManagerTryCostumeMode : ManagerModeBase
 
     protected override void OnCreated()
     {
-        // Default for developers who start the scene directly.
+        // Default battle for developers who start the scene directly.
         if (BattleParameters.Map is null) BattleParameters.PrepareCostumeTryout(heroId: 0, skinId: -1);
         base.OnCreated();
     }

@@ -132,7 +132,7 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
         LoadBattle(SceneName.MapTesting);
     }
 
-    /// <summary>Preloads the map and the heroes, so that they appear at the same time.</summary>
+    /// <summary>Loads the battle scene. The map and the heroes are preloaded, so that they appear at the same time.</summary>
     private static void LoadBattle(SceneName scene)
     {
         LoadingScreen.AdditionalTemplates.AddRange(RequiredTemplates(SceneData.Map, SceneData.PlayerTeam!.Heroes));

@@ -12,7 +12,7 @@ public static class ShopSignals
     /// <summary>Posted when screens with packs or event rewards must be updated, because something was bought, claimed or drawn.</summary>
     public static readonly Signal Changed = new();
 
-    /// <summary>Posted after an attempt to buy from a stock that all players of the server share.</summary>
+    /// <summary>Posted to reload the remaining number of packs that all players of the server share, after an attempt to buy one.</summary>
     public static readonly Signal SharedStockRequested = new();
 
     /// <summary>Posted when the server has saved the wish list.</summary>

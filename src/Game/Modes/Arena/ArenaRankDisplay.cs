@@ -25,12 +25,12 @@ public static class ArenaRankDisplay
 
     extension(ArenaRank rank)
     {
-        /// <summary>Returns the badge of the rank, for a badge index as in <see cref="GetTop"/>.</summary>
+        /// <summary>Returns the rank's badge. In the highest rank, it depends on the badge index, see <see cref="GetTop"/>.</summary>
         public Sprite? GetBadge(int badgeIndex = 2) => rank.GetTop(badgeIndex).GetBadge();
 
         public Color GetColor() => Loaders.ArenaRankDefinitionData.Get()!.GetColor(rank.Number);
 
-        /// <summary>Returns the localized name of the rank, for a badge index as in <see cref="GetTop"/>.</summary>
+        /// <summary>Returns the rank's localized name. In the highest rank, it depends on the badge index, see <see cref="GetTop"/>.</summary>
         public string GetName(int badgeIndex = 2) => rank.GetTop(badgeIndex).PositionsTextKey.Localize();
 
         /// <summary>Returns the rank's name, badge and rewards. In the highest rank, they depend on the leaderboard position.</summary>

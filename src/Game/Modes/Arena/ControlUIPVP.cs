@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// HUD of a duel: the remaining health of both teams, which decides when time runs out, the countdown before the fight
-/// and the message at its end.
+/// HUD of a duel: the countdown before the fight, the remaining health of both teams, and messages. If time runs out,
+/// the team with the larger fraction of its health left wins.
 /// </summary>
 public sealed class ControlUIPVP : ControlUIModeBase
 {

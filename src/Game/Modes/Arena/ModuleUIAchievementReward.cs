@@ -5,7 +5,7 @@ public sealed class ModuleUIAchievementReward : AnimatedPanel
 {
     private RankCategory _selected;
 
-    /// <summary>From the lowest rank to the highest.</summary>
+    /// <summary>Buttons of the ranks, from the lowest to the highest.</summary>
     [FromTemplate] private ArenaRankCategoryButton[] RankButtons { get; set; } = [];
 
     [FromTemplate] private ProgressBar RankProgress { get; set; } = null!;

@@ -7,7 +7,7 @@ public sealed class ModuleUIArenaResult : UnanimatedPanel
 
     [FromTemplate] private Text Headline { get; set; } = null!;
 
-    /// <summary>The headline as an image, for languages that have one.</summary>
+    /// <summary>Image that replaces the headline's text, in languages for which it exists.</summary>
     [FromTemplate] private Image HeadlineImage { get; set; } = null!;
     [FromTemplate] private Image Ribbon { get; set; } = null!;
     [FromTemplate] private SceneObject Light { get; set; } = null!;

@@ -10,7 +10,7 @@ public static class BossTrialHandler
         Requests.Ask<BattleLogicCodeInBound>(OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, new OutboundBuilder().PutInt((int)difficulty), answer =>
         {
             BattleModes.BossTrial.ApplyEntry(playerAtRequest, new BattleEntry(BossTrialBattles.PlaceOf(difficulty)));
-            // Trials don't belong to a map of the campaign.
+            // Boss trials don't belong to a map of the campaign, so analytics get 0 for map and stage.
             UserProperty.StageLast.Set(CampaignHelper.GetFullStageId(mapId: 0, stageId: 0, difficulty));
             started(answer.BattleId);
         }, refused);

@@ -16,7 +16,7 @@ public sealed class HiddenBoxItem : SceneComponent
     /// <summary>Speed while flying to the hero, in world units per second.</summary>
     public float FollowSpeed { get; set; } = 15;
 
-    /// <summary>End of the first movement, relative to the start.</summary>
+    /// <summary>Position at which the item stops rising, relative to its start position.</summary>
     public Vector3 RiseOffset { get; set; } = new(0, 1.8f, 0);
 
     [FromTemplate] private Template ImpactEffect { get; set; } = null!;

@@ -1,9 +1,12 @@
 namespace Eightfold;
 
-/// <summary>Analytics events about progress in the campaign. Of the harder difficulties, only one stage is tracked.</summary>
+/// <summary>
+/// Analytics about progress in the campaign. Battles are tracked on the normal difficulty and in one harder stage. User
+/// properties and unlocked stages are reported for all difficulties.
+/// </summary>
 public static class StageAnalytics
 {
-    /// <summary>Id of the tracked stage with a higher difficulty.</summary>
+    /// <summary>Id of the only stage above the normal difficulty whose battles are tracked.</summary>
     private const int TrackedHardStage = 120107;
 
     /// <summary>Reports the start of a battle.</summary>

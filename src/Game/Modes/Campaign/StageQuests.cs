@@ -28,7 +28,7 @@ public sealed class StageQuests(ManagerModeBase battle, IReadOnlyList<StageQuest
 
     public IReadOnlyList<StageQuestData> Quests => quests;
 
-    /// <summary>Has a bit for each completed quest.</summary>
+    /// <summary>Bit mask of the completed quests, with the first quest in the lowest bit.</summary>
     public int StarBitMask => quests.Select((_, index) => IsComplete(index) ? 1 << index : 0).Sum();
 
     public bool IsComplete(int index) => IsMet(index) && (battle.HasWon || !VictoryQuests.Contains(quests[index].StageQuestType));

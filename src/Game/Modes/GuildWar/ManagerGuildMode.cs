@@ -47,7 +47,7 @@ public sealed class ManagerGuildMode : ManagerModeBase
 
     protected override void OnCreated()
     {
-        // Default for developers who start the scene directly.
+        // Default battle for developers who start the scene directly.
         if (BattleParameters.Map is null) BattleParameters.PrepareGuildWar(configurationId: 1, mapId: 1);
         // Read now, because the parameters of the next battle may replace the id while this battle is still visible.
         _rules = Loaders.GuildWarConfigData.Get(BattleParameters.ConfigurationId)!;

@@ -11,7 +11,7 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
     /// <summary>Requests the doubled reward; null if it isn't offered.</summary>
     private Action<bool, Action<FullReward>, Action>? _requestDouble;
 
-    /// <summary>Tower floor, or attempts or tickets left.</summary>
+    /// <summary>Number of the tower floor, or number of attempts or tickets left.</summary>
     [FromTemplate] private Text Number { get; set; } = null!;
 
     /// <summary>Icon next to the number.</summary>

@@ -20,7 +20,7 @@ public abstract class ModuleUIResult : UnanimatedPanel
 
     [FromTemplate] private Text Headline { get; set; } = null!;
 
-    /// <summary>The headline as an image in the style of the game's logo, for languages that have one.</summary>
+    /// <summary>Image in the style of the game's logo. It replaces the headline's text, in languages for which it exists.</summary>
     [FromTemplate] private Image HeadlineImage { get; set; } = null!;
 
     [FromTemplate] private Image Ribbon { get; set; } = null!;
@@ -47,7 +47,10 @@ public abstract class ModuleUIResult : UnanimatedPanel
     [FromTemplate] private Group Buttons { get; set; } = null!;
     [FromTemplate] private Text RetryCost { get; set; } = null!;
 
-    /// <summary>Delay before the buttons appear, in seconds.</summary>
+    /// <summary>
+    /// Delay before the buttons appear, in seconds. Longer than <see cref="ButtonDelaySeconds"/> on screens with a
+    /// longer animation.
+    /// </summary>
     protected virtual float RevealSeconds => ButtonDelaySeconds;
 
     /// <summary>Leaves the battle, because there is no other screen below.</summary>
@@ -107,7 +110,7 @@ public abstract class ModuleUIResult : UnanimatedPanel
         Start(EnableButtons());
     }
 
-    /// <summary>Whether a reward belongs to the list, because the screen doesn't show it elsewhere.</summary>
+    /// <summary>Whether the reward list contains a reward. Rewards that the screen shows elsewhere are left out.</summary>
     protected virtual bool IsListed(Resource earned) => earned.Type is not (ResourceType.HeroExp or ResourceType.Hero);
 
     /// <summary>Shows the rewards. Equipment is shown by its type, without its random stats.</summary>

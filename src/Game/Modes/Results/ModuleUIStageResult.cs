@@ -12,12 +12,12 @@ public sealed class ModuleUIStageResult : ModuleUIResult
     private ManagerStageMode _battle = null!;
     private FullReward _reward = new();
 
-    /// <summary>In the order of the quests.</summary>
+    /// <summary>Stars of the quests, in the order of the quests.</summary>
     [FromTemplate] private Image[] Stars { get; set; } = [];
 
     [FromTemplate] private StageQuestRow[] QuestRows { get; set; } = [];
 
-    /// <summary>One for each hero of the team.</summary>
+    /// <summary>Experience bars, one for each hero of the team.</summary>
     [FromTemplate] private HeroExperienceBar[] HeroExperience { get; set; } = [];
 
     [FromTemplate] private AccountExperienceBar AccountExperience { get; set; } = null!;

@@ -46,7 +46,7 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
 
     protected override void OnCreated()
     {
-        // Default for developers who start the scene directly.
+        // Default battle for developers who start the scene directly.
         if (BattleParameters.Map is null) BattleParameters.PrepareSurvival(SurvivalBattles.MapId);
         _waves = new SurvivalWaveSequence(Waves, Loaders.SurvivalWaveRules.Get(BattleParameters.MapOrFloorId)!);
         _waves.SkipTo(SurvivalRuns.StartWave);

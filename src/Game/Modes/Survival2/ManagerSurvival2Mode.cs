@@ -44,7 +44,7 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
 
     protected override void OnCreated()
     {
-        // Default for developers who start the scene directly.
+        // Default battle for developers who start the scene directly.
         if (BattleParameters.Map is null) BattleParameters.PrepareSurvival2(wave: 1);
         base.OnCreated();
         if (Run is { HealthFraction: > 0 and < 1 } run) PlayerTeam.Heroes[0].Stats.Health.ReduceByFraction(1 - run.HealthFraction);

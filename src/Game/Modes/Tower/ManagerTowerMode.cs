@@ -49,7 +49,7 @@ public sealed class ManagerTowerMode : ManagerModeBase
 
     protected override void OnCreated()
     {
-        // Default for developers who start the scene directly.
+        // Default battle for developers who start the scene directly.
         if (BattleParameters.Map is null) BattleParameters.PrepareTower(1, DifficultyLevel.Normal, battleId: 0, season: 1, "Tower_Hall");
         Floor = TowerFloors.Of(Difficulty).GetFloor(FloorId)!;
         base.OnCreated();

@@ -8,10 +8,10 @@ public static class TowerHelper
     /// </summary>
     public const int FinalFloor = 50;
 
-    /// <summary>Distance between two boss floors.</summary>
+    /// <summary>Number of floors from one boss floor to the next.</summary>
     public const int FloorsToBoss = 10;
 
-    /// <summary>Id for floors that are the same in each season.</summary>
+    /// <summary>Season variant of floors that are the same in each season.</summary>
     private const int AnySeason = -1;
 
     /// <summary>

@@ -5,7 +5,7 @@ public sealed class ModuleUIFirstPurchase : AnimatedPanel
 {
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
 
-    /// <summary>Called by the template.</summary>
+    /// <summary>Opens the shop's tab for gems. Called by the template.</summary>
     public void GoToShop()
     {
         Close();

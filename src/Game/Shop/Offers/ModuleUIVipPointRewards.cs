@@ -14,7 +14,7 @@ public sealed class ModuleUIVipPointRewards : AnimatedPanel
     private long _points;
     private bool _canClose = true;
 
-    /// <summary>Only when all rewards are claimed.</summary>
+    /// <summary>Whether the popup can be closed: only when all rewards that the player has reached are claimed.</summary>
     public override bool CanClose => _canClose;
 
     [FromTemplate] private Text Points { get; set; } = null!;

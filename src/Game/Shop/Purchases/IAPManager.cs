@@ -49,7 +49,7 @@ public sealed class IAPManager : PersistentSingleton<IAPManager>
     /// <summary>Returns the pack for a product id; null if there is none.</summary>
     public PurchasePack? FindPack(string productId) => _products.TryGetValue(productId, out var sellers) ? sellers[0].Pack : null;
 
-    /// <summary>Whether the product is currently for sale. Products of an event are only while it runs.</summary>
+    /// <summary>Whether the product is currently for sale. Products of an event are for sale only while the event is running.</summary>
     public bool IsOnSale(string product) => _products.TryGetValue(product, out var sellers) && sellers.Exists(IsOnSale);
 
     /// <summary>Price as formatted by the store; empty if the store doesn't know it.</summary>
@@ -130,7 +130,7 @@ public sealed class IAPManager : PersistentSingleton<IAPManager>
         }
     }
 
-    /// <summary>Compares ids, because the table may have been reloaded.</summary>
+    /// <summary>Whether a pack is currently for sale. Compares ids, because the pack's table may have been reloaded since.</summary>
     private static bool IsOnSale((PurchaseFamily Family, PurchasePack Pack) seller) =>
         seller.Family.Packs.OnSale(PlayerContext.Local).Any(pack => pack.Id == seller.Pack.Id && pack.StoreProductId == seller.Pack.StoreProductId);
 

@@ -136,7 +136,10 @@ public static class ShopHandler
 
     private static bool IsVipPoints(Resource item) => item is { Type: ResourceType.Money, Id: (int)MoneyType.VipPoint };
 
-    /// <summary>Requests a pack that isn't paid in the store. All checks must be done, and the ad watched.</summary>
+    /// <summary>
+    /// Requests a pack that isn't paid in the store. The caller has to check first that the player can buy it, and to
+    /// show the ad if the pack costs one.
+    /// </summary>
     internal static void RequestPack(PurchaseFamily family, PurchasePack pack, bool isSkipped = false)
     {
         var opCode = family.RequestFor(pack.PaymentMethod)!.Value;

@@ -23,7 +23,7 @@ public sealed class ModuleUIOffers : AnimatedPanel
     private CellList<ShopPackCell> _cells = null!;
     private bool _isFirstTime;
 
-    /// <summary>Whether the popup follows the purchase of a new hero. The offer of a weapon for him is next.</summary>
+    /// <summary>Whether the popup follows the purchase of a new hero. When it closes, a weapon for this hero is offered.</summary>
     private bool _isForNewHero;
 
     [FromTemplate] private Template PackTemplate { get; set; } = null!;

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Illustration of a pack, above a list of its items: the hero or costume in it, in front of a landscape, or else its first item.</summary>
+/// <summary>
+/// Illustration of a pack, with a list of its items below. It shows the pack's hero or costume in front of a landscape,
+/// or else the pack's image.
+/// </summary>
 public sealed class PackIllustration : SceneComponent
 {
     private CellList<OfferItemRow> _lines = null!;

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>
-/// Button with a price. Free items have a golden button. Prices in real money and ads never do. A price that the player
+/// Button with a price. It is golden for free items, and never for ads or prices in real money. A price that the player
 /// can't afford is red.
 /// </summary>
 public sealed class PriceButton : SceneComponent

@@ -9,7 +9,7 @@ public sealed class ShopPackCell : SceneComponent
     /// <summary>Folders of the packs' images.</summary>
     private static readonly string[] ImageFolders = ["Shop/currency", "Shop/bundle", "Shop/pet"];
 
-    /// <summary>Folder of images for this page only; null for none.</summary>
+    /// <summary>Folder that is searched first for the pack's image, if the page has images of its own; null for none.</summary>
     public string? ImageFolder { get; set; }
 
     /// <summary>Whether this is the only pack on the page. Its button is then golden.</summary>

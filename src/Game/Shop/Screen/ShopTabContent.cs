@@ -2,8 +2,8 @@ namespace Eightfold;
 
 /// <summary>Content of a shop tab.</summary>
 /// <param name="Page">Template name of the page, in the folder "ui/ui_shop". Several tabs can share one.</param>
-/// <param name="Family">Packs that are sold there; null for none.</param>
-/// <param name="Filter">Selects some of these packs; null for all.</param>
+/// <param name="Family">Packs that are sold on the tab; null for none.</param>
+/// <param name="Filter">Selects the packs of the family that the tab shows; null for all.</param>
 internal sealed record ShopTabContent(string Page, PurchaseFamily? Family = null, Func<PurchasePack, bool>? Filter = null)
 {
     public static readonly Dictionary<ShopTab, ShopTabContent> All = new()
@@ -56,10 +56,10 @@ internal sealed record ShopTabContent(string Page, PurchaseFamily? Family = null
     /// <summary>Currency of this tab only, which the top bar shows instead of the usual ones.</summary>
     public MoneyType TabCurrency { get; init; } = MoneyType.None;
 
-    /// <summary>Key of an explanation; null for none.</summary>
+    /// <summary>Text key of the explanation behind the page's info button; null for none.</summary>
     public string? InfoKey { get; init; }
 
-    /// <summary>Returns the number of claimable rewards, if they aren't packs.</summary>
+    /// <summary>Returns the number of claimable rewards; null to count the packs that are free or cost an ad instead.</summary>
     public Func<PlayerContext, int>? ClaimableCount { get; init; }
 
     /// <summary>Returns the packs that the player can see, in display order.</summary>

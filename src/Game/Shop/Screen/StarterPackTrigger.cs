@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Opens the starter pack offer after the victory that unlocks it.</summary>
 public sealed class StarterPackTrigger : SceneComponent
 {
-    /// <summary>Leaves time for the battle's result.</summary>
+    /// <summary>Delay before the offer opens, so that the player sees the battle's result first.</summary>
     private const float DelaySeconds = 3;
 
     protected override void OnCreated() => BattleSignals.StageWon.Listen(this, victory =>

@@ -16,7 +16,7 @@ public sealed class ModuleUIBossTrialScreen : UnanimatedPanel
 
     [FromTemplate] private Toggle[] Tabs { get; set; } = [];
 
-    /// <summary>In the order of the tabs.</summary>
+    /// <summary>Pages of the tabs, in the order of the tabs.</summary>
     [FromTemplate] private SceneObject[] Pages { get; set; } = [];
 
     [FromTemplate] private Text Title { get; set; } = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Stage of a land. A plain number converts to a stage of the campaign.</summary>
+/// <summary>Stage of a land. An integer converts implicitly to the campaign stage with this id.</summary>
 /// <param name="Id">World, difficulty, map and stage number combined into one id. The same id exists in each land.</param>
 public readonly record struct LandStage(Land Land, int Id)
 {

@@ -42,7 +42,7 @@ public sealed class ModuleUIStageInfo : AnimatedPanel
 
     [FromTemplate] private SceneObject HiddenArtifact { get; set; } = null!;
 
-    /// <summary>Whether the hidden artifact is still available.</summary>
+    /// <summary>Text that tells whether the hidden artifact is still available.</summary>
     [FromTemplate] private Text HiddenArtifactStatus { get; set; } = null!;
 
     [FromTemplate] private Button TrainingButton { get; set; } = null!;

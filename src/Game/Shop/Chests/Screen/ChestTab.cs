@@ -22,7 +22,7 @@ public sealed class ChestTab : SceneComponent
 
     [FromTemplate] private Text TimeLeft { get; set; } = null!;
 
-    /// <summary>Moves up when there is a text below.</summary>
+    /// <summary>Name of the tab. It moves up when there is a text below it.</summary>
     [FromTemplate] private UiTransform Label { get; set; } = null!;
 
     public ShopGachaPack ChestFor(bool isCommon) => Loaders.ShopGacha.Get()!.GetShopGachaPack(isCommon ? CommonChestId : GoldenChestId)!;

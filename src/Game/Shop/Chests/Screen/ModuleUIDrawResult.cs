@@ -19,7 +19,7 @@ public sealed class ModuleUIDrawResult : UnanimatedPanel
     private Money? _paid;
     private bool _isOpening;
 
-    /// <summary>Only when all cards are face up.</summary>
+    /// <summary>Whether the screen can be closed: only when all cards are face up.</summary>
     public override bool CanClose => !_isOpening && FaceDownCount == 0;
 
     [FromTemplate] private ChestView Chest { get; set; } = null!;
@@ -41,7 +41,7 @@ public sealed class ModuleUIDrawResult : UnanimatedPanel
     public static void Open(ShopGachaPack chest, bool isSingle, FullReward reward, Money? paid = null) =>
         MainMenuCanvas.Open<ModuleUIDrawResult>(MainMenuPanelType.GachaScreen)?.Show(chest, isSingle, reward, paid);
 
-    /// <summary>Called by the template.</summary>
+    /// <summary>Turns all cards face up, one after the other. Called by the template.</summary>
     public void TurnAll()
     {
         TurnAllButton.ActiveSelf = false;
