@@ -11,7 +11,7 @@ public static class AccountSignals
 
     public static readonly Signal TrainingChanged = new();
 
-    /// <summary>Shows a reward popup.</summary>
+    /// <summary>Rewards were added to the account, and a popup has to show them.</summary>
     public static readonly Signal<FullReward> ShowReward = new();
 
     /// <summary>Currency was added to the account.</summary>

@@ -28,10 +28,10 @@ public static class EventCalendarExtensions
 
     extension(LiveEvent liveEvent)
     {
-        /// <summary>Null until the progress was received from the server.</summary>
+        /// <summary>Progress of the local player. Its type depends on the event. Null until it was received from the server.</summary>
         public object? Progress => DataAccountPlayer.PlayerEvents.GetValueOrDefault(liveEvent.Type);
 
-        /// <summary>Null while the event isn't running.</summary>
+        /// <summary>Current run of the event, with the time and the tables that its rules need. Null while the event isn't running.</summary>
         public EventContext? ActiveContext =>
             DataAccountPlayer.PlayerEventTimes.GetRun(liveEvent.Type) is { } eventTime && eventTime.IsRunning()
                 ? new EventContext(eventTime, GameManager.GetCurrentTime(), World.Assets)
@@ -40,7 +40,7 @@ public static class EventCalendarExtensions
 
     extension<T>(LiveEvent<T> liveEvent) where T : class, new()
     {
-        /// <summary>Null until the progress was received from the server.</summary>
+        /// <summary>The same object as in Progress, with the event's own type.</summary>
         public T? PlayerProgress
         {
             get => (T?)liveEvent.Progress;

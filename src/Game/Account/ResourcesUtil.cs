@@ -49,7 +49,7 @@ public sealed class ResourcesUtil : PersistentSingleton<ResourcesUtil>
 
     public void AddGear(List<PlayerEquipment> items) => AddFullReward(new FullReward { Equipment = items });
 
-    /// <summary>Counts an ad that was watched to the end.</summary>
+    /// <summary>Adds the VIP point for an ad that was watched to the end, and starts the ads of the hub again if that is allowed.</summary>
     public void CountAd()
     {
         AddMoney(Wallet.PointPerAd);

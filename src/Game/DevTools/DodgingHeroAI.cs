@@ -71,7 +71,7 @@ public sealed class DodgingHeroAI(PlayerController hero) : IHeroInputSource
     /// <summary>For each threat: when the hero can react to it, and when it was seen last.</summary>
     private readonly Dictionary<object, (double ReactFrom, double LastSeen)> _threats = [];
 
-    /// <summary>Until this time, an enemy is about to shoot.</summary>
+    /// <summary>Time until which an enemy's shot is expected.</summary>
     private double _aimedAtUntil;
 
     public float MoveInput { get; private set; }
@@ -180,7 +180,10 @@ public sealed class DodgingHeroAI(PlayerController hero) : IHeroInputSource
         else _hazardAreas.Add((hero.Position2D.X, HazardHalfWidth, until));
     }
 
-    /// <param name="attacker">Attacker. The hero notices its projectiles immediately after seeing it aim.</param>
+    /// <param name="attacker">
+    /// Owner of the projectile; null for other threats. If the hero has seen the owner aim, it notices the projectile
+    /// immediately.
+    /// </param>
     private bool Notices(object threat, BaseCharacterController? attacker = null)
     {
         var now = World.Time.Now;

@@ -3,10 +3,10 @@ namespace Eightfold;
 /// <summary>A hero's name, description and images. The images are in <c>art/heroes</c>.</summary>
 public sealed class HeroProfile : SheetAsset<HeroProfile>
 {
-    /// <summary>Text key; also the name of the image folder.</summary>
+    /// <summary>Text key of the hero's name, which is also the name of the image folder.</summary>
     public string NameKey { get; private set; } = "";
 
-    /// <summary>A text key.</summary>
+    /// <summary>Text key of the hero's description.</summary>
     public string DescriptionKey { get; private set; } = "";
 
     public Sprite? Icon => LoadSprite("icon");

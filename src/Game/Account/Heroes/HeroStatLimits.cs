@@ -17,7 +17,7 @@ public sealed class HeroStatLimits : SheetAsset<HeroStatLimits>
 
     public static HeroStatLimits Of(int heroId) => GameLoaders.HeroStatLimits.Get(heroId)!;
 
-    /// <summary>Infinite for stats without a limit.</summary>
+    /// <summary>Returns the upper limit of a stat; infinity if it has none.</summary>
     public float GetLimit(StatType stat) => stat switch
     {
         StatType.AttackSpeed => AttackSpeedLimit,

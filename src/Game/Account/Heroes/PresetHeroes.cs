@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Heroes with preset levels and skills, for modes that aren't played with the player's own heroes.</summary>
 public static class PresetHeroes
 {
-    /// <summary>Null if the mode is played with the player's own heroes.</summary>
+    /// <summary>Returns the preset hero of a mode; null if the mode is played with the player's own heroes.</summary>
     public static PlayerHero? ForMode(TypeMode typeMode) => typeMode switch
     {
         TypeMode.TutorialMode => LoadPreset("conf/tutorial/tutorial_hero")?.CreateHero(heroId: 0, GetRandomHeroSkinId(heroId: 0)),

@@ -25,7 +25,7 @@ public static class IconHelper
         [ResourceType.EventExpeditionMapRandom] = "pet_egg",
     };
 
-    /// <summary>Null if there is no icon.</summary>
+    /// <summary>Returns the icon of an item or another reward; null if there is none.</summary>
     public static Sprite? GetIcon(ResourceType type, int id) => type switch
     {
         ResourceType.Hero => HeroProfile.Of(id).SquareIcon,
@@ -43,7 +43,7 @@ public static class IconHelper
         _ => GetIcon(entry.GetResourceType(), entry.GetId()),
     };
 
-    /// <summary>Image of a pet. An owned pet that is adult has a second one. Pets shown as rewards always have the young one.</summary>
+    /// <summary>Image of a pet. Adult pets that a player owns have a second image. Pets shown as rewards always have the young one.</summary>
     public static Sprite? GetPetImage(IInventoryEntry entry)
     {
         if (ItemRecords.Find(ResourceType.Pet, entry.GetId()) is not { } record) return null;

@@ -7,7 +7,7 @@ public static class ItemHelper
 
     private static readonly string[] RarityBackgrounds = ["373737", "373737", "2F4A1E", "1F4254", "4C2257", "5A3310", "5E2414"];
 
-    /// <summary><see cref="RarityType.None"/> for resources without a rarity, such as currencies.</summary>
+    /// <summary>Rarity of an item; <see cref="RarityType.None"/> for resources without a rarity, such as currencies.</summary>
     public static RarityType GetRarity(ResourceType type, int id) =>
         type == ResourceType.EnhanceCrystal ? (RarityType)id : ItemRecords.Find(type, id)?.Rarity ?? RarityType.None;
 
@@ -34,7 +34,7 @@ public static class ItemHelper
     public static IInventoryEntry WithSingleCount(IInventoryEntry item) =>
         item is IHasUId ? item : new Resource(item.GetResourceType(), item.GetId(), 1);
 
-    /// <summary>0 for items without levels.</summary>
+    /// <summary>Level of gear or a pet; 0 for items without levels.</summary>
     public static int GetLevel(IInventoryEntry item) => (item as PlayerEquipment)?.Level ?? (item as Pet)?.Level ?? 0;
 
     /// <summary>Name in the colour of the rarity, as rich text, with the level.</summary>
@@ -44,7 +44,7 @@ public static class ItemHelper
         return $"<color=#{GetRarityColorHex(GetRarity(type, id))}>{ItemTexts.GetName(type, id)}</color>{(level > 0 ? $" +{level}" : "")}";
     }
 
-    /// <summary>Empty for <see cref="RarityType.None"/>.</summary>
+    /// <summary>Localized name of a rarity; empty for <see cref="RarityType.None"/>.</summary>
     public static string GetRarityName(RarityType rarity) => rarity == RarityType.None ? "" : rarity.ToString().ToLowerInvariant().Localize();
 
     public static Color GetRarityColor(RarityType rarity) => Color.Hex("#" + GetRarityColorHex(rarity));

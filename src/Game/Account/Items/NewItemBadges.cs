@@ -78,7 +78,7 @@ public static class NewItemBadges
         ScheduleSave();
     }
 
-    /// <summary>Items may have been sold or used since they were marked as new.</summary>
+    /// <summary>Whether the item is still in the bag. It may have been sold or used since it was marked as new.</summary>
     private static bool IsInBag(ResourceType type, int id) => DataAccountPlayer.PlayerInventory?.Has(new Resource(type, id, 1)) == true;
 
     private static bool CanCombineAny()

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Whether features are unlocked for the local player, and the notices for locked ones.</summary>
+/// <summary>Whether features are unlocked for the local player, and the messages that name their missing requirements.</summary>
 public static class FeatureExtensions
 {
     extension(ServerFeature feature)

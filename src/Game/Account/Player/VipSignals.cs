@@ -6,7 +6,7 @@ namespace Eightfold;
 /// </summary>
 public static class VipSignals
 {
-    /// <summary>Passes the new level.</summary>
+    /// <summary>One of the two VIP levels has increased. Passes the new level.</summary>
     public static readonly Signal<int> VipLevelIncreased = new();
 
     /// <inheritdoc cref="VipLevelIncreased"/>

@@ -33,7 +33,7 @@ public static class QuestAchievementHelper
 
     private static string AnyText => Keys.ANY.Localize();
 
-    /// <param name="description">A text key.</param>
+    /// <param name="description">Text key of the quest's description.</param>
     public static string GetDescription(QuestType type, string description, long required, int targetId)
     {
         var target = TargetNames.TryGetValue(type, out var getName) ? getName(targetId)

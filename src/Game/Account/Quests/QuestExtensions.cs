@@ -55,7 +55,7 @@ public static class QuestExtensions
         /// <summary>Marks the achievement as claimed and adds its reward. Does nothing if it was claimed before.</summary>
         public void Claim(ShortIdAndFullRewardInbound response) => ClaimAchievement(achievements.AchievementProgress, response);
 
-        /// <summary>Claims an arena achievement.</summary>
+        /// <summary>Marks an arena achievement as claimed and adds its reward. Does nothing if it was claimed before.</summary>
         public void ClaimInArena(ShortIdAndFullRewardInbound response) => ClaimAchievement(achievements.ArenaAchievementProgress, response);
     }
 

@@ -7,7 +7,7 @@ public sealed class LeaderboardCache
 
     private readonly Dictionary<RankingType, RankingBoard> _boards = [];
 
-    /// <summary>Null if it hasn't been loaded yet.</summary>
+    /// <summary>Returns the cached leaderboard, even if it is outdated; null if it hasn't been loaded yet.</summary>
     public RankingBoard? Get(RankingType type) => _boards.GetValueOrDefault(type);
 
     /// <summary>Marks leaderboards as outdated after a battle that may have changed the player's rank.</summary>

@@ -67,7 +67,7 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
             Create<PlayerLand>(record => DataAccountPlayer.HeroLands[land.ProgressDataType] = record));
     }
 
-    /// <summary>Null for parts that the client doesn't store.</summary>
+    /// <summary>Returns the entry for a part of the account; null for parts that the client doesn't store.</summary>
     public static PlayerDataBlock? Of(PlayerDataType type) => All.GetValueOrDefault(type);
 
     private static bool HasSeen(MainMenuPanelType offer, long startTime) => PlayerLocalData.Instance.HasSeenToday(offer, startTime);

@@ -6,7 +6,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class ConnectionPage : SceneComponent
 {
-    /// <summary>Enough for the first level-up.</summary>
+    /// <summary>XP that the reward button adds. Enough for the first level-up.</summary>
     private const int RewardExp = 60;
 
     private const int RewardGold = 1250;

@@ -8,7 +8,7 @@ public static partial class CheatCommands
 {
     private const float SpawnDistance = 4, SpawnSpread = 3;
 
-    /// <summary>Longer than any battle.</summary>
+    /// <summary>Maximum for the cheat that sets the battle clock. Longer than any battle.</summary>
     private const int MaxBattleSeconds = 3600;
 
     /// <summary>Debug tools, with the paths of their objects in the template.</summary>

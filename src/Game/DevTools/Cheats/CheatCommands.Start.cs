@@ -118,7 +118,7 @@ public static partial class CheatCommands
         CheatDataHandler.ExecuteWithoutReload(CheatDataType.RUN_EVENT, (int)liveEvent.Type, 0);
         AccountDataHandler.RequestParts(_ => Prepare(), PlayerDataType.EVENT_TIME);
 
-        // Loads the quests of the boss trial, which otherwise the mode's own page does.
+        // Loads the quests of the boss trial first. In the game, the page of that mode does this.
         void Prepare()
         {
             if (mode == BattleModes.BossTrial) EventBossTrialHandler.RequestQuests(LiveEvents.BossTrial.ActiveContext!.Value.Run.Season, begin);

@@ -33,7 +33,7 @@ public sealed class DeviceInfoPanel : SceneComponent
         ShowNumbers();
     }
 
-    /// <summary>Hidden while the cheat board is open, which it would cover.</summary>
+    /// <summary>Hides the panel while the cheat board is open, because it would cover the board.</summary>
     protected override void OnLateFrame() => Panel.ActiveSelf = GameManager.Instance.IsDeveloperMode && CheatBoard.Instance is null;
 
     private void ShowNumbers()

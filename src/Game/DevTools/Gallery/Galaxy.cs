@@ -14,7 +14,7 @@ public sealed class Galaxy : SceneComponent
 
     public Sprite? Star { get; set; }
 
-    /// <summary>From the centre to the edge.</summary>
+    /// <summary>Colours of the stars, from the centre to the edge.</summary>
     public Gradient Colors { get; set; } = null!;
 
     protected override void OnCreated()

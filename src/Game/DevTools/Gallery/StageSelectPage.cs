@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Starts any campaign stage or tower boss, with two heroes of the required strength.</summary>
 public sealed class StageSelectPage : SceneComponent
 {
-    /// <summary>Stage whose difficulty the tower bosses get: the last stage of the first world.</summary>
+    /// <summary>Stage whose enemy level the tower bosses get: the last stage of the first world.</summary>
     private const int TowerMap = 3, TowerStage = 10;
 
     private static int _hero;

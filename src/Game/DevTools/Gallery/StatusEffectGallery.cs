@@ -5,6 +5,7 @@ namespace Eightfold;
 /// <summary>Shows the visuals of all status effects, each on an enemy.</summary>
 public sealed class StatusEffectGallery : SceneComponent
 {
+    /// <summary>Effects, each with the variant of its visual; −1 for the default visual.</summary>
     private static readonly (EffectId Id, int Look)[] ShownEffects =
     [
         (EffectId.Stun, -1), (EffectId.Burn, -1), (EffectId.Poison, -1), (EffectId.Poison, 1), (EffectId.Bleed, -1),

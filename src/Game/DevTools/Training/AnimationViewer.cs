@@ -41,7 +41,7 @@ public sealed class AnimationViewer : SceneComponent, IListSource
         return row;
     }
 
-    /// <summary>Opens the page and hides the hero, or the reverse.</summary>
+    /// <summary>Opens the page and hides the training hero, or closes the page and shows the hero again.</summary>
     public void Switch()
     {
         Page.ActiveSelf = !Page.ActiveSelf;

@@ -86,7 +86,7 @@ public sealed class TrainingEnemies : SceneComponent
         foreach (var unit in _units) RestrictSkills(unit);
     }
 
-    /// <summary>Removes all enemies for good.</summary>
+    /// <summary>Removes all enemies. They don't respawn.</summary>
     public void Clear()
     {
         foreach (var unit in _units) unit.ReturnToPool();

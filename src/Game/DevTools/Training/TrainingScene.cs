@@ -13,7 +13,7 @@ public sealed class TrainingScene : SceneComponent
     private readonly Holes _holes = new();
     private int _heroIndex;
 
-    /// <summary>Whether the hero has just been switched in and still has to use the skill for that.</summary>
+    /// <summary>Whether the hero has just replaced another one, and still has to use the skill that follows each switch.</summary>
     private bool _mustUseSwitchSkill;
     private Routine? _revival;
 

@@ -9,7 +9,7 @@ public sealed class TrainingStatusEffects : SceneComponent
 
     [FromTemplate] private TrainingScene Training { get; set; } = null!;
 
-    /// <summary>In the notation of the game's tables, such as "Poison duration 2 tick 0.5".</summary>
+    /// <summary>Status effects in the list, in the notation of the game's tables, such as "Poison duration 2 tick 0.5".</summary>
     public List<string> Effects { get; } = [];
 
     public void Give(int effect)

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Quests of the current boss trial season, as drawn by the server.</summary>
+/// <summary>Quests of the current boss trial season, which the server has chosen at random.</summary>
 public sealed class EventTrialBossQuestValue : PersistentSingleton<EventTrialBossQuestValue>
 {
     public BossTrialQuests Quests { get; set; } = new();

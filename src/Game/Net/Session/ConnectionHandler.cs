@@ -3,10 +3,10 @@ namespace Eightfold;
 /// <summary>Handshake, server list, login and registration on one connection.</summary>
 public sealed class ConnectionHandler
 {
-    /// <summary>Remaining seconds before a shutdown from which every notice of the server is shown.</summary>
+    /// <summary>If fewer seconds than this remain before a shutdown, every notice of the server is shown.</summary>
     private const int MaxRepeatedNoticeSeconds = 360;
 
-    /// <summary>Remaining seconds before a shutdown above which no notice is shown.</summary>
+    /// <summary>If more seconds than this remain before a shutdown, no notice is shown.</summary>
     private const int MaxNoticeSeconds = 959;
 
     /// <summary>

@@ -82,7 +82,10 @@ public sealed class Requests
     public static void AskInBackground<T>(OpCode opCode, Outbound? body = null, Action<T>? onResponse = null) where T : ResultInbound, new() =>
         Add<T>(opCode, body, blocksInput: false, response => onResponse?.Invoke(response));
 
-    /// <summary>Reports a change that was already made locally. Account data that the server sends before its response is outdated.</summary>
+    /// <summary>
+    /// Reports a change that was already made locally. Account data that arrives before the response to this report may
+    /// lack the change.
+    /// </summary>
     public static void Report(OpCode opCode, Outbound body, Action<LogicCodeInBound> onResponse) =>
         Add(opCode, body, blocksInput: false, onResponse, isReport: true);
 

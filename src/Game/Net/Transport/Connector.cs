@@ -43,7 +43,7 @@ public sealed class Connector : IDisposable
     /// <summary>Time of the last ping, from <see cref="Clock.WallNow"/>.</summary>
     public double LastPingTime { get; private set; }
 
-    /// <summary>In milliseconds.</summary>
+    /// <summary>Latency of the latest ping, in milliseconds; 0 before the first response.</summary>
     public double LatestLatency => _pings.LatestLatency;
 
     public double AverageLatency => _pings.AverageLatency;

@@ -7,7 +7,7 @@ public sealed class TimedActivation : SceneComponent
 
     public List<SceneObject> Target { get; } = [];
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds for which the objects stay active.</summary>
     public float Duration { get; set; } = 1;
 
     protected override void OnActivated()

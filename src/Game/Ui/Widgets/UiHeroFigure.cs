@@ -8,7 +8,7 @@ public sealed class UiHeroFigure : SceneComponent
     /// <summary>Height of the element for which the gear effects were designed.</summary>
     private const float ReferenceHeight = 250;
 
-    /// <summary>Height of the hero's heart, as a fraction of the element's height.</summary>
+    /// <summary>Height of the costume's effect, which is at the hero's heart, as a fraction of the element's height.</summary>
     private const float CostumeEffectY = 0.58f;
 
     private const string EntranceAnimation = "appear", WeaponAnimation = "show_weapon";

@@ -25,7 +25,7 @@ public sealed class GameHostFinder(NetworkConfig config)
             else CompareHosts(snapshot, onFound);
         });
 
-    /// <summary>Null if the request has failed or the response is invalid.</summary>
+    /// <summary>Reads the JSON of a response; null if the request has failed or the response is invalid.</summary>
     internal static T? Read<T>(HttpResult response) where T : class
     {
         try

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Loading screen: a hero in light of the hero's colour, a tip, and the progress.</summary>
+/// <summary>Loading screen with a hero lit in the hero's colour, a tip, and the loading progress.</summary>
 public sealed class ControlUILoading : SceneComponent
 {
-    /// <summary>Upper limit of the tips' numbers, exclusive. They start at 1.</summary>
+    /// <summary>Exclusive upper limit for the number of the random tip. Tips are numbered from 1.</summary>
     public int TipNumberLimit { get; set; }
 
     /// <summary>Light colour by hero rig. One of the heroes is chosen at random, and only the rig of that hero is loaded.</summary>

@@ -12,7 +12,7 @@ public sealed class ModuleUIWaiting : UnanimatedPanel
     [FromTemplate]
     private SceneObject WaitingObject { get; set; } = null!;
 
-    /// <summary>Covers the screen during a request, and continues if it succeeds.</summary>
+    /// <summary>Covers the screen during a request, and calls <paramref name="onSuccess"/> if it succeeds.</summary>
     /// <param name="sendRequest">Sends the request, and passes the response to the given callback.</param>
     public static void WaitFor(Action<Action<ResultInbound>> sendRequest, Action onSuccess)
     {
@@ -27,7 +27,7 @@ public sealed class ModuleUIWaiting : UnanimatedPanel
 
     public void SetCallbacks(Action? onSuccess, Action? onFailure) => (_onSuccess, _onFailure) = (onSuccess, onFailure);
 
-    /// <summary>Called with the response.</summary>
+    /// <summary>Closes the panel, then calls the callback for success or failure.</summary>
     public void OnResponse(ResultInbound response)
     {
         // Both callbacks are null if the panel was closed in the meantime.

@@ -7,12 +7,12 @@ internal sealed class SessionNotices : SceneComponent
 
     private const float ToastSeconds = 5;
 
-    /// <summary>Long enough to write the address down.</summary>
+    /// <summary>Duration of the toast with a web address. Long enough to write the address down.</summary>
     private const float AddressToastSeconds = 10;
 
     /// <summary>
-    /// Reason for which the server has ended the last session; null if it never has. Shown instead of a timeout while
-    /// automatic login is off.
+    /// Reason for which the server ended the last session; null if it has never ended one. While automatic login is
+    /// off, the player sees this reason instead of a timeout message.
     /// </summary>
     private static DisconnectReason? _disconnectReason;
 
@@ -86,8 +86,8 @@ internal sealed class SessionNotices : SceneComponent
     }
 
     /// <summary>
-    /// Reconnects and keeps waiting. A connection without traffic may be broken without having reported it. Pending
-    /// requests are sent again on the new one.
+    /// Replaces the connection, which may be broken without having reported it. Pending requests are sent again on the
+    /// new connection.
     /// </summary>
     private static void Reconnect()
     {

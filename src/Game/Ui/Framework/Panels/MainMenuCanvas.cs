@@ -8,7 +8,7 @@ public sealed class MainMenuCanvas : SceneComponent
 {
     private static MainMenuCanvas? _instance;
 
-    /// <summary>Whether the top bar is visible with a panel. Panels that aren't listed leave it unchanged.</summary>
+    /// <summary>Whether each panel shows or hides the top bar. Panels that aren't listed leave the bar unchanged.</summary>
     private readonly Dictionary<MainMenuPanelType, bool> _hasTopBar = new() { [MainMenuPanelType.MainScreen] = true };
 
     /// <summary>The currencies that each panel shows in the top bar. They are restored when the player returns to the panel.</summary>
@@ -22,7 +22,7 @@ public sealed class MainMenuCanvas : SceneComponent
 
     public PanelManager Panels { get; set; } = null!;
 
-    /// <summary>Null outside of the hub.</summary>
+    /// <summary>Bar with the currencies; null in scenes without one.</summary>
     public TopBarControl? TopBar { get; set; }
 
     /// <summary>Position of the hero on the home screen.</summary>
@@ -86,7 +86,7 @@ public sealed class MainMenuCanvas : SceneComponent
     public void ShowTopBarFor(MainMenuPanelType type)
     {
         (_topBarOwner, _hasTopBar[type]) = (type, true);
-        // The home screen does this itself when it opens, but not if it stayed open below a popup.
+        // The home screen resets the top bar itself when it opens, but not if it stayed open below a popup.
         if (type == MainMenuPanelType.MainScreen) TopBar.OrNull()?.ShowDefault(true);
         else if (TopBar.OrNull() is { } bar)
         {
@@ -103,7 +103,10 @@ public sealed class MainMenuCanvas : SceneComponent
 
     public void ShowTopBar() => TopBar.OrNull()?.Show();
 
-    /// <summary>Called when the player has returned to a panel. Shows the top bar of that panel, or of the screen below it.</summary>
+    /// <summary>
+    /// Called when the player has returned to a panel. Shows or hides the top bar, as the latest open panel with such a
+    /// setting requires.
+    /// </summary>
     internal void UpdateTopBar()
     {
         var owner = Panels.FindLatest(_hasTopBar.Keys);

@@ -72,7 +72,7 @@ public sealed class PanelManager : SceneComponent
         return panel;
     }
 
-    /// <summary>Opens a panel over the current one, and calls back when the player returns to the current one.</summary>
+    /// <summary>Opens a panel over the current one. The callback is called when the player returns from the new panel to the current one.</summary>
     [return: AliveOrNull]
     public MenuPanel? OpenOverAndNotify(MainMenuPanelType type, Action? onReturn = null)
     {
@@ -110,7 +110,7 @@ public sealed class PanelManager : SceneComponent
         }
         if (!current.CanClose) return;
         var previous = GetOrCreatePanel(PreviousPanel);
-        // If the previous panel was hidden, only that one is animated, as it appears.
+        // If the previous panel was hidden, the current one disappears without an animation, and only the previous one is animated.
         Hide(current, skipsAnimation: previous != null && !previous.IsOpened);
         _history.RemoveAt(_history.Count - 1);
         Log.Guard(() => ReturnTo(previous), "returning to a panel");
@@ -148,7 +148,7 @@ public sealed class PanelManager : SceneComponent
         else if (!panel.IgnoresBackKey) panel.Close();
     }
 
-    /// <summary>Returns the panel of these types that was opened last and is still in the panel history, or None.</summary>
+    /// <summary>Returns the latest entry of the panel history that has one of these types; None if there is none.</summary>
     internal MainMenuPanelType FindLatest(ICollection<MainMenuPanelType> types) => _history.FindLast(entry => types.Contains(entry.Type))?.Type ?? default;
 
     /// <summary>Draws all panels in front that were opened after this one.</summary>

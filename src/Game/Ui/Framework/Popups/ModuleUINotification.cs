@@ -35,7 +35,10 @@ public sealed class ModuleUINotification : AnimatedPanel
     [FromTemplate]
     private Text NoText { get; set; } = null!;
 
-    /// <summary>Sets the callbacks for the answers. A single button calls the one that isn't null.</summary>
+    /// <summary>
+    /// Sets the callbacks for the answers. A message with a single button calls <paramref name="onYes"/>, or
+    /// <paramref name="onNo"/> if that is null.
+    /// </summary>
     public void SetCallbacks(Action? onYes, Action? onNo) => (_onYes, _onNo) = (onYes, onNo);
 
     /// <summary>Whether the popup is open and its positive answer has this callback.</summary>
@@ -72,7 +75,7 @@ public sealed class ModuleUINotification : AnimatedPanel
 
     public void ClickBtnOk() => Answer(SoundType.ConfirmNotification, TakeCallback(ref _onYes) ?? TakeCallback(ref _onNo));
 
-    /// <summary>Closes the popup, even if the player can't.</summary>
+    /// <summary>Closes the popup, even if the player isn't allowed to close it.</summary>
     public void ForceClose()
     {
         _canClose = true;

@@ -34,7 +34,9 @@ public sealed class PopupManager_uGUI : PersistentSingleton<PopupManager_uGUI>
     /// <summary>Shows a message with one button, or a question with two, in place of any previous one.</summary>
     /// <param name="content">Rich text. The caller has to escape names that were typed by players.</param>
     /// <param name="onNo">Called if the answer is no.</param>
-    /// <param name="ignoresBackgroundPress">Whether a press beside the popup does nothing. Otherwise, it counts as no.</param>
+    /// <param name="ignoresBackgroundPress">
+    /// Whether a press beside the popup does nothing. Otherwise, it answers no, or confirms a message with one button.
+    /// </param>
     /// <param name="canClose">Whether the player can close the popup without answering.</param>
     public ModuleUINotification? OpenNotification(
         string content, Action? onYes = null, bool isYesNo = false, Action? onNo = null, bool ignoresBackgroundPress = false,
@@ -80,7 +82,7 @@ public sealed class PopupManager_uGUI : PersistentSingleton<PopupManager_uGUI>
     public void CloseToast() => ToastPopup.CloseToast();
 
     /// <summary>Shows the message for the result code of a request.</summary>
-    /// <param name="callback">Called when the message is closed, or when the player declines to retry.</param>
+    /// <param name="callback">Called when the message is closed, or when the player declines to retry. For a toast, it is called immediately.</param>
     /// <param name="retry">
     /// Called if the player chooses to retry, or if another message replaces this one. If it is null, the popup offers
     /// no retry.

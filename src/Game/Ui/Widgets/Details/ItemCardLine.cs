@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Line on an item card.</summary>
+/// <summary>Displays an <see cref="ItemLine"/> on an item card.</summary>
 public sealed class ItemCardLine : SceneComponent
 {
     private static readonly Color RuneColor = Color.Hex("#89EDFF"), SpecialColor = Color.Hex("#FF9A4A");

@@ -25,7 +25,7 @@ public enum LineKind
     SetIncomplete,
 }
 
-/// <summary>Line on an item card.</summary>
+/// <summary>Content of a line on an item card.</summary>
 /// <param name="Prefix">Text before the line: the level that activates a bonus, or the number of pieces that a set bonus requires.</param>
 /// <param name="RangeFraction">Position of a random value between its minimum (0) and maximum (1); null for no bar.</param>
 public sealed record ItemLine(LineKind Kind, string Text, string Value = "", string Prefix = "", float? RangeFraction = null, Sprite? Icon = null);

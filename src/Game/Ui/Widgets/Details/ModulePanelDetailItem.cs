@@ -20,7 +20,7 @@ public sealed class ModulePanelDetailItem : AnimatedPanel
     /// <summary>Starts a trial battle with the hero or costume, whether the player owns it or not.</summary>
     [FromTemplate] private Button TryButton { get; set; } = null!;
 
-    /// <param name="wearer">Hero who wears the item, if it belongs to another player.</param>
+    /// <param name="wearer">Hero of another player who wears the item; null if the item doesn't belong to another player.</param>
     public void Show(IInventoryEntry entry, PlayerHero? wearer = null)
     {
         _trialBattle = entry.GetResourceType() switch

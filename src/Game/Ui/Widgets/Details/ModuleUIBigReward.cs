@@ -6,7 +6,7 @@ public sealed class ModuleUIBigReward : AnimatedPanel
     private Action? _onWatchAd;
     private Action? _onBuy;
 
-    /// <summary>Called by the claim button, until another action is set.</summary>
+    /// <summary>Called whenever the player presses the claim button. Stays set when the popup closes.</summary>
     public Action? OnClaimed { get; set; }
 
     [FromTemplate] private Text Title { get; set; } = null!;

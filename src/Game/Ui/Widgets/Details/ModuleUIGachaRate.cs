@@ -56,7 +56,7 @@ public sealed class ModuleUIGachaRate : AnimatedPanel
         return items;
     }
 
-    /// <param name="description">Null hides the description.</param>
+    /// <param name="description">Text below the title; null for none.</param>
     public void InitData(string titleString, string? description, IReadOnlyList<Resource> rewards) =>
         Show(titleString, description, rewards, hasRates: false);
 

@@ -20,7 +20,7 @@ public sealed class PetSkillView : SceneComponent
                 $"\n\n<color={TextColors.Secondary}>{"skill_cooldown".Localize()}</color> {UtilityGame.Format("skill_seconds".Localize(), info.CooldownSeconds.ToString("0.#", Text.Culture))}");
     }
 
-    /// <summary>Shows the skill's bonus for the pet's hero. Hidden if the pet has no passive skill.</summary>
+    /// <summary>Shows the pet's passive skill, which gives the pet's hero a bonus. Hides this view if the pet has no passive skill.</summary>
     public void ShowPassive(Pet pet)
     {
         var skill = Loaders.PetPassiveSkills.Get()!.GetSkill(pet.PassiveSkillId);

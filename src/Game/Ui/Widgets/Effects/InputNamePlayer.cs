@@ -5,7 +5,7 @@ public sealed class InputNamePlayer : SceneComponent
 {
     [FromTemplate] private InputField Input { get; set; } = null!;
 
-    /// <summary>The animated object.</summary>
+    /// <summary>Object with the animation. Hidden as soon as the player types.</summary>
     [FromTemplate] private SceneObject AnimaInput { get; set; } = null!;
 
     protected override void OnCreated() => Input.Changed.Add(_ => AnimaInput.ActiveSelf = false);

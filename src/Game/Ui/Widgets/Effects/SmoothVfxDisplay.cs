@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Shows a group of particle effects without a transition, and fades it out.</summary>
+/// <summary>Group of particle effects that appears immediately and disappears with a fade-out.</summary>
 public sealed class SmoothVfxDisplay : SceneComponent
 {
     private readonly List<ParticleEmitter> _particleSystems = [];

@@ -5,7 +5,7 @@ namespace Eightfold;
 public static class UIAnimationUtils
 {
     /// <summary>Moves an element to a position in the scene. It slows down as it gets closer.</summary>
-    /// <param name="speedCurve">Increase of the interpolation factor per second, by elapsed seconds.</param>
+    /// <param name="speedCurve">Increase of the interpolation factor (0 to 1) per second, as a function of the elapsed seconds.</param>
     public static IEnumerator<Wait> MoveToPosition(UiTransform targetRect, Vector3 endPoint, Curve speedCurve, Action? finishCallback = null)
     {
         var (elapsed, progress) = (0f, 0f);

@@ -154,8 +154,8 @@ public sealed class InventoryCell : SceneComponent
     }
 
     /// <summary>
-    /// Returns the amount, for fragments with the number that an item requires. Items that don't stack show their name,
-    /// if enabled, or their unique id, if that is enabled for testing.
+    /// Returns the text for the amount. For fragments, it includes the number that an item requires. Items that don't
+    /// stack show their name, if enabled, or their unique id, if that is enabled for testing.
     /// </summary>
     private string FormatAmount(IInventoryEntry data)
     {

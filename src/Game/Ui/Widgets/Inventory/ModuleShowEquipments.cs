@@ -5,7 +5,7 @@ public sealed class ModuleShowEquipments : SceneComponent
 {
     private CellList<InventoryCell> _cells = null!;
 
-    /// <summary>Whether the details contain buttons for the player's own items.</summary>
+    /// <summary>Whether the details of a pressed piece contain buttons for the player's own items.</summary>
     public bool ShowsButtons { get; set; } = true;
 
     [FromTemplate] private Template ItemRewardTemplate { get; set; } = null!;

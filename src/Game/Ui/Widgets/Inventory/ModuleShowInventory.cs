@@ -16,7 +16,7 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
     /// <summary>Whether the cells mark new items.</summary>
     public bool MarksNewItems { get; set; } = true;
 
-    /// <summary>The caller's list, not a copy.</summary>
+    /// <summary>Entries of the inventory. This is the caller's list, not a copy.</summary>
     internal List<IInventoryEntry> Data { get; private set; } = [];
 
     internal IInventoryScreen? Screen { get; private set; }

@@ -19,7 +19,7 @@ public abstract class NewsPopup : AnimatedPanel
     /// <summary>False for a moment after opening, in which a press was probably meant for the previous panel.</summary>
     public override bool CanClose => IsInputDelayOver;
 
-    /// <summary>Longer than for other panels, because the player has to read the text.</summary>
+    /// <summary>Seconds after opening in which presses are ignored. Longer than for other panels, because the player has to read the text.</summary>
     protected override double InputDelaySeconds => 0.7;
 
     protected void Announce(SoundType sound, Sprite? picture, string headlineKey, string subject, string detail)

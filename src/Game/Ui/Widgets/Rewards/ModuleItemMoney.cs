@@ -9,7 +9,7 @@ public sealed class ModuleItemMoney : SceneComponent
     /// <summary>Whether a price of 0 is shown as a number, instead of being hidden.</summary>
     public bool ShowsZero { get; set; }
 
-    /// <summary>Contains the icon and amount, to hide them together.</summary>
+    /// <summary>Parent of the icon and the amount, to hide both together.</summary>
     [FromTemplate] private SceneObject? Group { get; set; }
 
     [FromTemplate] private Image Icon { get; set; } = null!;

@@ -51,7 +51,7 @@ public sealed class ModuleUIRewardScreen : UnanimatedPanel
     /// <summary>Effect for the opening of the container.</summary>
     [FromTemplate] private SceneObject Burst { get; set; } = null!;
 
-    /// <summary>Only on the screen for several rewards.</summary>
+    /// <summary>Layout of the rewards; null on the screen for a single reward.</summary>
     [FromTemplate] private GridLayout? Grid { get; set; }
 
     /// <summary>
@@ -60,7 +60,7 @@ public sealed class ModuleUIRewardScreen : UnanimatedPanel
     /// </summary>
     [FromTemplate] private ClipArea? View { get; set; }
 
-    /// <summary>Name and rarity of the reward. Only on the screen for a single reward.</summary>
+    /// <summary>Name of the reward. Like the rarity, it exists only on the screen for a single reward.</summary>
     [FromTemplate] private Text? ResourceName { get; set; }
 
     [FromTemplate] private Text? ResourceRarity { get; set; }

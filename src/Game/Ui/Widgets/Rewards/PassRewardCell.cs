@@ -19,7 +19,7 @@ public sealed class PassRewardCell : ModuleItemReward
 
     [FromTemplate] private SceneObject LockIcon { get; set; } = null!;
 
-    /// <summary>Red dot, where the glow alone could be overlooked.</summary>
+    /// <summary>Red dot for a claimable reward; null where the glow alone is noticeable enough.</summary>
     [FromTemplate] private SceneObject? Notification { get; set; }
 
     public void Show(Resource item, bool isFreeReward)

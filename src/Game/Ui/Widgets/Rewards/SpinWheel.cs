@@ -11,7 +11,7 @@ public sealed class SpinWheel : SceneComponent
     private const int ConstantSpeedRotations = 2;
     private const float DecelerationSeconds = 3;
 
-    /// <summary>Angle by which a passing stud deflects the pointer, in degrees.</summary>
+    /// <summary>Angle in degrees by which the studs between the prizes deflect the pointer as they pass it.</summary>
     private const float PointerDeflection = 17;
 
     private int _passedStudIndex;

@@ -30,6 +30,6 @@ public sealed class VolumeControl : SceneComponent
         Heard.Changed.Add(isOn => isEnabled.Value = isOn);
     }
 
-    /// <summary>Saved here, to avoid saving at every step of the slider.</summary>
+    /// <summary>Saves the settings when the control is hidden, instead of at every step of the slider.</summary>
     protected override void OnDeactivated() => Local.Save();
 }

@@ -19,7 +19,7 @@ public sealed class ChestPopup : ItemCountPopup
     [FromTemplate] private Template GradeTemplate { get; set; } = null!;
     [FromTemplate] private Transform Grades { get; set; } = null!;
 
-    /// <summary>Visible until the chest is opened.</summary>
+    /// <summary>Elements that are visible until the chest is opened.</summary>
     [FromTemplate] private SceneObject[] Shut { get; set; } = [];
 
     [FromTemplate] private ChestPrizes Prizes { get; set; } = null!;

@@ -87,7 +87,7 @@ public sealed class ChestPrizes : SceneComponent
         _cells.Show(_remaining[..^1], (cell, prize) => Hide(cell, prize));
         for (var i = 0; i < others; i++)
         {
-            // Filled from the middle outwards, so that the rarest rewards are in front of the chest.
+            // The rarest rewards are in the middle, in front of the chest. The others alternate to the left and right of them.
             var order = others - 1 - i;
             var angle = step * ((order + 1) / 2 * (order % 2 == 0 ? 1 : -1) + (others % 2 == 0 ? 0.5f : 0));
             _cells.Cells[i].Rect.AnchoredPosition = EllipseCenter + EllipseRadii * new Vector2(MathF.Sin(angle), -MathF.Cos(angle));
