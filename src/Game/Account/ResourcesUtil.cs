@@ -60,7 +60,7 @@ public sealed class ResourcesUtil : PersistentSingleton<ResourcesUtil>
 
     public bool CanAfford(List<Money> costs) => costs.TrueForAll(CanAfford);
 
-    /// <summary>False for resources other than currencies.</summary>
+    /// <summary>Whether the player has this amount of a currency; false for any other resource.</summary>
     public bool CanAfford(Resource resource) =>
         resource.Type == ResourceType.Money && DataAccountPlayer.Account.Info.CanAfford(resource);
 

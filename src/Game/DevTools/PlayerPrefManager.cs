@@ -11,7 +11,7 @@ public sealed class PlayerPrefManager : PersistentSingleton<PlayerPrefManager>
     public void Clear() => Entries.Clear();
 
     /// <summary>Adds a setting with its current value. Does nothing if the setting doesn't exist or was already added.</summary>
-    /// <param name="keyParts">Joined to form the key.</param>
+    /// <param name="keyParts">Parts that are joined to form the key.</param>
     public void AddKey(SettingType type, bool isSave, params object[] keyParts)
     {
         var key = GetKey(keyParts);

@@ -14,7 +14,7 @@ public sealed class HeroStrengths : SheetAsset<HeroStrengths>
     }
 }
 
-/// <param name="Value">From 0 to 1.</param>
+/// <param name="Value">Rating from 0 to 1.</param>
 public sealed record HeroStrength(string NameKey, float Value)
 {
     public string Name => NameKey.ToLowerInvariant().Localize();

@@ -88,7 +88,7 @@ public static class ItemHelper
         _ => "fragment_random",
     }).Localize();
 
-    /// <summary>Six hex digits for rich text, without "#".</summary>
+    /// <summary>Colour of a rarity for rich text: six hex digits, without "#".</summary>
     public static string GetRarityColorHex(RarityType rarity) => RarityColors[(uint)rarity < RarityColors.Length ? (int)rarity : 0];
 
     /// <summary>Item frame in the colour of the rarity.</summary>

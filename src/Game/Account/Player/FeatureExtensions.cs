@@ -36,7 +36,7 @@ public static class FeatureExtensions
 
     extension(ServerFeatureManager features)
     {
-        /// <summary>False for features that the server hasn't sent.</summary>
+        /// <summary>Whether the feature is open; false if the server hasn't sent it.</summary>
         public bool IsOpen(FeatureType feature) => features.GetFeature(feature)?.IsOpen() == true;
     }
 

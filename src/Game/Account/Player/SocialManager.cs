@@ -36,7 +36,7 @@ public sealed class SocialManager : PersistentSingleton<SocialManager>
 
     public void ShowAchievement() => CallIfSignedIn(static (service, provider) => service.ShowAchievements(provider));
 
-    /// <param name="progress">In per cent.</param>
+    /// <param name="progress">Progress in per cent.</param>
     public void ReportProgress(string achievementId, double progress) =>
         CallIfSignedIn((service, provider) => service.ReportProgress(provider, achievementId, progress));
 

@@ -56,7 +56,7 @@ public static class QuestAchievementHelper
 
     private static string MoneyName(int money) => CurrencyTexts.GetNameInSentence(money);
 
-    /// <summary>For example "Stage 1–5 (Hard)".</summary>
+    /// <summary>Returns the name of a stage, for example "Stage 1–5 (Hard)".</summary>
     internal static string StageName(int fullStageId)
     {
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);

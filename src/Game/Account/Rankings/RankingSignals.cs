@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Received leaderboards.</summary>
+/// <summary>Signals for leaderboards that have arrived from the server.</summary>
 public static class RankingSignals
 {
     /// <summary>A request for leaderboards was answered, successfully or not.</summary>

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Players who have applied to join the guild.</summary>
 public sealed class GuildApplicationList
 {
-    /// <summary>In the order sent by the server.</summary>
+    /// <summary>Applications in the order sent by the server.</summary>
     public List<GuildApplication> Applications { get; init; } = [];
 
     /// <summary>Whether there are new applications, which the guild screen has to load first.</summary>

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Message with parts of the account, each as compressed JSON. A part that can't be read is logged and skipped.</summary>
 public sealed class PlayerDataInbound : ResultInbound
 {
-    /// <summary>By part, in ascending order.</summary>
+    /// <summary>Received parts by type, in ascending order.</summary>
     public SortedDictionary<PlayerDataType, object> Data { get; } = [];
 
     /// <summary>Received parts that couldn't be read or installed.</summary>

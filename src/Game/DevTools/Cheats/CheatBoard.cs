@@ -31,7 +31,7 @@ public sealed class CheatBoard : SceneComponent
     [FromTemplate] private Transform Rows { get; set; } = null!;
     [FromTemplate] private Template Row { get; set; } = null!;
 
-    /// <summary>Covers the list of commands while it is open.</summary>
+    /// <summary>Shows the result of a command. Covers the list of commands while it is open.</summary>
     [FromTemplate] private SceneObject Report { get; set; } = null!;
     [FromTemplate] private Text ReportTitle { get; set; } = null!;
     [FromTemplate] private ScrollView ReportView { get; set; } = null!;
@@ -49,7 +49,7 @@ public sealed class CheatBoard : SceneComponent
         else Open(BattleDebugTools.Hero is not null ? CheatPage.Battle : _page == CheatPage.Battle ? CheatPage.Start : _page);
     }
 
-    /// <summary>Does nothing unless the game was started for developers.</summary>
+    /// <summary>Opens the board on this page. Does nothing unless the game was started for developers.</summary>
     public static void Open(CheatPage page)
     {
         if (!Cheats.IsDeveloperMode || Instance is not null) return;
@@ -93,7 +93,7 @@ public sealed class CheatBoard : SceneComponent
         Show(_page);
     }
 
-    /// <summary>Pauses the game.</summary>
+    /// <summary>Pauses the game while the board is open.</summary>
     protected override void OnActivated() => World.Time.Scale.Request(nameof(CheatBoard), 0, Object);
 
     private void Show(CheatPage page)

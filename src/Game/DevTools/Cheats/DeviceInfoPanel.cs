@@ -8,10 +8,10 @@ public sealed class DeviceInfoPanel : SceneComponent
 {
     private const int MegabyteShift = 20;
 
-    /// <summary>Contains all other elements.</summary>
+    /// <summary>Parent of all elements of the panel.</summary>
     [FromTemplate] private SceneObject Panel { get; set; } = null!;
 
-    /// <summary>Everything except the frame rate.</summary>
+    /// <summary>Parent of all elements except the frame rate.</summary>
     [FromTemplate] private SceneObject Details { get; set; } = null!;
 
     [FromTemplate] private Text Memory { get; set; } = null!;

@@ -12,10 +12,10 @@ public sealed class FrameTimeGraph : Graphic
     private int _frameCount;
     private double _lastUpdateTime;
 
-    /// <summary>Average duration of the last frames.</summary>
+    /// <summary>Label for the average duration of the last frames.</summary>
     [FromTemplate] private Text AverageTime { get; set; } = null!;
 
-    /// <summary>Frames per second.</summary>
+    /// <summary>Label for the frames per second.</summary>
     [FromTemplate] private Text FrameRate { get; set; } = null!;
 
     protected override void Paint(Batch batch)

@@ -19,7 +19,7 @@ public static class ByteBufferTest
         ("float", static random => MathF.Round((random.NextSingle() * 2 - 1) * MaxFloat), static buffer => buffer.GetFloat()),
     ];
 
-    /// <returns>The differences; empty on success.</returns>
+    /// <returns>Descriptions of the values that were read differently; empty on success.</returns>
     public static IReadOnlyList<string> Run(int count, Random random)
     {
         var (buffer, errors) = (new ByteBuf(), new List<string>());

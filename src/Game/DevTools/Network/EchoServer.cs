@@ -6,7 +6,7 @@ namespace Eightfold;
 /// <summary>Local test server that echoes messages, over TCP and UDP.</summary>
 internal sealed class EchoServer : IDisposable
 {
-    /// <summary>Operation codes of the messages.</summary>
+    /// <summary>Operation codes of the test messages.</summary>
     public const int Ping = 0, Handshake = 4, Bind = 5, Test = 7;
 
     private const string PeerId = "peer 1";

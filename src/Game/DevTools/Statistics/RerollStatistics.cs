@@ -19,7 +19,7 @@ public static class RerollStatistics
         CheatDataHandler.ExecuteWithoutReload(cheat, gearId, count);
     }
 
-    /// <summary>Exports the last results.</summary>
+    /// <summary>Saves the results of the last simulation as a file.</summary>
     public static void Export() => StatisticsFile.Save("statistic_reset_opt.csv", _lastCsv, "Saved Statistic Roll Opt in\n{0}\nOpen now?");
 
     /// <summary>Creates the file: first the frequency of each bonus, then the single rerolls.</summary>
@@ -61,7 +61,7 @@ public static class RerollStatistics
                     new AccountLine($"{draw.Index + 1}", string.Join(",  ", draw.Item.Bonuses.Select(option => Describe(option, _rarity)))))]);
     }
 
-    /// <summary>Frequency and range of values of each bonus.</summary>
+    /// <summary>Creates report lines with the frequency and the range of values of each bonus.</summary>
     private static IEnumerable<AccountLine> Count(List<RolledBonusList> draws)
     {
         yield return AccountLine.Title("HOW OFTEN", $"{draws.Count:N0} draws");

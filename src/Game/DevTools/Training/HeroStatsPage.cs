@@ -62,7 +62,7 @@ public sealed class HeroStatsPage : SceneComponent
         return _rows[index];
     }
 
-    /// <summary>Formats the flat and the percentage bonus.</summary>
+    /// <summary>Formats the flat and the percentage bonus that a source, such as gear, adds to a stat.</summary>
     private static string FormatBonus(PlayerHero hero, StatType stat, BonusSource source)
     {
         List<ModifierStat> bonuses = [.. HeroBonuses.Of(hero).Where(bonus => bonus.Source == source).SelectMany(bonus => bonus.Modifier.Stats)];

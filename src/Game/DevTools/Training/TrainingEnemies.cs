@@ -78,7 +78,7 @@ public sealed class TrainingEnemies : SceneComponent
         }
     }
 
-    /// <summary>Restricts all enemies to one skill slot.</summary>
+    /// <summary>Restricts all enemies to the skill in this slot. A negative slot allows all skills.</summary>
     public void ChooseSkill(float slot)
     {
         _allowedSkill = (int)slot;

@@ -5,16 +5,16 @@ namespace Eightfold;
 /// <summary>Cell of the maze of love: a closed card, or the reward that was under it.</summary>
 public sealed class ModuleItemRewardMazeLove : ModuleItemReward
 {
-    /// <summary>Position in the maze.</summary>
+    /// <summary>Position of the cell in the maze.</summary>
     public int CellId { get; set; }
 
     /// <summary>Called with the cell id when the closed card is pressed.</summary>
     public Action<int>? Pressed { get; set; }
 
-    /// <summary>The closed card.</summary>
+    /// <summary>Closed card that covers the reward.</summary>
     [FromTemplate] private Button ClaimableObj { get; set; } = null!;
 
-    /// <summary>The uncovered reward.</summary>
+    /// <summary>Reward that is visible after the card was turned over.</summary>
     [FromTemplate] private Transform Item { get; set; } = null!;
 
     /// <summary>Closes the card for a new round, even while it is being turned over.</summary>

@@ -17,7 +17,7 @@ public sealed class ModuleUIEventPiggyBankGem : AnimatedPanel
     [FromTemplate] private Button BreakButton { get; set; } = null!;
     [FromTemplate] private UIModuleTimeDisplay TimeLeft { get; set; } = null!;
 
-    /// <summary>Visible while the piggy bank is full.</summary>
+    /// <summary>Marks that are visible while the piggy bank is full.</summary>
     [FromTemplate] private SceneObject[] Full { get; set; } = [];
 
     private PiggyBank Bank => PiggyBank.Of(Event);

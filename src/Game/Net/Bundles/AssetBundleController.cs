@@ -46,7 +46,7 @@ public sealed class AssetBundleController : PersistentSingleton<AssetBundleContr
 
     public ulong DownloadedBytes => _queue.DisplayedBytes;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Fraction of the download that is complete, from 0 to 1.</summary>
     public float Progress => TotalBytes == 0 ? 1 : DownloadedBytes / (float)TotalBytes;
 
     /// <summary>Looks for new content. Restarts the search if it is already running.</summary>

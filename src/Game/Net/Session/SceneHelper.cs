@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Return to the title screen.</summary>
+/// <summary>Returns the player to the title screen.</summary>
 public static class SceneHelper
 {
     /// <summary>Disconnects and returns to the loading scene, for example after a logout or at the start of a new day.</summary>

@@ -1,10 +1,10 @@
 namespace Eightfold;
 
-/// <summary>Features that the server has activated or locked.</summary>
+/// <summary>States of the game's features, as sent by the server.</summary>
 public sealed class ServerFeatureManager
 {
     public List<ServerFeature> ServerFeatures { get; set; } = [];
 
-    /// <summary>Null if the server hasn't sent this feature.</summary>
+    /// <summary>Returns the state of a feature; null if the server hasn't sent it.</summary>
     public ServerFeature? GetFeature(FeatureType feature) => ServerFeatures.Find(serverFeature => serverFeature.FeatureId == feature);
 }

@@ -46,10 +46,10 @@ public static class SessionSignals
     /// <summary>The server will shut down for maintenance. Passes the remaining minutes.</summary>
     public static readonly Signal<int> MaintenanceAnnounced = new();
 
-    /// <summary>Data has changed on the server.</summary>
+    /// <summary>The server has announced that some of its data has changed.</summary>
     public static readonly Signal<ServerNoticeInbound> ServerNotified = new();
 
-    /// <summary>Received chat message.</summary>
+    /// <summary>A chat message has arrived.</summary>
     public static readonly Signal<ChatInbound> ChatReceived = new();
 }
 

@@ -16,7 +16,7 @@ public sealed class LatencyMeter
     private int _lastId;
     private int _sampleCount;
 
-    /// <summary>In milliseconds; 0 before the first response.</summary>
+    /// <summary>Latency of the latest ping, in milliseconds; 0 before the first response.</summary>
     public double LatestLatency { get; private set; }
 
     /// <summary>Average of the latest samples, in milliseconds.</summary>

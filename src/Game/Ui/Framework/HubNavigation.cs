@@ -44,7 +44,7 @@ internal static class HubNavigation
     };
 
     /// <summary>Opens the requested screen. In a battle, returns to the hub first.</summary>
-    /// <param name="data">Passed on to the screen.</param>
+    /// <param name="data">Parameter for the screen, for example a hero's id.</param>
     public static void Navigate(HubRequest request, object? data = null)
     {
         MenuSignals.LinkFollowed.Post();

@@ -12,7 +12,7 @@ public sealed class IconOverlays : SceneComponent
 
     [FromTemplate] private UiTransform Stars { get; set; } = null!;
 
-    /// <param name="icon">Icon of the entry.</param>
+    /// <param name="icon">Icon that gets the overlays.</param>
     public static void Show(Image icon, IInventoryEntry entry)
     {
         var (type, stars) = (entry.GetResourceType(), entry is PlayerEquipment piece ? piece.AwakeningStars : 0);

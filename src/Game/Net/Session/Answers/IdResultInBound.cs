@@ -12,7 +12,7 @@ public sealed class ByteIdResultInBound() : IdResultInBound(buffer => buffer.Get
 
 public sealed class ShortIdResultInBound() : IdResultInBound(buffer => buffer.GetShort());
 
-/// <summary>Result of a purchase.</summary>
+/// <summary>Response to a purchase, with the id from the request and the package name.</summary>
 public sealed class IntIdPurchaseResultInBound() : IdResultInBound(buffer => buffer.GetInt())
 {
     public string PackageName { get; private set; } = "";

@@ -19,7 +19,7 @@ public sealed class NetworkConfig
         set;
     } = "";
 
-    /// <summary>Host set by a developer. Overrides the found one.</summary>
+    /// <summary>Host set by a developer, which replaces the one that was found; empty for none.</summary>
     public string HostNameOverride { get; set; } = "";
 
     /// <summary>Default address of published asset bundles, if the build has no other.</summary>
@@ -41,7 +41,7 @@ public sealed class NetworkConfig
     public string GetRemoteConfigURI(string key) =>
         $"http://{ConfigurationAddress}/remote/config?key={Uri.EscapeDataString(key)}";
 
-    /// <summary>Empty if there is no load balancer.</summary>
+    /// <summary>Returns the address of the load balancer; empty if there is none.</summary>
     public string GetLoadBalancerURI()
     {
         if (string.IsNullOrWhiteSpace(Environment.LoadBalancerHost) || string.IsNullOrWhiteSpace(Environment.LoadBalancerPort)) return "";
@@ -49,7 +49,7 @@ public sealed class NetworkConfig
         return Environment.ApiVersion > 0 ? $"{address}?version={Environment.ApiVersion}" : address;
     }
 
-    /// <summary>Empty if game servers have no health service.</summary>
+    /// <summary>Returns the address of a game server's health service; empty if game servers have none.</summary>
     public string GetServerBalancerURI(string host) =>
         string.IsNullOrWhiteSpace(Environment.ServerBalancerPort) ? "" : $"http://{host}:{Environment.ServerBalancerPort}/server/health";
 }

@@ -22,10 +22,10 @@ public sealed class TopBarControl : BaseSceneBehaviour
 
     private readonly List<MoneyCounter> _counters = [];
 
-    /// <summary>Visible only on the home screen.</summary>
+    /// <summary>Elements that are visible only on the home screen.</summary>
     [FromTemplate] private SceneObject[] HomeParts { get; set; } = [];
 
-    /// <summary>Visible on all screens except the home screen.</summary>
+    /// <summary>Elements that are visible on all screens except the home screen.</summary>
     [FromTemplate] private SceneObject[] AwayParts { get; set; } = [];
 
     /// <summary>Background light for players who have bought DeraZududed's pass.</summary>

@@ -14,7 +14,7 @@ public sealed class ItemCard : SceneComponent
     [FromTemplate] private Text NameText { get; set; } = null!;
     [FromTemplate] private Text RarityText { get; set; } = null!;
 
-    /// <summary>Level and awakening stars. Only visible for gear.</summary>
+    /// <summary>Parent of the level and the awakening stars. Only visible for gear.</summary>
     [FromTemplate] private SceneObject Growth { get; set; } = null!;
     [FromTemplate] private Text LevelText { get; set; } = null!;
     [FromTemplate] private SceneObject Stars { get; set; } = null!;
@@ -22,7 +22,7 @@ public sealed class ItemCard : SceneComponent
     /// <summary>Selects the level for which possible values are shown. Only visible for gear that isn't owned yet.</summary>
     [FromTemplate] private Slider LevelSlider { get; set; } = null!;
 
-    /// <summary>Main bonus of gear.</summary>
+    /// <summary>Parent of the elements for the main bonus. Only visible for gear.</summary>
     [FromTemplate] private SceneObject Main { get; set; } = null!;
 
     [FromTemplate] private Text MainName { get; set; } = null!;

@@ -19,7 +19,7 @@ public sealed class ModuleUIBigDetail : AnimatedPanel
 
     [FromTemplate] private ScrollView View { get; set; } = null!;
 
-    /// <param name="title">Text key.</param>
+    /// <param name="title">Text key of the title.</param>
     public void Show(string text, string title = "detail")
     {
         Title.Key = title;

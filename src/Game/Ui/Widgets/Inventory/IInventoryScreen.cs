@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Screen that shows inventory cells.</summary>
+/// <summary>Screen with inventory cells. Decides which items can be selected.</summary>
 public interface IInventoryScreen
 {
     /// <summary>Whether the cell's item can't be selected on this screen. The cell is then shown grey.</summary>

@@ -63,7 +63,7 @@ public sealed class InventoryCell : SceneComponent
     /// <summary>Effect for a removed item.</summary>
     [FromTemplate] private SceneObject? Removed { get; set; }
 
-    /// <param name="screen">Decides whether the item can be selected.</param>
+    /// <param name="screen">Screen that decides whether the item can be selected; null if it always can.</param>
     public void LoadItem(IInventoryEntry data, IInventoryScreen? screen = null)
     {
         (Entry, Screen) = (data, screen);

@@ -31,7 +31,7 @@ public sealed class ItemUI : SceneComponent
     /// <summary>Toggles the selection.</summary>
     public void ToggleSelection() => Selected.ActiveSelf = IsSelected = !IsSelected;
 
-    /// <summary>Toggles the mark for sale; false always removes it.</summary>
+    /// <summary>Toggles the mark for sale. If <paramref name="isSell"/> is false, the mark is always removed.</summary>
     public void ToggleForSale(bool isSell) => Tick.ActiveSelf = IsForSale = isSell && !IsForSale;
 
     /// <summary>Marks the item as offered for trade, which also disables it, or removes the mark.</summary>

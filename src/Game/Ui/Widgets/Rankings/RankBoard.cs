@@ -15,7 +15,7 @@ public sealed class RankBoard : SceneComponent, IListSource
 
     int IListSource.Count => _entries.Count;
 
-    /// <param name="entries">Sorted by rank.</param>
+    /// <param name="entries">Entries, sorted by rank.</param>
     public void Show(RankingType type, IReadOnlyList<RankEntry> entries)
     {
         (_type, _entries) = (type, entries);
@@ -24,7 +24,7 @@ public sealed class RankBoard : SceneComponent, IListSource
     }
 
     /// <summary>Scrolls a rank to the middle of the list.</summary>
-    /// <param name="rank">Starts at 1.</param>
+    /// <param name="rank">Rank, starting at 1.</param>
     public void ScrollToRank(int rank) => View.ScrollToRow(rank - 1, viewPoint: 0.5f, rowPoint: 0.5f);
 
     /// <summary>

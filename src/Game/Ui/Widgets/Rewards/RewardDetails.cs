@@ -48,7 +48,7 @@ public static class RewardDetails
 
     /// <summary>Shows the details of an item over the current panel.</summary>
     /// <param name="isOwn">Whether the item is in the player's bag, so that buttons for it are shown.</param>
-    /// <param name="wearer">Hero who wears the item, if it belongs to another player.</param>
+    /// <param name="wearer">Hero of another player who wears the item; null if the item doesn't belong to another player.</param>
     public static void ShowDetail(IInventoryEntry entry, bool isOwn = false, PlayerHero? wearer = null)
     {
         switch (entry.GetResourceType())

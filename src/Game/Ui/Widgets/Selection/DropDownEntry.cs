@@ -7,7 +7,7 @@ public sealed class DropDownEntry : SceneComponent
 
     internal float OpenPositionY { get; private set; }
 
-    /// <summary>Active only while the entry is selected.</summary>
+    /// <summary>Objects that are active only while the entry is selected.</summary>
     [FromTemplate] private SceneObject[] SelectionMarks { get; set; } = [];
 
     [FromTemplate] private Button Entry { get; set; } = null!;
