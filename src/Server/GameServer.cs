@@ -94,7 +94,7 @@ public sealed class GameServer : IDisposable
     /// <summary>Port at which clients ask for the addresses of all other services.</summary>
     public int ConfigurationPort => _discovery.Port;
 
-    /// <inheritdoc cref="AccountFile.RestoredFile"/>
+    /// <summary>Damaged file of the accounts that was replaced with its backup; null if the file was intact.</summary>
     public DamagedFile? RestoredFile => _store.RestoredFile;
 
     public Accounts Accounts { get; }
@@ -128,7 +128,7 @@ public sealed class GameServer : IDisposable
     /// <summary>Events that developers have started, regardless of the calendar.</summary>
     internal Dictionary<GameEventType, EventRun> DeveloperEvents { get; } = [];
 
-    /// <inheritdoc cref="ServerOptions.IsForDevelopers"/>
+    /// <summary>Whether cheats are enabled, with which players can change their accounts.</summary>
     internal bool IsForDevelopers => _options.IsForDevelopers;
 
     internal SharedSecrets Secrets { get; }

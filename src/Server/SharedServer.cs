@@ -9,8 +9,8 @@ public sealed class SharedServer : IDisposable
     private static readonly TimeSpan RetryInterval = TimeSpan.FromSeconds(0.1);
 
     /// <summary>
-    /// Maximum number of attempts to start a server, or to find the ports of the one that uses the folder. A running
-    /// server has published its ports long before.
+    /// Maximum number of attempts to start a server, or to find the ports of the one that uses the folder. They take 30
+    /// seconds, far longer than a server needs to publish its ports.
     /// </summary>
     private const int MaxAttempts = 300;
 
@@ -47,7 +47,7 @@ public sealed class SharedServer : IDisposable
     /// <summary>Port at which clients ask for the addresses of all other services.</summary>
     public int ConfigurationPort { get; }
 
-    /// <inheritdoc cref="AccountFile.RestoredFile"/>
+    /// <summary>Damaged file of the accounts that was replaced with its backup; null if the file was intact.</summary>
     public DamagedFile? RestoredFile => _server?.RestoredFile;
 
     public void Dispose()

@@ -62,7 +62,7 @@ public sealed class VipFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>A kind of VIP reward, which can be claimed by level.</summary>
+    /// <summary>A kind of VIP reward. Players claim it separately for each VIP level.</summary>
     private sealed record VipReward
     {
         public required Loader<VipData> Levels { get; init; }

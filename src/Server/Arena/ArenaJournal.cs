@@ -21,7 +21,7 @@ internal sealed class ArenaJournal
     [JsonProperty("10")]
     public List<ArenaOpponentInfo> SavedOpponents { get; set; } = [];
 
-    /// <summary>Number of opponent changes since the latest search that cost a ticket.</summary>
+    /// <summary>Number of times that the player has replaced opponents since last paying a ticket for a search.</summary>
     [JsonProperty("2")]
     public int OpponentChangeCount { get; set; }
 

@@ -211,7 +211,7 @@ public sealed class BattleFeature : Feature
         [JsonProperty("4")]
         public int ReviveCount { get; set; }
 
-        /// <summary>Mode of the latest victory. <see cref="RepeatableRewards"/> holds the part of its rewards that can still be multiplied.</summary>
+        /// <summary>Mode of the latest victory, whose rewards can be multiplied by watching an ad.</summary>
         [JsonProperty("5")]
         public TypeMode WonMode { get; set; }
 

@@ -39,7 +39,7 @@ public sealed class Rewards(GameServer server)
 
     public Resource Draw(Account account, int packId) => GetDropTable(account, packId).Draw(server.Random);
 
-    /// <summary>Returns the drop table of a chest. It can differ between servers.</summary>
+    /// <summary>Returns the loot table of a chest or random item. It can differ between servers.</summary>
     public LootTable GetDropTable(Account account, int packId) => server.GetTable(Loaders.LootTables, account.Info.Server)[packId]!;
 
     private void Add(Account account, Resource resource, FullReward reward)

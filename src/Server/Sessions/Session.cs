@@ -32,7 +32,7 @@ public sealed class Session
 
     internal Handshake? Handshake { get; set; }
 
-    /// <inheritdoc cref="ClientConnection.Address"/>
+    /// <summary>IP address of the client, which several players can share.</summary>
     internal IPAddress? Address => _connection.Address;
 
     /// <summary>Sends a message that isn't the answer to a request.</summary>

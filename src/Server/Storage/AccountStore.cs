@@ -35,7 +35,7 @@ public sealed class AccountStore : IDisposable
         _file.StartBackups();
     }
 
-    /// <inheritdoc cref="AccountFile.RestoredFile"/>
+    /// <summary>Damaged file of the accounts that was replaced with its backup; null if the file was intact.</summary>
     public DamagedFile? RestoredFile => _file.RestoredFile;
 
     /// <summary>Whether the current transaction has changed anything.</summary>

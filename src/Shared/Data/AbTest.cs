@@ -8,13 +8,21 @@ public enum AbTest
 
     /// <summary>Whether heroes and enemies deal magical instead of physical damage.</summary>
     MagicalDamage,
+
+    /// <summary>Table of the second starter packs, which are offered after the first ones.</summary>
     StarterPack2,
+
+    /// <summary>Table of the weekly sale of whole groups of packs.</summary>
     FlashSale3,
+
+    /// <summary>Table of the offers of full equipment sets.</summary>
     FullSetOffer,
 
     /// <summary>Rewards of the campaign's stages.</summary>
     CampaignStageRewards,
     StarterWeaponPrice,
+
+    /// <summary>Unused. The weekly flash sale of a single pack has no variants.</summary>
     FlashSale,
 
     /// <summary>Version of the tutorial.</summary>

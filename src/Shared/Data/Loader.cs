@@ -2,8 +2,11 @@ using System.Globalization;
 
 namespace Eightfold;
 
-/// <summary>Path of a kind of asset, below the content folder.</summary>
-/// <param name="path">Path with the placeholders {0}, {1} … for ids. If one of them stands for a name, it's the last one.</param>
+/// <summary>
+/// Describes where the assets of one kind are, below the content folder. The game loads them with <c>Get</c>, the
+/// server with <see cref="RuleBook"/>.
+/// </summary>
+/// <param name="path">Path with the placeholders {0}, {1} … for ids. In some paths, the last placeholder is for a name instead.</param>
 public class Loader(string path)
 {
     private const string HeroFolder = "Char_{0}/";
@@ -39,12 +42,15 @@ public class Loader(string path)
     }
 }
 
-/// <summary>A loader for assets of one type.</summary>
+/// <summary>A loader that also knows the type of its assets.</summary>
 public sealed class Loader<T>(string path) : Loader(path) where T : class, IAsset<T>
 {
-    /// <summary>Returns the loader for one of several folders with the same structure. The folder's name replaces {0}, and {1} becomes {0}.</summary>
+    /// <summary>
+    /// Returns a loader for one of several folders with the same structure. Its path has the folder's name in place of
+    /// {0}; the ids begin with the former {1}.
+    /// </summary>
     public Loader<T> ForFolder(string folder) => new(Path.Replace("{0}", folder).Replace("{1}", "{0}")) { Fallback = Fallback };
 }
 
-/// <summary>Heroes whose assets have a variant with magical damage.</summary>
+/// <summary>Heroes whose assets have a variant with magical damage: none, those in the table of the A/B test, or all.</summary>
 public enum MagicalHeroSet { None, Listed, All }

@@ -99,8 +99,8 @@ public sealed class AwakenData : IAsset<AwakenData>
     }
 
     /// <param name="StepFractions">
-    /// Fraction of the difference between the bonus values of two stars that each intermediate step adds. The next star
-    /// adds the rest.
+    /// How far each intermediate step raises a bonus value towards that of the next star, as a fraction of the
+    /// difference.
     /// </param>
     private sealed record AwakenGrade(int MaxStar, int LevelsPerStar, float[] StepFractions, float RefundFraction, List<Resource> BaseSaleRewards);
 
@@ -108,7 +108,7 @@ public sealed class AwakenData : IAsset<AwakenData>
 }
 
 /// <summary>The next step in the awakening of a piece.</summary>
-/// <param name="Step">Number of the intermediate step after that star; 0 for the star itself.</param>
+/// <param name="Step">Number of intermediate steps since the latest star, including this one; 0 if this step is a star.</param>
 /// <param name="Copies">Number of copies of the piece that the step consumes.</param>
 public sealed record NextAwakenStep(int Star, int Step, int Copies, IReadOnlyList<Money> Costs)
 {

@@ -26,7 +26,7 @@ public sealed class FullRewardAndShortIdInbound() : FullRewardAndIdInbound(buffe
 
 public class FullRewardAndIntIdInbound() : FullRewardAndIdInbound(buffer => buffer.GetInt());
 
-/// <summary>Same format as <see cref="FullRewardAndIntIdInbound"/>: the id follows the rewards.</summary>
+/// <summary>Unused. It has the same format as <see cref="FullRewardAndIntIdInbound"/>.</summary>
 public sealed class FullRewardAndIntIdCopyInbound : FullRewardAndIntIdInbound;
 
 public sealed class FullRewardAndAdFlagInbound : FullRewardAndByteIdInbound

@@ -19,7 +19,10 @@ public sealed class ArenaConfigData : SheetAsset<ArenaConfigData>
     /// <summary>Maximum number of tickets per day for watching ads.</summary>
     public int MaxDailyAds { get; private set; }
 
-    /// <summary>Number of a new player's placement matches, and of opponent changes after a search.</summary>
+    /// <summary>
+    /// Number of placement matches of a new player. Also the maximum number of times that opponents can be replaced
+    /// after a search.
+    /// </summary>
     public int PlacementMatchCount { get; private set; }
 
     /// <summary>Factor for the rating change in a placement match.</summary>

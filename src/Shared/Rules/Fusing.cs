@@ -5,7 +5,7 @@ public static class Fusing
 {
     public const int TripleSize = 3, PairSize = 2;
 
-    /// <summary>Removes the pieces. The server draws the results.</summary>
+    /// <summary>Removes the fused pieces from the bag. The server draws the new ones.</summary>
     /// <param name="pieces">Unique ids of three pieces, or of any number of pairs, one after the other.</param>
     public static AccountChange Fuse(IAccount account, IReadOnlyList<int> pieces, RuleBook rules)
     {

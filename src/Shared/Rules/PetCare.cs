@@ -43,7 +43,10 @@ public static class PetCare
             : new AccountChange([], () => account.Pets.AllPets.AddRange(hero.RemovePets()));
     }
 
-    /// <summary>Removes eggs. The server draws the pets. A single free slot is enough for any number of eggs.</summary>
+    /// <summary>
+    /// Removes the hatched eggs from the inventory. The server draws the pets. A single free slot is enough for any
+    /// number of eggs.
+    /// </summary>
     public static AccountChange Hatch(IAccount account, int egg, int count, RuleBook rules)
     {
         if (count is < 1 or > MaxEggs || rules.Find(ResourceType.PetEgg, egg) is null) return LogicCode.INVALID_INPUT_DATA;

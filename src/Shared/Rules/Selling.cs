@@ -3,7 +3,10 @@ namespace Eightfold;
 /// <summary>Sells items of the bag.</summary>
 public static class Selling
 {
-    /// <summary>Sells all of the items, or none.</summary>
+    /// <summary>
+    /// Removes the sold items from the bag: all of them, or none if one is missing or locked. The caller grants the
+    /// resources that the player gets for them.
+    /// </summary>
     public static AccountChange Sell(IAccount account, ItemSellMessage sold)
     {
         // Awakening stones can't be sold.

@@ -25,7 +25,8 @@ public static class Wallet
     public static void Regenerate(this PlayerBasicInfo info, RuleBook rules)
     {
         info.Regenerate(MoneyType.Stamina, rules);
-        // Applies the shorter interval of an expired arena card to the time until it expired.
+        // An arena card shortens the regeneration interval of tickets. If it has expired since the last call, the time
+        // until then is calculated first, with the short interval.
         var lastTicket = info.LastRegenTimes?.GetValueOrDefault(MoneyType.PVPTicket);
         if (lastTicket < info.ArenaCardEnd && info.ArenaCardEnd <= rules.Now) info.Regenerate(MoneyType.PVPTicket, rules with { Now = info.ArenaCardEnd - 1 });
         info.Regenerate(MoneyType.PVPTicket, rules);

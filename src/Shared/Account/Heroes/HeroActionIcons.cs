@@ -11,13 +11,13 @@ public sealed class HeroActionIcons : SheetAsset<HeroActionIcons>
 
     public string JumpIcon { get; private set; } = "";
 
-    /// <summary>Shown while the hero wears a legendary costume.</summary>
+    /// <summary>Attack icon while the hero wears a legendary costume.</summary>
     public string LegendaryAttackIcon { get; private set; } = "";
 
-    /// <inheritdoc cref="LegendaryAttackIcon"/>
+    /// <summary>Icon while the hero wears a legendary costume.</summary>
     public string LegendaryDashIcon { get; private set; } = "";
 
-    /// <inheritdoc cref="LegendaryAttackIcon"/>
+    /// <summary>Icon while the hero wears a legendary costume.</summary>
     public string LegendaryJumpIcon { get; private set; } = "";
 
     protected override void LoadData(List<SheetRow> rows)

@@ -14,7 +14,7 @@ public sealed class HeroLevelConfig : SheetAsset<HeroLevelConfig>, IStatConfig
     public (int Level, long Exp) AddExp(int level, long exp, long gained) =>
         LevelProgression.AddExp(Math.Clamp(level, 1, Levels.Count), exp, gained, ExpPerLevel);
 
-    /// <inheritdoc cref="LevelProgression.GetProgress"/>
+    /// <summary>Progress to the next level, 0 to 1. Always 1 at the maximum level.</summary>
     public float GetProgress(int level, long exp) => LevelProgression.GetProgress(Math.Max(1, level), exp, ExpPerLevel);
 
     public IReadOnlyList<StatValue> GetStats(int level, int state, float rate) => GetLevelStats(level).Stats;

@@ -5,7 +5,7 @@ public sealed class MultiStatUpgradeData : SheetAsset<MultiStatUpgradeData>
 {
     private readonly Dictionary<(StatType, int Level), StatUpgradeData> _levels = [];
 
-    /// <summary>Null for level 0, which has no bonus, and for levels beyond the stat's maximum.</summary>
+    /// <summary>Returns the row of an upgrade level; null for level 0, which has no bonus, and for levels beyond the stat's maximum.</summary>
     public StatUpgradeData? GetStatUpgradeData(StatType stat, int level) => _levels.GetValueOrDefault((stat, level));
 
     protected override void LoadData(List<SheetRow> rows)

@@ -27,7 +27,7 @@ public sealed class VipData : IAsset<VipData>
 
     public VipLevelConfig? GetLevelConfig(int vipLevel) => Levels.Find(row => row.VipLevel == vipLevel);
 
-    /// <summary>Whether players of that level get rewards without watching the ad, at that time.</summary>
+    /// <summary>Whether players of a VIP level get ad rewards without watching the ad, at the given time.</summary>
     public bool CanSkipAds(int vipLevel, long now) => now <= SkipAdsUntil && GetLevelConfig(vipLevel)?.CanSkipAds == true;
 
     /// <summary>Null for a level without rewards.</summary>

@@ -62,7 +62,7 @@ public sealed class GuildDetail
     [JsonProperty("2")]
     public bool IsPublic { get; set; }
 
-    /// <inheritdoc cref="GuildSearchInfo.Avatar"/>
+    /// <summary>Id of the guild's emblem.</summary>
     [JsonProperty("3")]
     public int Avatar { get; set; }
 
@@ -176,7 +176,7 @@ public sealed class GuildWarBattleResponse
     [JsonProperty("1")]
     public int StageId { get; set; }
 
-    /// <inheritdoc cref="GuildWar.ContributionsByPlayer"/>
+    /// <summary>Contribution to each stage in percent, by player id, then by stage id.</summary>
     [JsonProperty("2")]
     public Dictionary<long, Dictionary<int, float>> ContributionsByPlayer { get; set; } = [];
 

@@ -2,6 +2,6 @@ namespace Eightfold;
 
 public static class LocalizeExtensions
 {
-    /// <inheritdoc cref="Eightfold.Localize.GetLocalizedString(string)"/>
+    /// <summary>Returns the text of a key in the current language. A missing text becomes "#" and the key.</summary>
     public static string Localize(this string key) => Eightfold.Localize.GetLocalizedString(key);
 }

@@ -14,6 +14,7 @@ public sealed class MailAttachment
     [JsonProperty("2")]
     public long Value { get; set; }
 
+    /// <summary>Unused, but part of the format.</summary>
     [JsonProperty("3")]
     public int Data { get; set; }
 

@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>An amount of a currency or item: a reward, a possession or a price.</summary>
 public class Resource : ResourceBase, IInventoryEntry
 {
-    /// <summary>Shared instance. <see cref="Clone"/> it before changing its value.</summary>
+    /// <summary>Shared instance: <see cref="Clone"/> it before changing its value.</summary>
     public static readonly Resource None = new();
 
     /// <inheritdoc cref="None"/>

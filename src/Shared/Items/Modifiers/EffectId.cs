@@ -3,24 +3,27 @@ namespace Eightfold;
 /// <summary>Status effects of a unit.</summary>
 public enum EffectId
 {
+    /// <summary>Damage over time without a particular cause.</summary>
     None,
 
-    /// <summary>Changes a stat. The change is multiplied by the effect's number of stacks.</summary>
+    /// <summary>Changes a stat. Applied again, it replaces the previous change, and its value is multiplied by the number of stacks.</summary>
     StatChanger,
     Stun,
     Bleed,
+
+    /// <summary>Has no function of its own. Attacks steal life through <see cref="StatType.LifeSteal"/>.</summary>
     LifeSteal,
 
-    /// <summary>Damage over time from a beam.</summary>
+    /// <summary>Damage over time while a beam touches the unit.</summary>
     Beamed,
 
-    /// <summary>Pushes a unit away at an angle.</summary>
+    /// <summary>Throws an enemy away at a given angle. A hero is only pushed, without falling down.</summary>
     Force,
 
-    /// <summary>Launches a unit into the air.</summary>
+    /// <summary>Airborne: launches a unit upwards with one impulse. An enemy can't be launched again until the effect ends.</summary>
     AirBone,
 
-    /// <summary>Pushes a unit back along the ground.</summary>
+    /// <summary>Pushes a unit back along the ground. Compare <see cref="KnockCurve"/>.</summary>
     KnockBack,
 
     /// <summary>Unused.</summary>
@@ -28,12 +31,14 @@ public enum EffectId
     Freeze,
     Poison,
     Burn,
+
+    /// <summary>Has no function yet: hits aren't blocked.</summary>
     Block,
 
-    /// <summary>Unused. See <see cref="Immunity"/>.</summary>
+    /// <summary>Unused. The effect that makes a unit ignore hits is <see cref="Immunity"/>.</summary>
     Immune,
 
-    /// <summary>Unused. See <see cref="Immunity"/>.</summary>
+    /// <summary>Unused. The effect that makes a unit ignore hits is <see cref="Immunity"/>.</summary>
     Immortal,
 
     /// <summary>Makes a unit ignore all hits.</summary>
@@ -42,47 +47,49 @@ public enum EffectId
     /// <summary>Unused.</summary>
     Parry,
 
-    /// <summary>Returns damage to the attacker.</summary>
+    /// <summary>Returns a fraction of the damage that a unit takes to the attacker.</summary>
     Reflect,
 
     /// <summary>Unused.</summary>
     CounterAttack,
+
+    /// <summary>Heals a unit at regular intervals.</summary>
     Healing,
 
-    /// <summary>Removes helpful effects.</summary>
+    /// <summary>Removes the helpful effects of a unit.</summary>
     PositiveDispel,
 
-    /// <summary>Removes harmful effects.</summary>
+    /// <summary>Removes the harmful effects of a unit.</summary>
     NegativeDispel,
 
-    /// <summary>Removes helpful and harmful effects.</summary>
+    /// <summary>Removes the helpful and harmful effects of a unit.</summary>
     Dispel,
 
-    /// <summary>Removes helpful effects, then stays on the unit for its duration.</summary>
+    /// <summary>Harmful in spite of its name: removes the helpful effects of a unit. It is shown on the unit for its duration.</summary>
     Blessing,
 
     /// <summary>Unused.</summary>
     Curse,
 
-    /// <summary>Only shows a text. It doesn't prevent the use of skills.</summary>
+    /// <summary>Only shows a text. The unit can still use its skills.</summary>
     Silent,
 
-    /// <summary>Dispels harmful effects without a notice.</summary>
+    /// <summary>Removes the harmful effects of a unit, like <see cref="NegativeDispel"/>, but shows no text.</summary>
     Solve,
 
     /// <summary>Knocks a unit down on its face. The unit then gets up by itself.</summary>
     DownAndGetUp,
 
-    /// <summary>Throws a unit back in an arc.</summary>
+    /// <summary>Throws a unit back through the air, in an arc.</summary>
     KnockCurve,
 
-    /// <summary>Lifts a unit off the ground.</summary>
+    /// <summary>Lifts a unit at a constant speed, then lets it fall.</summary>
     KnockUp,
 
-    /// <summary>Slams a unit to the ground.</summary>
+    /// <summary>Slams a unit down to the ground, also from the air.</summary>
     KnockDown,
 
-    /// <summary>Makes a unit flinch.</summary>
+    /// <summary>Makes a unit flinch, as after a normal hit.</summary>
     KnockMini,
 
     /// <summary>Makes a unit flinch, as after a heavy hit.</summary>
@@ -97,46 +104,54 @@ public enum EffectId
     /// <summary>Knocks a unit down on its back. The unit then gets up by itself.</summary>
     FallEndAndGetUp,
 
-    /// <summary>Adds a damage modifier to the unit's attacks.</summary>
+    /// <summary>Adds a damage component to the hits of a unit.</summary>
     DamageChanger,
 
-    /// <summary>The same as <see cref="OnHardHit"/>.</summary>
+    /// <summary>Does the same as <see cref="OnHardHit"/>. It is kept because tables can contain the numbers of the members.</summary>
     OnHardHitNoneStop,
 
-    /// <summary>Holds a unit in place.</summary>
+    /// <summary>Keeps a unit in the grip of its attacker.</summary>
     Grabbed,
 
-    /// <summary>Keeps health from dropping below a limit.</summary>
+    /// <summary>Keeps the health of a unit from dropping below a fraction of the maximum.</summary>
     LimitHpDrop,
 
-    /// <summary>Strengthens a unit for each part of its health that is missing.</summary>
+    /// <summary>Raises a stat of a unit as it loses health.</summary>
     Berserk,
+
+    /// <summary>Gives a unit a chance to dodge attacks, but not skills.</summary>
     Dodge,
+
+    /// <summary>Shield against one type of damage. It absorbs a total amount, or a fraction of each hit.</summary>
     AbsorbDamage,
+
+    /// <summary>Chain lightning: strikes a unit, then jumps to nearby units of the same side.</summary>
     LightningStrike,
 
-    /// <summary>Increases the damage of the next attack after the unit has been idle.</summary>
+    /// <summary>Increases the damage of a hero's next attack, once the duration of the effect has passed without interruption.</summary>
     IdleBonusDamage,
 
     /// <summary>Mark that stacks. At the maximum number, the marks burst and damage the unit and its allies nearby.</summary>
     ExplosionMark,
 
-    /// <summary>Changes a stat in proportion to another stat.</summary>
+    /// <summary>Changes a stat in proportion to one other stat.</summary>
     ChangingStatFollowEveryOtherStat,
 
-    /// <summary>Reduces the damage of each hit by a fraction.</summary>
+    /// <summary>Reduces all damage of each hit by a fraction. Any unit can have it, not only a boss.</summary>
     Boss5Shield,
 
-    /// <summary>Mark that stacks. At the maximum number, the marks burst and damage only the marked unit.</summary>
+    /// <summary>Mark that stacks. At the maximum number, the marks burst, but damage only the marked unit.</summary>
     NotExplosionMark,
 
-    /// <summary>Changes a stat. Each time it is applied, it adds another change.</summary>
+    /// <summary>Changes one stat. Applied again, it adds another change, while <see cref="StatChanger"/> replaces the previous one.</summary>
     MultipleStatsChanger,
+
+    /// <summary>Prevents a unit from being healed.</summary>
     BlockHealing,
 
-    /// <summary>Throws a unit up, and holds it in the air for a while.</summary>
+    /// <summary>Throws a unit up, and holds it in the air for the duration of the effect.</summary>
     Gravity,
 
-    /// <summary>Protects a unit from damage over time, except from beams.</summary>
+    /// <summary>Protects a unit from damage over time, except from beams. It doesn't protect from crowd control.</summary>
     ImmuneToCc,
 }

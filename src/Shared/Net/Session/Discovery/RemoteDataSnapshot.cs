@@ -12,7 +12,7 @@ public sealed class RemoteDataSnapshot
     public List<ServerInfo> ServerList { get; set; } = [];
 }
 
-/// <summary>A server environment.</summary>
+/// <summary>A server environment, such as production or staging, with its addresses.</summary>
 public sealed class ServerInfo
 {
     [JsonProperty("0")]

@@ -42,7 +42,10 @@ public sealed class LoginKey(string secret)
         }
     }
 
-    /// <summary>Derives the private key. It differs from <see cref="SecretHash"/>, and is below the order of the curve.</summary>
+    /// <summary>
+    /// Derives the private key from the secret, by another way than <see cref="SecretHash"/>, which isn't secret. The
+    /// highest bit is cleared, since the curve only allows keys below a certain number.
+    /// </summary>
     private static byte[] DerivePrivateKey(string secret)
     {
         var privateKey = HMACSHA256.HashData("login key"u8, Encoding.UTF8.GetBytes(secret));
