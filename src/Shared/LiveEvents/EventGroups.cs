@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Groups of events that run together: <c>times.IsInTime(EventSeasons.Halloween)</c>.</summary>
+/// <summary>Groups of events that run together, such as all events of the Halloween festival.</summary>
 public static class EventGroups
 {
     public static readonly GameEventType[] Halloween =

@@ -2,7 +2,7 @@ namespace Eightfold;
 
 /// <summary>
 /// Definition of a live event: the type of the player's record, rewards, packs and notifications. Client and server
-/// share the same row of <see cref="LiveEvents"/>.
+/// share the same definitions, see <see cref="LiveEvents"/>.
 /// </summary>
 public abstract class LiveEvent(GameEventType type)
 {
@@ -47,7 +47,7 @@ public abstract class LiveEvent(GameEventType type)
     /// <summary>Player actions that earn progress.</summary>
     public ScoredAction[] ScoredActions { get; init; } = [];
 
-    /// <summary>Points for the <see cref="ScoredActions"/>.</summary>
+    /// <summary>Table with the points for the <see cref="ScoredActions"/>; null if the plain amount of each action counts.</summary>
     public Loader<EventData<PointValues>>? PointValues { get; init; }
 
     /// <summary>The first of the <see cref="Shops"/>, or null.</summary>
@@ -59,10 +59,10 @@ public abstract class LiveEvent(GameEventType type)
     /// <summary>Currency that is only used in this event. The event has a badge if the player can afford an offer with it.</summary>
     public MoneyType EventCurrency { get; init; } = MoneyType.None;
 
-    /// <summary>Sent by the server when the player has made progress.</summary>
+    /// <summary>Notification that the server sends when the player has made progress.</summary>
     public NotificationType? ProgressNotification { get; init; }
 
-    /// <summary>Sent by the server when the player can claim something.</summary>
+    /// <summary>Notification that the server sends when the player can claim something.</summary>
     public NotificationType? ClaimableNotification { get; init; }
 
     /// <summary>Notifications after which the client immediately requests the player's record.</summary>

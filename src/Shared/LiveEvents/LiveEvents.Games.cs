@@ -20,7 +20,7 @@ public static partial class LiveEvents
         ProgressNotification = NotificationType.EVENT_PET_BINGO_UPDATE, ClaimableNotification = NotificationType.EVENT_PET_BINGO_CAN_CLAIM,
     };
 
-    /// <summary>The purchases are counted in the record of <see cref="PetBingo"/>.</summary>
+    /// <summary>Packs that are sold during the bingo event for pets. Their purchases are counted in the record of <see cref="PetBingo"/>.</summary>
     public static readonly LiveEvent<PlayerEventPacks> PetBundle = new(EVENT_PET_BUNDLE)
     {
         Screen = MainMenuPanelType.EventPetScreen, PersonalTime = PetTime,

@@ -81,7 +81,6 @@ public static partial class LiveEvents
         OpCode.EVENT_LUNAR_BUNDLE_ITEM_SELECT, marksNewPages: true);
     public static readonly LiveEvent<PlayerEventLunarNewYearExchange> LunarNewYearGacha = new(EVENT_LUNAR_NEW_YEAR_GACHA)
     {
-        // Each coin lights a rocket.
         EventCurrency = MoneyType.LunarLuckyMoney,
         Shop = Exchange(EVENT_LUNAR_NEW_YEAR_GACHA, Loaders.EventLunarNewYearGachaData, OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_EXCHANGE, IdWidth.Byte) with
         {

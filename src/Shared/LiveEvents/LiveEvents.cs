@@ -3,8 +3,8 @@ using static Eightfold.GameEventType;
 namespace Eightfold;
 
 /// <summary>
-/// All live events. A new one needs a row here, a record, a table in <c>conf/event</c> and a template. The schedule is in
-/// <c>conf/event/event_times.csv</c>.
+/// All live events. A new one needs a field here, a type for the player's record, a table in <c>conf/event</c> and a
+/// page template. The schedule is in <c>conf/event/event_times.csv</c>.
 /// </summary>
 public static partial class LiveEvents
 {

@@ -17,6 +17,7 @@ public static class BattleModes
         StartRequest = OpCode.SURVIVAL_PLAY, SaveRequest = OpCode.SURVIVAL_SAVE, WinRequest = OpCode.SURVIVAL_COMPLETE, RequiredFeature = FeatureType.SURVIVAL
     };
 
+    /// <summary>The survival event: waves with a different hero each season, and a choice of random buff cards.</summary>
     public static readonly Survival2Battles Survival2 = new()
     {
         StartRequest = OpCode.SURVIVAL_RANDOM_PLAY, ContinueRequest = OpCode.SURVIVAL_RANDOM_CONTINUE, WinRequest = OpCode.SURVIVAL_RANDOM_WIN,

@@ -74,7 +74,7 @@ public sealed class PlayerShop
     [JsonProperty("21")]
     public Dictionary<int, int> WeeklyBundlePurchases { get; set; } = [];
 
-    /// <summary>Whether the player gets ad rewards without watching.</summary>
+    /// <summary>Whether a subscription lets the player get ad rewards without watching ads.</summary>
     [JsonProperty("22")]
     public bool SkipsAds { get; set; }
 

@@ -30,7 +30,7 @@ public sealed class ShelfClaim(OpCode opCode, Loader<EventData<GearShelves>> she
     public override StepState StateOf(object progress, IEventStep step, EventContext context) =>
         ((PlayerEventArmoury)progress).StateOf((GearShelf)step);
 
-    /// <summary>Appends the rarity.</summary>
+    /// <summary>Creates the request that claims a shelf's reward. It contains the shelf's rarity after the id.</summary>
     public override OutboundBuilder CreateRequest(IEventStep step) => base.CreateRequest(step).PutInt((int)((GearShelf)step).Rarity);
 
     protected override void ApplyClaim(object progress, IEventStep step, EventContext context) =>

@@ -3,8 +3,8 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>
-/// Points for gold spent at the forge. The event's table determines the amount of gold for each award of points; a
-/// smaller remainder doesn't count.
+/// Player's record in an event with points for gold spent at the forge. Points are only awarded for each full amount of
+/// gold given in the event's table.
 /// </summary>
 public sealed class PlayerEventEnhanceGear : PlayerEventProgress
 {

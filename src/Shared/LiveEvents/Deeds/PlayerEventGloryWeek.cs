@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Points for arena battles, won or lost.</summary>
+/// <summary>Player's record in the glory week, an event with points for arena battles, won or lost.</summary>
 public sealed class PlayerEventGloryWeek : PlayerEventProgress
 {
     [JsonProperty("0")]

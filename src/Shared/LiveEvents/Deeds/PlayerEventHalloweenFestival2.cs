@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Festival points, by source.</summary>
+/// <summary>Player's points in the Halloween festival, by the game mode or purchase that earned them.</summary>
 public sealed class PlayerEventHalloweenFestival2 : PlayerEventProgress
 {
     [JsonProperty("0")]

@@ -12,7 +12,7 @@ public sealed class BoxDrops : SheetAsset<BoxDrops>
     public int MaxPerDay { get; private set; }
 
     /// <summary>Returns a random number of boxes for a victory, and adds it to the player's daily count.</summary>
-    /// <param name="map">Number of the land, which is the same in all worlds and difficulties.</param>
+    /// <param name="map">Number of the campaign map, which is the same in all worlds and difficulties.</param>
     public int Roll(PlayerEventBoxes record, int map, Random random)
     {
         if (Lands.FirstOrDefault(land => land.Map == map) is not { } drop || random.Next(100) >= drop.ChancePercent) return 0;
@@ -22,7 +22,7 @@ public sealed class BoxDrops : SheetAsset<BoxDrops>
         return count;
     }
 
-    /// <summary>Merges the rows of each land: the widest range of amounts applies, and the chance of the last row.</summary>
+    /// <summary>Merges the rows of each campaign map: the widest range of amounts applies, and the chance of the last row.</summary>
     protected override void LoadData(List<SheetRow> rows)
     {
         (ChestId, MaxPerDay) = (rows[0].Int("chest"), rows[0].Int("limit"));

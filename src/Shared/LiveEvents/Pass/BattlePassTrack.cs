@@ -7,7 +7,7 @@ public sealed class BattlePassTrack
 {
     private const int Reached = 1, Claimed = 2;
 
-    /// <summary>More levels than any pass has. Limits memory use if a level number is invalid.</summary>
+    /// <summary>Highest level that is recorded, above that of any pass. Limits memory use if a level number is invalid.</summary>
     private const int MaxLevels = 1000;
 
     /// <summary>State by level: 1 is claimable, 2 is claimed. Levels that aren't reached are missing.</summary>

@@ -57,7 +57,7 @@ public sealed class PassLevels : SheetAsset<PassLevels>
     protected override void LoadData(List<SheetRow> rows)
     {
         _levels = rows.ConvertAll(row => new PassLevel(row.Int("level"), row.Int("exp"), row.Cost()));
-        // Several levels can be bought at once, so their prices must add up.
+        // Several levels can be bought at once for the sum of their prices, so all prices must be in the same currency.
         if (_levels.DistinctBy(level => level.Cost.MoneyType).Count() > 1) throw new InvalidDataException("its levels have prices in different currencies");
     }
 }

@@ -8,7 +8,7 @@ public sealed class PlayerEventEasterCheckIn : PlayerEventSequentialCheckIn
     [JsonProperty("1")]
     public override int CurrentDay { get; set; }
 
-    /// <summary>Whether the player has bought the pack.</summary>
+    /// <summary>Whether the player has bought the pack that pays all claimed rewards a second time.</summary>
     [JsonProperty("2")]
     public bool IsBought { get; set; }
 

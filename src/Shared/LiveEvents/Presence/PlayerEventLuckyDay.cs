@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>One reward for each day of the event. A missed one is lost.</summary>
 public sealed class PlayerEventLuckyDay : IEventTrack, IEventDaily, IEventCountdown
 {
-    /// <summary>State by day of the event, from 0 up to today.</summary>
+    /// <summary>State of the reward by day of the event, starting at 0. Days on which the player didn't log in are missing.</summary>
     [JsonProperty("1")]
     public Dictionary<int, LuckyDayState> RewardStates { get; set; } = [];
 

@@ -42,7 +42,10 @@ public sealed class PlayerEventOnline : IEventTrack, IOnlineTimeRecord, IEventCo
 
     public void StopTiming(long now) => (SecondsOnlineToday, LastUpdateTime) = (TimeOnlineAt(now), now);
 
-    /// <summary>Returns the seconds online today. 0 if the player was already online when the event began, until the next login.</summary>
+    /// <summary>
+    /// Returns the seconds online today. Stays 0 until the first login during the event, even if the player was already
+    /// online when it began.
+    /// </summary>
     private long TimeOnlineAt(long now) => LastUpdateTime == 0 ? 0 : SecondsOnlineToday + Math.Max(0, now - LastUpdateTime);
 }
 

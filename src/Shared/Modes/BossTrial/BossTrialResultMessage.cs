@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Result of a boss trial.</summary>
 public sealed class BossTrialResultMessage
 {
-    /// <summary>Id of the second hero if there was only one.</summary>
+    /// <summary>Value of the second hero's id and power if only one hero fought.</summary>
     public const int NoHero = 999;
 
     [JsonProperty("0")]

@@ -49,11 +49,14 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
 
     public override void WriteWinResponse(ByteBuf response, PlayerContext player, FullReward reward) { }
 
-    /// <summary>Claims the rewards of a dungeon that was beaten before without a battle, for a dungeon ticket and a skip ticket.</summary>
+    /// <summary>
+    /// Claims a dungeon's rewards without a battle, for a dungeon ticket and a skip ticket. The player must have beaten
+    /// the dungeon in this difficulty before.
+    /// </summary>
     public static AccountChange Skip(PlayerContext player, int dungeon, DifficultyLevel difficulty) =>
         IsBeaten(player, dungeon, difficulty) ? new AccountChange(Find(dungeon, player)!.CostToSkip, () => { }) : LogicCode.INVALID_INPUT_DATA;
 
-    /// <summary>Grants a ticket for watching an ad.</summary>
+    /// <summary>Counts a ticket for watching an ad towards the dungeon's daily limit. The caller grants the ticket.</summary>
     public static AccountChange WatchAd(PlayerContext player, int dungeon)
     {
         var record = player.Account.Get<PlayerDailyDungeon>();

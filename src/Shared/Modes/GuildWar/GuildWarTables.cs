@@ -3,7 +3,10 @@ namespace Eightfold;
 /// <summary>Contributions of guild members to a stage of the war, in percent of the stage.</summary>
 public sealed class GuildWarConfigData : SheetAsset<GuildWarConfigData>
 {
-    /// <summary>Number of members down to which contributions are scaled up. In even smaller guilds, members have to fight more than once.</summary>
+    /// <summary>
+    /// Minimum number of members for the scaling of contributions. Smaller guilds get the same factor, so their members
+    /// have to fight more than once.
+    /// </summary>
     private const int MinScalingMembers = 3;
 
     public float MaxStageContribution { get; private set; }

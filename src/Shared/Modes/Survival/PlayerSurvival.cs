@@ -12,7 +12,7 @@ public sealed class PlayerSurvival : ExpiringData, ISeasonRecord
     [JsonProperty("1")]
     public long AllTimeHighScore { get; set; }
 
-    /// <summary>Last wave of the best run in the season.</summary>
+    /// <summary>Last wave of the run with the season's high score.</summary>
     [JsonProperty("2")]
     public int HighestWave { get; set; }
 
@@ -42,7 +42,10 @@ public sealed class PlayerSurvival : ExpiringData, ISeasonRecord
 
     public int GetTalentLevel(int talentId) => TalentLevels.GetCount(talentId);
 
-    /// <summary>Raises a talent by one level, up to the maximum. The first level is always allowed.</summary>
+    /// <summary>
+    /// Raises a talent by one level, unless it has reached the maximum. A talent that isn't learned yet always gets its
+    /// first level, even if the maximum is 0.
+    /// </summary>
     public void UpgradeTalent(int talentId, int levelMax)
     {
         if (GetTalentLevel(talentId) is var level && (level == 0 || level < levelMax)) TalentLevels[talentId] = level + 1;

@@ -15,7 +15,10 @@ public sealed class SurvivalBattles() : BattleMode(TypeMode.SurvivalMode)
     /// </summary>
     private const int MaxScoreFactor = 2;
 
-    /// <summary>Tolerance for the duration, in seconds. The message needs time to reach the server.</summary>
+    /// <summary>
+    /// Maximum number of seconds by which a reported duration may exceed the time measured by the server. Messages need
+    /// time to arrive.
+    /// </summary>
     private const int NetworkDelaySeconds = 20;
 
     public static readonly Money Ticket = new(MoneyType.SurvivalTicket, 1);

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Additional tickets for gems or for watching an ad, limited per day.</summary>
 public static class SurvivalTickets
 {
-    /// <summary>Charges the price of a ticket and counts the purchase. The caller grants the ticket.</summary>
+    /// <summary>Charges the price of a ticket and counts it towards the daily limit of bought tickets. The caller grants the ticket.</summary>
     public static AccountChange Buy(PlayerContext player)
     {
         var (record, rules) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(Loaders.SurvivalConfig));
@@ -12,7 +12,7 @@ public static class SurvivalTickets
             : LogicCode.PURCHASE_PACK_SOLD_OUT;
     }
 
-    /// <inheritdoc cref="Buy"/>
+    /// <summary>Counts a ticket for watching an ad towards the daily limit of such tickets. The caller grants the ticket.</summary>
     public static AccountChange WatchAd(PlayerContext player)
     {
         var (record, rules) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(Loaders.SurvivalConfig));

@@ -11,8 +11,8 @@ public sealed class SurvivalWaveSequence(StageSpawn map, SurvivalWaveRules growt
     private int _wave;
 
     /// <summary>
-    /// Returns the seconds until the next wave starts, even if enemies are left. The time shrinks with each wave, so
-    /// that every run ends.
+    /// Returns the seconds until the next wave starts, even if enemies are left. The time shrinks from wave to wave,
+    /// down to 10 seconds, so that every run ends.
     /// </summary>
     public static float TimeoutOf(int wave) => Math.Max(10, 20 - wave / 2f);
 

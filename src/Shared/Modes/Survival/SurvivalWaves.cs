@@ -9,10 +9,10 @@ public sealed class SurvivalWaveRules : SheetAsset<SurvivalWaveRules>
     /// <summary>Number of levels gained each time.</summary>
     public int LevelUpAmount { get; private set; }
 
-    /// <summary>First and last index of the waves that repeat, starting at 0.</summary>
+    /// <summary>Index of the first wave that repeats, starting at 0.</summary>
     public int FirstRepeatedWave { get; private set; }
 
-    /// <inheritdoc cref="FirstRepeatedWave"/>
+    /// <summary>Index of the last wave that repeats, starting at 0.</summary>
     public int LastRepeatedWave { get; private set; }
 
     /// <summary>Returns the number of levels by which enemies of a wave exceed those in the table.</summary>

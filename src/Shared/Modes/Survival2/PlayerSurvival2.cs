@@ -6,10 +6,10 @@ namespace Eightfold;
 [StoredAs("PlayerSurvival2")]
 public sealed class PlayerSurvival2 : ExpiringData, ISeasonRecord
 {
-    /// <summary>Full health in messages and saved data, which store it in ten-thousandths.</summary>
+    /// <summary>Value for full health in messages and saved data, which store health in ten-thousandths of the maximum.</summary>
     public const float FullHealth = 10000;
 
-    /// <summary>Last wave that is saved as won.</summary>
+    /// <summary>Wave of the last checkpoint, after which the next run begins; 0 if there is none.</summary>
     [JsonProperty("0")]
     public int SavedWave { get; set; }
 
@@ -60,7 +60,7 @@ public sealed class PlayerSurvival2 : ExpiringData, ISeasonRecord
     [JsonProperty("15")]
     public int WonHealth { get; set; }
 
-    /// <summary><see cref="TotalClearTime"/> at the last save.</summary>
+    /// <summary>Value of <see cref="TotalClearTime"/> at the last checkpoint.</summary>
     [JsonProperty("16")]
     public long SavedTime { get; set; }
 

@@ -6,7 +6,10 @@ namespace Eightfold;
 /// </summary>
 public sealed class Survival2Battles() : BattleMode(TypeMode.Survival2Mode)
 {
-    /// <summary>Tolerance for the duration, in seconds. The message needs time to reach the server.</summary>
+    /// <summary>
+    /// Maximum number of seconds by which a reported duration may exceed the time measured by the server. Messages need
+    /// time to arrive.
+    /// </summary>
     private const int NetworkDelaySeconds = 20;
 
     public override BattleEntry ReadEntry(ByteBuf body) => new(new(body.GetShort()));

@@ -2,7 +2,10 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Packs that are offered to the player for a few hours.</summary>
+/// <summary>
+/// Player's record in the flash sale of single packs, each offered for a few hours. <see cref="PlayerFlashSale3"/> is
+/// the sale of groups of packs.
+/// </summary>
 [StoredAs("PlayerFlashSale")]
 public sealed class PlayerFlashSale
 {

@@ -2,7 +2,10 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Groups of packs that are offered to the player for some hours.</summary>
+/// <summary>
+/// Player's record in the flash sale of groups of packs, each offered for a few hours. <see cref="PlayerFlashSale"/> is
+/// the sale of single packs.
+/// </summary>
 [StoredAs("PlayerFlashSale3")]
 public sealed class PlayerFlashSale3
 {

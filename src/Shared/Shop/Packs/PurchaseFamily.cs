@@ -4,29 +4,33 @@ namespace Eightfold;
 /// Packs that are sold in the same way, with the rules for their purchase: requests for each payment method, limits and
 /// effects. Client and server share the same definition, so a pack is never sold at another price than displayed.
 /// </summary>
-/// <param name="StoreRequest">Sent after a payment in the store.</param>
-/// <param name="ShopRequest">Sent for packs that are free or cost a game currency.</param>
-/// <param name="AdRequest">Sent for packs that are paid for by watching an ad; null to send the ShopRequest.</param>
+/// <param name="StoreRequest">Request that is sent after a payment in the store; null if none of the packs is sold there.</param>
+/// <param name="ShopRequest">Request for packs that are free or cost a game currency; null if there are none.</param>
+/// <param name="AdRequest">Request for packs that are paid for by watching an ad; null to send the ShopRequest.</param>
 public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreRequest = null, OpCode? ShopRequest = null, OpCode? AdRequest = null)
 {
     public PackLimit[] Limits { get; init; } = [];
 
-    /// <summary>Format of the requests and responses for packs that aren't paid for in the store.</summary>
+    /// <summary>Format of the requests for packs that aren't paid for in the store, and of the responses to all purchases.</summary>
     public ClaimFormat MessageFormat { get; init; } = IdWidth.Int;
 
     /// <summary>
     /// Whether the response to a payment in the store contains only the ids of the pack and the product, without the
-    /// rewards. The ids are also sent if the purchase is refused.
+    /// rewards. That is so if <see cref="MessageFormat"/> puts the id first. The ids are also sent if the purchase is
+    /// refused.
     /// </summary>
     public bool HasShortStoreResponse => StoreRequest is not null && MessageFormat.IsIdBeforeRewards;
 
     /// <summary>
-    /// Returns the total number of purchases by pack, so that only the first one includes
-    /// <see cref="PurchasePack.Bonus"/>. Null if every purchase includes it.
+    /// Returns how often the player has ever bought each pack. <see cref="PurchasePack.Bonus"/> is then only granted
+    /// with the first purchase of a pack. Null to grant it with every purchase.
     /// </summary>
     public Func<PlayerShop, Dictionary<int, int>>? TotalPurchases { get; init; }
 
-    /// <summary>Whether the player can't buy a pack any more, even if its limits would allow it.</summary>
+    /// <summary>
+    /// Whether a rule other than the <see cref="Limits"/> prevents the purchase of a pack, for example because the
+    /// player already owns its content.
+    /// </summary>
     public Func<PlayerContext, PurchasePack, bool> IsSoldOut { get; init; } = (_, _) => false;
 
     /// <summary>Returns the rewards of a pack whose content varies; null for fixed content.</summary>
@@ -47,7 +51,10 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
     /// </summary>
     public Func<PlayerContext, Dictionary<int, long>>? LastFreeOrAdPurchases { get; init; }
 
-    /// <summary>Analytics events: the first for purchases in the store, the second for all others. Null for none.</summary>
+    /// <summary>
+    /// Analytics events: the first for purchases in the store, the second for all others, including those for ads and
+    /// game currencies. Null for none.
+    /// </summary>
     public (AnalyticsEvent Paid, AnalyticsEvent Free)? PurchaseAnalytics { get; init; }
 
     /// <summary>Ad placement name for analytics.</summary>
@@ -59,16 +66,22 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
     /// <summary>Whether the packs grant daily rewards by mail, beginning with the purchase.</summary>
     public bool SendsDailyMail { get; init; }
 
-    /// <summary>Whether all players of the server share the stock, so that a pack can be sold out by others.</summary>
+    /// <summary>
+    /// Whether players of the server share some of the stock in the shop that sells the packs. The client then updates
+    /// the stock after each purchase.
+    /// </summary>
     public bool HasSharedStock { get; init; }
 
     /// <summary>Whether no pack can be bought while the bag is full, even one without gear.</summary>
     public bool NeedsBagSpace { get; init; }
 
-    /// <summary>Text key of the confirmation prompt before a purchase in the store; null for none.</summary>
+    /// <summary>
+    /// Text key of the confirmation prompt before a payment in the store; null for none. For game currencies, see
+    /// <see cref="NeedsConfirmation"/>.
+    /// </summary>
     public string? ConfirmationKey { get; init; }
 
-    /// <summary>Whether the player is asked to confirm, because the currency is hard to earn or the price is high.</summary>
+    /// <summary>Whether the player must confirm every purchase for a game currency. Otherwise, only large amounts need a confirmation.</summary>
     public bool NeedsConfirmation { get; init; }
 
     /// <summary>Returns the request for a payment method; null if these packs don't support it.</summary>

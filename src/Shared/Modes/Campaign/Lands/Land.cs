@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Eightfold;
 
 /// <summary>Battle mode with maps, stages and stars: the campaign, the land of a hero, or that of an event.</summary>
-/// <param name="name">Internal name.</param>
+/// <param name="name">Name for lookups and scene names, such as "Frozen". It isn't shown to the player.</param>
 public partial class Land(string name, TypeMode type) : BattleMode(type)
 {
     /// <summary>Valid bits in the star mask of a stage.</summary>
@@ -61,6 +61,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
         },
     ];
 
+    /// <summary>All lands except the campaign.</summary>
     public static readonly Land[] All = [.. HeroLands, .. EventLands];
 
     public string Name => name;
