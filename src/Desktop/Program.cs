@@ -87,7 +87,7 @@ static void Begin(Options options, Window window)
     World.Device.Services.Store = new PocketMoneyStore();
     // Default resolution until the player's settings are loaded.
     World.Painter.Resolution = new Vector2(1920, 1080);
-    // The game manager handles F9 in every scene.
+    // The game manager contains the developer panel, which F9 opens. Reading its instance creates it if it doesn't exist yet.
     if (options.IsForDevelopers) World.Scenes.Loaded += static scene => _ = GameManager.Instance;
     LanguageManager.Instance.InitLanguage();
     World.Scenes.Load(options.Scene).Prepare();

@@ -72,13 +72,13 @@ public sealed class AssetStore
                 _assets.Remove(key);
     }
 
-    /// <summary>Text of a file, by path with extension, or null.</summary>
+    /// <summary>Returns the text of a file, by path with extension; null if there is no such file.</summary>
     public string? ReadText(string path) => TextOverride?.Invoke(path) ?? ReadBuiltInText(path);
 
-    /// <summary>Text of the file that came with this program, ignoring published versions.</summary>
+    /// <summary>Returns the text of the file that came with this program, even if <see cref="TextOverride"/> has a newer version.</summary>
     public string? ReadBuiltInText(string path) => Find(path) is { } file ? File.ReadAllText(file) : null;
 
-    /// <summary>Full path of a file, or null. Files outside the content folder aren't found.</summary>
+    /// <summary>Returns the full path of a file; null if there is no such file. Files outside the content folder aren't found.</summary>
     public string? Find(string path)
     {
         if (path.Contains("..") || Path.IsPathRooted(path)) return null;

@@ -110,7 +110,10 @@ public sealed class Atlas
         if (_textures.Sum(static texture => (long)texture.Width * texture.Height) > MaxCachedScreens * window.X * window.Y) BeginScene();
     }
 
-    /// <summary>Suspends all large textures until the new scene shows them.</summary>
+    /// <summary>
+    /// Takes the textures away from all large sprites. A sprite gets its texture back when it's drawn.
+    /// <see cref="ReleaseUnseen"/> later releases the others.
+    /// </summary>
     internal void BeginScene()
     {
         foreach (var source in _largeSources)

@@ -23,7 +23,10 @@ internal sealed class SpriteSource(Sprite sprite, float density, Action<SKCanvas
     /// <summary>Maximum texture size that every graphics card supports.</summary>
     private const int MaxSide = 8192;
 
-    /// <summary>Suspended texture of a large sprite that the current scene hasn't shown yet.</summary>
+    /// <summary>
+    /// Texture of a large sprite that hasn't been drawn since the current scene began; null otherwise. The sprite gets
+    /// it back when it's drawn. If that doesn't happen soon, the atlas releases the texture.
+    /// </summary>
     public Texture? SuspendedTexture { get; set; }
 
     /// <summary>Whether the texture has been unloaded, and the sprite isn't being rasterised again.</summary>

@@ -11,7 +11,7 @@ public sealed class InverterTask : DecoratorTask
     };
 }
 
-/// <summary>Runs its task again, in the next frame, until it fails; then it fails too.</summary>
+/// <summary>Repeats its task, at most once per frame, until the task fails. Then the decorator fails as well.</summary>
 public sealed class UntilFailureTask : DecoratorTask
 {
     internal override bool IsCondition => false;
@@ -19,7 +19,7 @@ public sealed class UntilFailureTask : DecoratorTask
     protected internal override BehaviourStatus OnUpdate() => Task.Run() == BehaviourStatus.Failure ? BehaviourStatus.Failure : BehaviourStatus.Running;
 }
 
-/// <summary>Runs its task again, in the next frame, until it succeeds.</summary>
+/// <summary>Repeats its task, at most once per frame, until the task succeeds.</summary>
 public sealed class UntilSuccessTask : DecoratorTask
 {
     internal override bool IsCondition => false;

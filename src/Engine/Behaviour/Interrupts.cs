@@ -5,7 +5,7 @@ public sealed class InterruptTask : DecoratorTask
 {
     private BehaviourStatus _interruptStatus;
 
-    /// <summary>Name by which a <see cref="PerformInterruptTask"/> finds it.</summary>
+    /// <summary>Name by which a <see cref="PerformInterruptTask"/> refers to this task.</summary>
     public string Name { get; set; } = "";
 
     internal override bool IsCondition => false;
@@ -26,7 +26,7 @@ public sealed class InterruptTask : DecoratorTask
     }
 }
 
-/// <summary>Interrupts each <see cref="InterruptTask"/> of a name.</summary>
+/// <summary>Interrupts every <see cref="InterruptTask"/> of the tree that has the same name as this task.</summary>
 public sealed class PerformInterruptTask : BehaviourAction
 {
     private readonly List<InterruptTask> _interrupts = [];

@@ -28,9 +28,9 @@ public sealed class Layers
         SetCollision(8, 8, false);
         SetCollision(8, 10, false);
         SetCollision(10, 10, false);
-        // Debris collides only with the ground.
+        // Debris (layer 12) collides only with the ground and the platforms.
         CollideOnlyWith(12, Mask("Ground", "Platform"));
-        // The edge of the screen collides with nothing, but raycasts can hit it.
+        // Layer 13 is the edge of the screen. It collides with nothing, but raycasts can hit it.
         CollideOnlyWith(13, 0);
     }
 

@@ -48,6 +48,6 @@ public interface IGraphics
 public sealed record GraphicsCard(string Name, string Version, int MaxTextureSize);
 
 /// <summary>Triangles that are drawn in one call.</summary>
-/// <param name="UvArea">UV rectangle that the material treats as the whole image.</param>
+/// <param name="UvArea">UV rectangle of the sprite on its texture, for shaders that use positions within the sprite; empty for all others.</param>
 public readonly record struct DrawCall(
     Texture Texture, Material? Material, Area UvArea, Area? Clip, Mask? Mask, int FirstIndex, int IndexCount);

@@ -4,8 +4,8 @@ namespace Eightfold.Engine;
 /// <param name="StartOver">Moves the file aside and continues without it; null when there is no decision to make.</param>
 /// <param name="BackupTime">Time of the backup that has replaced the file; null if the backup is unusable too.</param>
 /// <param name="AccessError">
-/// Reason why a folder can't store anything, or why an intact file can't be read; null for a damaged file. For a
-/// folder, starting over means trying it again; for a file, the player has to restart the program.
+/// Error message if a file may be intact but can't be accessed, or if nothing can be saved in a folder; null for a
+/// damaged file. For a folder, <c>StartOver</c> tries again. For a file, the player has to restart the program.
 /// </param>
 public sealed record DamagedFile(string Path, Action? StartOver, DateTime? BackupTime = null, string? AccessError = null);
 

@@ -24,7 +24,7 @@ public sealed class SkeletonData : IAsset<SkeletonData>
     /// <summary>Whether textures and animations are loaded. Using the unit earlier works, but may cause a hitch.</summary>
     public bool IsReady => Rig.GetSheet().Sprite.Texture is not null && (_clips.IsCompleted || !World.Painter.Graphics.HasDisplay);
 
-    /// <summary>Height that is fitted to the height of a UI element, in world units.</summary>
+    /// <summary>Height that fills a UI element when the unit is shown in the user interface, in world units.</summary>
     public float Height => Rig.FittedHeight * Scale;
 
     internal Rig Rig { get; }

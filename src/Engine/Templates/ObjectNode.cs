@@ -15,7 +15,7 @@ internal sealed class ObjectNode(TemplateElement element, int index, ObjectNode?
 
     public Placement Placement { get; } = new();
 
-    /// <summary>Indices and types of its components.</summary>
+    /// <summary>Indices and types of the object's components.</summary>
     public List<(int Index, Type Type)> Components { get; } = [];
 
     /// <summary>Index of the component that is assignable to a type, or −1.</summary>

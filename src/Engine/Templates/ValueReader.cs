@@ -169,8 +169,8 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
     }
 
     /// <summary>
-    /// Reads a plain object, or a simple value. A capitalised element names the class of the object. A simple value is
-    /// in the attribute <c>value</c> or between the tags.
+    /// Reads a plain object, or a simple value. An element whose name begins with a capital is an object of the class
+    /// with that name. A simple value is in the attribute <c>value</c> or between the tags.
     /// </summary>
     private Value? ReadItem(Type type, TemplateElement element, ObjectNode node, string? ignored = null)
     {

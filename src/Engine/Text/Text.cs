@@ -38,7 +38,7 @@ public sealed class Text : Graphic, IMeasured
         }
     }
 
-    /// <summary>Converts the text to upper case, for titles. Not for text with tags.</summary>
+    /// <summary>Whether the text is converted to upper case, for titles. Not for text with tags.</summary>
     public bool Capitals
     {
         get => _capitals;

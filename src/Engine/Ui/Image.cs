@@ -18,13 +18,16 @@ public sealed class Image : Graphic, IMeasured
 
     public ImageMode Mode { get; set; }
 
-    /// <summary>Keeps the sprite's aspect ratio, as large as fits into the element. Without a sprite, nothing is drawn.</summary>
+    /// <summary>Whether the sprite keeps its aspect ratio and is as large as fits into the element. Without a sprite, nothing is drawn.</summary>
     public bool KeepsAspectRatio { get; set; }
 
-    /// <summary>Keeps the sprite's aspect ratio and covers the whole element. The excess extends beyond it; the pivot stays in place.</summary>
+    /// <summary>
+    /// Whether the sprite keeps its aspect ratio and covers the whole element. The excess extends beyond it; the pivot
+    /// stays in place.
+    /// </summary>
     public bool CoversElement { get; set; }
 
-    /// <summary>Additive blending, for glows.</summary>
+    /// <summary>Whether the image is blended additively, for glows.</summary>
     public bool Additive { get; set; }
 
     /// <summary>Visible fraction of the image in <see cref="ImageMode.Filled"/> mode, 0 to 1.</summary>

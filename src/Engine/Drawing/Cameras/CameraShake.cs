@@ -38,7 +38,7 @@ internal sealed class CameraShake
         }
         _age += seconds;
         _waveTime += seconds;
-        // Quadratic falloff. The frequencies are incommensurable, so that no pattern is visible.
+        // The shake fades out quadratically. Each direction combines two waves of different frequencies, so that the movement looks irregular.
         var strength = RemainingFraction * RemainingFraction;
         Offset = new Vector2(Wave(61, 37), Wave(53, 71)) * (strength * _preset.Amplitude);
         Rotation = Wave(43, 29) * strength * _preset.Rotation;

@@ -19,7 +19,7 @@ internal sealed class MotionRules
     [JsonProperty("leg")]
     public float ReferenceLegLength { get; set; }
 
-    /// <summary>Hip height of that figure.</summary>
+    /// <summary>Hip height of the figure that the poses were made for.</summary>
     [JsonProperty("stand")]
     public float ReferenceHipHeight { get; set; }
 

@@ -43,7 +43,7 @@ internal sealed class Rig : IAsset<Rig>
     /// <summary>Scale factor of the unit, relative to its drawing.</summary>
     public float Scale { get; }
 
-    /// <summary>Height that is fitted to the height of a UI element, in units of the drawing.</summary>
+    /// <summary>Height that fills a UI element when the unit is shown in the user interface, in units of the drawing.</summary>
     public float FittedHeight { get; }
 
     /// <summary>Default colour of the glowing shapes.</summary>

@@ -27,7 +27,7 @@ internal struct Joint
     public PoseTerm FirstTerm;
     public PoseTerm SecondTerm;
 
-    /// <summary>Moves a shoulder forward.</summary>
+    /// <summary>Moves the joint forwards or backwards when the shoulders twist. Only for upper arms.</summary>
     public PoseTerm ShoulderTwist;
 
     /// <summary>Index of the pose's number that scales the part; −1 for none.</summary>
@@ -54,7 +54,7 @@ internal enum JointRule : byte
     /// <summary>Upper part of an arm whose hand stays above the ground.</summary>
     Arm,
 
-    /// <summary>Set by the leg or snake to which it belongs.</summary>
+    /// <summary>Positioned by the leg or snake to which the part belongs.</summary>
     Dependent,
 
     Cloth,
@@ -64,21 +64,23 @@ internal enum JointRule : byte
 }
 
 /// <summary>A leg, measured from its top joint down, and its sole.</summary>
-/// <param name="FirstValue">Index of the numbers for position, height and pitch of the sole.</param>
+/// <param name="FirstValue">Index of the first of three successive numbers in the pose: position, height and pitch of the sole.</param>
 /// <param name="BendDirection">1 if the middle joint bends forward, −1 if back.</param>
-/// <param name="OriginX">Origin of the sole's position.</param>
+/// <param name="OriginX">x coordinate from which the sole's position in the pose is measured, in the unit's space.</param>
 /// <param name="FlatAngle">The angle of the foot on flat ground.</param>
 internal sealed record Leg(
     int FirstValue, int MiddlePart, int LowerPart, float ThighLength, float ShinLength, float BendDirection,
     float ToeX, float AnkleHeight, float HeelX, float OriginX, float FlatAngle);
 
 /// <summary>An arm whose wrist has a minimum height above the ground.</summary>
-/// <param name="FirstValue">Index of the numbers for upper arm, forearm and bend of the hand.</param>
+/// <param name="FirstValue">
+/// Index of the first of three successive numbers in the pose: angles of upper arm and forearm, and bend of the hand.
+/// </param>
 internal sealed record Arm(int FirstValue, float UpperLength, float ForearmLength, float HandLength, float MinWristHeight);
 
 /// <summary>A link of cloth.</summary>
-/// <param name="PhaseDelay">Phase delay of the breeze behind the first link, in radians.</param>
-/// <param name="LiftIndex">Index of a number that is added to its rest angle; −1 for none.</param>
+/// <param name="PhaseDelay">Phase delay of the link's sway relative to the first link, in radians.</param>
+/// <param name="LiftIndex">Index of the pose's number that is added to the link's rest angle; −1 for none.</param>
 internal sealed record ClothLink(
     float ResponseFrames, float Damping, float ParentRotationFraction, float MovementInfluence, float SwayDegrees, float SwayPeriodFrames, float PhaseDelay,
         int LiftIndex);

@@ -12,7 +12,7 @@ public sealed class TrackEntry
     /// <summary>Played frames, over all passes of a loop.</summary>
     internal double Frame;
 
-    /// <summary>Frame up to which its events have been raised.</summary>
+    /// <summary>Frame up to which the animation's events have been raised.</summary>
     internal double LastRaisedFrame = -1;
 
     /// <summary>Frame at which the next queued entry is due, without its delay.</summary>
@@ -55,7 +55,7 @@ public sealed class TrackEntry
         (Frame, LastRaisedFrame, EndFrame, Delay) = (0, -1, 0, 0);
     }
 
-    /// <summary>Returns the frame within the animation, some frames ago.</summary>
+    /// <summary>Returns the playback position within the animation, as it was some frames ago.</summary>
     internal float FrameAt(float framesBack)
     {
         var frame = Math.Max(0, Frame - framesBack);

@@ -18,16 +18,16 @@ public sealed class TweenAnimation : SceneComponent
 
     public Ease Ease { get; set; } = Ease.OutCubic;
 
-    /// <summary>Number of times it plays; −1 to repeat forever.</summary>
+    /// <summary>Number of times that the tween plays; −1 to repeat forever.</summary>
     public int Times { get; set; } = 1;
 
     /// <summary>Whether every second pass plays backwards.</summary>
     public bool Yoyo { get; set; }
 
-    /// <summary>Whether it continues while the game is paused.</summary>
+    /// <summary>Whether the tween continues while the game is paused.</summary>
     public bool RealTime { get; set; }
 
-    /// <summary>Whether it starts each time the object is activated.</summary>
+    /// <summary>Whether the tween starts each time the object is activated.</summary>
     public bool PlaysOnActivation { get; set; }
 
     /// <summary>Starts the tween, or restarts it if it's running.</summary>

@@ -20,7 +20,7 @@ public abstract class Control : SceneComponent, IPressTarget
         }
     } = true;
 
-    /// <summary>Played when the control is pressed.</summary>
+    /// <summary>Sound that is played when the control is pressed.</summary>
     public SoundClip? Sound { get; set; }
 
     /// <summary>

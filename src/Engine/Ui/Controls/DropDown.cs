@@ -35,7 +35,7 @@ public sealed class DropDown : Control
 
     public bool IsOpen => List.ActiveSelf;
 
-    /// <summary>Displays the selected option.</summary>
+    /// <summary>Label that displays the selected option.</summary>
     [FromTemplate] private Text Caption { get; set; } = null!;
 
     [FromTemplate] private SceneObject List { get; set; } = null!;

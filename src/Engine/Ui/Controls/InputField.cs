@@ -54,7 +54,7 @@ public sealed class InputField : Control, IDragTarget
 
     [FromTemplate] private Text Text { get; set; } = null!;
 
-    /// <summary>Shown while the field is empty.</summary>
+    /// <summary>Label that is shown while the field is empty.</summary>
     [FromTemplate] private Text? Placeholder { get; set; }
 
     private int Anchor => Math.Min(_anchor, Value.Length);

@@ -18,7 +18,7 @@ public sealed class ProgressBar : SceneComponent
     /// <summary>Bar whose width follows the fill, relative to its parent.</summary>
     [FromTemplate] private UiTransform Bar { get; set; } = null!;
 
-    /// <summary>Shows the loss behind the bar, and shrinks with a delay.</summary>
+    /// <summary>Second bar, behind the first one. It shows the loss, and shrinks with a delay.</summary>
     [FromTemplate] private UiTransform? Loss { get; set; }
 
     /// <summary>Sets the fill without animation.</summary>

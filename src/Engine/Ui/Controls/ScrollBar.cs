@@ -8,7 +8,7 @@ public sealed class ScrollBar : SceneComponent, IDragTarget, IPressTarget
     /// <summary>The controlled scroll view; by default the nearest one above in the tree.</summary>
     public ScrollView? View { get; set; }
 
-    /// <summary>Covers the fraction of its parent that corresponds to the visible content.</summary>
+    /// <summary>Handle that covers as much of its parent as the view shows of the content.</summary>
     [FromTemplate] private UiTransform Handle { get; set; } = null!;
 
     void IPressTarget.OnPress(Pointer pointer) { }

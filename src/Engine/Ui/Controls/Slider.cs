@@ -34,7 +34,7 @@ public sealed class Slider : Control, IDragTarget
     /// <summary>Bar that grows with the value, relative to its parent.</summary>
     [FromTemplate] private UiTransform? Fill { get; set; }
 
-    /// <summary>Moves with the value, relative to its parent.</summary>
+    /// <summary>Handle that moves with the value, relative to its parent.</summary>
     [FromTemplate] private UiTransform? Handle { get; set; }
 
     private float Fraction => Max > Min ? (Value - Min) / (Max - Min) : 0;

@@ -14,7 +14,7 @@ public sealed class LayoutItem : SceneComponent
     /// <summary>Weight for the distribution of the remaining space.</summary>
     public Vector2 Flexible { get; set => Set(ref field, value); }
 
-    /// <summary>Excludes the element from the layout.</summary>
+    /// <summary>Whether the element is excluded from the layout.</summary>
     public bool Ignored
     {
         get;

@@ -9,7 +9,7 @@ public abstract class LineLayout(int mainAxis) : LayoutGroup
     /// <summary>Space between two children; a negative one lets them overlap.</summary>
     public float Spacing { get; set => Set(ref field, value); }
 
-    /// <summary>Stretches every child to the height of the row, or the width of the column.</summary>
+    /// <summary>Whether every child is stretched to the height of the row, or the width of the column.</summary>
     public bool Stretch { get; set => Set(ref field, value); }
 
     public sealed override SizeRequest MeasureWidth()

@@ -18,7 +18,7 @@ public readonly record struct SizeRequest(float Min, float Preferred, float Flex
         return new SizeRequest(min, MathF.Max(min, preferred > 0 ? preferred : Preferred), MathF.Max(Flexible, flexible));
     }
 
-    /// <summary>Length of an element that has the available length to itself.</summary>
+    /// <summary>Length of an element that doesn't share the available length with others, such as the height of a child in a row.</summary>
     internal float FitInto(float available, bool stretch) =>
         stretch || Flexible > 0 ? MathF.Max(Min, available) : Math.Clamp(available, Min, MathF.Max(Min, Preferred));
 }
