@@ -87,7 +87,7 @@ public sealed class DamageObjectTests : IDisposable
     /// <summary>Area damage keeps the enemy's stats from the beginning; other hits use the current ones.</summary>
     [Theory]
     [InlineData("DamageController", 2)]
-    [InlineData("DamagePersistentAOEController", 1)]
+    [InlineData("DamageArea", 1)]
     public void AreaDamageKeepsInitialStats(string componentName, float expected)
     {
         var enemy = World.Assets.Template("enemy/walker")!.Create().Get<EnemyController>()!;
