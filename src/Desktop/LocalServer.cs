@@ -14,7 +14,7 @@ internal sealed class LocalServer(Options options) : IDisposable
     {
         try
         {
-            _server = new SharedServer(new ServerOptions(options.User.Settings, options.Content) { IsForDevelopers = options.IsForDevelopers });
+            _server = new SharedServer(new ServerOptions(options.Folders.Settings, options.ContentFolder) { IsForDevelopers = options.IsForDevelopers });
             NetworkConfig.ConfigurationServer = $"127.0.0.1:{_server.ConfigurationPort}";
             _damagedFile = _server.RestoredFile;
         }
@@ -30,7 +30,7 @@ internal sealed class LocalServer(Options options) : IDisposable
         {
             // The usual reason is a full disk.
             Log.Warning($"server: {error}");
-            _damagedFile = new DamagedFile(options.User.Settings, Retry, AccessError: error.Message);
+            _damagedFile = new DamagedFile(options.Folders.Settings, Retry, AccessError: error.Message);
         }
 
         void Retry()
@@ -51,7 +51,7 @@ internal sealed class LocalServer(Options options) : IDisposable
     /// <summary>Runs a dedicated server, without a game, until the program is terminated.</summary>
     public static void Run(Options options, IPEndPoint endpoint)
     {
-        using var server = new GameServer(new ServerOptions(options.User.Settings, options.Content)
+        using var server = new GameServer(new ServerOptions(options.Folders.Settings, options.ContentFolder)
         {
             Address = endpoint.Address,
             ConfigurationPort = endpoint.Port,

@@ -26,14 +26,14 @@ internal sealed record Options
           --probe             as --log and --developer, and answers end-to-end tests on standard input and output
         """;
 
-    public string Scene { get; private set; } = "loadingMenu";
-    public Vector2 Size { get; private set; } = new(1600, 900);
+    public string FirstScene { get; private set; } = "loadingMenu";
+    public Vector2 WindowSize { get; private set; } = new(1600, 900);
     public bool IsFullScreen { get; private set; }
     public int? ExitAfterFrames { get; private set; }
     public string? ScreenshotFile { get; private set; }
-    public string Content { get; private set; } = FindContent();
-    public UserFolders User { get; private set; } = UserFolders.ForProgram("Eightfold");
-    public string? Server { get; private set; }
+    public string ContentFolder { get; private set; } = FindContent();
+    public UserFolders Folders { get; private set; } = UserFolders.ForProgram("Eightfold");
+    public string? ServerAddress { get; private set; }
     public IPEndPoint? ListenAddress { get; private set; }
     public string? RedirectHost { get; private set; }
     /// <summary>Whether developer tools are enabled: by their own option, or by others that only developers use.</summary>
@@ -69,20 +69,20 @@ internal sealed record Options
         switch (name)
         {
             case "--scene":
-                (Scene, IsForDevelopers) = (value, true);
+                (FirstScene, IsForDevelopers) = (value, true);
                 return true;
             case "--screenshot":
                 ScreenshotFile = value;
                 return true;
             case "--content":
-                Content = value;
+                ContentFolder = value;
                 return Directory.Exists(value);
             case "--user":
-                User = new UserFolders(Path.GetFullPath(value), Path.Combine(Path.GetFullPath(value), "cache"));
+                Folders = new UserFolders(Path.GetFullPath(value), Path.Combine(Path.GetFullPath(value), "cache"));
                 return true;
             case "--server":
-                Server = NormalizeAddress(value);
-                return Server is not null;
+                ServerAddress = NormalizeAddress(value);
+                return ServerAddress is not null;
             case "--serve":
                 ListenAddress = IPEndPoint.TryParse(value, out var address) ? address : null;
                 return ListenAddress is not null;
@@ -93,8 +93,8 @@ internal sealed record Options
                 ExitAfterFrames = ParseNumber(value);
                 return ExitAfterFrames > 0;
             case "--size":
-                Size = value.Split('x') is [var width, var height] ? new Vector2(ParseNumber(width), ParseNumber(height)) : default;
-                return Size.X > 0 && Size.Y > 0;
+                WindowSize = value.Split('x') is [var width, var height] ? new Vector2(ParseNumber(width), ParseNumber(height)) : default;
+                return WindowSize.X > 0 && WindowSize.Y > 0;
             default:
                 return false;
         }

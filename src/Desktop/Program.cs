@@ -41,13 +41,13 @@ if (options.ListenAddress is { } endpoint)
     }
 }
 
-GameApp.ServerOverride = options.Server;
+GameApp.ServerOverride = options.ServerAddress;
 Cheats.IsDeveloperMode = options.IsForDevelopers;
 if (!options.IsLogging) ConsoleWindow.Hide();
-using var window = new Window("Eightfold", (int)options.Size.X, (int)options.Size.Y);
+using var window = new Window("Eightfold", (int)options.WindowSize.X, (int)options.WindowSize.Y);
 // Loads the first scene and starts the server while the window opens.
 var world = Task.Run(() => Begin(options, window));
-using var localServer = options.Server is null ? new LocalServer(options) : null;
+using var localServer = options.ServerAddress is null ? new LocalServer(options) : null;
 var server = Task.Run(() => localServer?.Start());
 window.Open();
 window.IsFullScreen = options.IsFullScreen;
@@ -56,7 +56,7 @@ localServer?.Report();
 // Renders the icon in the background, so that it doesn't delay the start.
 _ = Task.Run(() =>
 {
-    var icon = Window.RenderIcon(ProgramIcon.Layers.Select(layer => Path.Combine(options.Content, "art", layer + ".svg")));
+    var icon = Window.RenderIcon(ProgramIcon.Layers.Select(layer => Path.Combine(options.ContentFolder, "art", layer + ".svg")));
     World.MainThread.Post(() => Window.SetIcon(icon));
 });
 
@@ -71,7 +71,7 @@ window.Run(onSessionEnd: () =>
 {
     ScreenWakeLock.Update(World.HasFocus);
     probe?.Update();
-    if (World.Scenes.Current.Name != options.Scene || ++frames != options.ExitAfterFrames) return;
+    if (World.Scenes.Current.Name != options.FirstScene || ++frames != options.ExitAfterFrames) return;
     if (options.ScreenshotFile is { } file) World.Painter.SaveScreenshot(file);
     World.Quit();
 }, isFixedStep: options.IsTestProbeEnabled);
@@ -80,7 +80,7 @@ return 0;
 
 static void Begin(Options options, Window window)
 {
-    World.Start(new WorldOptions(options.Content, window.Graphics, window.Input, new RaylibSpeaker(), options.User));
+    World.Start(new WorldOptions(options.ContentFolder, window.Graphics, window.Input, new RaylibSpeaker(), options.Folders));
     World.Device.Services.Reminders = new DesktopReminders();
     World.Assets.Register(typeof(GameManager).Assembly);
     World.Device.Services.Ads = new HouseAds();
@@ -90,5 +90,5 @@ static void Begin(Options options, Window window)
     // The game manager contains the developer panel, which F9 opens. Reading its instance creates it if it doesn't exist yet.
     if (options.IsForDevelopers) World.Scenes.Loaded += static scene => _ = GameManager.Instance;
     LanguageManager.Instance.InitLanguage();
-    World.Scenes.Load(options.Scene).Prepare();
+    World.Scenes.Load(options.FirstScene).Prepare();
 }

@@ -30,7 +30,7 @@ public sealed class SharedServer : IDisposable
     /// <exception cref="DamagedFileException">The accounts or the secrets can't be read.</exception>
     public SharedServer(ServerOptions options)
     {
-        for (var intervals = 0; !TryServe(options); intervals++)
+        for (var intervalCount = 0; !TryServe(options); intervalCount++)
         {
             if (DataFolderLock.ReadPorts(options.DataFolder) is { } ports)
             {
@@ -38,7 +38,7 @@ public sealed class SharedServer : IDisposable
                 _takeover = TakeOver(options with { ConfigurationPort = ports.Configuration, Port = ports.Game });
                 return;
             }
-            if (intervals == MaxAttempts) throw new IOException($"no accounts can be kept in {options.DataFolder}");
+            if (intervalCount == MaxAttempts) throw new IOException($"no accounts can be kept in {options.DataFolder}");
             Thread.Sleep(RetryInterval);
         }
         ConfigurationPort = _server!.ConfigurationPort;
@@ -59,7 +59,7 @@ public sealed class SharedServer : IDisposable
 
     private async Task TakeOver(ServerOptions options)
     {
-        for (var intervals = 1; _server is null && await WaitIntervals(intervals);)
+        for (var intervalCount = 1; _server is null && await WaitIntervals(intervalCount);)
         {
             // A killed process may release the folder before its ports.
             if (!DataFolderLock.IsFree(options.DataFolder) || !await WaitIntervals(1)) continue;
@@ -69,16 +69,16 @@ public sealed class SharedServer : IDisposable
             }
             catch (Exception error)
             {
-                if (intervals == 1) Log.Error($"server: {error}");
-                intervals = Math.Min(intervals * 2, MaxDelayIntervals);
+                if (intervalCount == 1) Log.Error($"server: {error}");
+                intervalCount = Math.Min(intervalCount * 2, MaxDelayIntervals);
             }
         }
     }
 
     /// <summary>Waits for a number of retry intervals. Returns false if the game ends meanwhile.</summary>
-    private async Task<bool> WaitIntervals(int intervals)
+    private async Task<bool> WaitIntervals(int intervalCount)
     {
-        while (intervals-- > 0)
+        while (intervalCount-- > 0)
             if (!await _retryTimer.WaitForNextTickAsync()) return false;
         return true;
     }

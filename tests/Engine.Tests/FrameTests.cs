@@ -38,7 +38,7 @@ public class FrameTests
         {
             World.Streams.EveryFixedStep.Subscribe(_ => Events.Add("fixed stream")).AddTo(this);
             World.Streams.EveryFrame.Subscribe(_ => Events.Add("stream")).AddTo(this);
-            World.Streams.Interval((float)Clock.FrameLength, real: true).Subscribe(_ => Events.Add("timer")).AddTo(this);
+            World.Streams.Interval((float)Clock.FrameLength, isRealTime: true).Subscribe(_ => Events.Add("timer")).AddTo(this);
             Start(LogAfterEach(Wait.FixedStep, "fixed routine"));
             Start(LogAfterEach(Wait.NextFrame, "routine"));
             Start(LogAfterEach(Wait.EndOfFrame, "end of frame"));

@@ -148,7 +148,7 @@ public sealed class EventPlaythroughTests : LiveEventTestBase
                 action.PointsColumn is { } points ? 1 + pointsPerDay / Math.Max(1, pointValues![points])
                     : pointsPerDay * (pointValues?.All.Max() ?? 1), action.Target);
         if (liveEvent.Leveling is { } leveling && !liveEvent.Claims.OfType<QuestClaim>().Any())
-            Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)leveling.Experience, 300));
+            Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)leveling.ExpCurrency, 300));
     }
 
     private void Play(LiveEvent liveEvent, string name, bool triesEverything)

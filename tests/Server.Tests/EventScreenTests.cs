@@ -25,7 +25,7 @@ public sealed class EventScreenTests : HubTestBase
             Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
             Game.Step(2);
             Assert.Contains(liveEvent.Name.Localize(), GetTexts());
-            Assert.All(FindIn<ButtonInfoController>(_screen.Object),
+            Assert.All(FindIn<HelpButton>(_screen.Object),
                 infoButton => Assert.True(infoButton.Object.Get<Button>()!.IsPressable, $"something lies over what explains {liveEvent.Name}"));
             foreach (var page in liveEvent.Pages) Assert.True(GameLoaders.EventTabs.Get()!.IconOf(page) is not null, $"{page} has no picture");
         }
@@ -82,7 +82,7 @@ public sealed class EventScreenTests : HubTestBase
             _screen.Object.GetAllInChildren(cells);
             cells[day - 1].Object.Child("foot/price")!.Get<Button>()!.Click();
             Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-            return LiveEvents.CheckIn.PlayerProgress!;
+            return LiveEvents.CheckIn.TypedProgress!;
         }
     }
 
@@ -108,12 +108,12 @@ public sealed class EventScreenTests : HubTestBase
         _screen.SelectEvent(GameEventType.EVENT_LUCKY_DAY);
         Game.Step(60);
         PressEnter();
-        Assert.Equal(LuckyDayState.Claimed, Assert.Single(LiveEvents.LuckyDay.PlayerProgress!.RewardStates).Value);
+        Assert.Equal(LuckyDayState.Claimed, Assert.Single(LiveEvents.LuckyDay.TypedProgress!.RewardStates).Value);
 
         _screen.SelectEvent(GameEventType.EVENT_CHECK_IN);
         Game.Step(60);
         PressEnter();
-        Assert.Equal(0, LiveEvents.CheckIn.PlayerProgress!.ClaimedDayCount);
+        Assert.Equal(0, LiveEvents.CheckIn.TypedProgress!.ClaimedDayCount);
 
         void PressEnter()
         {
@@ -131,7 +131,7 @@ public sealed class EventScreenTests : HubTestBase
     {
         StartEvent(LiveEvents.CelestialHaven, day: 0, new Resource(ResourceType.Money, (int)MoneyType.Gem, 300));
         _screen.SelectEvent(GameEventType.EVENT_CELESTIAL_HAVEN);
-        Game.StepUntil(() => LiveEvents.CelestialHaven.PlayerProgress is not null);
+        Game.StepUntil(() => LiveEvents.CelestialHaven.TypedProgress is not null);
         _screen.Object.GetInChildren<WheelBlock>()!.Object.Child("buttons/ten")!.Get<Button>()!.Click();
         World.Scenes.Find<ModuleUINotification>()!.ClickBtnYes();
         Game.StepUntil(() => GetBalance(MoneyType.FairyPeach) > 0);
@@ -144,7 +144,7 @@ public sealed class EventScreenTests : HubTestBase
         ShopHandler.Buy(packFamily, cheapest);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal((peaches - cheapest.Cost.Value, 1),
-            (GetBalance(MoneyType.FairyPeach), LiveEvents.CelestialHaven.PlayerProgress!.PurchaseCounts[cheapest.Id]));
+            (GetBalance(MoneyType.FairyPeach), LiveEvents.CelestialHaven.TypedProgress!.PurchaseCounts[cheapest.Id]));
         AssertMatchesServer(LiveEvents.CelestialHaven);
     }
 
@@ -157,7 +157,7 @@ public sealed class EventScreenTests : HubTestBase
     {
         StartEvent(LiveEvents.CelestialHaven, day: 0, new Resource(ResourceType.Money, (int)MoneyType.Gem, 300));
         _screen.SelectEvent(GameEventType.EVENT_CELESTIAL_HAVEN);
-        Game.StepUntil(() => LiveEvents.CelestialHaven.PlayerProgress is not null);
+        Game.StepUntil(() => LiveEvents.CelestialHaven.TypedProgress is not null);
         var tenSpinsButton = _screen.Object.GetInChildren<WheelBlock>()!.Object.Child("buttons/ten")!.Get<Button>()!;
         tenSpinsButton.Focus();
         tenSpinsButton.Click();
@@ -174,7 +174,7 @@ public sealed class EventScreenTests : HubTestBase
     {
         StartEvent(LiveEvents.CelestialHaven, day: 0, new Resource(ResourceType.Money, (int)MoneyType.Gem, 600));
         _screen.SelectEvent(GameEventType.EVENT_CELESTIAL_HAVEN);
-        Game.StepUntil(() => LiveEvents.CelestialHaven.PlayerProgress is not null);
+        Game.StepUntil(() => LiveEvents.CelestialHaven.TypedProgress is not null);
         var (tenSpinsButton, gems) = (_screen.Object.GetInChildren<WheelBlock>()!.Object.Child("buttons/ten")!.Get<Button>()!, GetBalance(MoneyType.Gem));
         tenSpinsButton.Click();
         World.Scenes.Find<ModuleUINotification>()!.ClickBtnYes();
@@ -190,7 +190,7 @@ public sealed class EventScreenTests : HubTestBase
     public void BackButtonLeadsFromTheShopToTheLunarFair()
     {
         EnterHub();
-        StartEvent(LiveEvents.LunarNewYearGacha, day: 0);
+        StartEvent(LiveEvents.LunarNewYearExchange, day: 0);
         MainMenuCanvas.Open(MainMenuPanelType.EventLunarNewYearScene);
         Game.StepUntil(() => FindButton("single") != null && NetworkController.Instance.Requests.IsIdle);
         FindButton("single")!.Click();
@@ -210,7 +210,7 @@ public sealed class EventScreenTests : HubTestBase
         MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventNewServerScreen)!.SelectEvent(GameEventType.EVENT_NEW_SERVER_QUEST);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         ChangeAccount(account => Server.CountAction(account, QuestType.CAMPAIGN_WIN, 5));
-        Game.StepUntil(() => LiveEvents.NewServerQuests.PlayerProgress!.QuestProgress[1].State == QuestState.Done);
+        Game.StepUntil(() => LiveEvents.NewServerQuests.TypedProgress!.QuestProgress[1].State == QuestState.Done);
     }
 
     /// <summary>Cells completed since the last visit open with an animation, even if the server sends the progress twice meanwhile.</summary>
@@ -248,7 +248,7 @@ public sealed class EventScreenTests : HubTestBase
         LiveEventRequests.RequestProgress(GameEventType.EVENT_ARENA_QUEST);
         FindIn<QuestBanner>(_screen.Object)[0].Object.GetInChildren<PriceButton>()!.Object.Get<Button>()!.Click();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Assert.Equal([1], LiveEvents.ArenaQuests.PlayerProgress!.ClaimedPremiumRewards);
+        Assert.Equal([1], LiveEvents.ArenaQuests.TypedProgress!.ClaimedPremiumRewards);
         Assert.Equal(MainMenuPanelType.EventScreen, MainMenuCanvas.Instance!.Panels.CurrentPanel);
     }
 
@@ -257,7 +257,7 @@ public sealed class EventScreenTests : HubTestBase
     public void OnlineTimeNeedsAConnection()
     {
         StartEvent(LiveEvents.OnlineTime, day: 0);
-        LiveEvents.OnlineTime.PlayerProgress!.LastUpdateTime -= 1000;
+        LiveEvents.OnlineTime.TypedProgress!.LastUpdateTime -= 1000;
         Assert.True(LiveEvents.OnlineTime.AvailableActionCount > 0);
         NetworkController.Instance.Connector!.Disconnect();
         Game.StepUntil(() => LiveEvents.OnlineTime.AvailableActionCount == 0);
@@ -268,7 +268,7 @@ public sealed class EventScreenTests : HubTestBase
     public void EqualRewardsShareACell()
     {
         StartEvent(LiveEvents.EasterCheckIn, day: 2);
-        LiveEvents.EasterCheckIn.PlayerProgress = new PlayerEventEasterCheckIn { PremiumRewards = [Bunnies(10), Bunnies(15)] };
+        LiveEvents.EasterCheckIn.TypedProgress = new PlayerEventEasterCheckIn { PremiumRewards = [Bunnies(10), Bunnies(15)] };
         MainMenuCanvas.Open(MainMenuPanelType.EventCheckinEasterBigReward);
         var rewards = FindIn<ModuleItemReward>(MainMenuCanvas.Instance!.Panels.GetCurrentPanel()!.Object).ConvertAll(cell => cell.Entry);
         Assert.Equal(25, Assert.Single(rewards, reward => reward.Id == (int)MoneyType.ChocolateBunny).Value);
@@ -292,10 +292,10 @@ public sealed class EventScreenTests : HubTestBase
             StartEvent(liveEvent, day: 0, new Resource(ResourceType.Money, (int)MoneyType.KeyPremium, 10),
                 new Resource(ResourceType.Money, (int)MoneyType.Gold, 9000),
                 new Resource(ResourceType.EnhanceCrystal, 3, 1));
-        ChestHandler.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(2)!, isSingle: false, (_, _) => { });
+        ChestHandler.Open(Loaders.ShopGacha.Get()!.GetChest(2)!, isSingle: false, (_, _) => { });
         ForgeRequests.Enhance(new ItemUpgradeMessage { ItemUId = swordUid, CrystalCounts = { [3] = 1 } }, () => { });
-        var pack = PurchaseFamily.Currency.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.Store);
-        ShopHandler.RequestDelivery(PurchaseFamily.Currency, pack, new PurchaseParams(0, pack.Id, pack.StoreProductId, "paid", 0, "", IsTest: false),
+        var pack = PackFamily.Currency.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.Store);
+        ShopHandler.RequestDelivery(PackFamily.Currency, pack, new PurchaseParams(0, pack.Id, pack.StoreProductId, "paid", 0, "", IsTest: false),
             code => Assert.Equal(LogicCode.SUCCESS, code));
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         foreach (var liveEvent in affectedEvents)
@@ -320,7 +320,7 @@ public sealed class EventScreenTests : HubTestBase
         screen.SelectEvent(GameEventType.EVENT_NEW_YEAR_CHALLENGE);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         screen.Object.GetInChildren<QuestRow>()!.Object.Child("claimButton")!.Get<Button>()!.Click();
-        Game.StepUntil(() => LiveEvents.NewYearChallenge.PlayerProgress!.GetQuestState(10) == QuestState.Claimed);
+        Game.StepUntil(() => LiveEvents.NewYearChallenge.TypedProgress!.GetQuestState(10) == QuestState.Claimed);
     }
 
     /// <summary>The claim of the last quest blocks all input until the server has responded.</summary>
@@ -331,7 +331,7 @@ public sealed class EventScreenTests : HubTestBase
         claimButton.Click();
         Assert.True(MainMenuCanvas.Instance!.Panels.IsBlockedByRequest);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Assert.Equal((false, false), (LiveEvents.Tavern.PlayerProgress!.HasUnclaimedQuests, replaceButton.Interactable));
+        Assert.Equal((false, false), (LiveEvents.Tavern.TypedProgress!.HasUnclaimedQuests, replaceButton.Interactable));
         AssertMatchesServer(LiveEvents.Tavern);
     }
 
@@ -344,7 +344,7 @@ public sealed class EventScreenTests : HubTestBase
         replaceButton.Click();
         World.Scenes.Find<ModuleUINotification>()!.ClickBtnYes();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Assert.Single(LiveEvents.Tavern.PlayerProgress!.PastQuests);
+        Assert.Single(LiveEvents.Tavern.TypedProgress!.PastQuests);
         Assert.Empty(Game.LoggedProblems);
         AssertMatchesServer(LiveEvents.Tavern);
     }
@@ -359,7 +359,7 @@ public sealed class EventScreenTests : HubTestBase
             Click(claimButton);
             Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         }
-        Assert.Single(LiveEvents.Tavern.PlayerProgress!.QuestProgress.GetIds(QuestState.Claimed));
+        Assert.Single(LiveEvents.Tavern.TypedProgress!.QuestProgress.GetIds(QuestState.Claimed));
     }
 
     /// <summary>Older progress arrives before the response, and the event ends.</summary>
@@ -385,15 +385,15 @@ public sealed class EventScreenTests : HubTestBase
     public void RefusedClaimReloadsTheProgress()
     {
         StartEvent(LiveEvents.BattlePass, day: 0);
-        var levels = LiveEvents.BattlePass.PlayerProgress!.BattlePassLevel;
-        ((IPass)LiveEvents.BattlePass.PlayerProgress!).Level = levels + 3;
+        var levels = LiveEvents.BattlePass.TypedProgress!.BattlePassLevel;
+        ((IPass)LiveEvents.BattlePass.TypedProgress!).Level = levels + 3;
         var screen = MainMenuCanvas.Open<ModuleUiBattlePassScreen>(MainMenuPanelType.BattlePassScreen)!;
         var button = screen.Object.Child("buttons/claimAllBtn")!.Get<Button>()!;
         screen.ClaimAll();
         Game.StepUntil(() => MainMenuCanvas.Instance!.Panels.CurrentPanel == MainMenuPanelType.Notification);
         World.Scenes.Find<ModuleUINotification>()!.Close();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Assert.Equal((levels, levels > 0), (LiveEvents.BattlePass.PlayerProgress!.BattlePassLevel, button.Interactable));
+        Assert.Equal((levels, levels > 0), (LiveEvents.BattlePass.TypedProgress!.BattlePassLevel, button.Interactable));
     }
 
     /// <summary>Another map is available for an ad, but on a page of its own.</summary>
@@ -402,7 +402,7 @@ public sealed class EventScreenTests : HubTestBase
     {
         StartEvent(LiveEvents.Expedition, day: 0);
         StartEvent(LiveEvents.ExpeditionOffer, day: 0);
-        LiveEvents.Expedition.PlayerProgress!.IsClaimed = true;
+        LiveEvents.Expedition.TypedProgress!.IsClaimed = true;
         Assert.Equal((0, true), (LiveEvents.Expedition.AvailableActionCount, LiveEvents.ExpeditionOffer.AvailableActionCount > 0));
         var screen = MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventExpeditionScreen)!;
         Assert.Equal("expedition", screen.Object.GetInChildren<LiveEventPage>()!.Object.Name);

@@ -33,18 +33,18 @@ public sealed class GameAnalyticsTests : ClientServerTestBase
             var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
             new SampleProgress(server, account).Fill();
             account.Get<PlayerShop>().PocketMoney.Balance = 10_000;
-            account.Get<PlayerCampaign>().RecordVictory(PurchaseFamily.FullSets.Packs.All(server.RuleBook).First().Condition.ConditionValue, 0b111);
+            account.Get<PlayerCampaign>().RecordVictory(PackFamily.FullSets.Packs.All(server.RuleBook).First().Condition.ConditionValue, 0b111);
         });
         FetchAccount();
         EnterHub();
         Game.Step(2 * ScreenFrames);
         GoHome();
         OpenAllScreens();
-        Buy(PurchaseFamily.FlashSales3, PaymentMethod.Store);
+        Buy(PackFamily.FlashSales3, PaymentMethod.Store);
         // The next ad counts as the player's first.
         (DataAccountPlayer.PlayerSkipAdOffer, DataAccountPlayer.PlayerStatistics!.RewardAdsWatched) = (new PlayerSkipAdOffer(), 0);
-        Buy(PurchaseFamily.FlashSales3, PaymentMethod.Ad);
-        Buy(PurchaseFamily.FullSets, PaymentMethod.Store);
+        Buy(PackFamily.FlashSales3, PaymentMethod.Ad);
+        Buy(PackFamily.FullSets, PaymentMethod.Store);
         DailyLoginHandler.ClaimDailyReward(withAdBonus: false);
         ResourcesUtil.Instance.AddMoney(new Money(MoneyType.AccountExp, 1_000_000));
         Game.Step(ScreenFrames);
@@ -101,7 +101,7 @@ public sealed class GameAnalyticsTests : ClientServerTestBase
         GoHome();
     }
 
-    private void Buy(PurchaseFamily family, PaymentMethod paymentMethod)
+    private void Buy(PackFamily family, PaymentMethod paymentMethod)
     {
         ShopHandler.Buy(family,
             family.Packs.OnSale(PlayerContext.Local).First(pack =>

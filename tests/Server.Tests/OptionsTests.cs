@@ -17,5 +17,5 @@ public class OptionsTests
     [InlineData("a friend", null)]
     [InlineData("", null)]
     public void ServerAddressIsNormalized(string input, string? expected) =>
-        Assert.Equal(expected, Options.Parse(["--server", input], out _)?.Server);
+        Assert.Equal(expected, Options.Parse(["--server", input], out _)?.ServerAddress);
 }

@@ -22,7 +22,7 @@ public sealed class PassTests : ServerTestBase
             Server.Feature<LiveEventFeature>().StartForDeveloper(account, liveEvent, day: 0);
             var context = ContextOf(liveEvent, account);
             var requiredExperience = Enumerable.Range(0, LevelCount).Sum(level => liveEvent.Leveling!.ExpToNext(level, context));
-            Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)liveEvent.Leveling!.Experience, requiredExperience + 7));
+            Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)liveEvent.Leveling!.ExpCurrency, requiredExperience + 7));
             Assert.Equal((LevelCount, 7), (PassOf(liveEvent, account).Level, PassOf(liveEvent, account).Exp));
         });
         var hasFreeRewards = liveEvent.Claims.OfType<PassClaim>().Any(claim => !claim.IsPremium);
@@ -51,7 +51,7 @@ public sealed class PassTests : ServerTestBase
         ChangeAccount(account =>
         {
             Server.Feature<LiveEventFeature>().StartForDeveloper(account, liveEvent, day: 0);
-            Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)liveEvent.Leveling!.Experience, 1000));
+            Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)liveEvent.Leveling!.ExpCurrency, 1000));
         });
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Claim(5), Claim(2), Claim(5)]);
         ChangeAccount(account =>

@@ -26,10 +26,10 @@ internal sealed class ServerProcess : IDisposable
 
     public int Port { get; }
 
-    public RemoteDataSnapshot FetchConfiguration()
+    public ServerEnvironmentList FetchConfiguration()
     {
         using var http = new HttpClient { Timeout = TimeSpan.FromSeconds(30) };
-        return Json.Read<RemoteDataSnapshot>(http.GetStringAsync($"http://{Address}/remote/config?key=test").Result)!;
+        return Json.Read<ServerEnvironmentList>(http.GetStringAsync($"http://{Address}/remote/config?key=test").Result)!;
     }
 
     public void Kill()

@@ -381,7 +381,8 @@ public sealed class SessionTests : ClientServerTestBase
                 if (isBalancer) Interlocked.Increment(ref requestCount);
                 var environment = new ServerInfo { LoadBalancerHost = "127.0.0.1", LoadBalancerPort = port.ToString() };
                 context.Response.StatusCode = isBalancer ? 503 : 200;
-                context.Response.Close(System.Text.Encoding.UTF8.GetBytes(Json.Write(new RemoteDataSnapshot { ServerList = [environment] })), willBlock: false);
+                context.Response.Close(System.Text.Encoding.UTF8.GetBytes(Json.Write(new ServerEnvironmentList { ServerList = [environment] })),
+                    willBlock: false);
             }
         });
         NetworkConfig.ConfigurationServer = $"127.0.0.1:{port}";

@@ -177,9 +177,9 @@ public sealed class StartTests : ClientServerTestBase
         StartAndEnterHub();
         // The piggy bank's record follows that of the guild war, which is longer than others.
         Game.StepUntil(() =>
-            LiveEvents.Tavern.PlayerProgress is { HasNewProgress: false, QuestProgress.Count: > 0 } && LiveEvents.PiggyGold.PlayerProgress is not null);
+            LiveEvents.Tavern.TypedProgress is { HasNewProgress: false, QuestProgress.Count: > 0 } && LiveEvents.PiggyGold.TypedProgress is not null);
         server.Accounts.Change(() => server.CountAction(server.Accounts.Open(Player)!, QuestType.CAMPAIGN_WIN));
-        Game.StepUntil(() => LiveEvents.Tavern.PlayerProgress!.HasNewProgress);
+        Game.StepUntil(() => LiveEvents.Tavern.TypedProgress!.HasNewProgress);
     }
 
     /// <summary>The server accepts connections but doesn't respond.</summary>
@@ -324,7 +324,7 @@ public sealed class StartTests : ClientServerTestBase
         using var server = StartServerAndTitle();
         Game.StepUntil(() => HasButton("tabToPlayButton"));
         var previousConnection = NetworkController.ConnectionHandler;
-        World.Scenes.Find<ServerConnector>()!.ChangeServer(RemoteServerType.Production);
+        World.Scenes.Find<ServerConnector>()!.ChangeServer(EnvironmentType.Production);
         Assert.False(HasButton("tabToPlayButton"));
         SessionSignals.Reconnected.Post();
         Assert.True(HasButton("tabToPlayButton"));
@@ -339,9 +339,9 @@ public sealed class StartTests : ClientServerTestBase
         Game.StepUntil(() => HasButton("tabToPlayButton"));
         var network = NetworkController.Instance;
         var (balancer, port) = ($"127.0.0.1 : {server.ConfigurationPort}", server.Port);
-        network.RemoteConfigHandler.SetServer(new RemoteDataSnapshot
+        network.RemoteConfigHandler.SetServer(new ServerEnvironmentList
         {
-            ServerList = [Environment(RemoteServerType.Production), Environment(RemoteServerType.Sandbox)],
+            ServerList = [Environment(EnvironmentType.Production), Environment(EnvironmentType.Sandbox)],
         });
         SessionSignals.ServerResponded.Post();
         var panel = World.Scenes.Find<ModuleUIRemoteServer>()!.Object;
@@ -356,9 +356,9 @@ public sealed class StartTests : ClientServerTestBase
         panel.GetInChildren<InputField>()!.Submitted.Notify("localhost");
         Game.StepUntil(() => HasButton("tabToPlayButton"));
         Assert.Equal("localhost", network.NetworkConfig.HostName);
-        network.RemoteConfigHandler.SetServer(RemoteServerType.Production);
+        network.RemoteConfigHandler.SetServer(EnvironmentType.Production);
 
-        ServerInfo Environment(RemoteServerType type) => new()
+        ServerInfo Environment(EnvironmentType type) => new()
         {
             Server = type,
             LoadBalancerHost = "127.0.0.1",
@@ -634,7 +634,7 @@ public sealed class StartTests : ClientServerTestBase
         StartAndEnterHub();
         var panels = MainMenuCanvas.Instance!.Panels;
         Game.Step(70);
-        ModuleUIDrawResult.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(1)!, isSingle: true,
+        ModuleUIDrawResult.Open(Loaders.ShopGacha.Get()!.GetChest(1)!, isSingle: true,
             new FullReward { Resources = [new Resource(ResourceType.Money, (int)MoneyType.Gold, 5)] });
         var tomorrow = GameManager.GetCurrentTime() + TimeHelper.SecondsInDay;
         server.SkipTime(TimeHelper.SecondsInDay);

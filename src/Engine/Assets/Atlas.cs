@@ -56,8 +56,8 @@ public sealed class Atlas
             _version++;
             foreach (var source in _sources)
             {
-                source.IsReleased |= source.SuspendedTexture is not null;
-                source.SuspendedTexture = null;
+                source.IsReleased |= source.UnseenTexture is not null;
+                source.UnseenTexture = null;
                 if (!source.IsReleased) StartRasterising(source);
             }
         }
@@ -117,8 +117,8 @@ public sealed class Atlas
     internal void BeginScene()
     {
         foreach (var source in _largeSources)
-            if (source.SuspendedTexture is null)
-                (source.SuspendedTexture, source.Sprite.Texture) = (source.Sprite.Texture, null);
+            if (source.UnseenTexture is null)
+                (source.UnseenTexture, source.Sprite.Texture) = (source.Sprite.Texture, null);
         _releaseFrame = World.Time.FrameNumber + ReleaseDelayFrames;
     }
 
@@ -128,9 +128,9 @@ public sealed class Atlas
         if (World.Time.FrameNumber < _releaseFrame || !IsComplete) return;
         _releaseFrame = long.MaxValue;
         foreach (var source in _largeSources)
-            if (source.SuspendedTexture is { } unused)
+            if (source.UnseenTexture is { } unused)
             {
-                (source.SuspendedTexture, source.IsReleased) = (null, true);
+                (source.UnseenTexture, source.IsReleased) = (null, true);
                 _textures.Remove(unused);
                 World.Painter.Graphics.Release(unused);
             }
@@ -140,8 +140,8 @@ public sealed class Atlas
     private Texture? Restore(SpriteSource source)
     {
         if (source.IsReleased) StartRasterising(source);
-        if (source.SuspendedTexture is not { } texture) return null;
-        (source.SuspendedTexture, source.Sprite.Texture) = (null, texture);
+        if (source.UnseenTexture is not { } texture) return null;
+        (source.UnseenTexture, source.Sprite.Texture) = (null, texture);
         return texture;
     }
 

@@ -23,8 +23,8 @@ internal sealed class RasterCache
     /// <summary>Cache path for an SVG file at this size. It contains a hash of the file's content, so that outdated images aren't found.</summary>
     public string PathOf(string svgPath, int width, int height)
     {
-        var content = SHA256.HashData(File.ReadAllBytes(svgPath));
-        return Path.Combine(_folder, $"{Convert.ToHexString(content, 0, 16)}-{width}x{height}-{Version}");
+        var contentHash = SHA256.HashData(File.ReadAllBytes(svgPath));
+        return Path.Combine(_folder, $"{Convert.ToHexString(contentHash, 0, 16)}-{width}x{height}-{Version}");
     }
 
     /// <summary>Reads the pixels. Returns false if the file is missing or damaged.</summary>

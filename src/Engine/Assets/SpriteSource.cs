@@ -27,7 +27,7 @@ internal sealed class SpriteSource(Sprite sprite, float density, Action<SKCanvas
     /// Texture of a large sprite that hasn't been drawn since the current scene began; null otherwise. The sprite gets
     /// it back when it's drawn. If that doesn't happen soon, the atlas releases the texture.
     /// </summary>
-    public Texture? SuspendedTexture { get; set; }
+    public Texture? UnseenTexture { get; set; }
 
     /// <summary>Whether the texture has been unloaded, and the sprite isn't being rasterised again.</summary>
     public bool IsReleased { get; set; }

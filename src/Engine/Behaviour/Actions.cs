@@ -1,7 +1,7 @@
 namespace Eightfold.Engine;
 
 /// <summary>Condition that calls a delegate, such as <c>() => hero.IsNear</c>.</summary>
-public sealed class PredicateTask(Func<bool> predicate) : BehaviourCondition
+public sealed class PredicateCondition(Func<bool> predicate) : BehaviourCondition
 {
     protected internal override BehaviourStatus OnUpdate() => predicate() ? BehaviourStatus.Success : BehaviourStatus.Failure;
 }

@@ -5,11 +5,11 @@ namespace Eightfold.Engine;
 /// <summary>Spatial index of the active colliders. Moved colliders are only queued; the tree is updated by the next query.</summary>
 internal sealed class ColliderTree
 {
-    private readonly DynamicTree<Leaf> _tree = new();
+    private readonly DynamicTree<ColliderPart> _tree = new();
     private readonly List<Collider> _active = [];
     private readonly List<Collider> _queued = [];
     private readonly BroadPhaseQueryCallback _collectFound;
-    private Leaf[] _found = new Leaf[64];
+    private ColliderPart[] _found = new ColliderPart[64];
     private int _foundCount;
     private int _lastActivationNumber;
 
@@ -50,7 +50,7 @@ internal sealed class ColliderTree
     }
 
     /// <summary>Returns all parts whose bounding boxes may overlap an area. The result is only valid until the next query.</summary>
-    public ReadOnlySpan<Leaf> Query(Area area)
+    public ReadOnlySpan<ColliderPart> Query(Area area)
     {
         Update();
         _foundCount = 0;
@@ -84,7 +84,7 @@ internal sealed class ColliderTree
                 continue;
             }
             collider.Leaves[collider.LeafCount++] = _tree.AddProxy(ref box);
-            _tree.SetUserData(collider.Leaves[i], new Leaf(collider, i));
+            _tree.SetUserData(collider.Leaves[i], new ColliderPart(collider, i));
         }
     }
 
@@ -94,5 +94,5 @@ internal sealed class ColliderTree
         _tree.RemoveProxy(leaf);
     }
 
-    internal readonly record struct Leaf(Collider Collider, int Part);
+    internal readonly record struct ColliderPart(Collider Collider, int Part);
 }

@@ -39,19 +39,19 @@ public sealed class Collisions
     /// Casts a ray and returns the number of hits. A ray that starts inside a collider hits it at distance 0, with a
     /// normal against the ray.
     /// </summary>
-    public int Raycast(Vector2 from, Vector2 direction, float length, Span<Hit> hits, int layers = Layers.All, bool triggers = true)
+    public int Raycast(Vector2 from, Vector2 direction, float length, Span<Hit> hits, int layers = Layers.All, bool includeTriggers = true)
     {
         _probe.Clear();
         _probe.Origin = from;
         _probe.Add([Vector2.Zero]);
-        return Cast(_probe, null, NormalizeOrZero(direction), length, hits, layers, triggers);
+        return Cast(_probe, null, NormalizeOrZero(direction), length, hits, layers, includeTriggers);
     }
 
     /// <summary>Casts a ray for the nearest hit.</summary>
-    public bool Raycast(Vector2 from, Vector2 direction, float length, out Hit hit, int layers = Layers.All, bool triggers = true)
+    public bool Raycast(Vector2 from, Vector2 direction, float length, out Hit hit, int layers = Layers.All, bool includeTriggers = true)
     {
         hit = default;
-        return Raycast(from, direction, length, new Span<Hit>(ref hit), layers, triggers) > 0;
+        return Raycast(from, direction, length, new Span<Hit>(ref hit), layers, includeTriggers) > 0;
     }
 
     /// <summary>
@@ -60,7 +60,7 @@ public sealed class Collisions
     /// Sliding along a surface without penetrating it isn't a hit.
     /// </summary>
     public int Sweep(Collider collider, Vector2 direction, float length, Span<Hit> hits, int layers = Layers.All) =>
-        Cast(collider.Shape, collider.Object, NormalizeOrZero(direction), length, hits, layers, triggers: false);
+        Cast(collider.Shape, collider.Object, NormalizeOrZero(direction), length, hits, layers, includeTriggers: false);
 
     /// <summary>Sweeps a collider for the first hit.</summary>
     public bool Sweep(Collider collider, Vector2 direction, float length, out Hit hit, int layers = Layers.All)
@@ -69,23 +69,23 @@ public sealed class Collisions
         return Sweep(collider, direction, length, new Span<Hit>(ref hit), layers) > 0;
     }
 
-    public int OverlapPoint(Vector2 point, Span<Collider> found, int layers = Layers.All, bool triggers = true) =>
-        OverlapCircle(point, 0, found, layers, triggers);
+    public int OverlapPoint(Vector2 point, Span<Collider> found, int layers = Layers.All, bool includeTriggers = true) =>
+        OverlapCircle(point, 0, found, layers, includeTriggers);
 
-    public int OverlapCircle(Vector2 center, float radius, Span<Collider> found, int layers = Layers.All, bool triggers = true)
+    public int OverlapCircle(Vector2 center, float radius, Span<Collider> found, int layers = Layers.All, bool includeTriggers = true)
     {
         _probe.Clear(radius);
         _probe.Origin = center;
         _probe.Add([Vector2.Zero]);
-        return Overlap(_probe, found, layers, triggers);
+        return Overlap(_probe, found, layers, includeTriggers);
     }
 
-    public int OverlapBox(Vector2 center, Vector2 size, float degrees, Span<Collider> found, int layers = Layers.All, bool triggers = true)
+    public int OverlapBox(Vector2 center, Vector2 size, float degrees, Span<Collider> found, int layers = Layers.All, bool includeTriggers = true)
     {
         _probe.Clear();
         _probe.Origin = center;
         _probe.AddBox(Vector2.Zero, size, Matrix3x2.CreateRotation(degrees * (MathF.PI / 180)));
-        return Overlap(_probe, found, layers, triggers);
+        return Overlap(_probe, found, layers, includeTriggers);
     }
 
     internal void Step()
@@ -107,17 +107,17 @@ public sealed class Collisions
         return _difference.SignedDistance(out normal) <= ContactTolerance;
     }
 
-    private int Overlap(ColliderShape shape, Span<Collider> found, int layers, bool triggers)
+    private int Overlap(ColliderShape shape, Span<Collider> found, int layers, bool includeTriggers)
     {
         var count = 0;
         for (var part = 0; part < shape.PartCount; part++)
             foreach (var (other, otherPart) in Tree.Query(shape.PartBounds(part).Grow(ContactTolerance)))
-                if (Matches(other, null, layers, triggers) && AreTouching(shape, part, other.Shape, otherPart, out _))
+                if (Matches(other, null, layers, includeTriggers) && AreTouching(shape, part, other.Shape, otherPart, out _))
                     count = Insert(found, count, other);
         return count;
     }
 
-    private int Cast(ColliderShape shape, SceneObject? ignoredObject, Vector2 direction, float length, Span<Hit> hits, int layers, bool triggers)
+    private int Cast(ColliderShape shape, SceneObject? ignoredObject, Vector2 direction, float length, Span<Hit> hits, int layers, bool includeTriggers)
     {
         var isRay = ignoredObject is null;
         var movement = direction * (length + ContactTolerance);
@@ -128,7 +128,7 @@ public sealed class Collisions
             var swept = Area.Between(start.Min + Vector2.Min(movement, Vector2.Zero), start.Max + Vector2.Max(movement, Vector2.Zero));
             foreach (var (other, otherPart) in Tree.Query(swept))
             {
-                if (!Matches(other, ignoredObject, layers, triggers) || !other.Shape.PartBounds(otherPart).Overlaps(swept)) continue;
+                if (!Matches(other, ignoredObject, layers, includeTriggers) || !other.Shape.PartBounds(otherPart).Overlaps(swept)) continue;
                 _difference.Set(shape, part, other.Shape, otherPart);
                 float distance;
                 Vector2 normal;
@@ -172,8 +172,8 @@ public sealed class Collisions
         return _difference.Cast(direction, length + ContactTolerance, out distance, out normal);
     }
 
-    private static bool Matches(Collider other, SceneObject? ignoredObject, int layers, bool triggers) =>
-        (layers >> other.Object.Layer & 1) != 0 && (triggers || !other.IsTrigger) && !ReferenceEquals(other.Object, ignoredObject);
+    private static bool Matches(Collider other, SceneObject? ignoredObject, int layers, bool includeTriggers) =>
+        (layers >> other.Object.Layer & 1) != 0 && (includeTriggers || !other.IsTrigger) && !ReferenceEquals(other.Object, ignoredObject);
 
     private static Vector2 NormalizeOrZero(Vector2 direction) =>
         direction == Vector2.Zero ? direction : Vector2.Normalize(direction);

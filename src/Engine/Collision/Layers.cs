@@ -60,12 +60,12 @@ public sealed class Layers
 
     public bool CanCollide(int a, int b) => (_collisionMatrix[a] >> b & 1) != 0;
 
-    public void SetCollision(int a, int b, bool collide)
+    public void SetCollision(int a, int b, bool canCollide)
     {
         Set(a, b);
         Set(b, a);
 
-        void Set(int layer, int other) => _collisionMatrix[layer] = collide ? _collisionMatrix[layer] | 1 << other : _collisionMatrix[layer] & ~(1 << other);
+        void Set(int layer, int other) => _collisionMatrix[layer] = canCollide ? _collisionMatrix[layer] | 1 << other : _collisionMatrix[layer] & ~(1 << other);
     }
 
     /// <summary>Makes a layer collide only with the layers in a mask.</summary>

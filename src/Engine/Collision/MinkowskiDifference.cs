@@ -15,10 +15,10 @@ internal sealed class MinkowskiDifference
     private float _radius;
 
     /// <summary>An edge of the area, without the rounding radius.</summary>
-    private readonly record struct Face(Vector2 From, Vector2 Along, float Length)
+    private readonly record struct Face(Vector2 From, Vector2 Direction, float Length)
     {
-        public Vector2 Normal => new(Along.Y, -Along.X);
-        public Vector2 To => From + Along * Length;
+        public Vector2 Normal => new(Direction.Y, -Direction.X);
+        public Vector2 To => From + Direction * Length;
     }
 
     public void Set(ColliderShape moving, int movingPart, ColliderShape stationary, int stationaryPart)
@@ -81,7 +81,7 @@ internal sealed class MinkowskiDifference
         var nearest = _faces[face];
         normal = nearest.Normal;
         if (maxGap <= 0) return maxGap - _radius;
-        var position = -Vector2.Dot(nearest.From, nearest.Along);
+        var position = -Vector2.Dot(nearest.From, nearest.Direction);
         return position < 0 ? DistanceToCorner(nearest.From, out normal)
             : position > nearest.Length ? DistanceToCorner(nearest.To, out normal)
             : maxGap - _radius;
@@ -115,7 +115,7 @@ internal sealed class MinkowskiDifference
         normal = face.Normal;
         if (_radius > 0)
         {
-            var position = Vector2.Dot(direction * distance - face.From, face.Along);
+            var position = Vector2.Dot(direction * distance - face.From, face.Direction);
             if (position < 0) return CastToCorner(face.From, direction, length, out distance, out normal);
             if (position > face.Length) return CastToCorner(face.To, direction, length, out distance, out normal);
         }

@@ -41,7 +41,7 @@ public sealed class Batch(IGraphics graphics)
             if (_clip == value) return;
             _clip = value;
             _stateChanged = true;
-            SetVisible(value is { } clip ? _cameraView.Intersect(clip) : _cameraView);
+            SetVisibleArea(value is { } clip ? _cameraView.Intersect(clip) : _cameraView);
         }
     }
 
@@ -95,14 +95,14 @@ public sealed class Batch(IGraphics graphics)
     /// <paramref name="area"/> the rectangle in the object's space, and <paramref name="toWorld"/> the transform from
     /// there to the camera's units.
     /// </summary>
-    public void DrawQuad(Texture texture, Area uv, in Matrix3x2 toWorld, Area area, Color tint, Color dark = default, Blend blend = Blend.Normal) =>
-        DrawQuad(texture, uv, toWorld, area, Pack(tint, blend), PackDark(dark, tint.A));
+    public void DrawQuad(Texture texture, Area uv, in Matrix3x2 toWorld, Area area, Color tint, Color darkTint = default, Blend blend = Blend.Normal) =>
+        DrawQuad(texture, uv, toWorld, area, Pack(tint, blend), PackDark(darkTint, tint.A));
 
     /// <summary>Overload for packed colours, so that many quads of one colour pack it only once.</summary>
-    public void DrawQuad(Texture texture, Area uv, in Matrix3x2 toWorld, Area area, uint color, uint dark = 0)
+    public void DrawQuad(Texture texture, Area uv, in Matrix3x2 toWorld, Area area, uint color, uint darkTint = 0)
     {
         // Many elements are fully transparent and only receive touches. A material may still draw something there.
-        if ((color | dark) == 0 && _material is null) return;
+        if ((color | darkTint) == 0 && _material is null) return;
         var corner = Vector2.Transform(area.Min, toWorld);
         var right = new Vector2(toWorld.M11, toWorld.M12) * area.Width;
         var up = new Vector2(toWorld.M21, toWorld.M22) * area.Height;
@@ -112,10 +112,10 @@ public sealed class Batch(IGraphics graphics)
 
         var destination = ReserveQuads(texture, 1);
         var (min, max) = (uv.Min, uv.Max);
-        destination[0] = new Vertex(corner, new Vector2(min.X, max.Y), color, dark);
-        destination[1] = new Vertex(corner + right, max, color, dark);
-        destination[2] = new Vertex(corner + right + up, new Vector2(max.X, min.Y), color, dark);
-        destination[3] = new Vertex(corner + up, min, color, dark);
+        destination[0] = new Vertex(corner, new Vector2(min.X, max.Y), color, darkTint);
+        destination[1] = new Vertex(corner + right, max, color, darkTint);
+        destination[2] = new Vertex(corner + right + up, new Vector2(max.X, min.Y), color, darkTint);
+        destination[3] = new Vertex(corner + up, min, color, darkTint);
     }
 
     /// <summary>Fills a rectangle with one colour.</summary>
@@ -188,8 +188,8 @@ public sealed class Batch(IGraphics graphics)
         new Color(color.R * color.A, color.G * color.A, color.B * color.A, blend == Blend.Additive ? 0 : color.A).Packed;
 
     /// <summary>Packs the dark colour of a vertex (two-colour tinting), premultiplied by the alpha of its tint.</summary>
-    public static uint PackDark(Color dark, float alpha) =>
-        dark == default ? 0 : new Color(dark.R * alpha, dark.G * alpha, dark.B * alpha, 0).Packed;
+    public static uint PackDark(Color darkTint, float alpha) =>
+        darkTint == default ? 0 : new Color(darkTint.R * alpha, darkTint.G * alpha, darkTint.B * alpha, 0).Packed;
 
     /// <summary>Switches to another camera.</summary>
     /// <param name="toClip">Projection from the camera's units to clip space (−1…1, y up).</param>
@@ -199,7 +199,7 @@ public sealed class Batch(IGraphics graphics)
         _toClipSpace = toClip;
         _cameraView = view;
         (_material, _clip, _mask) = (null, null, null);
-        SetVisible(view);
+        SetVisibleArea(view);
     }
 
     internal void Flush()
@@ -246,7 +246,7 @@ public sealed class Batch(IGraphics graphics)
         last = last with { IndexCount = _indexCount - last.FirstIndex };
     }
 
-    private void SetVisible(Area area) => (_visibleMin, _visibleMax) = (area.Min, area.Max);
+    private void SetVisibleArea(Area area) => (_visibleMin, _visibleMax) = (area.Min, area.Max);
 
     private static Texture MakeWhite(IGraphics graphics)
     {

@@ -26,7 +26,7 @@ public readonly record struct Fill(FillMethod Method, float Amount, FillOrigin O
     /// Writes the outline of the visible part of a radial fill, 0 to 1 from the lower left, starting at the pivot.
     /// Returns the number of points.
     /// </summary>
-    internal int Outline(Span<Vector2> outline)
+    internal int WriteOutline(Span<Vector2> outline)
     {
         // Direction from the pivot's side into the image, in quarter turns.
         var inwardDirection = Origin switch { FillOrigin.Left => 0, FillOrigin.Bottom => 1, FillOrigin.Right => 2, _ => 3 };

@@ -9,22 +9,23 @@ namespace Eightfold.Engine;
 public static class SpriteShapes
 {
     /// <summary>Stretches the sprite over the area.</summary>
-    public static void DrawStretched(Batch batch, Sprite sprite, in Matrix3x2 toWorld, Area area, uint color, uint dark = 0)
+    public static void DrawStretched(Batch batch, Sprite sprite, in Matrix3x2 toWorld, Area area, uint color, uint darkTint = 0)
     {
         if (sprite.Texture is not { } texture) return;
         batch.UvArea = sprite.UvArea;
-        batch.DrawQuad(texture, sprite.UvArea, toWorld, area, color, dark);
+        batch.DrawQuad(texture, sprite.UvArea, toWorld, area, color, darkTint);
     }
 
     /// <summary>Draws the sprite nine-sliced: the corners keep their size, the edges and the middle stretch.</summary>
     /// <param name="scale">Units of the area per sprite unit.</param>
-    /// <param name="hollow">Whether the middle is left out.</param>
-    public static void DrawSliced(Batch batch, Sprite sprite, in Matrix3x2 toWorld, Area area, uint color, uint dark = 0, float scale = 1, bool hollow = false)
+    /// <param name="isHollow">Whether the middle is left out.</param>
+    public static void DrawSliced(Batch batch, Sprite sprite, in Matrix3x2 toWorld, Area area, uint color, uint darkTint = 0, float scale = 1,
+        bool isHollow = false)
     {
         if (sprite.Texture is not { } texture) return;
-        if (sprite.Border == Vector4.Zero && !hollow)
+        if (sprite.Border == Vector4.Zero && !isHollow)
         {
-            DrawStretched(batch, sprite, toWorld, area, color, dark);
+            DrawStretched(batch, sprite, toWorld, area, color, darkTint);
             return;
         }
         batch.UvArea = sprite.UvArea;
@@ -38,18 +39,18 @@ public static class SpriteShapes
         {
             for (var column = 0; column < 3; column++)
             {
-                if (hollow && row == 1 && column == 1) continue;
+                if (isHollow && row == 1 && column == 1) continue;
                 var min = new Vector2(positions[column].X, positions[row].Y);
                 var max = new Vector2(positions[column + 1].X, positions[row + 1].Y);
                 if (max.X <= min.X || max.Y <= min.Y) continue;
                 var uv = UvBetween(sprite, new Vector2(fractions[column].X, fractions[row].Y), new Vector2(fractions[column + 1].X, fractions[row + 1].Y));
-                batch.DrawQuad(texture, uv, toWorld, Area.Between(min, max), color, dark);
+                batch.DrawQuad(texture, uv, toWorld, Area.Between(min, max), color, darkTint);
             }
         }
     }
 
     /// <summary>Repeats the sprite from the lower left. The last column and row are cropped.</summary>
-    public static void DrawTiled(Batch batch, Sprite sprite, in Matrix3x2 toWorld, Area area, uint color, uint dark = 0, float scale = 1)
+    public static void DrawTiled(Batch batch, Sprite sprite, in Matrix3x2 toWorld, Area area, uint color, uint darkTint = 0, float scale = 1)
     {
         var tile = sprite.Size * scale;
         if (sprite.Texture is not { } texture || tile.X <= 0 || tile.Y <= 0) return;
@@ -60,36 +61,37 @@ public static class SpriteShapes
             {
                 var min = new Vector2(x, y);
                 var size = Vector2.Min(tile, area.Max - min);
-                batch.DrawQuad(texture, UvBetween(sprite, Vector2.Zero, size / tile), toWorld, new Area(min, size), color, dark);
+                batch.DrawQuad(texture, UvBetween(sprite, Vector2.Zero, size / tile), toWorld, new Area(min, size), color, darkTint);
             }
         }
     }
 
     /// <summary>Stretches the sprite over the area, but shows only the part given by <paramref name="fill"/>.</summary>
-    public static void DrawFilled(Batch batch, Sprite sprite, in Matrix3x2 toWorld, Area area, Fill fill, uint color, uint dark = 0)
+    public static void DrawFilled(Batch batch, Sprite sprite, in Matrix3x2 toWorld, Area area, Fill fill, uint color, uint darkTint = 0)
     {
         if (sprite.Texture is not { } texture || fill.Amount <= 0) return;
         if (fill.Amount >= 1)
         {
-            DrawStretched(batch, sprite, toWorld, area, color, dark);
+            DrawStretched(batch, sprite, toWorld, area, color, darkTint);
             return;
         }
         batch.UvArea = sprite.UvArea;
         if (fill.Method == FillMethod.Linear)
         {
             var (min, max) = fill.LinearBounds;
-            batch.DrawQuad(texture, UvBetween(sprite, min, max), toWorld, Area.Between(area.Min + area.Size * min, area.Min + area.Size * max), color, dark);
+            batch.DrawQuad(texture, UvBetween(sprite, min, max), toWorld, Area.Between(area.Min + area.Size * min, area.Min + area.Size * max), color,
+                darkTint);
             return;
         }
         Span<Vector2> outline = stackalloc Vector2[Fill.MaxPoints];
-        var count = fill.Outline(outline);
+        var count = fill.WriteOutline(outline);
         Span<Vertex> vertices = stackalloc Vertex[Fill.MaxPoints];
         Span<ushort> indices = stackalloc ushort[(Fill.MaxPoints - 2) * 3];
         for (var i = 0; i < count; i++)
         {
             var point = outline[i];
             var uv = sprite.UvArea.Min + new Vector2(point.X, 1 - point.Y) * sprite.UvArea.Size;
-            vertices[i] = new Vertex(Vector2.Transform(area.Min + area.Size * point, toWorld), uv, color, dark);
+            vertices[i] = new Vertex(Vector2.Transform(area.Min + area.Size * point, toWorld), uv, color, darkTint);
         }
         for (var i = 2; i < count; i++)
         {

@@ -5,10 +5,10 @@ namespace Eightfold.Engine;
 
 /// <summary>Vertex of a triangle. The dark colour tints the dark parts of the image, as when a unit flashes after a hit.</summary>
 [StructLayout(LayoutKind.Sequential)]
-public struct Vertex(Vector2 position, Vector2 uv, uint color, uint dark)
+public struct Vertex(Vector2 position, Vector2 uv, uint color, uint darkTint)
 {
     public Vector2 Position = position;
     public Vector2 Uv = uv;
     public uint Color = color;
-    public uint Dark = dark;
+    public uint DarkTint = darkTint;
 }

@@ -76,10 +76,10 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
 
     protected internal override void OnCreated()
     {
-        foreach (var sub in SubEmitters)
+        foreach (var subEmitter in SubEmitters)
         {
-            if (Object.Child(sub.Name)?.Get<ParticleEmitter>() is not { } emitter) continue;
-            sub.Emitter = emitter;
+            if (Object.Child(subEmitter.Name)?.Get<ParticleEmitter>() is not { } emitter) continue;
+            subEmitter.Emitter = emitter;
             emitter._isSubEmitter = true;
         }
     }
@@ -244,7 +244,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
         var offset = Vector2.TransformNormal(step, toWorld);
         var length = offset.Length();
         var from = Vector2.Transform(_particles.Position[i], toWorld);
-        if (length < 1e-5f || !World.Collisions.Raycast(from, offset, length, out var hit, GroundLayers, triggers: false)) return false;
+        if (length < 1e-5f || !World.Collisions.Raycast(from, offset, length, out var hit, GroundLayers, includeTriggers: false)) return false;
 
         var velocity = Vector2.TransformNormal(_particles.Velocity[i], toWorld);
         Matrix3x2.Invert(toWorld, out var fromWorld);
@@ -274,12 +274,12 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
 
     private void TriggerSubEmitters(ParticleEvent particleEvent, int i)
     {
-        foreach (var sub in SubEmitters)
+        foreach (var subEmitter in SubEmitters)
         {
-            if (sub.Trigger != particleEvent || sub.Emitter is not { } emitter || emitter == null) continue;
+            if (subEmitter.Trigger != particleEvent || subEmitter.Emitter is not { } emitter || emitter == null) continue;
             var toWorld = InWorldSpace ? Matrix3x2.Identity : Transform.ToPlane;
-            var velocity = Vector2.TransformNormal(_particles.Velocity[i], toWorld) * sub.InheritedVelocity;
-            emitter.EmitAt(Vector2.Transform(_particles.Position[i], toWorld), velocity, (int)MathF.Round(sub.Count.GetRandom()));
+            var velocity = Vector2.TransformNormal(_particles.Velocity[i], toWorld) * subEmitter.InheritedVelocity;
+            emitter.EmitAt(Vector2.Transform(_particles.Position[i], toWorld), velocity, (int)MathF.Round(subEmitter.Count.GetRandom()));
         }
     }
 

@@ -95,7 +95,7 @@ public sealed class Device
 
     private DamagedFile? FindDamage(string settings, string key) =>
         Settings.IsSavingSuspended ? new DamagedFile(settings, StartOver)
-            : Settings.Text(IdKey) is { Length: > 0 } encryptedId && (_id = Vault.Decrypt(encryptedId)) is null ? new DamagedFile(key, StartOver)
+            : Settings.GetText(IdKey) is { Length: > 0 } encryptedId && (_id = Vault.Decrypt(encryptedId)) is null ? new DamagedFile(key, StartOver)
             : null;
 
     private string CreateId()

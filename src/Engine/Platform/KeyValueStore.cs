@@ -32,15 +32,15 @@ public sealed class KeyValueStore
     /// <summary>Whether saving is suspended, because the file or other data that it depends on is damaged.</summary>
     public bool IsSavingSuspended { get; private set; }
 
-    public int Int(string key, int defaultValue = 0) =>
+    public int GetInt(string key, int defaultValue = 0) =>
         Find(key) is { Type: JTokenType.Integer, Value: long and >= int.MinValue and <= int.MaxValue } value ? (int)value : defaultValue;
 
-    public float Float(string key, float defaultValue = 0) =>
+    public float GetFloat(string key, float defaultValue = 0) =>
         Find(key) is { Type: JTokenType.Integer or JTokenType.Float } value && (float)value is var number && float.IsFinite(number)
             ? number
             : defaultValue;
 
-    public string Text(string key, string defaultValue = "") => Find(key)?.Value as string ?? defaultValue;
+    public string GetText(string key, string defaultValue = "") => Find(key)?.Value as string ?? defaultValue;
 
     public bool Has(string key) => Find(key) is not null;
 

@@ -26,12 +26,12 @@ public sealed class Vault(string keyFile)
 
     public string Encrypt(string secret)
     {
-        var text = Encoding.UTF8.GetBytes(secret);
-        var data = new byte[NonceSize + TagSize + text.Length];
+        var plainBytes = Encoding.UTF8.GetBytes(secret);
+        var data = new byte[NonceSize + TagSize + plainBytes.Length];
         var nonce = data.AsSpan(0, NonceSize);
         RandomNumberGenerator.Fill(nonce);
         using var cipher = new AesGcm(Key, TagSize);
-        cipher.Encrypt(nonce, text, data.AsSpan(NonceSize + TagSize), data.AsSpan(NonceSize, TagSize));
+        cipher.Encrypt(nonce, plainBytes, data.AsSpan(NonceSize + TagSize), data.AsSpan(NonceSize, TagSize));
         return Convert.ToBase64String(data);
     }
 
@@ -40,12 +40,12 @@ public sealed class Vault(string keyFile)
     {
         var data = new byte[encrypted.Length];
         if (!Convert.TryFromBase64String(encrypted, data, out var size) || size < NonceSize + TagSize) return null;
-        var text = new byte[size - NonceSize - TagSize];
+        var plainBytes = new byte[size - NonceSize - TagSize];
         try
         {
             using var cipher = new AesGcm(Key, TagSize);
-            cipher.Decrypt(data.AsSpan(0, NonceSize), data.AsSpan(NonceSize + TagSize, text.Length), data.AsSpan(NonceSize, TagSize), text);
-            return Encoding.UTF8.GetString(text);
+            cipher.Decrypt(data.AsSpan(0, NonceSize), data.AsSpan(NonceSize + TagSize, plainBytes.Length), data.AsSpan(NonceSize, TagSize), plainBytes);
+            return Encoding.UTF8.GetString(plainBytes);
         }
         catch (CryptographicException)
         {

@@ -92,7 +92,7 @@ public abstract class SceneComponent : EngineObject
     /// Repeats a call at an interval, <c>Every(1, ShowTime)</c>. The interval is in real time, so it continues while
     /// the game is paused. It ends when the object is deactivated.
     /// </summary>
-    public void Every(float seconds, Action call) => World.Streams.Interval(seconds, real: true).Subscribe(_ => call()).UntilDeactivated(this);
+    public void Every(float seconds, Action call) => World.Streams.Interval(seconds, isRealTime: true).Subscribe(_ => call()).UntilDeactivated(this);
 
     /// <summary>Stops all routines and delayed calls of the component, except persistent ones.</summary>
     public void StopRoutines()

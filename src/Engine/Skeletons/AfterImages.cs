@@ -46,10 +46,10 @@ public sealed class AfterImages : SceneComponent
         if (_framesUntilNext > 0 || _skeleton is not { Body: { } body }) return;
         _framesUntilNext = Interval;
         var newImage = _images[_nextIndex++ % MaxImages];
-        newImage.Count = body.Look.Capture(newImage.Parts);
-        newImage.Bounds = body.Look.Bounds;
+        newImage.Count = body.Appearance.Capture(newImage.Parts);
+        newImage.Bounds = body.Appearance.Bounds;
         newImage.SecondsLeft = FadeSeconds;
-        newImage.Glow = Color ?? body.Look.Glow;
+        newImage.Glow = Color ?? body.Appearance.Glow;
     }
 
     protected internal override void OnDeactivated()

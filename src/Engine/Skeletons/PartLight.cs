@@ -21,7 +21,7 @@ internal readonly struct PartLight
     public PartLight(Color tint, Color dark, float glow)
     {
         (_tint, _dark, _glow) = (tint, dark, glow);
-        var scene = tint * World.Skeletons.Light;
+        var scene = tint * World.Skeletons.LightColor;
         _ink = Batch.Pack(tint);
         _rim = Batch.Pack(scene);
         _light = Batch.Pack(tint.Fade(glow));

@@ -11,5 +11,5 @@ public sealed class SceneLight : SceneComponent
     public Vector2 Direction { get; set; } = new(0.6f, 0.8f);
 
     protected internal override void OnActivated() =>
-        (World.Skeletons.Light, World.Skeletons.LightDirection) = (Color, Vector2.Normalize(Direction));
+        (World.Skeletons.LightColor, World.Skeletons.LightDirection) = (Color, Vector2.Normalize(Direction));
 }

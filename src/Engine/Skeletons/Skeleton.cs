@@ -44,7 +44,7 @@ public sealed class Skeleton : Renderer, ITinted
     public Color? Glow { get; set; }
 
     /// <summary>Effective glow colour, which may be that of the drawing.</summary>
-    public Color EffectiveGlow => Body?.Look.Glow ?? Glow ?? Color.White;
+    public Color EffectiveGlow => Body?.Appearance.Glow ?? Glow ?? Color.White;
 
     /// <summary>Slope of the ground below the unit, as rise per unit forwards. The feet adapt to it.</summary>
     public float Slope { get; set; }
@@ -66,10 +66,10 @@ public sealed class Skeleton : Renderer, ITinted
     /// <summary>Raised once for each started entry when it leaves its track: replaced, followed by the next one or cleared.</summary>
     public Listeners<TrackEntry> Ended { get; } = new();
 
-    public override Area? Bounds => Body?.Look.Bounds is { Width: > 0 } bounds ? bounds : null;
+    public override Area? Bounds => Body?.Appearance.Bounds is { Width: > 0 } bounds ? bounds : null;
 
     /// <summary>Whether the textures of all skins are loaded. They are ready a moment later than the unit.</summary>
-    public bool IsSkinReady => Body?.Look.IsSkinReady != false;
+    public bool IsSkinReady => Body?.Appearance.IsSkinReady != false;
 
     /// <summary>Current pose and look; null without data.</summary>
     internal SkeletonBody? Body { get; private set; }
@@ -122,7 +122,7 @@ public sealed class Skeleton : Renderer, ITinted
     public void ResetPose(PoseReset parts = Engine.PoseReset.All)
     {
         if ((parts & Engine.PoseReset.Pose) != 0) Body?.Reset();
-        Body?.Look.Reset(parts);
+        Body?.Appearance.Reset(parts);
     }
 
     /// <summary>Updates the pose immediately, instead of later in the frame.</summary>
@@ -136,7 +136,7 @@ public sealed class Skeleton : Renderer, ITinted
     /// Applies skins: alternative drawings for some parts, from the unit's own file or from content/skins
     /// ("weapons/fang"). Later ones override earlier ones. Without any, the unit has its default look.
     /// </summary>
-    public void ApplySkins(params ReadOnlySpan<string> skins) => Body?.Look.ApplySkins(skins);
+    public void ApplySkins(params ReadOnlySpan<string> skins) => Body?.Appearance.ApplySkins(skins);
 
     /// <summary>Finds a part by its name ("head", "weapon", "handFront"), or null.</summary>
     public SkeletonPart? Part(string name) => Body?.Part(name);
@@ -171,7 +171,7 @@ public sealed class Skeleton : Renderer, ITinted
     internal void Draw(Batch batch, Color tint)
     {
         AfterImages.OrNull()?.Draw(batch);
-        if (Body is { } body) body.Look.Draw(batch, tint.Fade(Alpha));
+        if (Body is { } body) body.Appearance.Draw(batch, tint.Fade(Alpha));
         else SpriteShapes.DrawStretched(batch, World.Assets.Atlas.Missing, Transform.ToPlane, Transform is UiTransform ? Rect.Area : PlaceholderArea,
             uint.MaxValue);
     }

@@ -35,7 +35,7 @@ internal sealed class SkeletonBody
         _pastSolver = new PoseSolver(data.SolverRig);
         _pastPose = new float[data.SolverRig.NumberCount];
         Parts = [.. data.Rig.Parts.Select((part, i) => new SkeletonPart(this, part, i))];
-        Look = new SkeletonLook(skeleton, this);
+        Appearance = new SkeletonAppearance(skeleton, this);
         _solver.Solve(_mixer.Pose, isAirborne: false, default, 0);
     }
 
@@ -44,7 +44,7 @@ internal sealed class SkeletonBody
     /// <summary>In the order of the drawing, back to front.</summary>
     public SkeletonPart[] Parts { get; }
 
-    public SkeletonLook Look { get; }
+    public SkeletonAppearance Appearance { get; }
 
     public MotionSmear Smear { get; } = new();
 
@@ -77,7 +77,7 @@ internal sealed class SkeletonBody
 
     /// <summary>Returns the value of a pose channel that only some units have.</summary>
     public float GetChannel(string channel, float fallback) =>
-        Data.Motion.Channels.IndexOf(channel) is >= 0 and var i ? _mixer.Pose[i] : fallback;
+        Data.MotionSet.Channels.IndexOf(channel) is >= 0 and var i ? _mixer.Pose[i] : fallback;
 
     public SkeletonPart? Part(string name)
     {
@@ -109,7 +109,7 @@ internal sealed class SkeletonBody
         if (_hasPosition && isMirrored != _isMirrored) _solver.Mirror();
         (_position, _hasPosition, _isMirrored) = (position, true, isMirrored);
 
-        var drawnSpeed = (_mixer.MainClip?.GroundSpeed ?? 0) * Data.Motion.Rules.UnitsPerWorldUnit / 60 * Data.SolverRig.PoseScale;
+        var drawnSpeed = (_mixer.MainClip?.GroundSpeed ?? 0) * Data.MotionSet.Rules.UnitsPerWorldUnit / 60 * Data.SolverRig.PoseScale;
         var speedFactor = drawnSpeed > 0 ? _movement.Length() / drawnSpeed : 1;
         // Units that run on the spot or against a wall keep the normal speed.
         speedFactor = speedFactor < 0.05f ? 1 : Math.Clamp(speedFactor, 0.4f, 2);
@@ -133,7 +133,7 @@ internal sealed class SkeletonBody
     }
 
     /// <summary>Adds the blade's movement since the last frame to the smear. A longer movement adds more points.</summary>
-    private void ExtendSmear(Clip clip, float frames)
+    private void ExtendSmear(SkeletonClip clip, float frames)
     {
         if ((Part(clip.SmearPart) ?? Part("handFront")) is not { } blade) return;
         var previousTip = PastBladePosition(blade, 1, clip.IsAirborne, frames);

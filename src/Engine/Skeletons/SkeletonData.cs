@@ -3,11 +3,11 @@ namespace Eightfold.Engine;
 /// <summary>A unit's drawing (content/rigs/NAME.svg), combined with its motion set.</summary>
 public sealed class SkeletonData : IAsset<SkeletonData>
 {
-    private readonly Task<Dictionary<string, Clip>> _clips;
+    private readonly Task<Dictionary<string, SkeletonClip>> _clips;
 
     private SkeletonData(Rig rig, MotionSet motion, Action<string> report)
     {
-        (Rig, Motion) = (rig, motion);
+        (Rig, MotionSet) = (rig, motion);
         SolverRig = new SolverRigBuilder(rig, motion).Build();
         var builder = new ClipBuilder(motion, rig.Name);
         RestPose = builder.ResolvePose(motion.Poses["ready"] is null && motion.GetUnitSection(rig.Name, "poses")["ready"] is null ? "neutral" : "ready");
@@ -29,12 +29,12 @@ public sealed class SkeletonData : IAsset<SkeletonData>
 
     internal Rig Rig { get; }
 
-    internal MotionSet Motion { get; }
+    internal MotionSet MotionSet { get; }
 
     internal SolverRig SolverRig { get; }
 
     /// <summary>World units per unit of the drawing.</summary>
-    internal float Scale => Rig.Scale / Motion.Rules.UnitsPerWorldUnit;
+    internal float Scale => Rig.Scale / MotionSet.Rules.UnitsPerWorldUnit;
 
     internal float[] RestPose { get; }
 
@@ -56,5 +56,5 @@ public sealed class SkeletonData : IAsset<SkeletonData>
         Clip(animation) is { } clip ? Array.ConvertAll(clip.Events, clipEvent => (clipEvent.Frame / 60, clipEvent.Name)) : [];
 
     /// <summary>Finds an animation by name, or null.</summary>
-    internal Clip? Clip(string name) => _clips.Result.GetValueOrDefault(name);
+    internal SkeletonClip? Clip(string name) => _clips.Result.GetValueOrDefault(name);
 }

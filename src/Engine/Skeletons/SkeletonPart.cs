@@ -19,7 +19,7 @@ public sealed class SkeletonPart
     public Vector2 Position => Vector2.Transform(_body[Index].Position, _body.PosedToWorld);
 
     /// <summary>Normalised direction in the world, from the joint to the end of a limb or the tip of a weapon.</summary>
-    public Vector2 Axis => Vector2.Normalize(Tip - Position);
+    public Vector2 Direction => Vector2.Normalize(Tip - Position);
 
     /// <summary>Position of the far end in the world: the tip of a weapon or the end of a limb.</summary>
     public Vector2 Tip => Vector2.Transform(_body[Index].ToUnitSpace(FarEnd), _body.PosedToWorld);
@@ -42,7 +42,7 @@ public sealed class SkeletonPart
         {
             if (field == value) return;
             field = value;
-            _body.Look?.InvalidateGlow();
+            _body.Appearance?.InvalidateGlow();
         }
     }
 
@@ -57,7 +57,7 @@ public sealed class SkeletonPart
         {
             if (field == value) return;
             field = value;
-            _body.Look?.InvalidateOrder();
+            _body.Appearance?.InvalidateOrder();
         }
     }
 

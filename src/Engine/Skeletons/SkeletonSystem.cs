@@ -9,7 +9,7 @@ public sealed class SkeletonSystem
     private readonly UpdateList<PartFollower> _followers = new();
 
     /// <summary>Light colour of the scene, which gives dark figures their rim light.</summary>
-    public Color Light { get; set; } = Color.White;
+    public Color LightColor { get; set; } = Color.White;
 
     /// <summary>Direction towards the light.</summary>
     public Vector2 LightDirection { get; set; } = Vector2.Normalize(new Vector2(0.6f, 0.8f));

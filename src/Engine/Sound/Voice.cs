@@ -16,7 +16,7 @@ internal sealed class Voice
     /// <summary>Radius around the listener in which sounds have full volume, in world units.</summary>
     private const float FullVolumeRadius = 8;
 
-    private static int _count;
+    private static int _startCount;
 
     private MusicStream? _stream;
     private double _position;
@@ -58,7 +58,7 @@ internal sealed class Voice
     {
         (Clip, _stream, Owner, Group, IsOneShot, Volume, _pitch, _loop) = (clip, stream, owner, group, isOneShot, volume, pitch, loop);
         (IsPaused, IsGroupPaused, IsEnding) = (false, false, false);
-        (_position, _waitedFrames, StartNumber) = (0, 0, ++_count);
+        (_position, _waitedFrames, StartNumber) = (0, 0, ++_startCount);
         // The first gain applies immediately: fading in would soften short attacks.
         _leftGain = _rightGain = float.NaN;
     }

@@ -12,7 +12,7 @@ internal sealed class TemplateCompiler
 
     private readonly AssetStore _assets;
     private readonly Action<FileLocation, string> _report;
-    private readonly ValueReader _values;
+    private readonly ValueReader _valueReader;
     private readonly List<ObjectNode> _nodes = [];
     private readonly List<(ComponentPlan Plan, TemplateElement? Element)> _components = [];
     private readonly List<MemberAssignment> _assignments = [];
@@ -21,7 +21,7 @@ internal sealed class TemplateCompiler
     {
         _assets = assets;
         _report = report;
-        _values = new ValueReader(assets, report);
+        _valueReader = new ValueReader(assets, report);
     }
 
     public static TemplatePlan Compile(TemplateElement root, AssetStore assets, Action<FileLocation, string> report)
@@ -34,7 +34,7 @@ internal sealed class TemplateCompiler
             Objects = compiler._nodes.ConvertAll(compiler.ReadObject),
             Components = compiler._components.ConvertAll(component => component.Plan),
             Assignments = compiler._assignments,
-            RequiredAssets = compiler._values.RequiredAssets,
+            RequiredAssets = compiler._valueReader.RequiredAssets,
         };
     }
 
@@ -109,7 +109,7 @@ internal sealed class TemplateCompiler
         if (element is null) return;
         var node = _nodes[plan.Object];
         var assigned = new HashSet<Member>();
-        foreach (var (member, value, location) in _values.ReadMembers(plan.Type, element, node))
+        foreach (var (member, value, location) in _valueReader.ReadMembers(plan.Type, element, node))
         {
             assigned.Add(member);
             _assignments.Add(new MemberAssignment(index, member, value, location));

@@ -56,7 +56,7 @@ internal sealed record MapValue(Type Type, List<(object Key, Value Value)> Entri
 }
 
 /// <summary>A plain object inside a component, created for each instance.</summary>
-internal sealed record RecordValue(Type Type, List<(Member Member, Value Value)> Members) : Value
+internal sealed record PlainObjectValue(Type Type, List<(Member Member, Value Value)> Members) : Value
 {
     public override object Resolve(InstanceBuffer instance)
     {
@@ -76,11 +76,12 @@ internal sealed record MethodValue(int Component, MethodInfo Method, Type Listen
 /// <summary>A method with fixed arguments from the template, as a listener. The event's own argument is ignored.</summary>
 internal sealed record CallValue(int Component, MethodInvoker Method, object?[] Arguments, Type Listener) : Value
 {
-    private readonly MethodInfo _signature = Listener.GetMethod("Invoke")!.GetParameters() is [var parameter]
+    private readonly MethodInfo _adapterMethod = Listener.GetMethod("Invoke")!.GetParameters() is [var parameter]
         ? typeof(Call).GetMethod(nameof(Call.WithArgument))!.MakeGenericMethod(parameter.ParameterType)
         : typeof(Call).GetMethod(nameof(Call.WithoutArgument))!;
 
-    public override object Resolve(InstanceBuffer instance) => _signature.CreateDelegate(Listener, new Call(instance.Components[Component], Method, Arguments));
+    public override object Resolve(InstanceBuffer instance) =>
+        _adapterMethod.CreateDelegate(Listener, new Call(instance.Components[Component], Method, Arguments));
 
     private sealed class Call(object? target, MethodInvoker method, object?[] arguments)
     {
@@ -91,7 +92,7 @@ internal sealed record CallValue(int Component, MethodInvoker Method, object?[] 
 }
 
 /// <summary>An animatable member of an object or component.</summary>
-internal sealed record FieldValue(Value Target, TweenProperty<object> Property) : Value
+internal sealed record AnimatedFieldValue(Value Target, TweenProperty<object> Property) : Value
 {
     public override AnimatedField Resolve(InstanceBuffer instance) => new(Target.Resolve(instance)!, Property);
 }

@@ -24,14 +24,14 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
 
     /// <summary>Reads attributes and nested elements as values for the members of a type.</summary>
     public IEnumerable<(Member Member, Value Value, FileLocation Location)> ReadMembers(Type type, TemplateElement element, ObjectNode node,
-        string? ignored = null) =>
-        ReadAttributes(type, element, node, ignored).Concat(ReadElements(type, element, node));
+        string? ignoredAttribute = null) =>
+        ReadAttributes(type, element, node, ignoredAttribute).Concat(ReadElements(type, element, node));
 
-    private IEnumerable<(Member, Value, FileLocation)> ReadAttributes(Type type, TemplateElement element, ObjectNode node, string? ignored)
+    private IEnumerable<(Member, Value, FileLocation)> ReadAttributes(Type type, TemplateElement element, ObjectNode node, string? ignoredAttribute)
     {
         foreach (var (name, text, location) in element.Settings)
         {
-            if (name == ignored) continue;
+            if (name == ignoredAttribute) continue;
             if (Member.Find(type, name) is not { } member)
             {
                 report(location, $"{type.Name} has no \"{name}\"");
@@ -145,11 +145,11 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
         if (typeof(IDictionary).IsAssignableFrom(type)) return ReadMap(type, element, node);
         if (element.Children.Count > 0 && GetItemType(type) is { } item)
             return new ListValue(type, item, ReadItems(item, element.Children, node));
-        return ReadItem(type, element, node);
+        return ReadObjectOrValue(type, element, node);
     }
 
     private List<Value> ReadItems(Type type, IEnumerable<TemplateElement> elements, ObjectNode node) =>
-        elements.Select(element => ReadItem(type, element, node)).OfType<Value>().ToList();
+        elements.Select(element => ReadObjectOrValue(type, element, node)).OfType<Value>().ToList();
 
     private MapValue ReadMap(Type type, TemplateElement element, ObjectNode node)
     {
@@ -158,13 +158,13 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
         foreach (var child in element.Children)
             if (child.Find("key") is not { } key) report(child.Location, "an entry needs a key");
             else if (Literals.Parse(keyType, key.Text) is not { } parsed) report(key.Location, $"\"{key.Text}\" is no {Literals.Describe(keyType)}");
-            else if (ReadItem(valueType, child, node, ignored: "key") is { } value) entries.Add((parsed, value));
+            else if (ReadObjectOrValue(valueType, child, node, ignoredAttribute: "key") is { } value) entries.Add((parsed, value));
         return new MapValue(type, entries);
     }
 
     private FixedValue ReadCurve(TemplateElement element, ObjectNode node)
     {
-        var keys = element.Children.Select(child => ReadItem(typeof(Curve.Key), child, node)).OfType<RecordValue>();
+        var keys = element.Children.Select(child => ReadObjectOrValue(typeof(Curve.Key), child, node)).OfType<PlainObjectValue>();
         return new FixedValue(new Curve(keys.Select(key => (Curve.Key)key.Resolve(new InstanceBuffer(0, 0))).ToArray()));
     }
 
@@ -172,26 +172,26 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
     /// Reads a plain object, or a simple value. An element whose name begins with a capital is an object of the class
     /// with that name. A simple value is in the attribute <c>value</c> or between the tags.
     /// </summary>
-    private Value? ReadItem(Type type, TemplateElement element, ObjectNode node, string? ignored = null)
+    private Value? ReadObjectOrValue(Type type, TemplateElement element, ObjectNode node, string? ignoredAttribute = null)
     {
         if (element.IsComponent)
         {
-            if (assets.Types.Find(element.Name, type) is { } named) return ReadRecord(named, element, node, ignored);
+            if (assets.Types.Find(element.Name, type) is { } named) return ReadPlainObject(named, element, node, ignoredAttribute);
             report(element.Location, $"there is no {type.Name} called {element.Name}");
             return null;
         }
         if (type == typeof(Track)) return new TrackReader(this, report).Read(element, node);
-        if (!IsSimple(type)) return ReadRecord(type, element, node, ignored);
+        if (!IsSimple(type)) return ReadPlainObject(type, element, node, ignoredAttribute);
         var value = element.Find("value");
-        if (element.Settings.Find(setting => setting.Name != "value" && setting.Name != ignored) is { } unknown)
+        if (element.Settings.Find(setting => setting.Name != "value" && setting.Name != ignoredAttribute) is { } unknown)
             report(unknown.Location, $"{Literals.Describe(type)} has no \"{unknown.Name}\"");
         return ReadText(type, value?.Text ?? element.Text, value?.Location ?? element.Location, node);
     }
 
-    private RecordValue? ReadRecord(Type type, TemplateElement element, ObjectNode node, string? ignored)
+    private PlainObjectValue? ReadPlainObject(Type type, TemplateElement element, ObjectNode node, string? ignoredAttribute)
     {
         if (type.IsValueType || type is { IsAbstract: false } && type.GetConstructor(Type.EmptyTypes) is not null)
-            return new RecordValue(type, ReadMembers(type, element, node, ignored).Select(parsed => (parsed.Member, parsed.Value)).ToList());
+            return new PlainObjectValue(type, ReadMembers(type, element, node, ignoredAttribute).Select(parsed => (parsed.Member, parsed.Value)).ToList());
         report(element.Location, $"{type.Name} can't be written here");
         return null;
     }

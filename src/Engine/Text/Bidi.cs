@@ -31,9 +31,9 @@ internal static class Bidi
         }
         Span<Kind> kinds = text.Length <= 512 ? stackalloc Kind[text.Length] : new Kind[text.Length];
         for (var i = 0; i < text.Length; i++) kinds[i] = KindOf(text[i]);
-        var paragraph = FirstLetter(kinds) == Kind.Right ? 1 : 0;
-        Resolve(kinds, levels, paragraph);
-        return (byte)paragraph;
+        var paragraphLevel = FirstLetter(kinds) == Kind.Right ? 1 : 0;
+        Resolve(kinds, levels, paragraphLevel);
+        return (byte)paragraphLevel;
     }
 
     /// <summary>Sorts clusters into visual order, from left to right: right-to-left runs are reversed, highest level first.</summary>

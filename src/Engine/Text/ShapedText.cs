@@ -68,7 +68,7 @@ internal sealed class ShapedText
     {
         var characters = Source.Characters[..end];
         var spans = Source.Spans;
-        var paragraph = Bidi.Resolve(characters[start..], _levels.AsSpan(start..end));
+        var paragraphLevel = Bidi.Resolve(characters[start..], _levels.AsSpan(start..end));
         var first = _clusters.Count;
         var span = 0;
         for (int runStart = start, runEnd; runStart < end; runStart = runEnd)
@@ -82,7 +82,7 @@ internal sealed class ShapedText
         }
         foreach (ref var cluster in CollectionsMarshal.AsSpan(_clusters)[first..])
         {
-            cluster.ParagraphLevel = paragraph;
+            cluster.ParagraphLevel = paragraphLevel;
             cluster.IsSpace = LineBreaks.IsSpace(characters[cluster.Start]);
             cluster.MayBeginLine = cluster.Start > start && LineBreaks.MayBreak(characters, cluster.Start);
             cluster.IsStruckThrough = Source.IsStruckThrough(cluster.Start);

@@ -11,7 +11,7 @@ internal sealed class PropertyTween(
     private bool _hasFrom;
     private bool _hasTo;
 
-    private protected override float Length => seconds;
+    private protected override float LoopDuration => seconds;
 
     public override Tween From(Vector4 value)
     {

@@ -9,7 +9,7 @@ public sealed class Sequence : Tween
 
     internal Sequence(SceneObject owner) : base(owner) => Ease(Engine.Ease.Linear);
 
-    private protected override float Length => _length;
+    private protected override float LoopDuration => _length;
 
     public Sequence Then(Tween tween) => Add(new Item(_length, tween.JoinSequence(), tween, null));
 

@@ -7,7 +7,7 @@ internal sealed class ShakeTween(Transform transform, Vector3 strength, float se
 {
     private Vector3 _offset;
 
-    private protected override float Length => seconds;
+    private protected override float LoopDuration => seconds;
 
     private protected override void Apply(float fraction)
     {

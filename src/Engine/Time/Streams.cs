@@ -30,14 +30,14 @@ public sealed class Streams
     public Observable<Unit> EveryFixedStep { get; }
 
     /// <summary>Ticks once after a delay.</summary>
-    public Observable<Unit> Timer(float seconds, bool real = false) =>
-        Observable.Timer(TimeSpan.FromSeconds(seconds), real ? _realTimers : _gameTimers);
+    public Observable<Unit> Timer(float seconds, bool isRealTime = false) =>
+        Observable.Timer(TimeSpan.FromSeconds(seconds), isRealTime ? _realTimers : _gameTimers);
 
     /// <summary>Counts 0, 1, 2 … at an interval, or every frame if the interval is 0. Missed ticks are made up for.</summary>
-    public Observable<long> Interval(float seconds, bool real = false)
+    public Observable<long> Interval(float seconds, bool isRealTime = false)
     {
         var period = TimeSpan.FromSeconds(seconds > 0 ? seconds : Clock.FrameLength);
-        return Observable.Interval(period, real ? _realTimers : _gameTimers).Select(static (_, number) => (long)number);
+        return Observable.Interval(period, isRealTime ? _realTimers : _gameTimers).Select(static (_, number) => (long)number);
     }
 
     internal void RunEveryFrame() => _frames.Run();

@@ -35,7 +35,7 @@ public abstract class Tween
     }
 
     /// <summary>Duration of all loops in seconds, without the delay; infinite for an endless tween.</summary>
-    public float Duration => _loops == Endless ? float.PositiveInfinity : Length * _loops;
+    public float Duration => _loops == Endless ? float.PositiveInfinity : LoopDuration * _loops;
 
     public bool IsPlaying { get; private set; }
 
@@ -44,7 +44,7 @@ public abstract class Tween
     internal string? Name { get; private set; }
 
     /// <summary>Duration of one loop in seconds.</summary>
-    private protected abstract float Length { get; }
+    private protected abstract float LoopDuration { get; }
 
     public Tween Ease(Ease ease)
     {
@@ -231,7 +231,7 @@ public abstract class Tween
             Begin();
             InvokeListeners(_onStart);
         }
-        var length = Length;
+        var length = LoopDuration;
         var end = Duration;
         var isOver = _isBackward ? seconds <= Clock.WaitTolerance : seconds >= end - Clock.WaitTolerance;
         _elapsed = isOver ? (_isBackward ? 0 : end) : seconds;

@@ -12,7 +12,7 @@ public static class AccountSignals
     public static readonly Signal TrainingChanged = new();
 
     /// <summary>Rewards were added to the account, and a popup has to show them.</summary>
-    public static readonly Signal<FullReward> ShowReward = new();
+    public static readonly Signal<FullReward> RewardPopupRequested = new();
 
     /// <summary>Currency was added to the account.</summary>
     public static readonly Signal<Resource> CurrencyEarned = new();

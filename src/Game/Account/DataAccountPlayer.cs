@@ -75,9 +75,9 @@ public static class DataAccountPlayer
 
     public static PlayerDailyEnhanceOffer? PlayerDailyEnhanceOffer { get => Get<PlayerDailyEnhanceOffer>(); set => Set(value); }
 
-    public static PlayerPetBingoEvent? PlayerPetBingoEvent { get => LiveEvents.PetBingo.PlayerProgress; set => LiveEvents.PetBingo.PlayerProgress = value; }
+    public static PlayerPetBingoEvent? PlayerPetBingoEvent { get => LiveEvents.PetBingo.TypedProgress; set => LiveEvents.PetBingo.TypedProgress = value; }
 
-    public static PlayerDeraZududedPass? PlayerDeraZududedPass => LiveEvents.DeraZududedPass.PlayerProgress;
+    public static PlayerDeraZududedPass? PlayerDeraZududedPass => LiveEvents.DeraZududedPass.TypedProgress;
 
     /// <summary>Progress in the heroes' lands, which are additional campaigns for one hero each.</summary>
     public static Dictionary<PlayerDataType, PlayerLand> HeroLands { get; } = [];

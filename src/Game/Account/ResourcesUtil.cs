@@ -28,7 +28,7 @@ public sealed class ResourcesUtil : PersistentSingleton<ResourcesUtil>
     public void ReceiveAndShow(FullReward fullReward)
     {
         AddFullReward(fullReward);
-        AccountSignals.ShowReward.Post(fullReward);
+        AccountSignals.RewardPopupRequested.Post(fullReward);
     }
 
     public void AddRewards(IEnumerable<Resource> rewards)

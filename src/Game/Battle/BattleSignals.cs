@@ -71,7 +71,7 @@ public static class BattleSignals
     public static readonly Signal KeyBindingsChanged = new();
 
     /// <summary>An elevator ride has begun (true), or has ended and the player controls the hero again (false).</summary>
-    public static readonly Signal<bool> LiftRideChanged = new();
+    public static readonly Signal<bool> ElevatorRideChanged = new();
 
     public static readonly Signal CutsceneStarted = new();
     public static readonly Signal CutsceneEnded = new();

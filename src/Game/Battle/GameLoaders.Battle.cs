@@ -13,10 +13,10 @@ public static partial class GameLoaders
     public static readonly Loader<EnemyStatTable> EnemyStats = new("conf/enemy_stat/{0}_{1}") { AbTest = AbTest.MagicalDamage };
     public static readonly Loader<SkillPartData> SkillPart = new("conf/player/skill/Char_{0}/part_{1}");
     public static readonly Loader<ItemSets> ItemSets = new("conf/item/item_set");
-    public static readonly Loader<BonusTable> RuneOpts = new(Loaders.Runes.Path);
-    public static readonly Loader<BonusTable> CostumeOpts = new(Loaders.Costumes.Path);
-    public static readonly Loader<BonusTable> SpecialOpts = new("conf/item/special_opt");
-    public static readonly Loader<BonusTable> AwakenOpts = new("conf/item/awaken_opt");
+    public static readonly Loader<BonusTable> RuneBonuses = new(Loaders.Runes.Path);
+    public static readonly Loader<BonusTable> CostumeBonuses = new(Loaders.Costumes.Path);
+    public static readonly Loader<BonusTable> SpecialBonuses = new("conf/item/special_opt");
+    public static readonly Loader<BonusTable> AwakenBonuses = new("conf/item/awaken_opt");
     public static readonly Loader<EnemySkillTable> EnemySkills = new("conf/enemy_skill/skill_enemy_data");
     public static readonly Loader<TrapTable> Traps = new("conf/campaign/common/traps");
     public static readonly Loader<PetActiveSkillData> PetActiveSkillData = new("conf/pet/pet_{0}/pet_active_skill_{1}");
@@ -33,15 +33,15 @@ public static partial class GameLoaders
     public static readonly Loader MapSurvival2 = new("survival2/map/map");
     public static readonly Loader MapArena = new("pvp_mode/map/Map_PVP");
     public static readonly Loader MapTutorial = new("tutorial/templates/MapTutorial");
-    public static readonly Loader<BotDecisionTable> HeroAIData = new("conf/pvp/heroes_ai_{0}/{1}") { Fallback = 0 };
+    public static readonly Loader<BotDecisionTable> HeroAIData = new("conf/pvp/heroes_ai_{0}/{1}") { FallbackId = 0 };
     public static readonly Loader MapEventExpedition = new("event/event_expedition/map/Expedition_{0}");
 
     // Units and effects
     public static readonly Loader PlayerController = new("Player/controller/{0}");
     public static readonly Loader VipBadge = new("Player/vip/{0}");
     public static readonly Loader AdVipBadge = new("Player/vipIAA/{0}");
-    public static readonly Loader HeroAction = new("Player/skill/Char_{0}/{1}") { MagicalVariants = MagicalHeroSet.Listed };
-    public static readonly Loader HeroSkill = new("Player/skill/Char_{0}/SkillActive_{1}") { MagicalVariants = MagicalHeroSet.Listed };
+    public static readonly Loader HeroAction = new("Player/skill/Char_{0}/{1}") { HeroesWithMagicalVariant = MagicalHeroSet.OnlyTestHeroes };
+    public static readonly Loader HeroSkill = new("Player/skill/Char_{0}/SkillActive_{1}") { HeroesWithMagicalVariant = MagicalHeroSet.OnlyTestHeroes };
     public static readonly Loader CostumeAnimationEffects = new("heroes_costumes/costume_{0}/NewVfxHeroAnimation");
     public static readonly Loader EnemyController = new("enemy/{0}");
     public static readonly Loader PetController = new("pet/controller/pet_{0}");

@@ -42,7 +42,7 @@ public sealed class GameManager : PersistentSingleton<GameManager>
     /// <summary>Enemy level in developer scenes.</summary>
     public int EnemyTestLevel
     {
-        get => World.Device.Settings.Int(EnemyTestLevelKey);
+        get => World.Device.Settings.GetInt(EnemyTestLevelKey);
         set => World.Device.Settings.Set(EnemyTestLevelKey, value);
     }
 

@@ -138,7 +138,7 @@ public sealed class DodgingHeroAI(PlayerController hero) : IHeroInputSource
         foreach (var enemy in enemies)
         {
             var x = enemy.Position2D.X;
-            if (enemy.State.IsDead && enemy.Object.Get<BurstOnDead>().OrNull() is { IsAboutToExplode: true } burst && Notices(burst))
+            if (enemy.State.IsDead && enemy.Object.Get<ExplodeOnDeath>().OrNull() is { IsAboutToExplode: true } burst && Notices(burst))
                 Consider(new Threat(x - ExplosionRange, x + ExplosionRange, -9, 9, LookAheadSeconds / 2, IsLasting: true));
             if (enemy.State.IsDead || enemy.CurrentSkill?.Runner is not { Entry: { } entry, Step: var step } || !Notices(entry)) continue;
             _lastWindUps[enemy] = World.Time.Now;

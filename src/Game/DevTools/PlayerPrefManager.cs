@@ -25,9 +25,9 @@ public sealed class PlayerPrefManager : PersistentSingleton<PlayerPrefManager>
 
     public static string GetValueText(SettingType type, string key) => type switch
     {
-        SettingType.String => World.Device.Settings.Text(key),
-        SettingType.Float => World.Device.Settings.Float(key).ToString(CultureInfo.InvariantCulture),
-        _ => World.Device.Settings.Int(key).ToString(CultureInfo.InvariantCulture),
+        SettingType.String => World.Device.Settings.GetText(key),
+        SettingType.Float => World.Device.Settings.GetFloat(key).ToString(CultureInfo.InvariantCulture),
+        _ => World.Device.Settings.GetInt(key).ToString(CultureInfo.InvariantCulture),
     };
 }
 

@@ -76,7 +76,7 @@ public static class LiveEventExtensions
             if (liveEvent is { ScoredActions.Length: > 0, ActiveContext: { } eventContext, Progress: { } progress }) liveEvent.CountAction(progress, action,
                 amount, target,
                 eventContext);
-            if (liveEvent.Leveling is { } leveling && action == QuestType.EARN_MONEY && target == (int)leveling.Experience
+            if (liveEvent.Leveling is { } leveling && action == QuestType.EARN_MONEY && target == (int)leveling.ExpCurrency
                 && liveEvent is { ActiveContext: { } context, Progress: IPass pass })
                 leveling.AddExperience(pass, amount, context);
         }

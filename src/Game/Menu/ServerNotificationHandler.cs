@@ -35,7 +35,7 @@ public sealed class ServerNotificationHandler : SceneComponent
         [NotificationType.GUILD_APPLICATION_UPDATE] = () => (DataAccountPlayer.GuildApplicationList ??= new GuildApplicationList()).NeedsReload = true,
         [NotificationType.GUILD_WAR_SETUP_TIME_PICK] = () =>
             NetworkController.Instance.InvokeAfter(GuildWarSetupSeconds,
-                () => ChangeIfLoaded(LiveEvents.GuildWar.PlayerProgress, war => war.IsOutdated = true)),
+                () => ChangeIfLoaded(LiveEvents.GuildWar.TypedProgress, war => war.IsOutdated = true)),
         [NotificationType.ARENA_BE_ATTACKED] = () => ArenaHandler.Reload(_ => ChangeIfLoaded(DataAccountPlayer.PlayerArena, arena => arena.WasAttacked = true)),
         [NotificationType.EVENT_PET_BINGO_UPDATE] = () => ChangeIfLoaded(DataAccountPlayer.PlayerPetBingoEvent, bingo =>
         {
@@ -77,7 +77,7 @@ public sealed class ServerNotificationHandler : SceneComponent
         SessionSignals.ServerNotified.ListenAlways(this, OnNotice);
         SessionSignals.ChatReceived.ListenAlways(this, ChatHandler.OnMessageReceived);
         SessionSignals.LoginAnswered.ListenAlways(this, OnLogin);
-        SessionSignals.ResponseUnreadable.ListenDespiteErrors(this, static () => AccountDataHandler.RequestParts(SceneLoadData.RequiredData));
+        SessionSignals.ResponseUnreadable.ListenDespiteErrors(this, static () => AccountDataHandler.RequestParts(StartScene.RequiredData));
     }
 
     internal static void OnNotice(ServerNoticeInbound notice)
@@ -93,14 +93,14 @@ public sealed class ServerNotificationHandler : SceneComponent
     {
         if (code != LogicCode.SUCCESS || DataAccountPlayer.PlayerBasicInfo is null) return;
         ChangeIfLoaded(DataAccountPlayer.GuildApplicationList, application => application.NeedsReload = true);
-        AccountDataHandler.RequestParts(SceneLoadData.RequiredData);
+        AccountDataHandler.RequestParts(StartScene.RequiredData);
     }
 
     private static void Handle(NotificationType type)
     {
         Actions.GetValueOrDefault(type)?.Invoke();
         foreach (var liveEvent in LiveEvents.All.Values) liveEvent.HandleNotification(type);
-        NotificationManager.Instance.UpdateDots(type);
+        RedDotManager.Instance.UpdateDots(type);
     }
 
     /// <summary>Applies a change to the friend list and reloads the list, because later notices may have made the change obsolete.</summary>

@@ -63,7 +63,7 @@ public sealed class BossIntroduction : SceneComponent
         BattleSignals.CutsceneStarted.Post();
         foreach (var hero in ManagerModeBase.Instance!.PlayerTeam.Heroes) hero.Statuses.Request(this, UnitStatus.InputBlocked | UnitStatus.Unhurtable);
         ManagerModeBase.Instance.ShowHud(false, this);
-        var holdSeconds = Math.Max(MinNameSeconds, boss.SpineController.AppearDuration + PauseAfterEntranceSeconds);
+        var holdSeconds = Math.Max(MinNameSeconds, boss.SpineController.SpawnAnimationSeconds + PauseAfterEntranceSeconds);
         _arenaCamera = new BossArenaCamera(_rig, ManagerModeBase.Instance.Map.Arenas[boss.ArenaIndex]);
         _rig.Cinematic = _arenaCamera.Show(CameraMoveSeconds, holdSeconds, reached: ShowBoss);
         _rig.Cinematic.Play(End);

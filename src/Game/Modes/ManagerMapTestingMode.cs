@@ -24,9 +24,9 @@ public sealed class ManagerMapTestingMode : ManagerModeBase
 
     protected override bool? GetOutcome(bool isTimeOver) => null;
 
-    protected override void OnWon() => ContinueBattle();
+    protected override void OnWon() => KillEnemiesAndReviveHeroes();
 
-    protected override void OnLost() => ContinueBattle();
+    protected override void OnLost() => KillEnemiesAndReviveHeroes();
 
     /// <summary>Returns the player's own hero, or a temporary one on level 1. The account isn't changed.</summary>
     private static PlayerHero GetTestHero(int heroId)
@@ -37,7 +37,7 @@ public sealed class ManagerMapTestingMode : ManagerModeBase
         return hero;
     }
 
-    private void ContinueBattle()
+    private void KillEnemiesAndReviveHeroes()
     {
         foreach (var enemy in Enemies)
             if (!enemy.State.IsDead) enemy.OnDead(Vector3.Zero);

@@ -10,12 +10,12 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
     public int SelectedMapId { get; set; }
 
     /// <summary>Number of the stage that was selected last, on its map.</summary>
-    public int SelectedStageId { get; set; }
+    public int SelectedStageNumber { get; set; }
 
     /// <summary>The player's progress in the campaign.</summary>
     public static LandProgress Campaign => Land.Campaign.Progress;
 
-    private static BattleParameters SceneData => BattleParameters.Instance;
+    private static BattleParameters Parameters => BattleParameters.Instance;
 
     /// <summary>
     /// Returns the enemies of a stage. An alternative level design contains only the stages that it changes; 0 is the
@@ -25,7 +25,7 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
         (levelDesign == 0 ? null : Loaders.DesignedStageSpawn.Get<StageSpawn>(levelDesign, fullStageId)) ?? Loaders.StageSpawn.Get(fullStageId)!;
 
     /// <summary>Whether all data of a stage exists. Stages may be released before their content is.</summary>
-    public static bool IsComplete(LandStage stage)
+    public static bool HasAllData(LandStage stage)
     {
         var (_, difficulty, map, number) = CampaignHelper.ExpandFullStageId(stage.Id);
         return stage is { Rules: { } rules, Waves: not null } && BattleParameters.FindMap(map, number, difficulty, rules.MapOverride) is not null;
@@ -56,7 +56,7 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
     public void StartBossTrial(DifficultyLevel difficulty, long battleId)
     {
         ModeManager.Instance.CurrentMode = TypeMode.EventBossTrialMode;
-        SceneData.PrepareBossTrial(difficulty, battleId);
+        Parameters.PrepareBossTrial(difficulty, battleId);
         LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(EventBossTrialData.WavesOf(PlayerContext.Local, difficulty)!));
         LoadBattle(SceneName.gameplayBossTrialMode);
     }
@@ -66,7 +66,7 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
     {
         ModeManager.Instance.CurrentMode = TypeMode.TowerMode;
         var season = DataAccountPlayer.PlayerTower!.DataId;
-        SceneData.PrepareTower(floorId, difficulty, battleId, season, TowerFloors.Of(difficulty).GetFloor(floorId)!.Map);
+        Parameters.PrepareTower(floorId, difficulty, battleId, season, TowerFloors.Of(difficulty).GetFloor(floorId)!.Map);
         LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(TowerHelper.GetTowerSpawn(floorId, difficulty, season)));
         LoadBattle(SceneName.gameplayTowerMode);
     }
@@ -75,7 +75,7 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
     public void StartSurvival(int mapId)
     {
         ModeManager.Instance.CurrentMode = TypeMode.SurvivalMode;
-        SceneData.PrepareSurvival(mapId);
+        Parameters.PrepareSurvival(mapId);
         LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(Loaders.SurvivalSpawn.Get(mapId)!));
         LoadBattle(SceneName.gameplaySurvivalMode);
     }
@@ -84,7 +84,7 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
     public void StartSurvival2(int wave)
     {
         ModeManager.Instance.CurrentMode = TypeMode.Survival2Mode;
-        SceneData.PrepareSurvival2(wave);
+        Parameters.PrepareSurvival2(wave);
         LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(Survival2Tables.Current.GetSpawn(wave)));
         LoadBattle(SceneName.gameplaySurvival2Mode);
     }
@@ -92,7 +92,7 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
     public void StartDungeon(int dungeon, DifficultyLevel difficulty, long battleId)
     {
         ModeManager.Instance.CurrentMode = TypeMode.DailyDungeon;
-        SceneData.PrepareDungeon(dungeon, difficulty, battleId);
+        Parameters.PrepareDungeon(dungeon, difficulty, battleId);
         LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(Loaders.DungeonSpawn.Get(dungeon, (int)difficulty)!));
         LoadBattle(SceneName.gameplayDailyDungeonMode);
     }
@@ -103,7 +103,7 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
         ModeManager.Instance.CurrentMode = TypeMode.PVPMode;
         var heroes = new TeamData { Heroes = opponent.Heroes! };
         heroes.SetVip(opponent);
-        SceneData.PrepareArena(heroes);
+        Parameters.PrepareArena(heroes);
         foreach (var hero in heroes.Heroes) LoadingScreen.AdditionalTemplates.Add(GameLoaders.PlayerController.PathOf(name: $"Char_{hero.HeroId}"));
         LoadBattle(SceneName.gameplayPVPMode);
     }
@@ -113,14 +113,14 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
     {
         ModeManager.Instance.CurrentMode = TypeMode.EventExpedition;
         var dataId = DataAccountPlayer.PlayerEventTimes.GetRun(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE)?.DataId ?? 1;
-        SceneData.PrepareExpedition(mapUid, mapRarity, dataId, battleId);
+        Parameters.PrepareExpedition(mapUid, mapRarity, dataId, battleId);
         LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(Loaders.ExpeditionSpawn.Get(dataId, mapRarity)!));
         LoadBattle(SceneName.gameplayEventExpeditionMode);
     }
 
     public void StartGuildWar(int dataId, int mapId)
     {
-        SceneData.PrepareGuildWar(dataId, mapId);
+        Parameters.PrepareGuildWar(dataId, mapId);
         LoadBattle(SceneName.gameplayGuildMode);
     }
 
@@ -128,14 +128,14 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
     public void StartMapTest(string name)
     {
         ModeManager.Instance.CurrentMode = TypeMode.MapTest;
-        SceneData.PrepareTestMap(name);
+        Parameters.PrepareTestMap(name);
         LoadBattle(SceneName.MapTesting);
     }
 
     /// <summary>Loads the battle scene. The map and the heroes are preloaded, so that they appear at the same time.</summary>
     private static void LoadBattle(SceneName scene)
     {
-        LoadingScreen.AdditionalTemplates.AddRange(RequiredTemplates(SceneData.Map, SceneData.PlayerTeam!.Heroes));
+        LoadingScreen.AdditionalTemplates.AddRange(RequiredTemplates(Parameters.Map, Parameters.PlayerTeam!.Heroes));
         SceneManager.Instance.LoadScene(scene);
     }
 

@@ -25,7 +25,7 @@ public sealed class BattleLesson(SheetRow row)
     public int RequiredUses { get; } = row.Int("Times");
 
     /// <summary>Text key of the explanation.</summary>
-    public string Text { get; } = row.String("Text");
+    public string ExplanationKey { get; } = row.String("Text");
 }
 
 public enum LessonPhase

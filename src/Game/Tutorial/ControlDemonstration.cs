@@ -27,7 +27,7 @@ public sealed class ControlDemonstration : UnanimatedPanel
     public void Play(BattleLesson lesson)
     {
         _steps = GameLoaders.LessonClips.Get()!.GetSteps(lesson.Action);
-        (Label.Key, Key.Action, CloseBtn.ActiveSelf) = (lesson.Text, lesson.Action, false);
+        (Label.Key, Key.Action, CloseBtn.ActiveSelf) = (lesson.ExplanationKey, lesson.Action, false);
         GameApp.PauseGame(Object);
         Start(PlayInLoop());
     }

@@ -6,7 +6,7 @@ public sealed class LessonPanel : SceneComponent
     private const string DissolveParameter = "_Level";
 
     private BattleLesson? _lesson;
-    private float _dissolved = 1;
+    private float _dissolvedFraction = 1;
 
     /// <summary>Fraction of the panel that dissolves or appears per second.</summary>
     public float DissolveRate { get; set; } = 3;
@@ -32,25 +32,25 @@ public sealed class LessonPanel : SceneComponent
     /// <summary>Shows a lesson; null hides the panel. The previous lesson disappears first. Must be called each frame.</summary>
     public void Show(BattleLesson? lesson)
     {
-        if (lesson != _lesson && _dissolved >= 1) SetContent(lesson);
+        if (lesson != _lesson && _dissolvedFraction >= 1) SetContent(lesson);
         var isDissolving = lesson is null || lesson != _lesson;
-        _dissolved = Math.Clamp(_dissolved + (isDissolving ? 1 : -1) * DissolveRate * World.Time.Delta, 0, 1);
-        Board.OwnMaterial!.Set(DissolveParameter, _dissolved);
-        Words.Alpha = 1 - _dissolved;
-        Board.Object.ActiveSelf = Words.Object.ActiveSelf = _dissolved < 1;
+        _dissolvedFraction = Math.Clamp(_dissolvedFraction + (isDissolving ? 1 : -1) * DissolveRate * World.Time.Delta, 0, 1);
+        Board.OwnMaterial!.Set(DissolveParameter, _dissolvedFraction);
+        Words.Alpha = 1 - _dissolvedFraction;
+        Board.Object.ActiveSelf = Words.Object.ActiveSelf = _dissolvedFraction < 1;
     }
 
     protected override void OnEveryFrame()
     {
         Mouse.Object.ActiveSelf = Mouse.Sprite is not null && World.Input.Device == InputDevice.Keyboard;
-        if (_dissolved <= 0 && World.Input[HeroControls.PlayDemonstration].WentDown) Watch();
+        if (_dissolvedFraction <= 0 && World.Input[HeroControls.PlayDemonstration].WentDown) Watch();
     }
 
     private void SetContent(BattleLesson? lesson)
     {
         _lesson = lesson;
         if (lesson is null) return;
-        Label.Key = lesson.Text;
+        Label.Key = lesson.ExplanationKey;
         Key.Action = KeyBack.Action = lesson.Action;
         KeyBack.Object.ActiveSelf = World.Input[lesson.Action].NegativeKeys.Length > 0;
         Mouse.Sprite = FindMouseIcon(lesson.Action) is { } icon ? World.Assets.Sprite(icon) : null;

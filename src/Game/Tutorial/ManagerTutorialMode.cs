@@ -85,7 +85,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
 
         void StandUp()
         {
-            ReviveHeroes(hpPercent: 1);
+            ReviveHeroes(healthFraction: 1);
             ShowLevel();
         }
     }

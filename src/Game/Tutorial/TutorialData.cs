@@ -7,7 +7,7 @@ public sealed class TutorialData : SheetAsset<TutorialData>
 
     /// <summary>Returns the lines of the dialog that opens a saved step, in their order.</summary>
     public IEnumerable<TutorialStep> GetDialog(int savedStep) =>
-        Steps.Where(step => step.ResumeStepId == savedStep && step.Panel == MainMenuPanelType.None && step.DialogText.Length > 0);
+        Steps.Where(step => step.ResumeStepId == savedStep && step.Panel == MainMenuPanelType.None && step.DialogTextKey.Length > 0);
 
     public TutorialStep? GetStepData(int stepId) => Steps.Find(step => step.StepId == stepId);
 
@@ -39,7 +39,7 @@ public sealed class TutorialStep(SheetRow row)
     public int SavedStepId { get; } = row.Int(TutorialConstants.TutorialKeySaveStartStep);
 
     /// <summary>Text key of the dialog line; empty for a step without a dialog.</summary>
-    public string DialogText { get; } = row.String(TutorialConstants.TutorialKeyDialogText);
+    public string DialogTextKey { get; } = row.String(TutorialConstants.TutorialKeyDialogText);
 
     /// <summary>Hero id of the speaker.</summary>
     public int Speaker { get; } = row.Int(TutorialConstants.TutorialKeySpeaker);

@@ -8,7 +8,7 @@ namespace Eightfold;
 public sealed partial class TutorialManager
 {
     /// <summary>Highest step that is saved in accounts with the numbered tutorial. The steps of new accounts begin at 1000.</summary>
-    private const int LastNumberedStep = 99;
+    private const int MaxSavedNumberedStep = 99;
 
     private const int FirstHomeStep = 12;
     private const int FirstVictoryStep = 20;
@@ -30,7 +30,7 @@ public sealed partial class TutorialManager
     private MenuPanel? _homeScreen;
 
     /// <summary>Whether the account has the numbered tutorial.</summary>
-    public static bool HasNumberedTutorial => TutorialManagerNew.Step is >= 0 and <= LastNumberedStep;
+    public static bool HasNumberedTutorial => TutorialManagerNew.Step is >= 0 and <= MaxSavedNumberedStep;
 
     /// <summary>Whether accounts with the numbered tutorial keep it. Otherwise they start the new one.</summary>
     public static bool KeepsNumberedTutorial { get; set; }
@@ -80,7 +80,7 @@ public sealed partial class TutorialManager
 
     /// <summary>Resumes the tutorial at the step that was saved in the account.</summary>
     public void LoadLastStep(long savedStep) =>
-        CurrentStep = savedStep > LastNumberedStep ? 0 : Data.Steps.Find(stepData => stepData.ResumeStepId == savedStep)?.StepId ?? 0;
+        CurrentStep = savedStep > MaxSavedNumberedStep ? 0 : Data.Steps.Find(stepData => stepData.ResumeStepId == savedStep)?.StepId ?? 0;
 
     /// <summary>Loads the scene in which the current step takes place.</summary>
     public void LoadStepScene() =>
@@ -134,7 +134,7 @@ public sealed partial class TutorialManager
         {
             if (stepData.Panel != MainMenuPanelType.None && panel.OrNull()?.WindowType != stepData.Panel) return;
             _shownDialogStep = stepData;
-            ShowDialog(stepData.Speaker, stepData.DialogText);
+            ShowDialog(stepData.Speaker, stepData.DialogTextKey);
         }
         else if (!IsSpeaking) CompleteStep(CurrentStep);
     }

@@ -64,8 +64,8 @@ public sealed class TutorialOverlay : SceneComponent
             _ => null,
         };
         (FocusImageRect.Object.ActiveSelf, FocusImageCircle.Object.ActiveSelf) = (!step.IsRound, step.IsRound);
-        if (step.DialogText.Length == 0) return;
-        WordsText.Key = step.DialogText;
+        if (step.DialogTextKey.Length == 0) return;
+        WordsText.Key = step.DialogTextKey;
         SpeakerAvatar.Sprite = HeroProfile.Of(step.Speaker).SquareIcon;
         Words.Object.ActiveSelf = true;
     }

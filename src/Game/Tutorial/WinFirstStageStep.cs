@@ -30,7 +30,7 @@ public sealed class WinFirstStageStep : SceneTutorialStep
         foreach (var line in GameLoaders.TutorialData.Get()!.GetDialog(Step))
         {
             if (!IsCurrent) break;
-            TutorialManager.Instance.ShowDialog(line.Speaker, line.DialogText);
+            TutorialManager.Instance.ShowDialog(line.Speaker, line.DialogTextKey);
             yield return Wait.For(() => !TutorialManager.Instance.IsSpeaking);
         }
         hero.Statuses.Release(this);

@@ -224,7 +224,7 @@ public sealed class DeveloperFeature : Feature
     /// <summary>Sets the quest points to the amount that a landmark requires.</summary>
     private void SetQuestPoints(Account account, int landmark)
     {
-        if (Server.GetTable(Loaders.QuestData).GetQuestLandmarkData(landmark) is not { } landmarkData)
+        if (Server.GetTable(Loaders.QuestData).GetMilestone(landmark) is not { } landmarkData)
             throw new InvalidDataException($"there is no landmark {landmark}");
         account.Info.Money[MoneyType.QuestPoint] = landmarkData.RequiredPoints;
     }

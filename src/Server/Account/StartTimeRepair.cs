@@ -30,7 +30,7 @@ internal static class StartTimeRepair
         CorrectAll(account.Get<PlayerSpecialOffer>().OpeningTimes);
         CorrectAll(account.Get<PlayerFlashSale>().StartTimes);
         CorrectAll(account.Get<PlayerFlashSale3>().StartTimes);
-        foreach (var family in PurchaseFamily.All) CorrectAll(family.LastFreeOrAdPurchases?.Invoke(player) ?? []);
+        foreach (var family in PackFamily.All) CorrectAll(family.LastFreeOrAdPurchases?.Invoke(player) ?? []);
 
         var bingo = (PlayerPetBingoEvent)account.Get(LiveEvents.PetBingo.Type, LiveEvents.PetBingo.CreateRecord);
         var pass = (PlayerDeraZududedPass)account.Get(LiveEvents.DeraZududedPass.Type, LiveEvents.DeraZududedPass.CreateRecord);

@@ -65,7 +65,7 @@ public sealed class ArenaLeaderboard(GameServer server)
     internal (List<RankingRow> Rows, int Position, int Percent) GetGroupBoard(Account account)
     {
         var rank = server.GetTable(Loaders.ArenaRanks).GetArenaRank(account.Get<PlayerArena>().Elo)!;
-        var (all, ownIndex) = GetEntriesWith(account, rank.EloMin, rank.EloMax);
+        var (all, ownIndex) = GetEntriesWith(account, rank.MinElo, rank.MaxElo);
         var groups = (all.Count - 1) / MaxRows + 1;
         var size = (all.Count - 1) / groups + 1;
         return CreateRows(all, ownIndex / size * size, size, ownIndex);

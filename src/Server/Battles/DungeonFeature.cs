@@ -35,7 +35,7 @@ public sealed class DungeonFeature : Feature
     private LogicCode WatchAd(Request request)
     {
         var (account, dungeon) = (request.Account, request.Body.GetByte());
-        var code = Server.Treasury.Execute(account, DungeonBattles.WatchAd(Server.ContextOf(account), dungeon));
+        var code = Server.Treasury.Execute(account, DungeonBattles.ClaimAdTicket(Server.ContextOf(account), dungeon));
         if (code != LogicCode.SUCCESS) return code;
         Server.Treasury.CountAd(account);
         Server.Rewards.Grant(account, [new Resource(DungeonBattles.Find(dungeon, Server.ContextOf(account))!.Cost)]);

@@ -20,7 +20,7 @@ public sealed class CampaignFeature : Feature
     {
         var campaign = account.Get<PlayerCampaign>();
         (campaign.BuffAdsWatched, campaign.RewardAdsWatched, campaign.ExpAdsWatched) = (0, 0, 0);
-        foreach (var land in Land.HeroLands) land.PackFamily!.ResetDailyLimits(Server.ContextOf(account));
+        foreach (var land in Land.HeroLands) land.Shop!.ResetDailyLimits(Server.ContextOf(account));
     }
 
     /// <summary>Skips a stage and grants its rewards. Only stages with all stars can be skipped.</summary>

@@ -68,15 +68,15 @@ internal sealed class Discovery : IDisposable
         switch (request.Address.AbsolutePath)
         {
             case "/remote/config":
-                return ToJson(new RemoteDataSnapshot { ServerList = [new ServerInfo
+                return ToJson(new ServerEnvironmentList { ServerList = [new ServerInfo
                 {
                     LoadBalancerHost = host,
                     LoadBalancerPort = $"{port}",
-                    ServerBalancerPort = $"{port}",
+                    HealthCheckPort = $"{port}",
                     GamePort = _gamePort + port - Port,
                 }] });
             case "/balancer/health":
-                return ToJson(new LoadBalancerSnapshot { ServerHostList = { ["AS"] = host }, CachedSnapshotDuration = 60, MyContinentId = "AS" });
+                return ToJson(new GameHostList { ServerHostList = { ["AS"] = host }, CachedSnapshotDuration = 60, MyContinentId = "AS" });
             case "/server/health":
                 return ToJson(new ServerHealthResponse { ServerAddress = host });
             case "/policy":

@@ -231,7 +231,7 @@ public sealed class GuildWarFeature : Feature
             new());
         SimulateFights(guild);
         BattleActions.Count(Server, account, result.KillsByEnemy, result.HighestCombo, result.Statistics);
-        var enemies = Server.GetTable(Loaders.GuildSpawn, run.DataId, stage).Zones.Sum(zone => zone.CountEnemy());
+        var enemies = Server.GetTable(Loaders.GuildSpawn, run.DataId, stage).Zones.Sum(zone => zone.CountEnemies());
         var defeatedFraction = Math.Clamp(result.KillsByEnemy.Values.Sum(number => (long)Math.Max(0, number)) / (float)Math.Max(1, enemies), 0, 1);
         var members = guild.Members.Count;
         var contribution = guild.War.AddContribution(account.Id, stage, defeatedFraction * ConfigOf(run).GetVictoryContribution(members), ConfigOf(run).GetMaxPlayerContribution(members));

@@ -74,7 +74,7 @@ public sealed class ItemFeature : Feature
         if (count is < 1 or > MaxCountPerRequest || Server.RuleBook.Find(ResourceType.ChestItem, id) is not { } chest) return LogicCode.INVALID_INPUT_DATA;
         if (inventory.GetCount(ResourceType.ChestItem, id) < count) return LogicCode.NOT_ENOUGH_RESOURCES;
         if (inventory.FreeSlots(Server.RuleBook) < count
-            && Server.Rewards.GetDropTable(request.Account, chest.LootTable).HasEquipment) return LogicCode.ITEM_FULL_SLOT;
+            && Server.Rewards.GetLootTable(request.Account, chest.LootTable).HasEquipment) return LogicCode.ITEM_FULL_SLOT;
         inventory.Change(ResourceType.ChestItem, id, -count);
         Grant(request, Enumerable.Range(0, count).Select(_ => Server.Rewards.Draw(request.Account, chest.LootTable)));
         request.Answer.PutInt(id);
@@ -87,7 +87,7 @@ public sealed class ItemFeature : Feature
         var message = request.Body.GetJson<ItemSellMessage>();
         var change = Selling.Sell(request.Account, message);
         if (!change.IsPossible) return change.Result;
-        var price = Selling.Price(request.Account, message, Server.RuleBook).ToList();
+        var price = Selling.GetSaleRewards(request.Account, message, Server.RuleBook).ToList();
         change.Apply();
         Server.CountAction(request.Account, QuestType.SELL_GEAR_QUEST, message.EquipmentUIds.Count);
         Grant(request, price);

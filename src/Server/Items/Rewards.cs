@@ -37,10 +37,10 @@ public sealed class Rewards(GameServer server)
         return reward;
     }
 
-    public Resource Draw(Account account, int packId) => GetDropTable(account, packId).Draw(server.Random);
+    public Resource Draw(Account account, int lootTableId) => GetLootTable(account, lootTableId).Draw(server.Random);
 
     /// <summary>Returns the loot table of a chest or random item. It can differ between servers.</summary>
-    public LootTable GetDropTable(Account account, int packId) => server.GetTable(Loaders.LootTables, account.Info.Server)[packId]!;
+    public LootTable GetLootTable(Account account, int lootTableId) => server.GetTable(Loaders.LootTables, account.Info.Server)[lootTableId]!;
 
     private void Add(Account account, Resource resource, FullReward reward)
     {
@@ -92,7 +92,7 @@ public sealed class Rewards(GameServer server)
             UId = uid,
             Id = id,
             MainValue = server.GetTable(Loaders.MainStatRanges).Find((int)item.Slot, item.Rarity)!.ValueRange.Roll(random),
-            Bonuses = DrawOptions(item, server.GetTable(Loaders.BonusCountChances).Draw(item.Rarity, random), random),
+            Bonuses = DrawBonuses(item, server.GetTable(Loaders.BonusCountChances).Draw(item.Rarity, random), random),
             Sockets = [.. Enumerable.Repeat(-1, server.GetTable(Loaders.SocketCountChances).Draw(item.Rarity, random))],
         };
     }
@@ -121,7 +121,7 @@ public sealed class Rewards(GameServer server)
         var item = server.RuleBook.Find(ResourceType.Equipment, piece.Id)!;
         return kind switch
         {
-            RollKind.Options => DrawOptions(item, piece.Bonuses.Count, random),
+            RollKind.Options => DrawBonuses(item, piece.Bonuses.Count, random),
             RollKind.Values => piece.Bonuses.ConvertAll(option => DrawValue(item, option.Id, random)),
             _ => [DrawAwakening(piece, random)],
         };
@@ -131,7 +131,7 @@ public sealed class Rewards(GameServer server)
     /// Draws the options (additional stats) of a piece of gear. Returns fewer than requested if not enough different
     /// ones exist for it.
     /// </summary>
-    private List<RolledBonus> DrawOptions(ItemRecord item, int count, Random random)
+    private List<RolledBonus> DrawBonuses(ItemRecord item, int count, Random random)
     {
         var (rates, drawn) = (server.GetTable(Loaders.BonusRates).GetRates(item.Slot), new List<RolledBonus>());
         while (drawn.Count < count && BonusRates.Draw(rates, drawn, (int)item.Rarity, random) is >= 0 and var id) drawn.Add(DrawValue(item, id, random));

@@ -9,7 +9,7 @@ namespace Eightfold.Server;
 /// </summary>
 public sealed class EventCalendar : IAsset<EventCalendar>
 {
-    private static readonly LiveEvent[] PersonalEvents = [.. LiveEvents.All.Values.Where(liveEvent => liveEvent.PersonalTime is not null)];
+    private static readonly LiveEvent[] PersonalEvents = [.. LiveEvents.All.Values.Where(liveEvent => liveEvent.PersonalPeriod is not null)];
 
     private readonly ILookup<GameEventType, Row> _rows;
 
@@ -38,7 +38,7 @@ public sealed class EventCalendar : IAsset<EventCalendar>
     {
         var times = server.Calendar.GetEventTimes(server.Now, account?.Info.CreatedTime ?? 0);
         foreach (var liveEvent in PersonalEvents)
-            if (account is not null && liveEvent.PersonalTime!(account, server.RuleBook) is { Start: > 0 } personalTime)
+            if (account is not null && liveEvent.PersonalPeriod!(account, server.RuleBook) is { Start: > 0 } personalTime)
                 times.Runs[liveEvent.Type] = new EventRun { EventType = liveEvent.Type, StartTime = personalTime.Start, EndTime = personalTime.End,
                     DataId = 1 };
         foreach (var (type, run) in server.DeveloperEvents) times.Runs[type] = run;

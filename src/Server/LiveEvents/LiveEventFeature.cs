@@ -73,7 +73,7 @@ public sealed class LiveEventFeature : Feature
         {
             if (liveEvent.CountAction(progress, action, amount, target, context) && liveEvent.ProgressNotification is { } progressNotification) Server.Notify(account, progressNotification);
             if (liveEvent.Leveling is { } leveling && action == QuestType.EARN_MONEY
-                && target == (int)leveling.Experience) leveling.AddExperience((IPass)progress, amount,
+                && target == (int)leveling.ExpCurrency) leveling.AddExperience((IPass)progress, amount,
                 context);
             foreach (var claim in liveEvent.Claims)
                 if (claim.CountAction(progress, action, amount, target, context) is { } state

@@ -8,7 +8,7 @@ public sealed class QuestFeature : Feature
         RegisterPart<PlayerQuest>(PlayerDataType.QUEST);
         RegisterPart<PlayerAchievement>(PlayerDataType.ACHIEVEMENT);
         On(OpCode.QUEST_CLAIM, ClaimQuest);
-        On(OpCode.QUEST_LANDMARK_CLAIM, ClaimLandmark);
+        On(OpCode.QUEST_LANDMARK_CLAIM, ClaimMilestone);
         On(OpCode.ACHIEVEMENT_CLAIM, ClaimAchievement);
         On(OpCode.ARENA_ACHIEVEMENT_CLAIM, ClaimArenaAchievement);
         On(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL, request => ClaimAll(request, ArenaAchievementsOf(request.Account), ArenaAchievements));
@@ -16,7 +16,7 @@ public sealed class QuestFeature : Feature
         On(OpCode.ACHIEVEMENT_CLAIM_ALL, request => ClaimAll(request, AchievementsOf(request.Account), Achievements));
     }
 
-    private MultiQuestData Quests => Server.GetTable(Loaders.QuestData);
+    private DailyQuestTable Quests => Server.GetTable(Loaders.QuestData);
 
     private IEnumerable<BaseQuestData> Achievements => Server.GetTable(Loaders.AchievementData).Achievements.Values;
 
@@ -27,7 +27,7 @@ public sealed class QuestFeature : Feature
     {
         var quests = account.Get<PlayerQuest>();
         quests.QuestProgress = Quests.Quests.ToDictionary(quest => quest.Id, _ => new QuestProgress());
-        quests.ClaimedLandmarks.Clear();
+        quests.ClaimedMilestones.Clear();
         account.Info.Money[MoneyType.QuestPoint] = 0;
         foreach (var achievement in Achievements) AchievementsOf(account).TryAdd(achievement.Id, new QuestProgress());
         foreach (var achievement in ArenaAchievements) ArenaAchievementsOf(account).TryAdd(achievement.Id, new QuestProgress());
@@ -62,7 +62,7 @@ public sealed class QuestFeature : Feature
     /// <returns>Whether any has been completed.</returns>
     private bool CompleteArenaAchievements(Account account)
     {
-        var reached = ArenaAchievements.FindAll(achievement => account.Get<PlayerArena>().Elo >= achievement.EloMin
+        var reached = ArenaAchievements.FindAll(achievement => account.Get<PlayerArena>().Elo >= achievement.MinElo
             && ArenaAchievementsOf(account).TryGetValue(achievement.Id, out var progress) && progress.State == QuestState.Doing);
         foreach (var achievement in reached) ArenaAchievementsOf(account)[achievement.Id].State = QuestState.Done;
         return reached.Count > 0;
@@ -113,12 +113,12 @@ public sealed class QuestFeature : Feature
         if (progresses == QuestsOf(request.Account)) Server.CountAction(request.Account, QuestType.COMPLETE_DAILY_QUEST, quests.Count);
     }
 
-    private LogicCode ClaimLandmark(Request request)
+    private LogicCode ClaimMilestone(Request request)
     {
         var id = request.Body.GetByte();
         request.Answer.PutByte(id);
-        var claimed = request.Account.Get<PlayerQuest>().ClaimedLandmarks;
-        if (Quests.GetQuestLandmarkData(id) is not { } landmark) return LogicCode.QUEST_LANDMARK_NOT_FOUND;
+        var claimed = request.Account.Get<PlayerQuest>().ClaimedMilestones;
+        if (Quests.GetMilestone(id) is not { } landmark) return LogicCode.QUEST_LANDMARK_NOT_FOUND;
         if (claimed.Contains(id)) return LogicCode.QUEST_LANDMARK_ALREADY_CLAIM;
         if (request.Account.Info.GetMoney(MoneyType.QuestPoint) < landmark.RequiredPoints) return LogicCode.QUEST_NOT_ENOUGH_POINT;
         claimed.Add(id);

@@ -17,7 +17,7 @@ internal sealed class SeasonBoards
             GetSurvivalScore,
             entry =>
                 CreateSurvivalRow(entry,
-                    entry.Bot is null ? _server.Accounts.Open(entry.Id)!.Get<PlayerSurvival>().HighestWave : GetWave(entry.Score)));
+                    entry.Bot is null ? _server.Accounts.Open(entry.Id)!.Get<PlayerSurvival>().HighScoreWave : GetWave(entry.Score)));
         _allTime = new(server, "survival ever", null, (account, _) => account.Get<PlayerSurvival>().AllTimeHighScore,
             skill => GetSurvivalScore(skill * 1.1),
             entry => CreateSurvivalRow(entry, GetWave(entry.Score)));

@@ -36,8 +36,8 @@ public sealed class ChestFeature : Feature
     private LogicCode OpenEventChest(Request request)
     {
         var (isSingle, id) = (request.Body.GetBool(), request.Body.GetByte());
-        if (Server.Feature<LiveEventFeature>().Find(request.Account, LiveEvents.LunarNewYearGacha).Progress is null) return LogicCode.EVENT_OVER;
-        var isEventChest = Server.GetTable(Loaders.ShopGacha).GetShopGachaPack(id)?.Event == GameEventType.EVENT_LUNAR_NEW_YEAR_GACHA;
+        if (Server.Feature<LiveEventFeature>().Find(request.Account, LiveEvents.LunarNewYearExchange).Progress is null) return LogicCode.EVENT_OVER;
+        var isEventChest = Server.GetTable(Loaders.ShopGacha).GetChest(id)?.Event == GameEventType.EVENT_LUNAR_NEW_YEAR_GACHA;
         var code = isEventChest ? Open(request, id, isSingle, isPaidByAd: false) : LogicCode.SHOP_GACHA_NOT_FOUND;
         if (code != LogicCode.SUCCESS) return code;
         request.Answer.PutBool(isSingle);
@@ -47,7 +47,7 @@ public sealed class ChestFeature : Feature
 
     private LogicCode Open(Request request, int id, bool isSingle, bool isPaidByAd)
     {
-        if (Server.GetTable(Loaders.ShopGacha).GetShopGachaPack(id) is not { } chest) return LogicCode.SHOP_GACHA_NOT_FOUND;
+        if (Server.GetTable(Loaders.ShopGacha).GetChest(id) is not { } chest) return LogicCode.SHOP_GACHA_NOT_FOUND;
         var (account, player) = (request.Account, Server.ContextOf(request.Account));
         if (chest.SecondsLeft(player) == 0) return LogicCode.SHOP_GACHA_NOT_FOUND;
         if (player.IsBagFull) return LogicCode.ITEM_FULL_SLOT;
@@ -58,7 +58,7 @@ public sealed class ChestFeature : Feature
             Server.Treasury.CountAd(account);
         }
 
-        var count = isSingle ? 1 : ShopGachaPack.MultiDrawCount;
+        var count = isSingle ? 1 : ShopChest.MultiDrawCount;
         var granted = Server.Rewards.Grant(account, Draw(account, chest, count));
         Server.Feature<LiveEventFeature>().AddToArmoury(account, granted.Equipment);
         request.Answer.PutJson(granted);
@@ -68,10 +68,10 @@ public sealed class ChestFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    private IEnumerable<Resource> Draw(Account account, ShopGachaPack chest, int count)
+    private IEnumerable<Resource> Draw(Account account, ShopChest chest, int count)
     {
         var isRateUp = EventCalendar.Of(Server, account).GetActiveRun(GameEventType.EVENT_GACHA_RATE_UP, Server.Now) is not null;
-        var pack = Server.Rewards.GetDropTable(account, isRateUp ? chest.EventDropTable : chest.DropTable);
+        var pack = Server.Rewards.GetLootTable(account, isRateUp ? chest.EventDropTable : chest.DropTable);
         var (shop, equipment) = (account.Get<PlayerShop>(), Server.GetTable(Loaders.Equipment));
         var weight = chest.GetDrawWeight(shop.WishListHeroes, equipment);
         // The first premium draw is a weapon for a hero on the player's wish list. So is the first one after each
@@ -81,7 +81,7 @@ public sealed class ChestFeature : Feature
         return Enumerable.Range(0, count).Select(draw => pack.Draw(Server.Random, draw == 0 ? firstWeight : weight)).ToList();
     }
 
-    private bool TryPay(Account account, PlayerContext player, ShopGachaPack chest, bool isSingle)
+    private bool TryPay(Account account, PlayerContext player, ShopChest chest, bool isSingle)
     {
         if (!isSingle || !chest.IsFree(player)) return chest.GetCost(isSingle).Any(cost => Server.Treasury.TryPay(account, cost));
         chest.RecordFreeDraw(player);

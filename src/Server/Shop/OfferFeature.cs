@@ -62,7 +62,7 @@ public sealed class OfferFeature : Feature
     protected internal override void OnAction(Account account, QuestType action, long amount, int target)
     {
         if (OfferTriggers.Contains(action)) ActivateOffers(account);
-        if (action == QuestType.CAMPAIGN_PASS_STAGE && PurchaseFamily.FullSets.Packs.All(Server.RuleBook).Any(set => set.Condition.ConditionValue == target))
+        if (action == QuestType.CAMPAIGN_PASS_STAGE && PackFamily.FullSets.Packs.All(Server.RuleBook).Any(set => set.Condition.ConditionValue == target))
             Server.Notify(account, NotificationType.FULL_SET_OFFER_OPEN);
     }
 
@@ -75,8 +75,8 @@ public sealed class OfferFeature : Feature
         foreach (var hero in defeat.HeroIds.Select(account.Heroes.GetPlayerHero).OfType<PlayerHero>())
         {
             if (Server.Now < offer.StartTimes.GetValueOrDefault(hero.HeroId) + WeaponOfferCooldown) continue;
-            if (!PurchaseFamily.HeroWeapons.Packs.All(Server.RuleBook).Any(pack =>
-                pack.HeroId == hero.HeroId && PurchaseFamily.HeroWeapons.RemainingPurchasesOf(pack, player) != 0
+            if (!PackFamily.HeroWeapons.Packs.All(Server.RuleBook).Any(pack =>
+                pack.HeroId == hero.HeroId && PackFamily.HeroWeapons.RemainingPurchasesOf(pack, player) != 0
                 && pack.Rewards.Exists(reward =>
                     WeaponComparison.WouldHaveWon(hero, reward, bossHealthPercent, account.Info.Server, Server.RuleBook)))) continue;
             offer.Begin(hero.HeroId, Server.Now);
@@ -113,7 +113,7 @@ public sealed class OfferFeature : Feature
         if (Server.Feature<LiveEventFeature>()
             .Find(account, LiveEvents.StarterAccumulation) is not (PlayerEventStarterAccumulation { StartTime: 0 } accumulation, var context)
             || context.Get(Loaders.StarterAccumulationStart) is not { } condition
-                || !account.Get<PlayerCampaign>().HasClearedStage(condition.Content.Stage)) return;
+                || !account.Get<PlayerCampaign>().HasClearedStage(condition.Content.RequiredStage)) return;
         accumulation.StartTime = Server.Now;
         Server.Notify(account, NotificationType.STARTER_ACCUMULATION_OPEN);
     }
@@ -122,7 +122,7 @@ public sealed class OfferFeature : Feature
     private void ActivateSecondStarterPacks(Account account)
     {
         var (first, second) = (account.Get<PlayerStarterPack>(), account.Get<PlayerStarterPack2>());
-        if (first.StartTime > 0 && second.StartTime == 0 && !PurchaseFamily.StarterPacks.IsOffered(Server.ContextOf(account))) second.StartTime = Server.Now;
+        if (first.StartTime > 0 && second.StartTime == 0 && !PackFamily.StarterPacks.IsOffered(Server.ContextOf(account))) second.StartTime = Server.Now;
     }
 
     /// <summary>

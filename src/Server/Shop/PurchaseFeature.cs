@@ -20,9 +20,9 @@ public sealed class PurchaseFeature : Feature
 
     public PurchaseFeature()
     {
-        foreach (var families in PurchaseFamily.All.SelectMany(GetRequests).Distinct().ToLookup(request => request.OpCode, request => request.Family))
+        foreach (var families in PackFamily.All.SelectMany(GetRequests).Distinct().ToLookup(request => request.OpCode, request => request.Family))
             On(families.Key, request => Sell(request, families.Key, [.. families]));
-        foreach (var family in PurchaseFamily.All)
+        foreach (var family in PackFamily.All)
             if (family.Selection is { } selection) On(selection.Request, request => StoreSelection(request, family, selection));
     }
 
@@ -30,10 +30,10 @@ public sealed class PurchaseFeature : Feature
 
     protected internal override void BeginDay(Account account) => account.Get<PlayerShop>().PocketMoney.Begin(account.Info.CreatedTime);
 
-    private static IEnumerable<(OpCode OpCode, PurchaseFamily Family)> GetRequests(PurchaseFamily family) =>
+    private static IEnumerable<(OpCode OpCode, PackFamily Family)> GetRequests(PackFamily family) =>
         Enum.GetValues<PaymentMethod>().Select(family.RequestFor).OfType<OpCode>().Select(opCode => (opCode, family));
 
-    private LogicCode Sell(Request request, OpCode opCode, PurchaseFamily[] families)
+    private LogicCode Sell(Request request, OpCode opCode, PackFamily[] families)
     {
         // Requests for store packs contain all purchase details, even if the pack is free.
         var purchase = families.Any(family => family.StoreRequest == opCode) ? PurchaseParams.Read(request.Body) : null;
@@ -52,7 +52,7 @@ public sealed class PurchaseFeature : Feature
         return code;
     }
 
-    private LogicCode Sell(Request request, PurchaseFamily family, PurchasePack pack, PurchaseParams? purchase, PlayerContext player)
+    private LogicCode Sell(Request request, PackFamily family, PurchasePack pack, PurchaseParams? purchase, PlayerContext player)
     {
         var code = pack.PaymentMethod == PaymentMethod.Store ? ProcessTransaction(player, family, pack, purchase!) : Pay(request.Account, family, pack, player);
         if (code != LogicCode.SUCCESS) return code;
@@ -92,11 +92,11 @@ public sealed class PurchaseFeature : Feature
     {
         Subject = pack.NameKey.Length > 0 ? pack.NameKey : "mail_purchase", Content = "mail_purchase_content", SenderName = "Eightfold",
         SenderType = PlayerMail.FormattedSenderType,
-        ContentArguments = [UtilityGame.FormatDollars(pack.PriceValue)], ResourceRewards = rewards.ConvertAll(reward => MailAttachment.Of(reward)),
+        ContentArguments = [UtilityGame.FormatDollars(pack.DollarPrice)], ResourceRewards = rewards.ConvertAll(reward => MailAttachment.Of(reward)),
     });
 
     /// <summary>Stores the contents that the player has chosen for a pack, before the purchase.</summary>
-    private LogicCode StoreSelection(Request request, PurchaseFamily family, PackSelection selection)
+    private LogicCode StoreSelection(Request request, PackFamily family, PackSelection selection)
     {
         var (id, choices, player) = (request.Body.GetInt(), request.Body.GetIntList(), Server.ContextOf(request.Account));
         if (family.Packs.OnSale(player).FirstOrDefault(pack => pack.Id == id) is not { } pack) return LogicCode.PURCHASE_PACK_NOT_FOUND;
@@ -105,21 +105,21 @@ public sealed class PurchaseFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    private LogicCode ProcessTransaction(PlayerContext player, PurchaseFamily family, PurchasePack pack, PurchaseParams purchase)
+    private LogicCode ProcessTransaction(PlayerContext player, PackFamily family, PurchasePack pack, PurchaseParams purchase)
     {
         if (purchase.TransactionId.Length > MaxTransactionIdLength) return LogicCode.INVALID_INPUT_DATA;
         if (Server.Accounts.Store.Find(TransactionKey, purchase.TransactionId) is not null
             || player.Account.Get<Transactions>().ProcessedIds.Contains(purchase.TransactionId))
             return LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED;
         if (family.RemainingPurchasesOf(pack, player) == 0 || !pack.IsFor(player.Info.IsFreeUser)) return LogicCode.PURCHASE_PACK_SOLD_OUT;
-        if (!player.Shop.PocketMoney.IsEnough(pack.PriceValue, player.Rules.Now)) return LogicCode.NOT_ENOUGH_RESOURCES;
+        if (!player.Shop.PocketMoney.CanAfford(pack.DollarPrice, player.Rules.Now)) return LogicCode.NOT_ENOUGH_RESOURCES;
         Server.Accounts.SetKey(TransactionKey, purchase.TransactionId, Server.Accounts.Shared(SharedTransactionAccount));
         var statistics = player.Account.Get<PlayerStatistics>();
-        (statistics.PurchaseCount, statistics.Revenue) = (statistics.PurchaseCount + 1, statistics.Revenue + pack.PriceValue);
+        (statistics.PurchaseCount, statistics.Revenue) = (statistics.PurchaseCount + 1, statistics.Revenue + pack.DollarPrice);
         return LogicCode.SUCCESS;
     }
 
-    private LogicCode Pay(Account account, PurchaseFamily family, PurchasePack pack, PlayerContext player)
+    private LogicCode Pay(Account account, PackFamily family, PurchasePack pack, PlayerContext player)
     {
         if (family.CheckAvailability(pack, player) is var code and not LogicCode.SUCCESS) return code;
         if (family.Selection?.IsIncomplete(pack, player) == true) return LogicCode.INVALID_INPUT_DATA;

@@ -36,10 +36,10 @@ public sealed class SubscriptionFeature : Feature
             MailGifts(Server, account, card, card.DailyRewards, day.DaysPassedBefore(run.EndTime));
     }
 
-    internal static void MailFirstGifts(GameServer server, Account account, PurchaseFamily family, PurchasePack pack)
+    internal static void MailFirstGifts(GameServer server, Account account, PackFamily family, PurchasePack pack)
     {
-        if (family == PurchaseFamily.SubscriptionCards) MailGifts(server, account, pack, pack.DailyRewards, 1);
-        if (family != PurchaseFamily.LifetimePacks) return;
+        if (family == PackFamily.SubscriptionCards) MailGifts(server, account, pack, pack.DailyRewards, 1);
+        if (family != PackFamily.LifetimePacks) return;
         var (_, gifts) = GetLifetimePacks(server);
         MailGifts(server, account, pack, [.. gifts.DailyRewards, .. gifts.WeeklyRewards], 1);
     }

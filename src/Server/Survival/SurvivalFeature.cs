@@ -28,7 +28,7 @@ public sealed class SurvivalFeature : Feature
         On(OpCode.SURVIVAL_BUY_TICKET, request => GiveTicket(request, SurvivalTickets.Buy(Server.ContextOf(request.Account))));
         On(OpCode.SURVIVAL_WATCH_ADS_TICKET, request =>
         {
-            var code = GiveTicket(request, SurvivalTickets.WatchAd(Server.ContextOf(request.Account)));
+            var code = GiveTicket(request, SurvivalTickets.ClaimAdTicket(Server.ContextOf(request.Account)));
             if (code == LogicCode.SUCCESS) Server.Treasury.CountAd(request.Account);
             return code;
         });

@@ -16,13 +16,13 @@ public class Loader(string path)
     public int ArgumentCount { get; } = path.Count(character => character == '{');
 
     /// <summary>Fallback for the first id if there is no asset for it.</summary>
-    public int? Fallback { get; init; }
+    public int? FallbackId { get; init; }
 
     /// <summary>A/B test whose variant is the last id in the path.</summary>
     public AbTest? AbTest { get; init; }
 
     /// <summary>Heroes whose assets have a variant with magical damage. Without such a variant, the normal asset is used.</summary>
-    public MagicalHeroSet MagicalVariants
+    public MagicalHeroSet HeroesWithMagicalVariant
     {
         get;
         init => (field, MagicalLoader) = (value, new Loader(path.Replace(HeroFolder, MagicalFolder)));
@@ -49,8 +49,8 @@ public sealed class Loader<T>(string path) : Loader(path) where T : class, IAsse
     /// Returns a loader for one of several folders with the same structure. Its path has the folder's name in place of
     /// {0}; the ids begin with the former {1}.
     /// </summary>
-    public Loader<T> ForFolder(string folder) => new(Path.Replace("{0}", folder).Replace("{1}", "{0}")) { Fallback = Fallback };
+    public Loader<T> ForFolder(string folder) => new(Path.Replace("{0}", folder).Replace("{1}", "{0}")) { FallbackId = FallbackId };
 }
 
 /// <summary>Heroes whose assets have a variant with magical damage: none, those in the table of the A/B test, or all.</summary>
-public enum MagicalHeroSet { None, Listed, All }
+public enum MagicalHeroSet { None, OnlyTestHeroes, All }

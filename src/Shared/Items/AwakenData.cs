@@ -8,23 +8,24 @@ public sealed class AwakenData : IAsset<AwakenData>
 
     private const int ValueDecimals = 5;
 
-    private readonly Dictionary<RarityType, AwakenGrade> _grades = [];
-    private readonly Dictionary<(RarityType, int Star), AwakenStep> _steps = [];
-    private readonly Dictionary<(int Option, RarityType Rarity, int Star), float> _values = [];
+    private readonly Dictionary<RarityType, AwakenGrade> _rulesByRarity = [];
+    private readonly Dictionary<(RarityType, int Star), AwakenStep> _costsByStar = [];
+    private readonly Dictionary<(int Option, RarityType Rarity, int Star), float> _bonusValues = [];
 
     static AwakenData? IAsset<AwakenData>.Load(AssetStore assets, string name)
     {
         if (Sheet.Read(assets, name) is not { } grades || Read("awaken_steps") is not { } steps || Read("awaken_value") is not { } values) return null;
         var data = new AwakenData();
         foreach (var row in grades)
-            data._grades[(RarityType)row.Int("rarity")] = new(
+            data._rulesByRarity[(RarityType)row.Int("rarity")] = new(
                 row.Int("max_star"), row.Int("level_add"), [row.Float("first_pre_up"), row.Float("second_pre_up")],
                 row.Float("percent_return"), row.Rewards());
         foreach (var row in steps)
-            data._steps[((RarityType)row.Int("rarity"), row.Int("star"))] = new(row.Int("copy_number"), row.Costs(), row.Costs("first_"), row.Costs("second_"));
+            data._costsByStar[((RarityType)row.Int("rarity"), row.Int("star"))] = new(row.Int("copy_number"), row.Costs(), row.Costs("first_"),
+                row.Costs("second_"));
         foreach (var row in values)
             for (var star = 1; row.Float($"star_{star}") > 0; star++)
-                data._values[(row.Int("id"), (RarityType)row.Int("rarity"), star)] = row.Float($"star_{star}");
+                data._bonusValues[(row.Int("id"), (RarityType)row.Int("rarity"), star)] = row.Float($"star_{star}");
         return data;
 
         List<SheetRow>? Read(string sheetName) => Sheet.Read(assets, name.Replace("awaken_data", sheetName));
@@ -32,16 +33,16 @@ public sealed class AwakenData : IAsset<AwakenData>
 
     /// <summary>Maximum level of a piece with its current stars.</summary>
     public int GetMaxLevel(PlayerEquipment equipment, RarityType rarity) =>
-        UtilityGame.MAX_EQUIPMENT_LEVEL + (_grades.TryGetValue(rarity, out var grade) ? equipment.AwakeningStars * grade.LevelsPerStar : 0);
+        UtilityGame.MAX_EQUIPMENT_LEVEL + (_rulesByRarity.TryGetValue(rarity, out var grade) ? equipment.AwakeningStars * grade.LevelsPerStar : 0);
 
     /// <summary>Maximum level of a piece with all its stars.</summary>
     public int GetMaxLevelWithAllStars(RarityType rarity) =>
-        UtilityGame.MAX_EQUIPMENT_LEVEL + (_grades.TryGetValue(rarity, out var grade) ? grade.MaxStar * grade.LevelsPerStar : 0);
+        UtilityGame.MAX_EQUIPMENT_LEVEL + (_rulesByRarity.TryGetValue(rarity, out var grade) ? grade.MaxStar * grade.LevelsPerStar : 0);
 
     /// <summary>Number of levels that each star adds to the maximum.</summary>
-    public int GetLevelsPerStar(RarityType rarity) => _grades.TryGetValue(rarity, out var grade) ? grade.LevelsPerStar : 0;
+    public int GetLevelsPerStar(RarityType rarity) => _rulesByRarity.TryGetValue(rarity, out var grade) ? grade.LevelsPerStar : 0;
 
-    public int GetMaxStar(RarityType rarity) => _grades.TryGetValue(rarity, out var grade) ? grade.MaxStar : 0;
+    public int GetMaxStar(RarityType rarity) => _rulesByRarity.TryGetValue(rarity, out var grade) ? grade.MaxStar : 0;
 
     /// <summary>
     /// The next awakening step of a piece: a star, or one of the two intermediate steps before it. Null if the piece
@@ -52,7 +53,7 @@ public sealed class AwakenData : IAsset<AwakenData>
         var (star, steps) = (equipment.AwakeningStars, equipment.AwakeningSteps);
         if (star >= GetMaxStar(rarity)) return null;
         var isStar = star == 0 || steps >= StepsPerStar;
-        if (!_steps.TryGetValue((rarity, isStar ? star + 1 : star), out var costs)) return null;
+        if (!_costsByStar.TryGetValue((rarity, isStar ? star + 1 : star), out var costs)) return null;
         return isStar
             ? new NextAwakenStep(star + 1, 0, costs.Copies, costs.StarCosts)
             : new NextAwakenStep(star, steps + 1, 0, steps == 0 ? costs.FirstStepCosts : costs.SecondStepCosts);
@@ -60,20 +61,20 @@ public sealed class AwakenData : IAsset<AwakenData>
 
     /// <summary>Ids of the bonuses that the first star can add.</summary>
     public List<int> GetBonusIds(RarityType rarity) =>
-        [.. _values.Keys.Where(value => value.Rarity == rarity && value.Star == 1).Select(value => value.Option)];
+        [.. _bonusValues.Keys.Where(value => value.Rarity == rarity && value.Star == 1).Select(value => value.Option)];
 
     /// <summary>Value of an awakening bonus. Each intermediate step adds a fraction of the difference to the next star.</summary>
     public float GetValue(int bonusId, RarityType rarity, int star, int steps)
     {
-        var value = _values.GetValueOrDefault((bonusId, rarity, star));
+        var value = _bonusValues.GetValueOrDefault((bonusId, rarity, star));
         if (steps == 0) return value;
-        var progress = _grades[rarity].StepFractions.Take(steps).Sum();
-        return MathF.Round(value + progress * (_values.GetValueOrDefault((bonusId, rarity, star + 1)) - value), ValueDecimals);
+        var progress = _rulesByRarity[rarity].StepFractions.Take(steps).Sum();
+        return MathF.Round(value + progress * (_bonusValues.GetValueOrDefault((bonusId, rarity, star + 1)) - value), ValueDecimals);
     }
 
     /// <summary>Whether a piece has all its stars and the maximum level.</summary>
     public bool IsComplete(PlayerEquipment equipment, RarityType rarity) =>
-        equipment.AwakeningStars > 0 && _grades.TryGetValue(rarity, out var grade) && equipment.AwakeningStars == grade.MaxStar
+        equipment.AwakeningStars > 0 && _rulesByRarity.TryGetValue(rarity, out var grade) && equipment.AwakeningStars == grade.MaxStar
         && equipment.Level == GetMaxLevelWithAllStars(rarity);
 
     /// <summary>
@@ -82,11 +83,11 @@ public sealed class AwakenData : IAsset<AwakenData>
     /// </summary>
     public List<Resource> GetSaleRewards(PlayerEquipment equipment, RarityType rarity)
     {
-        if (!_grades.TryGetValue(rarity, out var grade)) return [];
+        if (!_rulesByRarity.TryGetValue(rarity, out var grade)) return [];
         List<Resource> rewards = grade.BaseSaleRewards.ConvertAll(reward => reward.Clone());
         for (var star = equipment.AwakeningStars; star > 0; star--)
         {
-            if (!_steps.TryGetValue((rarity, star), out var step)) continue;
+            if (!_costsByStar.TryGetValue((rarity, star), out var step)) continue;
             var steps = star < equipment.AwakeningStars ? 2 : equipment.AwakeningSteps;
             Refund(step.StarCosts);
             if (steps >= 1) Refund(step.FirstStepCosts);

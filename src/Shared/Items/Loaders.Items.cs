@@ -6,7 +6,7 @@ public static partial class Loaders
     public static readonly Loader<ItemEnhanceData> ItemEnhanceData = new("conf/item/item_enhance");
     public static readonly Loader<ItemRecords> EnhanceCrystals = new("conf/item/enhance_crystal");
     public static readonly Loader<ItemRecords> Costumes = new("conf/item/costume");
-    public static readonly Loader<ItemRecords> ItemSelects = new("conf/item/cluster_{0}/item_select") { Fallback = 0 };
+    public static readonly Loader<ItemRecords> ItemSelects = new("conf/item/cluster_{0}/item_select") { FallbackId = 0 };
     public static readonly Loader<ItemRecords> ChestItems = new("conf/item/chest_item");
     public static readonly Loader<FragmentCosts> FragmentCosts = new("conf/item/fragment_required");
     public static readonly Loader<InventorySlotData> InventorySlotData = new("conf/item/inventory_slot");
@@ -14,7 +14,7 @@ public static partial class Loaders
     public static readonly Loader<ItemRecords> RandomFragments = new("conf/item/fragment_item");
     public static readonly Loader<ItemRecords> Avatars = new("conf/item/avatar");
     public static readonly Loader<ItemRecords> RandomItems = new("conf/item/random_item");
-    public static readonly Loader<LootTables> LootTables = new("conf/item/cluster_{0}/rate_pack") { Fallback = 0 };
+    public static readonly Loader<LootTables> LootTables = new("conf/item/cluster_{0}/rate_pack") { FallbackId = 0 };
     public static readonly Loader<BonusRanges> MainStatRanges = new("conf/item/main_opt");
     public static readonly Loader<BonusRanges> BonusRanges = new("conf/item/sub_opt");
     public static readonly Loader<BonusRates> BonusRates = new("conf/item/sub_opt_rate");

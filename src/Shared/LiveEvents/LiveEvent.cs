@@ -39,7 +39,7 @@ public abstract class LiveEvent(GameEventType type)
     public Func<object, EventContext, PlayerContext, bool>? HasAvailableAction { get; init; }
 
     /// <summary>Returns the start and end of an event that begins individually for each player. Null for events that follow the calendar.</summary>
-    public Func<IAccount, RuleBook, (long Start, long End)>? PersonalTime { get; init; }
+    public Func<IAccount, RuleBook, (long Start, long End)>? PersonalPeriod { get; init; }
 
     /// <summary>Whether each page is marked as new until the player has opened it.</summary>
     public bool MarksNewPages { get; init; }
@@ -51,10 +51,10 @@ public abstract class LiveEvent(GameEventType type)
     public Loader<EventData<PointValues>>? PointValues { get; init; }
 
     /// <summary>The first of the <see cref="Shops"/>, or null.</summary>
-    public PurchaseFamily? Shop { get => Shops.FirstOrDefault(); init => Shops = value is null ? [] : [value]; }
+    public PackFamily? Shop { get => Shops.FirstOrDefault(); init => Shops = value is null ? [] : [value]; }
 
     /// <summary>Packs that the event sells.</summary>
-    public PurchaseFamily[] Shops { get; init; } = [];
+    public PackFamily[] Shops { get; init; } = [];
 
     /// <summary>Currency that is only used in this event. The event has a badge if the player can afford an offer with it.</summary>
     public MoneyType EventCurrency { get; init; } = MoneyType.None;

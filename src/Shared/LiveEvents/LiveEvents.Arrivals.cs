@@ -12,11 +12,11 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerEventTreasureHunter> NewHeroTreasure = new(EVENT_RUDEVAV_TREASURE)
     {
         EventCurrency = MoneyType.IronBar,
-        Shop = new PurchaseFamily(new EventPacks(EVENT_RUDEVAV_TREASURE, Loaders.EventTreasureHunterData),
+        Shop = new PackFamily(new EventPacks(EVENT_RUDEVAV_TREASURE, Loaders.EventTreasureHunterData),
             ShopRequest: OpCode.EVENT_TREASURE_HUNTER_EXCHANGE_REWARD)
         {
             MessageFormat = IdWidth.Byte, NeedsBagSpace = true,
-            IsSoldOut = (player, site) => RecordOf<PlayerEventTreasureHunter>(EVENT_RUDEVAV_TREASURE, player) is var map
+            IsPurchaseBlocked = (player, site) => RecordOf<PlayerEventTreasureHunter>(EVENT_RUDEVAV_TREASURE, player) is var map
                 && (map.ExcavatedSites.Contains(site.Id) || !map.IsReached(site)),
             OnPurchase = (player, site) => RecordOf<PlayerEventTreasureHunter>(EVENT_RUDEVAV_TREASURE, player).ExcavatedSites.Add(site.Id),
         },
@@ -24,9 +24,9 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerEventOffers> NewHeroOffer = new(EVENT_RUDEVAV_OFFER)
     {
         Pages = ["event_rudevav_offer", "event_hero_boost"],
-        Shop = Packs(EVENT_RUDEVAV_OFFER, Loaders.EventNewHeroOfferData, OpCode.EVENT_NEW_HERO_OFFER_PURCHASE),
+        Shop = CreatePacks(EVENT_RUDEVAV_OFFER, Loaders.EventNewHeroOfferData, OpCode.EVENT_NEW_HERO_OFFER_PURCHASE),
         // Paid packs without a product id can't be bought yet. A page is hidden while it has any.
         IsPageShown = (page, player) => NewHeroOffer!.Shop!.Packs.OnSale(player).Where(pack => pack.Id <= MaxGeneralPackId == (page == "event_rudevav_offer"))
-            .All(pack => pack.PriceValue <= 0 || pack.StoreProductId.Length > 0),
+            .All(pack => pack.DollarPrice <= 0 || pack.StoreProductId.Length > 0),
     };
 }

@@ -5,16 +5,16 @@ namespace Eightfold;
 /// <summary>Events that reward the total amount of a player action.</summary>
 public static partial class LiveEvents
 {
-    public static readonly LiveEvent<PlayerEventMilestones> SpentGems = Milestones(EVENT_SPENT_GEM,
+    public static readonly LiveEvent<PlayerEventMilestones> SpentGems = CreateMilestoneEvent(EVENT_SPENT_GEM,
         new TrackClaim(OpCode.EVENT_SPEND_GEM_CLAIM, Loaders.EventSpendGemData, IdWidth.Short),
         new ScoredAction(QuestType.SPEND_MONEY, (int)MoneyType.Gem));
-    public static readonly LiveEvent<PlayerEventMilestones> VipPoints = Milestones(EVENT_ACCUMULATION_1,
+    public static readonly LiveEvent<PlayerEventMilestones> VipPoints = CreateMilestoneEvent(EVENT_ACCUMULATION_1,
         new TrackClaim(OpCode.EVENT_ACCUMULATION_REWARD_CLAIM, Loaders.VipPointEventRewards, IdWidth.Short) { IsMailedAtEnd = true },
         new ScoredAction(QuestType.EARN_MONEY, (int)MoneyType.VipPoint));
-    public static readonly LiveEvent<PlayerEventMilestones> BronzeChests = Milestones(EVENT_GACHA_BASIC,
+    public static readonly LiveEvent<PlayerEventMilestones> BronzeChests = CreateMilestoneEvent(EVENT_GACHA_BASIC,
         new TrackClaim(OpCode.EVENT_GACHA_BASIC_CLAIM, Loaders.BronzeChestEventRewards, IdWidth.Byte),
         new ScoredAction(QuestType.OPEN_GACHA_BASIC));
-    public static readonly LiveEvent<PlayerEventMilestones> GoldenChests = Milestones(EVENT_GACHA_PREMIUM,
+    public static readonly LiveEvent<PlayerEventMilestones> GoldenChests = CreateMilestoneEvent(EVENT_GACHA_PREMIUM,
         new TrackClaim(OpCode.EVENT_GACHA_PREMIUM_CLAIM, Loaders.GoldenChestEventRewards, IdWidth.Byte),
         new ScoredAction(QuestType.OPEN_GACHA_PREMIUM));
     public static readonly LiveEvent<PlayerEventMilestones> ChestPoints = new(EVENT_GACHA_POINT)
@@ -69,9 +69,9 @@ public static partial class LiveEvents
                 MarkClaimed = progress => (((PlayerEventArenaCard)progress).UnclaimedWins, ((PlayerEventArenaCard)progress).UnclaimedDefeats) = (0, 0),
             },
         ],
-        Shop = Packs(EVENT_ARENA_CARD, Loaders.EventArenaCardData, OpCode.EVENT_ARENA_CARD_PURCHASE_PACK) with
+        Shop = CreatePacks(EVENT_ARENA_CARD, Loaders.EventArenaCardData, OpCode.EVENT_ARENA_CARD_PURCHASE_PACK) with
         {
-            Limits = [], IsSoldOut = (player, _) => RecordOf<PlayerEventArenaCard>(EVENT_ARENA_CARD, player).IsBought,
+            Limits = [], IsPurchaseBlocked = (player, _) => RecordOf<PlayerEventArenaCard>(EVENT_ARENA_CARD, player).IsBought,
             OnPurchase = (player, _) =>
             {
                 RecordOf<PlayerEventArenaCard>(EVENT_ARENA_CARD, player).IsBought = RecordOf<PlayerEventArenaQuest>(EVENT_ARENA_QUEST, player).HasCard = true;
@@ -91,6 +91,6 @@ public static partial class LiveEvents
     };
     public static readonly LiveEvent<PlayerEventEmpty> BetterChances = new(EVENT_GACHA_RATE_UP);
 
-    private static LiveEvent<PlayerEventMilestones> Milestones(GameEventType type, TrackClaim claim, ScoredAction action) =>
+    private static LiveEvent<PlayerEventMilestones> CreateMilestoneEvent(GameEventType type, TrackClaim claim, ScoredAction action) =>
         new(type) { Claims = [claim], ScoredActions = [action] };
 }

@@ -14,7 +14,7 @@ public static partial class LiveEvents
     };
     public static readonly LiveEvent<PlayerPetBingoEvent> PetBingo = new(EVENT_PET_BINGO)
     {
-        Screen = MainMenuPanelType.EventPetScreen, PersonalTime = PetTime,
+        Screen = MainMenuPanelType.EventPetScreen, PersonalPeriod = GetPetEventPeriod,
         Claims = [new BingoClaim(OpCode.EVENT_PET_BINGO_CLAIM, Loaders.PetBingoLines, Loaders.PetBingoQuests,
             context => context.Tables.Get<RewardTrack>(Loaders.PetBingoRewards.Path)) { IsEmptyLineDone = true }],
         ProgressNotification = NotificationType.EVENT_PET_BINGO_UPDATE, ClaimableNotification = NotificationType.EVENT_PET_BINGO_CAN_CLAIM,
@@ -23,8 +23,8 @@ public static partial class LiveEvents
     /// <summary>Packs that are sold during the bingo event for pets. Their purchases are counted in the record of <see cref="PetBingo"/>.</summary>
     public static readonly LiveEvent<PlayerEventPacks> PetBundle = new(EVENT_PET_BUNDLE)
     {
-        Screen = MainMenuPanelType.EventPetScreen, PersonalTime = PetTime,
-        Shop = new PurchaseFamily(new FixedEventPacks(EVENT_PET_BUNDLE, Loaders.PetBingoPacks), OpCode.EVENT_PET_BUNDLE_PURCHASE_PACK,
+        Screen = MainMenuPanelType.EventPetScreen, PersonalPeriod = GetPetEventPeriod,
+        Shop = new PackFamily(new FixedEventPacks(EVENT_PET_BUNDLE, Loaders.PetBingoPacks), OpCode.EVENT_PET_BUNDLE_PURCHASE_PACK,
             OpCode.EVENT_PET_BUNDLE_PURCHASE_PACK)
         {
             Limits = [new(player => RecordOf<PlayerPetBingoEvent>(EVENT_PET_BINGO, player).PurchaseCounts, pack => pack.MaxPurchases)],
@@ -70,7 +70,7 @@ public static partial class LiveEvents
     };
     public static readonly LiveEvent<PlayerEventBoxes> EggHunt = new(EVENT_EASTER_BOX) { BoxDropTable = Loaders.EventEasterBoxData, MarksNewPages = true };
 
-    private static (long Start, long End) PetTime(IAccount account, RuleBook rules) =>
+    private static (long Start, long End) GetPetEventPeriod(IAccount account, RuleBook rules) =>
         ((PlayerPetBingoEvent)account.Get(EVENT_PET_BINGO, static () => new PlayerPetBingoEvent())).StartTime is > 0 and var began
             ? (began, began + rules.Get(Loaders.PetBingoDuration).Seconds)
             : default;

@@ -93,7 +93,7 @@ public static partial class LiveEvents
             Prices = Loaders.DeraZududedPassPrices, BuyRequest = OpCode.DERA_ZUDUDED_PASS_LEVEL_BUY
         },
         Shop = PassPacks.PremiumPacks<PlayerDeraZududedPass>(EVENT_DERA_ZUDUDED_PASS, Loaders.EventDeraZududedPassDataAsset, OpCode.DERA_ZUDUDED_PASS_PURCHASE),
-        PersonalTime = (account, rules) =>
+        PersonalPeriod = (account, rules) =>
             ((PlayerDeraZududedPass)account.Get(EVENT_DERA_ZUDUDED_PASS, static () => new PlayerDeraZududedPass())).StartTime is > 0 and var start
                 ? (start, start + rules.Get(Loaders.DeraZududedPassDuration).Seconds) : default,
         ProgressNotification = NotificationType.DERA_ZUDUDED_PASS_QUEST_UPDATE, ClaimableNotification = NotificationType.DERA_ZUDUDED_PASS_QUEST_COMPLETE,
@@ -131,7 +131,7 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerEventOffers> BattlePassShop = new(EVENT_SHOP_BATTLE_PASS)
     {
         Screen = MainMenuPanelType.ShopBattlePassScreen, EventCurrency = MoneyType.BattlePassCoin,
-        Shop = Exchange(EVENT_SHOP_BATTLE_PASS, Loaders.EventShopBattlePassData, OpCode.EVENT_BATTLE_PASS_SHOP,
+        Shop = CreateExchangePacks(EVENT_SHOP_BATTLE_PASS, Loaders.EventShopBattlePassData, OpCode.EVENT_BATTLE_PASS_SHOP,
             IdWidth.Short) with { NeedsConfirmation = true },
     };
 }

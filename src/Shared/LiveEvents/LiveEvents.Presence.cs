@@ -9,15 +9,15 @@ public static partial class LiveEvents
     {
         Claims = [new TrackClaim(OpCode.EVENT_ONLINE_CLAIM, Loaders.EventOnlineData, IdWidth.Byte)],
     };
-    public static readonly LiveEvent<PlayerEventFlexibleCheckIn> NewServerCheckIn = FlexibleCheckIn(
+    public static readonly LiveEvent<PlayerEventFlexibleCheckIn> NewServerCheckIn = CreateFlexibleCheckIn(
         EVENT_NEW_SERVER_CHECKIN, OpCode.EVENT_NEW_SERVER_CHECK_IN_CLAIM, Loaders.EventNewServerCheckInData, MoneyType.None);
-    public static readonly LiveEvent<PlayerEventFlexibleCheckIn> NewYearCheckIn = FlexibleCheckIn(
+    public static readonly LiveEvent<PlayerEventFlexibleCheckIn> NewYearCheckIn = CreateFlexibleCheckIn(
         EVENT_NEW_YEAR_CHECK_IN, OpCode.EVENT_NEW_YEAR_CHECK_IN_CLAIM, Loaders.EventNewYearCheckInData, MoneyType.LunarLantern);
-    public static readonly LiveEvent<PlayerEventFlexibleCheckIn> ValentineCheckIn = FlexibleCheckIn(
+    public static readonly LiveEvent<PlayerEventFlexibleCheckIn> ValentineCheckIn = CreateFlexibleCheckIn(
         EVENT_VALENTINE_CHECK_IN, OpCode.EVENT_VALENTINE_CHECK_IN_CLAIM, Loaders.EventValentineCheckInData, MoneyType.ValentineKeyOfLove);
     public static readonly LiveEvent<PlayerEventFestivalCheckIn> LunarNewYearCheckIn = new(EVENT_LUNAR_NEW_YEAR_CHECK_IN)
     {
-        Claims = SequentialClaims(OpCode.EVENT_LUNAR_NEW_YEAR_CHECK_IN_CLAIM_FREE, OpCode.EVENT_LUNAR_NEW_YEAR_CHECK_IN_CLAIM_PAID,
+        Claims = CreateSequentialClaims(OpCode.EVENT_LUNAR_NEW_YEAR_CHECK_IN_CLAIM_FREE, OpCode.EVENT_LUNAR_NEW_YEAR_CHECK_IN_CLAIM_PAID,
             Loaders.EventLunarNewYearCheckInData),
         EventCurrency = MoneyType.LunarLantern,
     };
@@ -25,7 +25,8 @@ public static partial class LiveEvents
     {
         Claims =
         [
-            .. SequentialClaims(OpCode.EVENT_HALLOWEEN_CHECK_IN_CLAIM_FREE, OpCode.EVENT_HALLOWEEN_CHECK_IN_CLAIM_PAID, Loaders.EventHalloweenCheckInData),
+            .. CreateSequentialClaims(OpCode.EVENT_HALLOWEEN_CHECK_IN_CLAIM_FREE, OpCode.EVENT_HALLOWEEN_CHECK_IN_CLAIM_PAID,
+                Loaders.EventHalloweenCheckInData),
             new GiftClaim(OpCode.EVENT_HALLOWEEN_CHECK_IN_CLAIM_SPECIAL_GIFT, (progress, context) =>
                 ((PlayerEventFestivalCheckIn)progress).ClaimedDayCount >= context.Get(Loaders.EventHalloweenCheckInData)?.Content.Steps.Count
                     ? context.Get(Loaders.EventHalloweenGiftData)!.Content.Steps[0].Rewards
@@ -41,7 +42,7 @@ public static partial class LiveEvents
     {
         Claims =
         [
-            .. SequentialClaims(OpCode.EVENT_EASTER_CHECK_IN_CLAIM_FREE, OpCode.EVENT_EASTER_CHECK_IN_CLAIM_PAID, Loaders.EventEasterCheckInData),
+            .. CreateSequentialClaims(OpCode.EVENT_EASTER_CHECK_IN_CLAIM_FREE, OpCode.EVENT_EASTER_CHECK_IN_CLAIM_PAID, Loaders.EventEasterCheckInData),
             new GiftClaim(OpCode.EVENT_EASTER_CHECK_IN_CLAIM_PREMIUM,
                 (progress, _) => progress is PlayerEventEasterCheckIn { IsBought: true } checkIn ? checkIn.PremiumRewards : null)
             {
@@ -50,9 +51,9 @@ public static partial class LiveEvents
             },
         ],
         // The pack pays all rewards claimed so far a second time.
-        Shop = Packs(EVENT_EASTER_CHECKIN, Loaders.EventEasterCheckInBundleData, OpCode.EVENT_EASTER_CHECK_IN_BUNDLE_PURCHASE) with
+        Shop = CreatePacks(EVENT_EASTER_CHECKIN, Loaders.EventEasterCheckInBundleData, OpCode.EVENT_EASTER_CHECK_IN_BUNDLE_PURCHASE) with
         {
-            Limits = [], IsSoldOut = (player, _) => RecordOf<PlayerEventEasterCheckIn>(EVENT_EASTER_CHECKIN, player).IsBought,
+            Limits = [], IsPurchaseBlocked = (player, _) => RecordOf<PlayerEventEasterCheckIn>(EVENT_EASTER_CHECKIN, player).IsBought,
             VariableRewards = (player, pack) => [.. pack.GetRewards(), .. RecordOf<PlayerEventEasterCheckIn>(EVENT_EASTER_CHECKIN, player).PremiumRewards],
             OnPurchase = (player, _) =>
             {
@@ -68,10 +69,10 @@ public static partial class LiveEvents
     };
 
     /// <summary>Creates the claims of a check-in event: today's reward is free, a missed one costs money.</summary>
-    private static EventClaim[] SequentialClaims(OpCode freeRequest, OpCode paidRequest, Loader<EventData<RewardTrack>> checkIn) =>
+    private static EventClaim[] CreateSequentialClaims(OpCode freeRequest, OpCode paidRequest, Loader<EventData<RewardTrack>> checkIn) =>
         [new TrackClaim(freeRequest, checkIn, IdWidth.None), new TrackClaim(paidRequest, checkIn, IdWidth.None) { PaymentMethod = PaymentMethod.GameCurrency }];
 
-    private static LiveEvent<PlayerEventFlexibleCheckIn> FlexibleCheckIn(GameEventType type, OpCode claim, Loader<EventData<RewardTrack>> checkIn,
-        MoneyType money) =>
-        new(type) { Claims = [new TrackClaim(claim, checkIn, IdWidth.None)], EventCurrency = money };
+    private static LiveEvent<PlayerEventFlexibleCheckIn> CreateFlexibleCheckIn(GameEventType type, OpCode claim, Loader<EventData<RewardTrack>> checkIn,
+        MoneyType eventCurrency) =>
+        new(type) { Claims = [new TrackClaim(claim, checkIn, IdWidth.None)], EventCurrency = eventCurrency };
 }

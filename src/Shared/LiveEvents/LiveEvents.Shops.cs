@@ -8,29 +8,34 @@ public static partial class LiveEvents
     private const int GemsPerOwnedHero = 1000;
 
     // Weekly packs
-    public static readonly LiveEvent<PlayerEventPacks> WeeklyBundle = Shop(EVENT_BUNDLE, Loaders.EventBundleAsset, OpCode.EVENT_BUNDLE_PURCHASE_PACK);
-    public static readonly LiveEvent<PlayerEventPacks> WeeklyBundle2 = Shop(EVENT_BUNDLE_2, Loaders.EventBundleAsset, OpCode.EVENT_BUNDLE_2_PURCHASE_PACK);
-    public static readonly LiveEvent<PlayerEventPacks> VidevuShop = Shop(EVENT_VIDEVU_SHOP, Loaders.VidevuShopPacks, OpCode.EVENT_VIDEVU_SHOP_PURCHASE_PACK);
-    public static readonly LiveEvent<PlayerEventOffers> WeeklyShop = Offer(EVENT_WEEKLY_SHOP, Loaders.WeeklyShopData,
+    public static readonly LiveEvent<PlayerEventPacks> WeeklyBundle = CreateShopEvent(EVENT_BUNDLE, Loaders.EventBundleAsset,
+        OpCode.EVENT_BUNDLE_PURCHASE_PACK);
+    public static readonly LiveEvent<PlayerEventPacks> WeeklyBundle2 = CreateShopEvent(EVENT_BUNDLE_2, Loaders.EventBundleAsset,
+        OpCode.EVENT_BUNDLE_2_PURCHASE_PACK);
+    public static readonly LiveEvent<PlayerEventPacks> VidevuShop = CreateShopEvent(EVENT_VIDEVU_SHOP, Loaders.VidevuShopPacks,
+        OpCode.EVENT_VIDEVU_SHOP_PURCHASE_PACK);
+    public static readonly LiveEvent<PlayerEventOffers> WeeklyShop = CreateOfferEvent(EVENT_WEEKLY_SHOP, Loaders.WeeklyShopData,
         OpCode.EVENT_WEEKLY_SHOP_PURCHASE, "watch_ads_weekly_");
-    public static readonly LiveEvent<PlayerEventOffers> GemOffer = Offer(EVENT_GEM_OFFER, Loaders.EventGemOfferData, OpCode.EVENT_GEM_OFFER_PURCHASE);
-    public static readonly LiveEvent<PlayerEventOffers> KeyOffer = Offer(EVENT_KEY_OFFER, Loaders.EventKeyOfferData, OpCode.EVENT_KEY_OFFER_PURCHASE);
-    public static readonly LiveEvent<PlayerEventOffers> EnhanceOffer = Offer(EVENT_ENHANCE_OFFER, Loaders.EventEnhanceOfferData,
+    public static readonly LiveEvent<PlayerEventOffers> GemOffer = CreateOfferEvent(EVENT_GEM_OFFER, Loaders.EventGemOfferData,
+        OpCode.EVENT_GEM_OFFER_PURCHASE);
+    public static readonly LiveEvent<PlayerEventOffers> KeyOffer = CreateOfferEvent(EVENT_KEY_OFFER, Loaders.EventKeyOfferData,
+        OpCode.EVENT_KEY_OFFER_PURCHASE);
+    public static readonly LiveEvent<PlayerEventOffers> EnhanceOffer = CreateOfferEvent(EVENT_ENHANCE_OFFER, Loaders.EventEnhanceOfferData,
         OpCode.EVENT_ENHANCE_OFFER_PURCHASE);
-    public static readonly LiveEvent<PlayerEventOffers> ExpeditionOffer = Offer(EVENT_EXPEDITION_OFFER, Loaders.EventExpeditionOfferData,
+    public static readonly LiveEvent<PlayerEventOffers> ExpeditionOffer = CreateOfferEvent(EVENT_EXPEDITION_OFFER, Loaders.EventExpeditionOfferData,
         OpCode.EVENT_EXPEDITION_OFFER_PURCHASE, "watch_ads_expedition_offer");
-    public static readonly LiveEvent<PlayerEventOffers> NewServerOffer = Offer(EVENT_NEW_SERVER_OFFER, Loaders.EventNewServerOfferData,
+    public static readonly LiveEvent<PlayerEventOffers> NewServerOffer = CreateOfferEvent(EVENT_NEW_SERVER_OFFER, Loaders.EventNewServerOfferData,
         OpCode.EVENT_NEW_SERVER_OFFER_PURCHASE);
-    public static readonly LiveEvent<PlayerEventCustomPacks> CustomizeBundle = CustomPacks(
+    public static readonly LiveEvent<PlayerEventCustomPacks> CustomizeBundle = CreateCustomPackEvent(
         EVENT_CUSTOMIZE_BUNDLE, Loaders.CustomizePackData, OpCode.EVENT_CUSTOMIZE_BUNDLE_PURCHASE, OpCode.EVENT_CUSTOMIZE_BUNDLE_ITEM_SELECT);
-    public static readonly LiveEvent<PlayerEventSinglePack> CelestialBundle = SinglePack(EVENT_CELESTIAL_BUNDLE, Loaders.EventCelestialBundleData,
+    public static readonly LiveEvent<PlayerEventSinglePack> CelestialBundle = CreateSinglePackEvent(EVENT_CELESTIAL_BUNDLE, Loaders.EventCelestialBundleData,
         OpCode.EVENT_CELESTIAL_BUNDLE_PURCHASE_PACK);
     public static readonly LiveEvent<PlayerEventSuitUp> SuitUp = new(EVENT_SUIT_UP)
     {
         MarksNewPages = true,
-        Shop = new PurchaseFamily(new EventPacks(EVENT_SUIT_UP, Loaders.EventSuitUpData), OpCode.EVENT_SUIT_UP_PURCHASE_PACK)
+        Shop = new PackFamily(new EventPacks(EVENT_SUIT_UP, Loaders.EventSuitUpData), OpCode.EVENT_SUIT_UP_PURCHASE_PACK)
         {
-            IsSoldOut = (player, pack) => !RecordOf<PlayerEventSuitUp>(EVENT_SUIT_UP, player).CanBuy() || pack.Rewards.Exists(player.Owns),
+            IsPurchaseBlocked = (player, pack) => !RecordOf<PlayerEventSuitUp>(EVENT_SUIT_UP, player).CanBuy() || pack.Rewards.Exists(player.Owns),
             OnPurchase = (player, pack) => RecordOf<PlayerEventSuitUp>(EVENT_SUIT_UP, player).BoughtPacks.Add(pack.Id),
         },
     };
@@ -38,16 +43,16 @@ public static partial class LiveEvents
     // Shops for currencies that players earn by playing
     public static readonly LiveEvent<PlayerEventOffers> GemShop = new(EVENT_GEM_SHOP)
     {
-        Shop = Exchange(EVENT_GEM_SHOP, Loaders.EventGemShopData, OpCode.EVENT_GEM_SHOP_BUY, new ClaimFormat(IdWidth.Short, IdWidth.Byte)),
+        Shop = CreateExchangePacks(EVENT_GEM_SHOP, Loaders.EventGemShopData, OpCode.EVENT_GEM_SHOP_BUY, new ClaimFormat(IdWidth.Short, IdWidth.Byte)),
     };
     public static readonly LiveEvent<PlayerEventStore> LoyaltyShop = new(EVENT_TRAINING)
     {
-        Shop = Exchange(EVENT_TRAINING, Loaders.EventTrainingData, OpCode.EVENT_TRAINING_EXCHANGE, IdWidth.Byte) with { NeedsConfirmation = true },
+        Shop = CreateExchangePacks(EVENT_TRAINING, Loaders.EventTrainingData, OpCode.EVENT_TRAINING_EXCHANGE, IdWidth.Byte) with { NeedsConfirmation = true },
         EventCurrency = MoneyType.OrderLoyalty,
     };
     public static readonly LiveEvent<PlayerEventOffers> ExpeditionShop = new(EVENT_EXPEDITION_SHOP)
     {
-        Shop = Exchange(EVENT_EXPEDITION_SHOP, Loaders.EventExpeditionShopData, OpCode.EVENT_EXPEDITION_SHOP_BUY, IdWidth.Int) with
+        Shop = CreateExchangePacks(EVENT_EXPEDITION_SHOP, Loaders.EventExpeditionShopData, OpCode.EVENT_EXPEDITION_SHOP_BUY, IdWidth.Int) with
         {
             AdPlacement = pack => $"watch_ads_expedition_shop{pack.Id}"
         },
@@ -55,13 +60,13 @@ public static partial class LiveEvents
     };
     public static readonly LiveEvent<PlayerEventStore> NewYearStore = new(EVENT_NEW_YEAR_STORE)
     {
-        Shop = Exchange(EVENT_NEW_YEAR_STORE, Loaders.EventNewYearStoreData, OpCode.EVENT_NEW_YEAR_STORE_BUY_PACK,
+        Shop = CreateExchangePacks(EVENT_NEW_YEAR_STORE, Loaders.EventNewYearStoreData, OpCode.EVENT_NEW_YEAR_STORE_BUY_PACK,
             new ClaimFormat(IdWidth.Short, IdWidth.Short) { IsIdBeforeRewards = true }),
         EventCurrency = MoneyType.LunarLantern, MarksNewPages = true,
     };
     public static readonly LiveEvent<PlayerEventEasterShop> EasterShop = new(EVENT_EASTER_SHOP)
     {
-        Shop = Exchange(EVENT_EASTER_SHOP, Loaders.EventEasterShopData, OpCode.EVENT_EASTER_SHOP_BUY_PACK,
+        Shop = CreateExchangePacks(EVENT_EASTER_SHOP, Loaders.EventEasterShopData, OpCode.EVENT_EASTER_SHOP_BUY_PACK,
             new ClaimFormat(IdWidth.Short, IdWidth.Short, FlagCount: 1) { IsIdBeforeRewards = true }) with
         {
             // Packs for watching an ad become available again after a while, without a limit.
@@ -74,33 +79,34 @@ public static partial class LiveEvents
     };
 
     // Festivals
-    public static readonly LiveEvent<PlayerEventPacks> NewYearBundle = Shop(EVENT_NEW_YEAR_BUNDLE, Loaders.EventNewYearBundleData,
+    public static readonly LiveEvent<PlayerEventPacks> NewYearBundle = CreateShopEvent(EVENT_NEW_YEAR_BUNDLE, Loaders.EventNewYearBundleData,
         OpCode.EVENT_NEW_YEAR_BUNDLE_PACK_PURCHASE, marksNewPages: true);
-    public static readonly LiveEvent<PlayerEventCustomPacks> LunarNewYearBundle = CustomPacks(
+    public static readonly LiveEvent<PlayerEventCustomPacks> LunarNewYearBundle = CreateCustomPackEvent(
         EVENT_LUNAR_NEW_YEAR_BUNDLE, Loaders.EventLunarNewYearBundle, OpCode.EVENT_LUNAR_BUNDLE_PACK_PURCHASE,
         OpCode.EVENT_LUNAR_BUNDLE_ITEM_SELECT, marksNewPages: true);
-    public static readonly LiveEvent<PlayerEventLunarNewYearExchange> LunarNewYearGacha = new(EVENT_LUNAR_NEW_YEAR_GACHA)
+    public static readonly LiveEvent<PlayerEventLunarNewYearExchange> LunarNewYearExchange = new(EVENT_LUNAR_NEW_YEAR_GACHA)
     {
         EventCurrency = MoneyType.LunarLuckyMoney,
-        Shop = Exchange(EVENT_LUNAR_NEW_YEAR_GACHA, Loaders.EventLunarNewYearGachaData, OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_EXCHANGE, IdWidth.Byte) with
+        Shop = CreateExchangePacks(EVENT_LUNAR_NEW_YEAR_GACHA, Loaders.EventLunarNewYearGachaData, OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_EXCHANGE,
+            IdWidth.Byte) with
         {
             Limits = [new(player => RecordOf<PlayerEventLunarNewYearExchange>(EVENT_LUNAR_NEW_YEAR_GACHA, player).PurchaseCounts, _ => 1)],
-            Selection = SelectionOf(EVENT_LUNAR_NEW_YEAR_GACHA, OpCode.EVENT_LUNAR_GACHA_ITEM_SELECT),
+            Selection = CreateSelection(EVENT_LUNAR_NEW_YEAR_GACHA, OpCode.EVENT_LUNAR_GACHA_ITEM_SELECT),
         },
-        HasAvailableAction = static (_, _, player) => LunarNewYearGacha!.Shop is { } shop
+        HasAvailableAction = static (_, _, player) => LunarNewYearExchange!.Shop is { } shop
             && shop.Packs.OnSale(player).Any(exchange => shop.RemainingPurchasesOf(exchange, player) != 0 && exchange.Costs.TrueForAll(player.Info.CanAfford)),
     };
-    public static readonly LiveEvent<PlayerEventPacks> ValentineDailyOffer = Shop(
+    public static readonly LiveEvent<PlayerEventPacks> ValentineDailyOffer = CreateShopEvent(
         EVENT_VALENTINE_DAILY_OFFER, Loaders.EventValentineDailyOfferData, OpCode.EVENT_VALENTINE_DAILY_OFFER_PURCHASE_PACK);
-    public static readonly LiveEvent<PlayerEventPacks> ValentineSkins = Shop(
+    public static readonly LiveEvent<PlayerEventPacks> ValentineSkins = CreateShopEvent(
         EVENT_VALENTINE_EXCLUSIVE_SKIN, Loaders.EventValentineExclusiveSkinData, OpCode.EVENT_VALENTINE_EXCLUSIVE_SKIN_PURCHASE_PACK);
-    public static readonly LiveEvent<PlayerEventSinglePack> ValentineExclusive = SinglePack(
+    public static readonly LiveEvent<PlayerEventSinglePack> ValentineExclusive = CreateSinglePackEvent(
         EVENT_VALENTINE_EXCLUSIVE, Loaders.EventValentineExclusiveData, OpCode.EVENT_VALENTINE_EXCLUSIVE_PURCHASE_PACK);
     public static readonly LiveEvent<PlayerEventEasterCard> EasterCard = new(EVENT_EASTER_PREMIUM_CARD)
     {
-        Shop = new PurchaseFamily(new EventPacks(EVENT_EASTER_PREMIUM_CARD, Loaders.EventEasterPremiumCard), OpCode.EVENT_EASTER_PREMIUM_PURCHASE)
+        Shop = new PackFamily(new EventPacks(EVENT_EASTER_PREMIUM_CARD, Loaders.EventEasterPremiumCard), OpCode.EVENT_EASTER_PREMIUM_PURCHASE)
         {
-            IsSoldOut = (player, _) => RecordOf<PlayerEventEasterCard>(EVENT_EASTER_PREMIUM_CARD, player).IsBought,
+            IsPurchaseBlocked = (player, _) => RecordOf<PlayerEventEasterCard>(EVENT_EASTER_PREMIUM_CARD, player).IsBought,
             OnPurchase = (player, _) =>
             {
                 var card = RecordOf<PlayerEventEasterCard>(EVENT_EASTER_PREMIUM_CARD, player);
@@ -108,12 +114,13 @@ public static partial class LiveEvents
             },
         },
     };
-    public static readonly LiveEvent<PlayerEventCustomPacks> HalloweenBundle = CustomPacks(
+    public static readonly LiveEvent<PlayerEventCustomPacks> HalloweenBundle = CreateCustomPackEvent(
         EVENT_HALLOWEEN_BUNDLE, Loaders.EventHalloweenBundleData, OpCode.EVENT_HALLOWEEN_BUNDLE_PURCHASE_PACK, OpCode.EVENT_HALLOWEEN_BUNDLE_ITEM_SELECT,
         isClearedByPurchase: true, hasAvailableAction: (_, _, player) => HasIncompleteSelection(HalloweenBundle!.Shop!, player));
     public static readonly LiveEvent<PlayerEventPacks> FrozenBundle = new(EVENT_FROZEN_BUNDLE)
     {
-        Screen = MainMenuPanelType.EventFrozenBundle, Shop = Packs(EVENT_FROZEN_BUNDLE, Loaders.EventFrozenBundleData, OpCode.EVENT_CHRISTMAS_BUNDLE_PURCHASE),
+        Screen = MainMenuPanelType.EventFrozenBundle,
+        Shop = CreatePacks(EVENT_FROZEN_BUNDLE, Loaders.EventFrozenBundleData, OpCode.EVENT_CHRISTMAS_BUNDLE_PURCHASE),
     };
     /// <summary>
     /// Packs for the hero Raredu. The event has the same enum value as EVENT_RAREDU_GACHA, so Raredu's chest is
@@ -121,9 +128,10 @@ public static partial class LiveEvents
     /// </summary>
     public static readonly LiveEvent<PlayerEventPacks> RareduBundle = new(EVENT_RAREDU_BUNDLE)
     {
-        Screen = MainMenuPanelType.GachaPanel, Shop = Packs(EVENT_RAREDU_BUNDLE, Loaders.EventRareduBundleAsset, OpCode.EVENT_RAREDU_BUNDLE_PURCHASE_PACK) with
+        Screen = MainMenuPanelType.GachaPanel,
+        Shop = CreatePacks(EVENT_RAREDU_BUNDLE, Loaders.EventRareduBundleAsset, OpCode.EVENT_RAREDU_BUNDLE_PURCHASE_PACK) with
         {
-            IsSoldOut = (_, _) => false, VariableRewards = ReplaceOwnedHeroes
+            IsPurchaseBlocked = (_, _) => false, VariableRewards = ReplaceOwnedHeroes
         },
     };
 
@@ -133,12 +141,12 @@ public static partial class LiveEvents
         Screen = MainMenuPanelType.BlackFridayEvent, Pages = ["black_friday_super_massive_offer", "black_friday_massive_offer", "black_friday_encourage_offer"],
         MarksNewPages = true, Shops =
         [
-            SalePacks(EVENT_BLACK_FRIDAY, Loaders.EventBlackFridayData, OpCode.EVENT_BLACK_FRIDAY_PURCHASE_LEGENDARY_PACK,
-                progress => ((PlayerEventBlackFriday)progress).Legendary),
-            SalePacks(EVENT_BLACK_FRIDAY, Loaders.EventBlackFridayUnique, OpCode.EVENT_BLACK_FRIDAY_PURCHASE_UNIQUE_PACK,
-                progress => ((PlayerEventBlackFriday)progress).Unique),
-            SalePacks(EVENT_BLACK_FRIDAY, Loaders.EventBlackFridayRare, OpCode.EVENT_BLACK_FRIDAY_PURCHASE_RARE_PACK,
-                progress => ((PlayerEventBlackFriday)progress).Rare) with { StoreRequest = null, MessageFormat = IdWidth.Byte },
+            CreateSalePacks(EVENT_BLACK_FRIDAY, Loaders.EventBlackFridayData, OpCode.EVENT_BLACK_FRIDAY_PURCHASE_LEGENDARY_PACK,
+                progress => ((PlayerEventBlackFriday)progress).LegendaryPurchaseCounts),
+            CreateSalePacks(EVENT_BLACK_FRIDAY, Loaders.EventBlackFridayUnique, OpCode.EVENT_BLACK_FRIDAY_PURCHASE_UNIQUE_PACK,
+                progress => ((PlayerEventBlackFriday)progress).UniquePurchaseCounts),
+            CreateSalePacks(EVENT_BLACK_FRIDAY, Loaders.EventBlackFridayRare, OpCode.EVENT_BLACK_FRIDAY_PURCHASE_RARE_PACK,
+                progress => ((PlayerEventBlackFriday)progress).RarePurchaseCounts) with { StoreRequest = null, MessageFormat = IdWidth.Byte },
         ],
     };
     public static readonly LiveEvent<PlayerEventSummerSale> SummerSale = new(EVENT_SUMMER_SALE)
@@ -146,70 +154,71 @@ public static partial class LiveEvents
         Screen = MainMenuPanelType.EventSummerSale, Pages = ["summer_sale_super_massive_offer", "summer_sale_massive_offer"], MarksNewPages = true,
         Shops =
         [
-            SalePacks(EVENT_SUMMER_SALE, Loaders.EventSummerSaleData, OpCode.EVENT_SUMMER_SALE_PURCHASE_SUPER_MASSIVE,
-                progress => ((PlayerEventSummerSale)progress).SuperMassiveOffers),
-            SalePacks(EVENT_SUMMER_SALE, Loaders.EventSummerSaleMassive, OpCode.EVENT_SUMMER_SALE_PURCHASE_MASSIVE,
-                progress => ((PlayerEventSummerSale)progress).MassiveOffers),
+            CreateSalePacks(EVENT_SUMMER_SALE, Loaders.EventSummerSaleData, OpCode.EVENT_SUMMER_SALE_PURCHASE_SUPER_MASSIVE,
+                progress => ((PlayerEventSummerSale)progress).SuperMassivePurchaseCounts),
+            CreateSalePacks(EVENT_SUMMER_SALE, Loaders.EventSummerSaleMassive, OpCode.EVENT_SUMMER_SALE_PURCHASE_MASSIVE,
+                progress => ((PlayerEventSummerSale)progress).MassivePurchaseCounts),
         ],
     };
 
     // Piggy banks
     public static readonly LiveEvent<PlayerEventPiggyBank> PiggyGem = new(EVENT_PIGGY_GEM)
     {
-        Shop = PiggyBank.Gem.PackFamily, HasAvailableAction = (_, _, player) => PiggyBank.Gem.IsFull(player)
+        Shop = PiggyBank.Gem.Shop, HasAvailableAction = (_, _, player) => PiggyBank.Gem.IsFull(player)
     };
     public static readonly LiveEvent<PlayerEventPiggyBank> PiggyGold = new(EVENT_PIGGY_GOLD)
     {
-        Shop = PiggyBank.Gold.PackFamily, HasAvailableAction = (_, _, player) => PiggyBank.Gold.IsFull(player)
+        Shop = PiggyBank.Gold.Shop, HasAvailableAction = (_, _, player) => PiggyBank.Gold.IsFull(player)
     };
 
-    private static LiveEvent<PlayerEventPacks> Shop(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, bool marksNewPages = false) =>
-        new(type) { Shop = Packs(type, packs, request), MarksNewPages = marksNewPages };
+    private static LiveEvent<PlayerEventPacks> CreateShopEvent(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request,
+        bool marksNewPages = false) =>
+        new(type) { Shop = CreatePacks(type, packs, request), MarksNewPages = marksNewPages };
 
-    private static LiveEvent<PlayerEventOffers> Offer(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request,
+    private static LiveEvent<PlayerEventOffers> CreateOfferEvent(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request,
         string adPlacement = "watch_ads_daily_") =>
-        new(type) { Shop = Packs(type, packs, request) with { AdPlacement = pack => $"{adPlacement}{pack.Id}" } };
+        new(type) { Shop = CreatePacks(type, packs, request) with { AdPlacement = pack => $"{adPlacement}{pack.Id}" } };
 
-    private static LiveEvent<PlayerEventCustomPacks> CustomPacks(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request,
+    private static LiveEvent<PlayerEventCustomPacks> CreateCustomPackEvent(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request,
         OpCode selectRequest, bool isClearedByPurchase = false, bool marksNewPages = false,
         Func<object, EventContext, PlayerContext, bool>? hasAvailableAction = null) =>
-        new(type) { MarksNewPages = marksNewPages, HasAvailableAction = hasAvailableAction, Shop = Packs(type, packs, request) with
+        new(type) { MarksNewPages = marksNewPages, HasAvailableAction = hasAvailableAction, Shop = CreatePacks(type, packs, request) with
         {
-            Selection = SelectionOf(type, selectRequest) with { IsClearedByPurchase = isClearedByPurchase },
+            Selection = CreateSelection(type, selectRequest) with { IsClearedByPurchase = isClearedByPurchase },
             AdPlacement = pack => $"watch_ads_customize_bundle_{pack.Id}"
         } };
 
     /// <summary>Whether any available pack still needs the player's selection.</summary>
-    private static bool HasIncompleteSelection(PurchaseFamily packs, PlayerContext player) =>
+    private static bool HasIncompleteSelection(PackFamily packs, PlayerContext player) =>
         packs.Packs.OnSale(player).Any(pack => packs.RemainingPurchasesOf(pack, player) != 0 && packs.Selection!.IsIncomplete(pack, player));
 
-    private static LiveEvent<PlayerEventSinglePack> SinglePack(GameEventType type, Loader<PurchaseData> pack, OpCode request) => new(type)
+    private static LiveEvent<PlayerEventSinglePack> CreateSinglePackEvent(GameEventType type, Loader<PurchaseData> pack, OpCode request) => new(type)
     {
-        Shop = new PurchaseFamily(new FixedEventPacks(type, pack), request)
+        Shop = new PackFamily(new FixedEventPacks(type, pack), request)
         {
-            IsSoldOut = (player, pack) => RecordOf<PlayerEventSinglePack>(type, player).IsBought || pack.Rewards.Exists(player.Owns),
+            IsPurchaseBlocked = (player, pack) => RecordOf<PlayerEventSinglePack>(type, player).IsBought || pack.Rewards.Exists(player.Owns),
             OnPurchase = (player, _) => RecordOf<PlayerEventSinglePack>(type, player).IsBought = true,
         },
     };
 
-    private static PurchaseFamily SalePacks(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request,
-        Func<object, Dictionary<int, int>> bought) =>
-        Packs(type, packs, request) with { Limits = [new(player => bought(RecordOf<object>(type, player)), pack => pack.MaxPurchases)] };
+    private static PackFamily CreateSalePacks(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request,
+        Func<object, Dictionary<int, int>> getPurchaseCounts) =>
+        CreatePacks(type, packs, request) with { Limits = [new(player => getPurchaseCounts(RecordOf<object>(type, player)), pack => pack.MaxPurchases)] };
 
-    private static PackSelection SelectionOf(GameEventType type, OpCode selectRequest) =>
+    private static PackSelection CreateSelection(GameEventType type, OpCode selectRequest) =>
         new(selectRequest, player => RecordOf<IEventSelections>(type, player).SelectedPositions);
 
     /// <summary>Creates the packs that an event sells, including free ones. Purchases are limited per run of the event, or per day.</summary>
-    private static PurchaseFamily Packs(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request) =>
+    private static PackFamily CreatePacks(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request) =>
         new(new EventPacks(type, packs), request, request)
         {
             Limits = [new(player => RecordOf<IEventPacks>(type, player).PurchaseCounts, pack => pack.MaxPurchases)],
-            IsSoldOut = (player, pack) => pack.Rewards.Exists(player.Owns),
+            IsPurchaseBlocked = (player, pack) => pack.Rewards.Exists(player.Owns),
         };
 
     /// <summary>Creates the packs that an event sells for its own currency.</summary>
-    private static PurchaseFamily Exchange(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, ClaimFormat wire) =>
-        Packs(type, packs, request) with { StoreRequest = null, MessageFormat = wire, NeedsBagSpace = true };
+    private static PackFamily CreateExchangePacks(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, ClaimFormat messageFormat) =>
+        CreatePacks(type, packs, request) with { StoreRequest = null, MessageFormat = messageFormat, NeedsBagSpace = true };
 
     /// <summary>Returns the player's record in an event.</summary>
     private static T RecordOf<T>(GameEventType type, PlayerContext player) => (T)player.Account.Get(type, All[type].CreateRecord);

@@ -66,11 +66,11 @@ public static partial class LiveEvents
         Claims = [new QuestClaim(OpCode.EVENT_ENHANCE_GEAR_QUEST_CLAIM, Loaders.EventQuestEnhanceGear, IdWidth.Byte)],
         ProgressNotification = NotificationType.EVENT_ENHANCE_GEAR_QUEST_UPDATE, ClaimableNotification = NotificationType.EVENT_ENHANCE_GEAR_QUEST_DONE,
     };
-    public static readonly LiveEvent<PlayerEventDailyQuests> LunarNewYearQuests = DailyQuests(
+    public static readonly LiveEvent<PlayerEventDailyQuests> LunarNewYearQuests = CreateDailyQuestEvent(
         EVENT_LUNAR_NEW_YEAR_DAILY_QUEST, new QuestClaim(OpCode.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_CLAIM, Loaders.EventLunarNewYearDailyQuestData, IdWidth.Short),
         OpCode.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_CLAIM_ALL,
         NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_UPDATE, NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_DONE);
-    public static readonly LiveEvent<PlayerEventDailyQuests> NewServerQuests = DailyQuests(
+    public static readonly LiveEvent<PlayerEventDailyQuests> NewServerQuests = CreateDailyQuestEvent(
         EVENT_NEW_SERVER_QUEST, new QuestClaim(OpCode.EVENT_NEW_SERVER_QUEST_CLAIM, Loaders.EventNewServerQuestData, IdWidth.Short),
         OpCode.EVENT_NEW_SERVER_QUEST_CLAIM_ALL, NotificationType.EVENT_NEW_SERVER_QUEST_UPDATE, NotificationType.EVENT_NEW_SERVER_QUEST_COMPLETE);
     public static readonly LiveEvent<PlayerEventArenaQuest> ArenaQuests = new(EVENT_ARENA_QUEST)
@@ -106,10 +106,10 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerEventPacks> CelestialHaven = new(EVENT_CELESTIAL_HAVEN)
     {
         PrizeWheel = new PrizeWheel(OpCode.EVENT_CELESTIAL_HAVEN_SPIN, Loaders.EventCelestialHavenData), EventCurrency = MoneyType.FairyPeach,
-        Shop = Exchange(EVENT_CELESTIAL_HAVEN, Loaders.EventCelestialHavenExchangeData, OpCode.EVENT_CELESTIAL_HAVEN_EXCHANGE, IdWidth.Byte),
+        Shop = CreateExchangePacks(EVENT_CELESTIAL_HAVEN, Loaders.EventCelestialHavenExchangeData, OpCode.EVENT_CELESTIAL_HAVEN_EXCHANGE, IdWidth.Byte),
     };
 
-    private static LiveEvent<PlayerEventDailyQuests> DailyQuests(GameEventType type, QuestClaim claim, OpCode bulkRequest,
+    private static LiveEvent<PlayerEventDailyQuests> CreateDailyQuestEvent(GameEventType type, QuestClaim claim, OpCode bulkRequest,
         NotificationType progressNotification, NotificationType claimableNotification) =>
         new(type) { Claims = [claim], BulkClaims = [new BulkClaim(bulkRequest, claim)], ProgressNotification = progressNotification,
             ClaimableNotification = claimableNotification };

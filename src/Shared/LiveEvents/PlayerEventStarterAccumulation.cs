@@ -48,8 +48,8 @@ public sealed class PlayerEventStarterAccumulation : IEventDaily
     /// <summary>Unlocks each tree whose condition is met. Returns whether any was unlocked.</summary>
     internal bool UnlockTrees(TreeConditions conditions)
     {
-        var (unlocksPurchaseTree, unlocksVipTree) = (PurchaseTreeDays == 0 && PurchaseCount >= conditions.Purchases,
-            VipTreeDays == 0 && TotalVipPoints >= conditions.VipPoints);
+        var (unlocksPurchaseTree, unlocksVipTree) = (PurchaseTreeDays == 0 && PurchaseCount >= conditions.RequiredPurchases,
+            VipTreeDays == 0 && TotalVipPoints >= conditions.RequiredVipPoints);
         if (unlocksPurchaseTree) PurchaseTreeDays = 1;
         if (unlocksVipTree) VipTreeDays = 1;
         return unlocksPurchaseTree || unlocksVipTree;
@@ -62,15 +62,15 @@ public sealed class PlayerEventStarterAccumulation : IEventDaily
 /// </summary>
 public sealed class TreeConditions : SheetAsset<TreeConditions>
 {
-    public int Stage { get; private set; }
+    public int RequiredStage { get; private set; }
 
     public long Duration { get; private set; }
 
-    public int Purchases { get; private set; }
+    public int RequiredPurchases { get; private set; }
 
-    public int VipPoints { get; private set; }
+    public int RequiredVipPoints { get; private set; }
 
-    protected override void LoadData(List<SheetRow> rows) => (Stage, Duration, Purchases, VipPoints) =
+    protected override void LoadData(List<SheetRow> rows) => (RequiredStage, Duration, RequiredPurchases, RequiredVipPoints) =
         (rows[0].Int("condition_value"), rows[0].Long("duration"), rows[0].Int("purchase"), rows[0].Int("vip_point_required"));
 }
 

@@ -18,7 +18,7 @@ public static class BattleModes
     };
 
     /// <summary>The survival event: waves with a different hero each season, and a choice of random buff cards.</summary>
-    public static readonly Survival2Battles Survival2 = new()
+    public static readonly Survival2Battles SurvivalEvent = new()
     {
         StartRequest = OpCode.SURVIVAL_RANDOM_PLAY, ContinueRequest = OpCode.SURVIVAL_RANDOM_CONTINUE, WinRequest = OpCode.SURVIVAL_RANDOM_WIN,
         LoseRequest = OpCode.SURVIVAL_RANDOM_LOSE,
@@ -39,7 +39,7 @@ public static class BattleModes
         LoseRequest = OpCode.EVENT_EXPEDITION_CHALLENGE_LOSE,
     };
 
-    public static readonly BattleMode[] All = [Land.Campaign, BossTrial, Dungeons, Expedition, .. Land.All, Tower, Survival, Survival2];
+    public static readonly BattleMode[] All = [Land.Campaign, BossTrial, Dungeons, Expedition, .. Land.All, Tower, Survival, SurvivalEvent];
 
     public static BattleMode? Find(TypeMode type) => Array.Find(All, mode => mode.Type == type);
 }

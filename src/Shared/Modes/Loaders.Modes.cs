@@ -15,7 +15,7 @@ public static partial class Loaders
     public static readonly Loader<StageDefinition> StageDefinition = new("conf/campaign/stage_reward/{0}");
     public static readonly Loader<StageRewardVariants> StageRewardVariants = new("conf/campaign/stage_reward/config_stage_reward_{0}")
     {
-        AbTest = AbTest.CampaignStageRewards, Fallback = 0
+        AbTest = AbTest.CampaignStageRewards, FallbackId = 0
     };
     public static readonly Loader<StageResultAdsData> StageResultAds = new("conf/campaign/stage_battle_result_ads/stage_ads");
     public static readonly Loader<BuffCards> CampaignBuffCards = new("conf/campaign/common/campaign_buff_card");

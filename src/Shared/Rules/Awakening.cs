@@ -18,12 +18,12 @@ public static class Awakening
         {
             copies.Consume(account);
             (piece.AwakeningStars, piece.AwakeningSteps) = (next.Star, next.Step);
-            piece.AwakeningBonus = piece.AwakeningBonus is { } option ? Grow(option) : drawBonus(piece);
+            piece.AwakeningBonus = piece.AwakeningBonus is { } bonus ? Grow(bonus) : drawBonus(piece);
             // A pending reroll gets the values of the new step, too.
             if (account.Bag.PendingRerolls.GetValueOrDefault(RollKind.Awakening) is { } pending && pending.ItemUId == piece.UId)
                 pending.Bonuses = pending.Bonuses.ConvertAll(Grow);
         });
 
-        RolledBonus Grow(RolledBonus option) => RolledBonus.Create(option.Id, data.GetValue(option.Id, rarity, next.Star, next.Step));
+        RolledBonus Grow(RolledBonus bonus) => RolledBonus.Create(bonus.Id, data.GetValue(bonus.Id, rarity, next.Star, next.Step));
     }
 }

@@ -18,7 +18,7 @@ public readonly record struct RuleBook(AssetStore Content, long Now)
     /// <summary>Returns null if the table is missing, which is possible for ids that a client sends.</summary>
     public T? GetOptional<T>(Loader<T> table, int firstId = 0, int secondId = 0) where T : class, IAsset<T> =>
         Content.GetOptional<T>(table.PathOf(firstId, secondId))
-            ?? (table.Fallback is { } fallback ? Content.GetOptional<T>(table.PathOf(fallback, secondId)) : null);
+            ?? (table.FallbackId is { } fallback ? Content.GetOptional<T>(table.PathOf(fallback, secondId)) : null);
 
     /// <summary>Returns a table by its path, for tables without a shared loader.</summary>
     public T Get<T>(string path) where T : class, IAsset<T> => Content.GetOptional<T>(path) ?? throw Missing<T>(path);

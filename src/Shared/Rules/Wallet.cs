@@ -27,8 +27,9 @@ public static class Wallet
         info.Regenerate(MoneyType.Stamina, rules);
         // An arena card shortens the regeneration interval of tickets. If it has expired since the last call, the time
         // until then is calculated first, with the short interval.
-        var lastTicket = info.LastRegenTimes?.GetValueOrDefault(MoneyType.PVPTicket);
-        if (lastTicket < info.ArenaCardEnd && info.ArenaCardEnd <= rules.Now) info.Regenerate(MoneyType.PVPTicket, rules with { Now = info.ArenaCardEnd - 1 });
+        var lastTicketRegenTime = info.LastRegenTimes?.GetValueOrDefault(MoneyType.PVPTicket);
+        if (lastTicketRegenTime < info.ArenaCardEnd && info.ArenaCardEnd <= rules.Now) info.Regenerate(MoneyType.PVPTicket,
+            rules with { Now = info.ArenaCardEnd - 1 });
         info.Regenerate(MoneyType.PVPTicket, rules);
     }
 
@@ -73,9 +74,9 @@ public static class Wallet
     {
         var before = info.Level;
         (info.Level, info.Money[MoneyType.AccountExp]) = rules.AccountRules.AddExp(before, info.GetMoney(MoneyType.AccountExp), gained);
-        var stamina = info.MaxStamina(rules);
-        if (info.Level == before || info.GetMoney(MoneyType.Stamina) >= stamina) return;
-        info.Money[MoneyType.Stamina] = stamina;
+        var maxStamina = info.MaxStamina(rules);
+        if (info.Level == before || info.GetMoney(MoneyType.Stamina) >= maxStamina) return;
+        info.Money[MoneyType.Stamina] = maxStamina;
         info.SetLastRegenTime(MoneyType.Stamina, rules.Now);
     }
 

@@ -9,7 +9,7 @@ public static partial class Loaders
     public static readonly Loader<PurchaseData> ShopBundlesData = new("conf/shop_data/shop_bundle");
     public static readonly Loader<RewardTrack> VipPointRewards = new("conf/shop_data/shop_accumulate");
     public static readonly Loader<PurchaseData> ShopCostumeData = new("conf/shop_data/shop_costume");
-    public static readonly Loader<ShopGachaData> ShopGacha = new("conf/shop_data/shop_gacha");
+    public static readonly Loader<ShopChests> ShopGacha = new("conf/shop_data/shop_gacha");
     public static readonly Loader<ChestDrawRewards> ChestDrawRewards = new("conf/shop_data/gacha_progress_data");
     public static readonly Loader<RewardTrack> GrowthFundRewards = new("conf/shop_data/shop_growth");
     public static readonly Loader<PurchaseData> ShopGrowthFundPack = new(GrowthFundRewards.Path);
@@ -29,15 +29,15 @@ public static partial class Loaders
     public static readonly Loader<PurchaseData> StarterPack2Data = new("conf/special_offer/starter_pack_2");
     public static readonly Loader<OfferVariant> ConfigStarterPack2Data = new("conf/special_offer/config_starter_pack_2_{0}")
     {
-        AbTest = AbTest.StarterPack2, Fallback = 0
+        AbTest = AbTest.StarterPack2, FallbackId = 0
     };
     public static readonly Loader<OfferVariant> ConfigFlashSale3Data = new("conf/special_offer/config_flash_sale_3_{0}")
     {
-        AbTest = AbTest.FlashSale3, Fallback = 0
+        AbTest = AbTest.FlashSale3, FallbackId = 0
     };
     public static readonly Loader<OfferVariant> ConfigFullSetOfferData = new("conf/special_offer/config_full_set_offer_{0}")
     {
-        AbTest = AbTest.FullSetOffer, Fallback = 0
+        AbTest = AbTest.FullSetOffer, FallbackId = 0
     };
     public static readonly Loader<PurchaseData> FlashSale3Data = new("conf/special_offer/flash_sale_3_packs");
     public static readonly Loader<PurchaseData> FirstPurchaseData = new("conf/special_offer/first_purchase");

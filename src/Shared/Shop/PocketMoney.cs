@@ -36,9 +36,9 @@ public sealed class PocketMoney
         : Math.Max(Balance, (int)Math.Min(MaxCents, Balance + WeeklyCents * (1 + (now - NextMonday) / SecondsInWeek)));
 
     /// <param name="dollars">The price.</param>
-    public bool IsEnough(float dollars, long now) => Cents(dollars) <= BalanceAt(now);
+    public bool CanAfford(float dollars, long now) => ToCents(dollars) <= BalanceAt(now);
 
-    public void Pay(float dollars, long now) => (Balance, NextMonday) = (Math.Max(0, BalanceAt(now) - Cents(dollars)), TimeHelper.GetNextMonday(now));
+    public void Pay(float dollars, long now) => (Balance, NextMonday) = (Math.Max(0, BalanceAt(now) - ToCents(dollars)), TimeHelper.GetNextMonday(now));
 
-    private static int Cents(float dollars) => (int)MathF.Round(dollars * 100);
+    private static int ToCents(float dollars) => (int)MathF.Round(dollars * 100);
 }

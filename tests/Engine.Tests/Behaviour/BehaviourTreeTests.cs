@@ -86,8 +86,8 @@ public sealed class BehaviourTreeTests : IDisposable
                     Aborts = aborts,
                     Tasks =
                     {
-                        new PredicateTask(() => _seesTarget),
-                        new InverterTask { Tasks = { new PredicateTask(() => _isHurt) } },
+                        new PredicateCondition(() => _seesTarget),
+                        new InverterTask { Tasks = { new PredicateCondition(() => _isHurt) } },
                         CreateAction("chase", BehaviourStatus.Running),
                     },
                 },
@@ -112,7 +112,7 @@ public sealed class BehaviourTreeTests : IDisposable
             Tasks =
             {
                 new SequenceTask { Aborts = BehaviourAbort.Both,
-                    Tasks = { new PredicateTask(() => _seesTarget), CreateAction("chase", BehaviourStatus.Failure) } },
+                    Tasks = { new PredicateCondition(() => _seesTarget), CreateAction("chase", BehaviourStatus.Failure) } },
                 CreateAction("patrol", BehaviourStatus.Running),
             },
         });
@@ -130,7 +130,7 @@ public sealed class BehaviourTreeTests : IDisposable
         CreateTree(new ParallelTask
         {
             Aborts = BehaviourAbort.Self,
-            Tasks = { new PredicateTask(() => _seesTarget), CreateAction("a", BehaviourStatus.Running, BehaviourStatus.Success),
+            Tasks = { new PredicateCondition(() => _seesTarget), CreateAction("a", BehaviourStatus.Running, BehaviourStatus.Success),
                 CreateAction("b", BehaviourStatus.Running) },
         });
         Assert.Equal("+a +b", RunAndTakeLog());

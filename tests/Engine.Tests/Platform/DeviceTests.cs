@@ -24,8 +24,8 @@ public sealed class DeviceTests
         var restarted = new KeyValueStore(file);
         Assert.Contains(world.LoggedProblems, problem => problem.Contains(file));
         Assert.Equal(damagedText, File.ReadAllText(file + ".broken"));
-        Assert.Equal("2026-01-01T00:00:00", restarted.Text("name"));
-        Assert.Equal(1, restarted.Float("volume", 1));
+        Assert.Equal("2026-01-01T00:00:00", restarted.GetText("name"));
+        Assert.Equal(1, restarted.GetFloat("volume", 1));
     }
 
     [Fact]
@@ -39,10 +39,10 @@ public sealed class DeviceTests
             """);
         var store = new KeyValueStore(file);
         foreach (var key in new[] { "big", "huge", "text", "object", "null", "half", "NaN" })
-            Assert.Equal(3, store.Int(key, 3));
+            Assert.Equal(3, store.GetInt(key, 3));
         foreach (var key in new[] { "huge", "text", "object", "null", "NaN" })
-            Assert.Equal(3, store.Float(key, 3));
-        Assert.Equal("none", store.Text("half", "none"));
+            Assert.Equal(3, store.GetFloat(key, 3));
+        Assert.Equal("none", store.GetText("half", "none"));
     }
 
     [Fact]
@@ -58,7 +58,7 @@ public sealed class DeviceTests
         }
         using (File.Open(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
             Assert.True(new KeyValueStore(file).IsSavingSuspended);
-        Assert.Equal(2, new KeyValueStore(file).Int("volume"));
+        Assert.Equal(2, new KeyValueStore(file).GetInt("volume"));
     }
 
     /// <summary>Simulates a full disk at the first start: a folder with the name of the temporary file makes writing fail.</summary>

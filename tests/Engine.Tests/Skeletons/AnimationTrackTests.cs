@@ -162,6 +162,6 @@ public sealed class AnimationTrackTests : IDisposable
         _world.Step(6);
         Assert.Equal(running.Part("footFront")!.Position, shooting.Part("footFront")!.Position);
         Assert.True(Vector2.Distance(running.Part("weapon")!.Tip, shooting.Part("weapon")!.Tip) > 0.3f);
-        Assert.True(shooting.Part("lowerArmFront")!.Axis.X > 0.99f);
+        Assert.True(shooting.Part("lowerArmFront")!.Direction.X > 0.99f);
     }
 }

@@ -59,11 +59,11 @@ public class PoseTests
     }
 
     /// <summary>Solves all frames up to the given one. Starts before the first frame, to let the cloth settle.</summary>
-    private static PoseSolver SolveUpTo(SkeletonData data, Clip clip, int lastFrame)
+    private static PoseSolver SolveUpTo(SkeletonData data, SkeletonClip clip, int lastFrame)
     {
         var solver = new PoseSolver(data.SolverRig);
         var pose = new float[data.SolverRig.NumberCount];
-        var travel = new Vector2(clip.GroundSpeed * data.Motion.Rules.UnitsPerWorldUnit / 60, 0);
+        var travel = new Vector2(clip.GroundSpeed * data.MotionSet.Rules.UnitsPerWorldUnit / 60, 0);
         for (var frame = clip.Loops ? -Math.Max(60, (int)clip.Length) : -20; frame <= lastFrame; frame++)
         {
             clip.Sample(clip.Loops ? frame + Math.Max(60, (int)clip.Length) * (frame < 0 ? 1 : 0) : Math.Max(frame, 0), pose);

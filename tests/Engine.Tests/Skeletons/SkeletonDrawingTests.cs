@@ -33,7 +33,7 @@ public sealed class SkeletonDrawingTests : IDisposable
         WriteFile("motions/clock.motion.json", MotionJson);
         WriteFile("things/clock.xml", """<object name="clock"><Skeleton data="clock" /></object>""");
         World.Start(new WorldOptions(_folder, _graphics));
-        World.Skeletons.Light = Color.Clear;
+        World.Skeletons.LightColor = Color.Clear;
         new SceneObject("camera").Add<Camera>();
         _clock = World.Assets.Template("things/clock")!.Create().Get<Skeleton>()!;
     }

@@ -36,7 +36,7 @@ public class SkeletonPartTests
         var (part, mirrored) = (unturned.Part("weapon")!, turned.Part("weapon")!);
         AssertMirrored(part.Position, mirrored.Position);
         AssertMirrored(part.Tip, mirrored.Tip);
-        AssertMirrored(part.Axis, mirrored.Axis);
+        AssertMirrored(part.Direction, mirrored.Direction);
         // The same corner of the blade, as drawn and in the collider that follows it.
         AssertMirrored(Vector2.Transform(part.Bounds.Min, part.ToWorld), Vector2.Transform(mirrored.Bounds.Min, mirrored.ToWorld));
         var corner = box.Offset + box.Size * new Vector2(-0.5f, 0.5f);
@@ -77,7 +77,7 @@ public class SkeletonPartTests
         Assert.True(Vector2.Distance(unit.Part("weapon")!.Position, hand) < 0.2f);
         unit.Part("weapon")!.Driver = driver;
         world.Step();
-        Assert.True(unit.Part("weapon")!.Axis.Y > 0.9f);
+        Assert.True(unit.Part("weapon")!.Direction.Y > 0.9f);
     }
 
     /// <summary>The run animation is made for one speed. Its playback adapts to the unit's actual speed and size.</summary>

@@ -188,7 +188,7 @@ public class RoutineTests
         Assert.Equal(Enumerable.Range(0, 10), ticks.Select(tick => (int)tick.Number));
 
         var realTimeTicks = 0;
-        World.Streams.Interval(0.1f, real: true).Subscribe(_ => realTimeTicks++);
+        World.Streams.Interval(0.1f, isRealTime: true).Subscribe(_ => realTimeTicks++);
         World.Time.Scale.Request("pause", 0);
         world.Step(60);
         Assert.Equal((10, 10), (realTimeTicks, ticks.Count));

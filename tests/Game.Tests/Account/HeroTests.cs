@@ -166,7 +166,7 @@ public class HeroTests
         foreach (var type in (PlayerDataType[])[PlayerDataType.VIDEVU_BOOST, PlayerDataType.RUZIRO_BOOST, PlayerDataType.RAREDU_BOOST,
             PlayerDataType.ZEZOZIR_BOOST, PlayerDataType.RUDEVAV_BOOST, PlayerDataType.DERA_ZUDUDED_BOOST])
             DataAccountPlayer.HeroLands[type] = player;
-        LiveEvents.FrozenLand.PlayerProgress = LiveEvents.RareduLand.PlayerProgress = player;
+        LiveEvents.FrozenLand.TypedProgress = LiveEvents.RareduLand.TypedProgress = player;
         Assert.All(Land.All, land => Assert.True(land.HasUnclaimedStarReward(1101)));
         player.ClaimStarReward(1101, 0);
         Assert.All(Land.All, land => Assert.False(land.HasUnclaimedStarReward(1101)));

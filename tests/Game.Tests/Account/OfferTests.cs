@@ -48,8 +48,8 @@ public class OfferTests
         DataAccountPlayer.PlayerStarterWeapon = new PlayerStarterWeapon { OfferStartTime = 1_000_000 };
         foreach (var abTest in (AbTest[])[AbTest.FlashSale3, AbTest.StarterWeaponPrice])
             FirebaseRemoteConfigManager.Instance.SetOverride(abTest, variant);
-        Assert.Equal(groups, PurchaseFamily.FlashSales3.Packs.OnSale(PlayerContext.Local).Select(pack => pack.Group).Distinct());
-        Assert.Equal(price, PurchaseFamily.StarterWeapons.Packs.OnSale(PlayerContext.Local).Single().PriceValue);
+        Assert.Equal(groups, PackFamily.FlashSales3.Packs.OnSale(PlayerContext.Local).Select(pack => pack.Group).Distinct());
+        Assert.Equal(price, PackFamily.StarterWeapons.Packs.OnSale(PlayerContext.Local).Single().DollarPrice);
     }
 
     [Theory]

@@ -77,7 +77,7 @@ public class PlayerDataTests
         using var world = new GameWorld();
         World.Device.Settings.Set("local_player", """{"9": "loud"}""");
         Assert.True(PlayerLocalData.Instance.IsNewAccount);
-        Assert.Equal("""{"9": "loud"}""", World.Device.Settings.Text("local_player_broken"));
+        Assert.Equal("""{"9": "loud"}""", World.Device.Settings.GetText("local_player_broken"));
         Assert.Contains(world.LoggedProblems, line => line.Contains("local_player_broken"));
     }
 

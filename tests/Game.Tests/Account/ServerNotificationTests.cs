@@ -47,7 +47,7 @@ public sealed class ServerNotificationTests : IDisposable
     {
         DataAccountPlayer.PlayerQuest = new PlayerQuest();
         var featureButton = World.Assets.Template("ui/hub/entry")!.Create();
-        featureButton.Get<ObjectNotification>()!.NotifyList = [NotificationType.QUEST_COMPLETE];
+        featureButton.Get<RedDotMark>()!.NotificationTypes = [NotificationType.QUEST_COMPLETE];
         _world.Step(2);
         var badge = featureButton.Child("badge")!;
         Assert.False(badge.ActiveSelf);
@@ -107,7 +107,7 @@ public sealed class ServerNotificationTests : IDisposable
             Assert.Null(liveEvent.Progress);
             // Guild war data consists of two JSON records.
             ReceiveEvents(liveEvent.Type, GameEventType.GUILD_WAR, GameEventType.EVENT_STARTER_ACCUMULATION);
-            Assert.NotNull(LiveEvents.StarterAccumulation.PlayerProgress);
+            Assert.NotNull(LiveEvents.StarterAccumulation.TypedProgress);
             Notify(progress);
             Assert.Equal((liveEvent.Type, true, false), State());
             Notify(claimable);
@@ -126,14 +126,14 @@ public sealed class ServerNotificationTests : IDisposable
     {
         ReceiveEvents(GameEventType.EVENT_HALLOWEEN_FESTIVAL_2, GameEventType.GUILD_WAR, GameEventType.EVENT_BOSS_TRIAL);
         Notify(NotificationType.EVENT_FESTIVAL_2_UPDATE, NotificationType.EVENT_TRIAL_BOSS_QUEST_UPDATE, NotificationType.GUILD_WAR_SETUP_TIME_PICK);
-        Assert.Equal((true, true), (LiveEvents.HalloweenFestival.PlayerProgress!.HasNewProgress, LiveEvents.BossTrial.PlayerProgress!.HasNewProgress));
+        Assert.Equal((true, true), (LiveEvents.HalloweenFestival.TypedProgress!.HasNewProgress, LiveEvents.BossTrial.TypedProgress!.HasNewProgress));
         _world.Step(18 * FramesPerSecond);
         // The player enters a battle in the meantime.
         SceneManager.Instance.LoadScene(SceneName.TestUI);
         _world.Step(FramesPerSecond);
-        Assert.False(LiveEvents.GuildWar.PlayerProgress!.IsOutdated);
+        Assert.False(LiveEvents.GuildWar.TypedProgress!.IsOutdated);
         _world.Step(2 * FramesPerSecond);
-        Assert.True(LiveEvents.GuildWar.PlayerProgress!.IsOutdated);
+        Assert.True(LiveEvents.GuildWar.TypedProgress!.IsOutdated);
     }
 
     private static void ReceiveEvents(params GameEventType[] types)

@@ -135,7 +135,7 @@ public sealed class BossPhaseTests : HeroTestBase
         {
             BattleParameters.Instance.Difficulty = difficulty;
             var boss = SpawnBoss(kind);
-            var phaseChange = boss.Object.Get<SpawnOnDead>()!;
+            var phaseChange = boss.Object.Get<SpawnOnDeath>()!;
             var nextPhase = SpawnBoss(phaseChange.Successor);
             foreach (var skill in boss.Skills.Where(skill => boss.GetSkill(skill.Slot) == skill))
             {
@@ -188,7 +188,7 @@ public sealed class BossPhaseTests : HeroTestBase
             boss.OnDead(default);
             Assert.False(_hero.EffectManager.HasEffect(EffectId.Grabbed), $"held by {slot}");
             boss.ReturnToPool();
-            _world.StepUntil(() => !_hero.HitReaction.IsDown && !_hero.IsStunned());
+            _world.StepUntil(() => !_hero.HitReaction.IsKnockedOffFeet && !_hero.IsStunned());
             Assert.False(_hero.IsStunnedOrGrabbed, $"not free after {slot}");
         }
         Assert.Empty(_world.LoggedProblems);
@@ -208,7 +208,7 @@ public sealed class BossPhaseTests : HeroTestBase
             minX = Math.Min(minX, _hero.Position2D.X);
         }
         Assert.InRange(minX, HeroBattle.CellSize, 19 * HeroBattle.CellSize);
-        _world.StepUntil(() => !_hero.HitReaction.IsDown);
+        _world.StepUntil(() => !_hero.HitReaction.IsKnockedOffFeet);
         Assert.False(_hero.IsStunned());
     }
 

@@ -98,8 +98,8 @@ public sealed class EnemyKindTests : HeroTestBase
                 var enemy = SpawnEnemy(kind, GetCastDistance(kind, slot));
                 if (enemy.GetSkill(slot) is not { Info: not null } skill) break;
                 enemy.Cast(skill);
-                _world.StepUntil(() => _hero.IsStunnedOrGrabbed || _hero.HitReaction.IsDown || enemy.CurrentSkill is null);
-                var isRestrained = _hero.IsStunnedOrGrabbed || _hero.HitReaction.IsDown;
+                _world.StepUntil(() => _hero.IsStunnedOrGrabbed || _hero.HitReaction.IsKnockedOffFeet || enemy.CurrentSkill is null);
+                var isRestrained = _hero.IsStunnedOrGrabbed || _hero.HitReaction.IsKnockedOffFeet;
                 if (isRestrained) InterruptSkill(interruption, enemy);
                 if (_hero.EffectManager.HasEffect(EffectId.Grabbed)) faults.Add($"{slot} {interruption}: the hero hangs in nobody's hand");
                 if (enemy.Object.IsActive) enemy.ReturnToPool();
@@ -421,7 +421,7 @@ public sealed class EnemyKindTests : HeroTestBase
     {
         (bool IsActive, string Name)[] restrictions =
         [
-            (_hero.State.IsDead, "dead"), (_hero.IsStunned(), "stunned"), (_hero.HitReaction.IsDown, "lying"),
+            (_hero.State.IsDead, "dead"), (_hero.IsStunned(), "stunned"), (_hero.HitReaction.IsKnockedOffFeet, "lying"),
             (!_hero.State.IsGrounded, "in the air"), (!_hero.CanTakeHits, "safe"), (MathF.Abs(_hero.Transform.Right.Y) > 0.01f, "bent"),
             (_hero.Statuses.Has(UnitStatus.Weightless | UnitStatus.Still | UnitStatus.InputBlocked | UnitStatus.Rooted), "held"),
         ];
@@ -434,7 +434,7 @@ public sealed class EnemyKindTests : HeroTestBase
         var attack = SpawnEnemy(EnemyIdEnum.Walker, 8).GetDamage(0);
         var hitbox = _hero.Object.GetInChildren<DamageController>(includeInactive: true)!;
         hitbox.SetOwner(_hero);
-        (attack.Unit, attack.SourceDamageController, attack.Effects) = (_hero, hitbox, effects ?? attack.Effects);
+        (attack.Attacker, attack.SourceHitbox, attack.Effects) = (_hero, hitbox, effects ?? attack.Effects);
         enemy.HitReceiver.Receive(attack, hitbox);
     }
 

@@ -25,13 +25,13 @@ public sealed class EverySkillTests : IDisposable
         foreach (var skill in hero.PlayerActionController.Skills)
             foreach (var frames in interruption == "nothing" ? (int[])[0] : [3, 30, 75])
             {
-                hero.PlayerActionController.ResetCooldowns();
+                hero.PlayerActionController.EndCooldowns();
                 hero.SetFacingLeft(false);
                 Assert.True(hero.PlayerActionController.UseSkill(skill.Slot), $"{skill.Slot} can't be used");
                 _world.Step(frames);
                 InterruptSkill(hero, interruption);
                 var description = $"{skill.Slot} after {frames} frames";
-                for (var remainingFrames = 600; hero.HitReaction.IsDown
+                for (var remainingFrames = 600; hero.HitReaction.IsKnockedOffFeet
                     || hero.State is not { IsUsingSkill: false, IsGrounded: true, IsControlled: true }; remainingFrames--)
                 {
                     Assert.True(
@@ -65,7 +65,7 @@ public sealed class EverySkillTests : IDisposable
         foreach (var skill in hero.PlayerActionController.Skills)
             Assert.Equal((skill.Slot, CountHits(skill, 1)), (skill.Slot, CountHits(skill, 60 / 144f)));
 
-        int CountHits(BaseSkillActive skill, float rate)
+        int CountHits(ActiveSkill skill, float rate)
         {
             RandNumber.ResetRandom(1);
             hero.SetFacingLeft(false);
@@ -76,7 +76,7 @@ public sealed class EverySkillTests : IDisposable
             for (var use = 0; use < 3; use++)
             {
                 hero.Transform.Teleport(position);
-                hero.PlayerActionController.ResetCooldowns();
+                hero.PlayerActionController.EndCooldowns();
                 hero.PlayerActionController.UseSkill(skill.Slot);
                 _world.StepUntil(() => !hero.State.IsUsingSkill);
                 _world.Step((int)(100 / rate));
@@ -95,7 +95,7 @@ public sealed class EverySkillTests : IDisposable
         var hero = CreateHero(id, column: RoomColumns / 2);
         var (position, totalDamage) = (hero.Transform.Position, 0f);
         hero.CombatEvents.Subscribe(CharacterEventType.OnDealDamageAll,
-            (_, damage) => totalDamage += damage!.Attacker.Source == DamageSource.Skill ? damage.Total : 0);
+            (_, damage) => totalDamage += damage!.SourceHit.Source == DamageSource.Skill ? damage.Total : 0);
         // High damage makes the rounding to whole points negligible.
         foreach (var stat in (BaseStat[])[hero.Stats.PhysicalDamage, hero.Stats.MagicDamage]) stat.SetBaseValue(stat.Value * 100);
         foreach (var skill in hero.PlayerActionController.Skills)
@@ -107,7 +107,7 @@ public sealed class EverySkillTests : IDisposable
                 $"{skill.Slot} does {string.Join(", ", fractions.Select(fraction => $"{fraction:0%}"))} of what it promises");
         }
 
-        float MeasureDamage(BaseSkillActive skill, float distance)
+        float MeasureDamage(ActiveSkill skill, float distance)
         {
             const int rounds = 3;
             totalDamage = 0;
@@ -120,7 +120,7 @@ public sealed class EverySkillTests : IDisposable
                 enemy.Stats.ReplaceMaxHealth(1e9f);
                 enemy.Stats.StatCollection.InitStat(StatType.PhysicalDefense, 0);
                 enemy.Stats.StatCollection.InitStat(StatType.MagicResistance, 0);
-                hero.PlayerActionController.ResetCooldowns();
+                hero.PlayerActionController.EndCooldowns();
                 hero.PlayerActionController.UseSkill(skill.Slot);
                 _world.StepUntil(() => !hero.State.IsUsingSkill);
                 _world.Step(180);

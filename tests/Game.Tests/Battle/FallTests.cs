@@ -54,7 +54,7 @@ public sealed class FallTests : IDisposable
         }
         Assert.InRange(_hero.Transform.Position.X, maxX - 3, maxX - 0.2f);
         Assert.NotEqual(wasFacingLeft, _hero.State.IsFacingLeft);
-        Assert.True(_hero.HitReaction.IsDown);
+        Assert.True(_hero.HitReaction.IsKnockedOffFeet);
     }
 
     [Fact]

@@ -274,7 +274,7 @@ public sealed class HeroActionTests : IDisposable
         _world.Step(60);
         Press(Key.Q, 4);
         Assert.Equal((1, false), (skill.UseCount, skill.IsReady));
-        _hero.PlayerActionController.ResetCooldowns();
+        _hero.PlayerActionController.EndCooldowns();
         Assert.True(skill.IsReady);
     }
 
@@ -573,7 +573,7 @@ public sealed class HeroActionTests : IDisposable
 
     private void Press(Key key, int frames) => _world.Press(key, frames, framesAfterRelease: 1);
 
-    private sealed class TestSkill : BaseSkillActive
+    private sealed class TestSkill : ActiveSkill
     {
         public TestSkill() => Skill = World.Assets.Get<SkillData>("conf/player/skill/Char_0/skill_1")!;
 

@@ -15,7 +15,7 @@ public sealed class MapReachabilityTests : IDisposable
 
     private readonly GameWorld _world = new();
     private readonly List<List<Floor>> _floors = [];
-    private ManagerMapPVE _map = null!;
+    private BattleMap _map = null!;
 
     public static TheoryData<string> Maps => MapTests.Maps;
 
@@ -85,7 +85,7 @@ public sealed class MapReachabilityTests : IDisposable
             {
                 var isFree = !IsSolid(new Vector2(x, y), GameManager.LayerGroundPlatformMask);
                 if (!isFree && wasFree && World.Collisions.Raycast(new Vector2(x, y + 0.16f), -Vector2.UnitY, 0.3f, out var hit,
-                    GameManager.LayerGroundPlatformMask, triggers: false)
+                    GameManager.LayerGroundPlatformMask, includeTriggers: false)
                     && HasSpaceForHero(x, hit.Point.Y))
                     column.Add(new Floor(_floors.Count, x, hit.Point.Y, !IsSolid(hit.Point - new Vector2(0, 0.02f), GameManager.LayerGroundMask)));
                 wasFree = isFree;
@@ -94,10 +94,11 @@ public sealed class MapReachabilityTests : IDisposable
         }
     }
 
-    private static bool IsSolid(Vector2 position, int layers) => World.Collisions.OverlapPoint(position, new Collider[1], layers, triggers: false) > 0;
+    private static bool IsSolid(Vector2 position, int layers) => World.Collisions.OverlapPoint(position, new Collider[1], layers, includeTriggers: false) > 0;
 
     private static bool HasSpaceForHero(float x, float y) =>
-        World.Collisions.OverlapBox(new Vector2(x, y + 1.35f), new Vector2(0.4f, 1.9f), 0, new Collider[1], GameManager.LayerGroundMask, triggers: false) == 0;
+        World.Collisions.OverlapBox(new Vector2(x, y + 1.35f), new Vector2(0.4f, 1.9f), 0, new Collider[1], GameManager.LayerGroundMask,
+            includeTriggers: false) == 0;
 
     private List<Floor> GetColumn(float x) => _floors[Math.Clamp((int)MathF.Round((x - _map.MapLeft) / ColumnSpacing) - 1, 0, _floors.Count - 1)];
 
@@ -148,7 +149,7 @@ public sealed class MapReachabilityTests : IDisposable
     }
 
     private static bool IsFree(Vector2 from, Vector2 to) =>
-        from == to || !World.Collisions.Raycast(from, to - from, Vector2.Distance(from, to), out _, GameManager.LayerGroundMask, triggers: false);
+        from == to || !World.Collisions.Raycast(from, to - from, Vector2.Distance(from, to), out _, GameManager.LayerGroundMask, includeTriggers: false);
 
     /// <summary>Position where a unit can stand.</summary>
     private sealed record Floor(int Column, float X, float Y, bool IsPlatform);

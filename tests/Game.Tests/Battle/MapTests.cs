@@ -50,7 +50,7 @@ public sealed class MapTests : IDisposable
     [InlineData(10)]
     public void LiftCarriesHeroAndPetAndOpensDoor(int pet)
     {
-        var map = World.Assets.Template("campaign/map/Sands_6")!.Create().Get<ManagerMapPVE>()!;
+        var map = World.Assets.Template("campaign/map/Sands_6")!.Create().Get<BattleMap>()!;
         HeroControls.BindKeys();
         var (lift, ground) = (map.Object.GetInChildren<Elevator>()!, map.PlayerStartPosition.Y);
         _hero = HeroBattle.SpawnHero(lift.Transform.Position + new Vector3(-4, 0.1f, 0));
@@ -84,16 +84,16 @@ public sealed class MapTests : IDisposable
     }
 
     /// <summary>Describes a position by its line and character in the map's text, for error messages.</summary>
-    public static string DescribePosition(ManagerMapPVE map, Vector2 position)
+    public static string DescribePosition(BattleMap map, Vector2 position)
     {
         var (x, y) = map.Object.GetInChildren<Tilemap>()!.CellAt(position);
         return $"letter {x + 1} of line {y + 1} from below";
     }
 
     /// <summary>Creates a map with all doors open and the lift at the top.</summary>
-    public static ManagerMapPVE CreateMap(string name)
+    public static BattleMap CreateMap(string name)
     {
-        var map = World.Assets.Template("campaign/map/" + name)!.Create().Get<ManagerMapPVE>()!;
+        var map = World.Assets.Template("campaign/map/" + name)!.Create().Get<BattleMap>()!;
         var doors = new List<HeavyDoor>();
         map.Object.GetAllInChildren(doors);
         foreach (var door in doors) door.Object.ActiveSelf = false;
@@ -101,7 +101,7 @@ public sealed class MapTests : IDisposable
         return map;
     }
 
-    private ManagerMapPVE StartMap(string name)
+    private BattleMap StartMap(string name)
     {
         RandNumber.ResetRandom(3);
         var map = CreateMap(name);

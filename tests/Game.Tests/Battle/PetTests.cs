@@ -170,7 +170,7 @@ public sealed class PetTests : IDisposable
             [ModifierParam.StatId] = (int)StatType.PhysicalDamage, [ModifierParam.Calculation] = (int)CalculationType.PercentMultiplier,
                 [ModifierParam.Value] = 1,
         } };
-        _hero.EffectManager.AddEffect(heal, new AttackerDamage { Unit = isFromPet ? Pet.Unit : _hero });
+        _hero.EffectManager.AddEffect(heal, new AttackerDamage { Attacker = isFromPet ? Pet.Unit : _hero });
         _world.Step(100);
         Assert.Equal(before + (isFromPet ? Pet.Stats.StatCollection.GetValue(StatType.PhysicalDamage) : 0), _hero.Stats.Health.Value, 0.01f);
     }
@@ -347,7 +347,7 @@ public sealed class PetTests : IDisposable
         Assert.True(damageFactors[1] > 1 && damageFactors[3] > damageFactors[2]);
 
         float GetDamage(int level, bool withoutBonuses = false) =>
-            new PetStatController(new Pet { PetId = 0, Level = level, Bonuses = withoutBonuses ? [] : [innateBonus, innateBonus] },
+            new PetBattleStats(new Pet { PetId = 0, Level = level, Bonuses = withoutBonuses ? [] : [innateBonus, innateBonus] },
                 hero).StatCollection.GetValue(StatType.PhysicalDamage);
     }
 

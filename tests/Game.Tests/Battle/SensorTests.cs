@@ -72,7 +72,7 @@ public sealed class SensorTests : IDisposable
     public void WindChangesRunningSpeed(GroundType ground, float wind, float speedFactor)
     {
         var speedWithoutWind = MeasureSpeed();
-        (ManagerMapBase.Instance.GroundType, ManagerMapBase.Instance.CurrentWindSpeed) = (ground, wind);
+        (BattleMapBase.Instance.GroundType, BattleMapBase.Instance.CurrentWindSpeed) = (ground, wind);
         Assert.Equal(speedWithoutWind * speedFactor, MeasureSpeed(), 0.01f);
 
         float MeasureSpeed()

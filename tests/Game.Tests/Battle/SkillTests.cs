@@ -92,7 +92,7 @@ public sealed class SkillTests : IDisposable
         foreach (var (index, key) in new[] { Key.Q, Key.W, Key.E, Key.R }.Index())
             foreach (var frames in (ReadOnlySpan<int>)[2, 20, 45])
             {
-                _hero.PlayerActionController.ResetCooldowns();
+                _hero.PlayerActionController.EndCooldowns();
                 Press(key, frames);
                 if (!_hero.State.IsUsingSkill) continue;
                 Assert.Equal(index, _hero.CurrentSkillIndex);
@@ -343,7 +343,7 @@ public sealed class SkillTests : IDisposable
         var (enemy, marks) = (SpawnEnemy(distance), new List<int>());
         for (var use = 0; use < 3; use++)
         {
-            _hero.PlayerActionController.ResetCooldowns();
+            _hero.PlayerActionController.EndCooldowns();
             Press(key, 2);
             _world.StepUntil(() =>
             {

@@ -27,7 +27,7 @@ public class AllocationTests
             _ = Tags.PlayerAttack.GetName();
             _ = "gold".Localize();
             _ = Localize.GetLocalizedString($"map_name_{3}");
-            _ = LoadResourcesController.Instance.Load<EditionConfig>("version/", "version");
+            _ = SceneAssetCache.Instance.Load<EditionConfig>("version/", "version");
             _ = GameManager.GetCurrentTime();
             _ = SoundManager.Instance.PlaySound(SoundType.UpdateGold);
         }

@@ -81,7 +81,7 @@ public partial class LanguageTests
     private static Dictionary<string, string> LoadTexts(LanguageType language)
     {
         var texts = new Dictionary<string, string>();
-        LoadResourcesController.Instance.CopyTextsTo(language, texts);
+        SceneAssetCache.Instance.CopyTextsTo(language, texts);
         return texts;
     }
 

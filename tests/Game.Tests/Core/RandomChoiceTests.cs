@@ -33,8 +33,8 @@ public class RandomChoiceTests
     [Fact]
     public void RandomNumbersRepeatOnlyIfRangeIsTooSmall()
     {
-        Assert.Equal([0, 1, 2], XMathf.GetUniqueRandomNumbers(3, 0, 3).Order());
-        var numbers = XMathf.GetUniqueRandomNumbers(5, 0, 3);
+        Assert.Equal([0, 1, 2], ValueUtils.GetUniqueRandomNumbers(3, 0, 3).Order());
+        var numbers = ValueUtils.GetUniqueRandomNumbers(5, 0, 3);
         Assert.Equal(5, numbers.Count);
         Assert.All(numbers, number => Assert.InRange(number, 0, 2));
     }

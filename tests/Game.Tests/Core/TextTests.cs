@@ -96,9 +96,9 @@ public class TextTests
     public void ValuesAreParsedAndFormatted()
     {
         using var world = new GameWorld();
-        Assert.Equal("[FF8000]gold[-]", XMathf.ToBracketColorText("gold", new Color(1.5f, 0.503f, -1)));
-        Assert.Equal([1.5f, 2], XMathf.ParseList<float>("1.5~2"));
-        Assert.Equal((MoneyType.Gem, MoneyType.Gold), (XMathf.ParseEnum<MoneyType>("gem"), XMathf.ParseEnum<MoneyType>("glass")));
+        Assert.Equal("[FF8000]gold[-]", ValueUtils.ToBracketColorText("gold", new Color(1.5f, 0.503f, -1)));
+        Assert.Equal([1.5f, 2], ValueUtils.ParseList<float>("1.5~2"));
+        Assert.Equal((MoneyType.Gem, MoneyType.Gold), (ValueUtils.ParseEnum<MoneyType>("gem"), ValueUtils.ParseEnum<MoneyType>("glass")));
         Assert.Contains("glass", Assert.Single(world.LoggedProblems));
         Assert.Equal(new DateTime(2026, 12, 23), UtilityGame.ParseHttpDate("Wed, 23 Dec 2026 10:11:12 GMT"));
         Assert.Equal(1_700_000_000, UtilityGame.ConvertToUnixTimestamp(UtilityGame.ConvertFromUnixTimestamp(1_700_000_000.9)));

@@ -42,7 +42,7 @@ public partial class LoaderTests(ITestOutputHelper output)
         Assert.Equal("map/1_2_Hard", map.Get<Template>(1, 2, DifficultyLevel.Nightmare)!.Path);
         Assert.Equal("map/1_2_Normal", map.Get<Template>(1, 2, DifficultyLevel.Normal)!.Path);
         Assert.Null(map.Get<Template>(1, 3, DifficultyLevel.Nightmare));
-        Assert.Equal("pack_1/data", new Loader("pack_{0}/data") { Fallback = 1 }.Get<Template>(3)!.Path);
+        Assert.Equal("pack_1/data", new Loader("pack_{0}/data") { FallbackId = 1 }.Get<Template>(3)!.Path);
         Assert.Empty(world.LoggedProblems);
     }
 
@@ -67,7 +67,7 @@ public partial class LoaderTests(ITestOutputHelper output)
     {
         using var world = new GameWorld();
         var results = new List<object?>();
-        var loader = LoadResourcesController.Instance;
+        var loader = SceneAssetCache.Instance;
         loader.LoadAsync<EditionConfig>("version", "version", results.Add);
         Assert.Empty(results);
         world.Step(2);
@@ -87,7 +87,7 @@ public partial class LoaderTests(ITestOutputHelper output)
         world.Step(2);
         Assert.Same(addedTemplate, Find());
 
-        static Template? Find() => LoadResourcesController.Instance.Load<Template>("guests", "late");
+        static Template? Find() => SceneAssetCache.Instance.Load<Template>("guests", "late");
     }
 
     [GeneratedRegex(@"\{\d\}")]

@@ -18,7 +18,7 @@ public sealed class OptionTests : IDisposable
             : string.Join('\n',
                 ["id,key_0,value_0", "1,opt_type,Effect", $",description,{description}", .. parameters.Select(pair => "," + pair.Replace(' ', ','))]);
         // Texts that aren't localization keys are marked with #.
-        Assert.Equal(["#" + expectedText], GameLoaders.SpecialOpts.Get()![1]!.GetDescription());
+        Assert.Equal(["#" + expectedText], GameLoaders.SpecialBonuses.Get()![1]!.GetDescription());
     }
 
     /// <summary>The table only has values for rarities 2 and 5.</summary>

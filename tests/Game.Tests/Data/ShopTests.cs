@@ -17,11 +17,11 @@ public sealed class ShopTests : IDisposable
         var events = loaders.OfType<Loader<EventData<PurchaseData>>>().SelectMany(loader => loader.Get()!.Collections).Select(dataSet => dataSet.Content);
         var packs = shops.Concat(events)
             .SelectMany(shop => shop.Packs)
-            .Concat(Land.HeroLands.SelectMany(land => land.PackFamily!.Packs.All(DataAccountPlayer.Rules))).ToList();
+            .Concat(Land.HeroLands.SelectMany(land => land.Shop!.Packs.All(DataAccountPlayer.Rules))).ToList();
         Assert.True(packs.Count > 200);
         var storePacks = packs.Where(pack => pack.StoreProductId.Length > 0).ToList();
         Assert.Equal([], storePacks.CountBy(pack => pack.StoreProductId).Where(product => product.Value > 1).Select(product => product.Key));
-        Assert.Equal([], storePacks.Where(pack => pack.PriceValue <= 0 || pack.VipPoints <= 0).Select(pack => pack.StoreProductId));
+        Assert.Equal([], storePacks.Where(pack => pack.DollarPrice <= 0 || pack.VipPoints <= 0).Select(pack => pack.StoreProductId));
         // The store shows the pack's name when it asks for confirmation.
         Assert.Equal([], storePacks.Where(pack => pack.NameKey.Length == 0 && pack.Rewards.Count == 0).Select(pack => pack.StoreProductId));
         Assert.All(storePacks, pack => Assert.NotEmpty(pack.GetName()));
@@ -32,7 +32,7 @@ public sealed class ShopTests : IDisposable
     public void LargerGemPacksHaveMoreGemsPerDollar()
     {
         var gemsPerDollar = Loaders.ShopCurrencyData.Get()!.Packs.Where(pack => pack.ShopSection == ShopSection.Gem)
-            .Select(pack => pack.Rewards[0].Value / pack.PriceValue).ToList();
+            .Select(pack => pack.Rewards[0].Value / pack.DollarPrice).ToList();
         Assert.Equal(gemsPerDollar.Order(), gemsPerDollar);
     }
 
@@ -107,7 +107,7 @@ public sealed class ShopTests : IDisposable
     public void DrawsMatchDisplayedChances()
     {
         const int drawCount = 40_000;
-        var (chest, items) = (Loaders.ShopGacha.Get()!.GetShopGachaPack(1)!, Loaders.Equipment.Get()!);
+        var (chest, items) = (Loaders.ShopGacha.Get()!.GetChest(1)!, Loaders.Equipment.Get()!);
         var (pack, weights) = (LootTables.Instance[chest.DropTable]!, chest.GetDrawWeight([2, 5, 7], items));
         var chances = pack.GetChances(weights).ToDictionary(entry => entry.Thing.Id, entry => entry.Chance);
         Assert.Equal(1, chances.Values.Sum(), 1e-4f);

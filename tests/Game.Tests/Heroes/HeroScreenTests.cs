@@ -30,7 +30,7 @@ public sealed class HeroScreenTests : IDisposable
         screen.Object.Child("statsPage/boardPlace/board/ways/tenButton")!.Get<Button>()!.Click();
         Assert.Equal(4, Hero.GetStatUpgradeLevel(StatType.PhysicalDamage));
         Assert.Equal((1_000_000 - levels.Sum(level => level.CoinCost.Value), 1), (Money[MoneyType.Gold], Money[MoneyType.SoulUpgrade]));
-        for (var i = 0; i < 10; i++) HeroInteractsHandler.UpgradeStatHero(0, StatType.PhysicalDamage);
+        for (var i = 0; i < 10; i++) HeroRequests.UpgradeStatHero(0, StatType.PhysicalDamage);
         Assert.Equal(4, Hero.GetStatUpgradeLevel(StatType.PhysicalDamage));
     }
 
@@ -66,15 +66,15 @@ public sealed class HeroScreenTests : IDisposable
     public void ResetRefundsUpgradeCostsExactly()
     {
         (Money[MoneyType.Gold], Money[MoneyType.SoulUpgrade]) = (1_000_000, 1_000_000);
-        foreach (var (skill, levels) in ((int, int)[])[(1, 7), (4, 3), (2, 5), (10, 2)]) Assert.True(HeroInteractsHandler.UpgradeSkillHero(0, skill, levels));
+        foreach (var (skill, levels) in ((int, int)[])[(1, 7), (4, 3), (2, 5), (10, 2)]) Assert.True(HeroRequests.UpgradeSkillHero(0, skill, levels));
         // Only one of two passive skills can be learned, and no skill can exceed the hero's level.
-        Assert.False(HeroInteractsHandler.UpgradeSkillHero(0, 3));
-        Assert.False(HeroInteractsHandler.UpgradeSkillHero(0, 1, levels: 13));
+        Assert.False(HeroRequests.UpgradeSkillHero(0, 3));
+        Assert.False(HeroRequests.UpgradeSkillHero(0, 1, levels: 13));
         Assert.Equal(1_000_000, Money[MoneyType.Gold] + SkillGrowth.Refund(Hero, DataAccountPlayer.Rules).Single().Value);
 
         Assert.False(StatGrowth.HasUpgrades(Hero));
-        Assert.True(HeroInteractsHandler.UpgradeStatHero(0, StatType.Health, levels: 6));
-        Assert.True(HeroInteractsHandler.UpgradeStatHero(0, StatType.MagicResistance, levels: 2));
+        Assert.True(HeroRequests.UpgradeStatHero(0, StatType.Health, levels: 6));
+        Assert.True(HeroRequests.UpgradeStatHero(0, StatType.MagicResistance, levels: 2));
         Assert.Equal(1_000_000, Money[MoneyType.SoulUpgrade] + StatGrowth.Refund(Hero, DataAccountPlayer.Rules).Single().Value);
     }
 

@@ -119,7 +119,7 @@ public sealed class LiveEventTests : IDisposable
         var eventTime = new EventRun { EventType = GameEventType.EVENT_WEEKLY_CHALLENGE, DataId = 1, StartTime = now - 10, EndTime = now + 1000 };
         DataAccountPlayer.PlayerEventTimes.Runs[eventTime.EventType] = eventTime;
         Assert.False(HasPending());
-        var challenge = LiveEvents.WeeklyChallenge.PlayerProgress = new PlayerEventWeeklyChallenge();
+        var challenge = LiveEvents.WeeklyChallenge.TypedProgress = new PlayerEventWeeklyChallenge();
         Assert.False(HasPending());
         challenge.BeginDay(0, daysPassed: 1);
         Assert.True(HasPending());
@@ -143,7 +143,7 @@ public sealed class LiveEventTests : IDisposable
             EventType = liveEvent.Type, DataId = 1, StartTime = now - 10, EndTime = now + 1000
         };
         var maxLevel = liveEvent.Leveling!.MaxLevelOf(liveEvent.ActiveContext!.Value);
-        var pass = liveEvent.PlayerProgress = new PlayerEventBattlePass { BattlePassLevel = maxLevel - 1 };
+        var pass = liveEvent.TypedProgress = new PlayerEventBattlePass { BattlePassLevel = maxLevel - 1 };
         for (var level = 1; level <= maxLevel; level++) pass.Claim(level, isPremium: false);
         liveEvent.HandleNotification(NotificationType.EVENT_BATTLE_PASS_QUEST_COMPLETE);
         Assert.Equal(1, liveEvent.AvailableActionCount);

@@ -76,9 +76,9 @@ public sealed class HubTests : IDisposable
         PressKeys(Key.Right);
         Panels.GoBack();
         _world.Step(60);
-        Assert.Equal((MainScreen, "campaign"), (Panels.CurrentPanel, focus.Find(Key.Enter)!.Name));
+        Assert.Equal((MainScreen, "campaign"), (Panels.CurrentPanel, focus.FindReceiver(Key.Enter)!.Name));
         PressKeys(Key.Up);
-        Assert.Equal(buttonName, focus.Find(Key.Enter)!.Name);
+        Assert.Equal(buttonName, focus.FindReceiver(Key.Enter)!.Name);
     }
 
     [Fact]
@@ -390,7 +390,7 @@ public sealed class HubTests : IDisposable
     public void ChestRewardIsRevealedBeforePlayerCanLeave()
     {
         EnterHub();
-        ModuleUIDrawResult.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(1)!, isSingle: true,
+        ModuleUIDrawResult.Open(Loaders.ShopGacha.Get()!.GetChest(1)!, isSingle: true,
             new FullReward { Resources = [new Resource(ResourceType.Money, (int)MoneyType.Gold, 5)] });
         for (var i = 0; i < 10; i++)
         {
@@ -427,7 +427,7 @@ public sealed class HubTests : IDisposable
     public void DrawPriceIsUpdatedAfterShopVisit()
     {
         EnterHub();
-        ModuleUIDrawResult.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(3)!, isSingle: false,
+        ModuleUIDrawResult.Open(Loaders.ShopGacha.Get()!.GetChest(3)!, isSingle: false,
             new FullReward { Resources = [new Resource(ResourceType.Money, (int)MoneyType.Gold, 5)] });
         _world.Step(60);
         ClickButton("card");
@@ -744,20 +744,20 @@ public sealed class HubTests : IDisposable
         DataAccountPlayer.ServerFeatureManager.ServerFeatures = [new ServerFeature { FeatureId = FeatureType.PET, State = ServerFeatureState.OPEN }];
         DataAccountPlayer.PlayerPets = new PlayerPets();
         foreach (var money in Enum.GetValues<MoneyType>()) DataAccountPlayer.PlayerBasicInfo!.Money[money] = 1_000_000;
-        Assert.False(NotificationManager.IsOn(NotificationType.PET_EGG));
+        Assert.False(RedDotManager.IsOn(NotificationType.PET_EGG));
         DataAccountPlayer.PlayerPets.PetEggs[1] = 1;
-        Assert.True(NotificationManager.IsOn(NotificationType.PET_EGG));
+        Assert.True(RedDotManager.IsOn(NotificationType.PET_EGG));
 
         EnterHub();
-        Assert.True(NotificationManager.IsOn(NotificationType.HERO_FUNCTION));
+        Assert.True(RedDotManager.IsOn(NotificationType.HERO_FUNCTION));
         ClickButton("heroes");
         ClickButton("backButton");
-        Assert.False(NotificationManager.IsOn(NotificationType.HERO_FUNCTION));
+        Assert.False(RedDotManager.IsOn(NotificationType.HERO_FUNCTION));
         // An upgrade that becomes affordable again counts as new.
         DataAccountPlayer.PlayerBasicInfo!.Money[MoneyType.Gold] = 0;
-        Assert.False(NotificationManager.IsOn(NotificationType.HERO_FUNCTION));
+        Assert.False(RedDotManager.IsOn(NotificationType.HERO_FUNCTION));
         DataAccountPlayer.PlayerBasicInfo.Money[MoneyType.Gold] = 1_000_000;
-        Assert.True(NotificationManager.IsOn(NotificationType.HERO_FUNCTION));
+        Assert.True(RedDotManager.IsOn(NotificationType.HERO_FUNCTION));
     }
 
     /// <summary>Every event in which the player can do something needs a button with a badge on the home screen.</summary>
@@ -766,7 +766,7 @@ public sealed class HubTests : IDisposable
     {
         EnterHub();
         foreach (var button in FindAll<FeatureButton>()) button.Object.ActiveSelf = true;
-        var eventsWithBadge = FindAll<ObjectNotification>().SelectMany(badge => badge.Events).ToHashSet();
+        var eventsWithBadge = FindAll<RedDotMark>().SelectMany(badge => badge.Events).ToHashSet();
         var pages = LiveEvents.All.Values.Where(liveEvent =>
             liveEvent is { HasAvailableAction: not null } or { PrizeWheel: not null } or { MarksNewPages: true } || liveEvent.Claims.Length > 0
             || liveEvent.Shops.Any(shop => shop.Packs.All(DataAccountPlayer.Rules).Any(pack => pack.PaymentMethod != PaymentMethod.Store))).ToList();
@@ -853,7 +853,7 @@ public sealed class HubTests : IDisposable
     {
         foreach (var type in (ReadOnlySpan<GameEventType>)[GameEventType.EVENT_BOSS_TRIAL, GameEventType.EVENT_FROZEN_LAND])
             DataAccountPlayer.PlayerEventTimes.Runs[type] = new EventRun { StartTime = 1_000_000, EndTime = 1_001_000 };
-        LiveEvents.FrozenLand.PlayerProgress = new PlayerLand();
+        LiveEvents.FrozenLand.TypedProgress = new PlayerLand();
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign { QuestMasks = { [110104] = 7, [wonStage] = 7 } };
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = step;
         AddPlaceholderPanels();
@@ -1040,7 +1040,7 @@ public sealed class HubTests : IDisposable
         var hero = FindAll<ModuleItemCharacter>().Single();
         Assert.False(hero.IsActive);
 
-        LiveEvents.DeraZududedPass.PlayerProgress = new PlayerDeraZududedPass { IsPremiumBought = isPremium };
+        LiveEvents.DeraZududedPass.TypedProgress = new PlayerDeraZududedPass { IsPremiumBought = isPremium };
         _world.Step(2);
         var canvas = MainMenuCanvas.Instance!;
         Assert.Equal((true, isPremium), (hero.IsActive, canvas.PosShowPlayer2.Object.IsActive));
@@ -1054,7 +1054,7 @@ public sealed class HubTests : IDisposable
     public void SecretBoxButtonShowsDailyState()
     {
         DataAccountPlayer.PlayerEventTimes.Runs[GameEventType.EVENT_SECRET_BOX] = new EventRun { StartTime = 1_000_000, EndTime = 1_001_000 };
-        var box = LiveEvents.SecretBox.PlayerProgress = new PlayerEventSecretBox();
+        var box = LiveEvents.SecretBox.TypedProgress = new PlayerEventSecretBox();
         EnterHub();
         _world.Step();
         Assert.Equal((true, false), GetBoxState());

@@ -82,5 +82,5 @@ public sealed class NotificationBadgeTests : IDisposable
         NewItemBadges.Add(new Resource(ResourceType.Rune, 1001, 1));
     }
 
-    private static List<NotificationType> GetActiveNotifications() => [.. Enum.GetValues<NotificationType>().Distinct().Where(NotificationManager.IsOn)];
+    private static List<NotificationType> GetActiveNotifications() => [.. Enum.GetValues<NotificationType>().Distinct().Where(RedDotManager.IsOn)];
 }

@@ -133,7 +133,7 @@ public sealed class SettingsTests : IDisposable
         World.Device.Settings.Set("local_player", """{"22":[{"ButtonType":2,"ButtonPosition":{"X":3.5,"Y":-4.0,"Z":0.0}}]}""");
         DataAccountPlayer.Reset();
         PlayerLocalData.Instance.Save();
-        Assert.Contains("""{"buttonType":2,"buttonPosition":{"x":3.5,"y":-4.0,"z":0.0}}""", World.Device.Settings.Text("local_player"));
+        Assert.Contains("""{"buttonType":2,"buttonPosition":{"x":3.5,"y":-4.0,"z":0.0}}""", World.Device.Settings.GetText("local_player"));
     }
 
     private Settings OpenSettings() => new((ModuleUISettingMain)_scene.Panels.OpenOver(MainMenuPanelType.SettingOnMain)!);

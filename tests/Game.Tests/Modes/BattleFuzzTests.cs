@@ -155,7 +155,7 @@ public sealed class BattleFuzzTests : IDisposable
             if (_heldKeys.Remove(key)) _world.Input.Release(key);
             else if (_heldKeys.Add(key)) _world.Input.Hold(key);
         }
-        if (_random.Next(200) == 0) Hero.PlayerActionController.ResetCooldowns();
+        if (_random.Next(200) == 0) Hero.PlayerActionController.EndCooldowns();
         if (_random.Next(300) == 0 && (CanRevive || Battle.PlayerTeam.AliveCount > 1)) Kill(Hero);
         if (_random.Next(400) == 0 && !Hero.State.IsDead) Hero.SetPosition(Hero.Transform.Position with { Y = Holes.FallLimitY - 1 });
         if (_random.Next(200) == 0) Battle.HeroSwitch.Switch(useSwitchSkill: false);
@@ -224,7 +224,7 @@ public sealed class BattleFuzzTests : IDisposable
         _world.Step(60);
         foreach (var skill in SkillKeys)
         {
-            Hero.PlayerActionController.ResetCooldowns();
+            Hero.PlayerActionController.EndCooldowns();
             _world.Press(skill, 3);
             Assert.True(Hero.State.IsUsingSkill);
             _world.StepUntil(() => Hero.State is { IsUsingSkill: false, IsGrounded: true });

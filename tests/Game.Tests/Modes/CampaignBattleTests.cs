@@ -249,7 +249,7 @@ public sealed class CampaignBattleTests : IDisposable
     {
         StartStageWithOneEnemy();
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
-        Assert.Equal(1, Assert.Single(Battle.Arenas).WavePlan!.CountEnemy());
+        Assert.Equal(1, Assert.Single(Battle.Arenas).WavePlan!.CountEnemies());
         Assert.Same(MapLevelManager.GetStageSpawn(110102), MapLevelManager.GetStageSpawn(110102, levelDesign: 3));
     }
 

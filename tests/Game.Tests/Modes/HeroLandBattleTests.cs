@@ -81,13 +81,13 @@ public sealed class HeroLandBattleTests : IDisposable
     }
 
     private static void HitOpponent(ManagerModeBase battle) =>
-        battle.CurrentOpponent!.HitReceiver.Receive(new AttackerDamage { Unit = battle.PlayerTeam.CurrentHero,
+        battle.CurrentOpponent!.HitReceiver.Receive(new AttackerDamage { Attacker = battle.PlayerTeam.CurrentHero,
             DamageModifiers = [HeroBattle.CreateDamage(5)] });
 
     private ManagerModeBase StartBattle(string land, int stage)
     {
         var landStage = new LandStage(Land.ByName(land), stage);
-        var (level, power) = (landStage.Rules!.HeroLevel, landStage.Rules.Power * (stage == LastDuelStage ? 3 : 2) / 2);
+        var (level, power) = (landStage.Rules!.HeroLevel, landStage.Rules.RecommendedPower * (stage == LastDuelStage ? 3 : 2) / 2);
         landStage.SelectForBattle(battleId: 0);
         BattleParameters.Instance.PlayerTeam = new TeamData
         {

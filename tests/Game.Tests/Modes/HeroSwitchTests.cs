@@ -138,7 +138,7 @@ public sealed class HeroSwitchTests : IDisposable
         Assert.Equal((1, 0), (CountDashes(first), CountDashes(Hero)));
 
         static int CountDashes(PlayerController hero) =>
-            Battle.TrackingByHero.TryGetValue(hero, out var actions) ? actions.Get(BattleMetric.DashCount) : 0;
+            Battle.AnalyticsByHero.TryGetValue(hero, out var actions) ? actions.Get(BattleMetric.DashCount) : 0;
     }
 
     /// <summary>The leaving hero dashes into the next arena. Its barriers must not close in front of the active hero.</summary>

@@ -166,7 +166,7 @@ public sealed class WaveTests : IDisposable
         EnterArena(arena: 1);
         _world.Step(60);
         Assert.Equal(0, World.Collisions.OverlapPoint(LivingEnemies.Single().Position2D + new Vector2(0, 0.3f), new Collider[1],
-            GameManager.LayerGroundMask, triggers: false));
+            GameManager.LayerGroundMask, includeTriggers: false));
     }
 
     /// <summary>From the edge of a pit, the camera shows the pit's floor, not covered by the hero's health bar.</summary>
@@ -262,7 +262,8 @@ public sealed class WaveTests : IDisposable
         _world.Step(120);
         Assert.False(IsCovered());
 
-        bool IsCovered() => World.Collisions.Raycast(new Vector2(floor.X, floor.Y + 1), Vector2.UnitY, 6, out _, GameManager.LayerGroundMask, triggers: false);
+        bool IsCovered() =>
+            World.Collisions.Raycast(new Vector2(floor.X, floor.Y + 1), Vector2.UnitY, 6, out _, GameManager.LayerGroundMask, includeTriggers: false);
     }
 
     /// <summary>Auto-play has to go back for it, too.</summary>

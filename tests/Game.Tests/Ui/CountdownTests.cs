@@ -29,7 +29,7 @@ public class CountdownTests
     {
         using var scene = new MenuScene();
         var label = Template.FromText("<object><UIModuleTimeDisplay timeText='.' /><Text /></object>").Create(MainMenuCanvas.Instance!.Transform);
-        var display = label.Get<UIModuleTimeDisplay>()!;
+        var display = label.Get<CountdownText>()!;
         var endCount = 0;
         display.OnEnded = () => endCount++;
         display.Init(3725);

@@ -11,7 +11,7 @@ public class EventRewardTests
     public void RewardShowsDetailsUnlessClaimable(QuestState state, MainMenuPanelType expected)
     {
         using var scene = new MenuScene();
-        LiveEvents.SevenDayChallenge.PlayerProgress = new PlayerEventQuests { QuestProgress = { [7] = new QuestProgress { State = state } } };
+        LiveEvents.SevenDayChallenge.TypedProgress = new PlayerEventQuests { QuestProgress = { [7] = new QuestProgress { State = state } } };
         var cell = CreateCell<ModuleItemRewardQuest>("ui/menu/reward_7_day");
         cell.Show(Gems, questId: 7);
         cell.Show(Gems, questId: 7);
@@ -24,7 +24,7 @@ public class EventRewardTests
     public void OneGrandRewardCanBeSelected()
     {
         using var scene = new MenuScene();
-        LiveEvents.MazeOfLove.PlayerProgress = new PlayerEventValentineMazeOfLove
+        LiveEvents.MazeOfLove.TypedProgress = new PlayerEventValentineMazeOfLove
         {
             MazeProgress = new MazeProgress { CompletedRounds = 1, ClaimedWishes = [1], SelectedWish = 2 },
         };

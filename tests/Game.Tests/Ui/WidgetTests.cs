@@ -10,12 +10,12 @@ public class WidgetTests
         using var scene = new MenuScene();
         var root = Template.FromText("""
             <object name="hero">
-              <object name="effect"><UIParticleSortingLayer separateLayer="B" /><object name="A" /><object name="B" /><object name="C" scale="2" /><object name="D" /></object>
+              <object name="effect"><SplitEffectLayers separateLayer="B" /><object name="A" /><object name="B" /><object name="C" scale="2" /><object name="D" /></object>
               <object name="portrait" scale="0.5" />
             </object>
             """, "hero").Create(MainMenuCanvas.Instance!.Transform);
         var effect = root.Child("effect")!;
-        var layers = effect.Get<UIParticleSortingLayer>()!;
+        var layers = effect.Get<SplitEffectLayers>()!;
         layers.SplitAround(root.Child("portrait")!.Transform);
         Assert.Equal("effect A B portrait D C", Order(root));
         Assert.Equal(1, root.Child("C")!.Transform.LocalScale.X);
@@ -52,7 +52,7 @@ public class WidgetTests
         World.Pointers.Focus.Set(MenuScene.FindActive<Button>(MainMenuCanvas.Instance!.Object).Find(button => button.Name == "way"));
         scene.Press(rightKey);
         scene.Press(rightKey);
-        Assert.Equal("other", World.Pointers.Focus.Find(enterKey)!.Name);
+        Assert.Equal("other", World.Pointers.Focus.FindReceiver(enterKey)!.Name);
         scene.Press(enterKey);
         Assert.Equal(["way", "other"], clickedButtons);
 
@@ -236,7 +236,7 @@ public class WidgetTests
         using var scene = new MenuScene();
         var pages = Template.FromText("""
             <object name="pages">
-              <TabBar allTabButton="first, second" />
+              <TabBar allTabs="first, second" />
               <object name="first"><DiaryTab content="page" /><object name="page"><DiaryPage /></object></object>
               <object name="second"><DiaryTab content="page" /><object name="page"><DiaryPage /></object></object>
             </object>

@@ -238,7 +238,7 @@ public sealed class ArenaTests : IDisposable
         _clock.Set("2026-07-14");
         FindOpponents(_client);
         Assert.Equal(2900, Elo);
-        Change(account => Assert.Equal(360, account.Get<PlayerMailbox>().PlayerMails[0].ResourceRewards[0].Value));
+        Change(account => Assert.Equal(360, account.Get<PlayerMailbox>().PlayerMails[0].ResourceRewards[0].Amount));
         // A season without a battle earns no reward.
         _clock.Set("2026-07-21");
         FindOpponents(_client);
@@ -325,7 +325,7 @@ public sealed class ArenaTests : IDisposable
         _clock.Set("2026-07-14");
         foreach (var player in players) FindOpponents(player);
         Assert.Equal([1440, 720], players.Select(player =>
-            Read(player, account => account.Get<PlayerMailbox>().PlayerMails.Find(mail => mail.Subject == "mail_arena")!.ResourceRewards[0].Value)));
+            Read(player, account => account.Get<PlayerMailbox>().PlayerMails.Find(mail => mail.Subject == "mail_arena")!.ResourceRewards[0].Amount)));
     }
 
     private int Elo => Read(_client, account => account.Get<PlayerArena>().Elo);

@@ -68,7 +68,7 @@ public sealed class BossTrialTests : ServerTestBase
             }
         }
         Assert.Equal([1, 1, 2, 2], rewardMails.ConvertAll(mails => mails.Count));
-        Assert.Equal(1000, rewardMails[0][0].ResourceRewards.Find(reward => reward.Type == ResourceType.Money)!.Value);
+        Assert.Equal(1000, rewardMails[0][0].ResourceRewards.Find(reward => reward.Type == ResourceType.Money)!.Amount);
     }
 
     /// <summary>
@@ -169,7 +169,7 @@ public sealed class BossTrialTests : ServerTestBase
     private (string Tasks, int Rank, int PacksSold, int RewardMails) ReadSeason()
     {
         var season = FetchData<PlayerEventTimes>(PlayerDataType.EVENT_TIME).GetRun(GameEventType.EVENT_BOSS_TRIAL)!.Season;
-        return (Json.Write(Ask<QuestBossTrialInBound>(OpCode.EVENT_TRIAL_BOSS_QUEST, new OutboundBuilder().PutLong(season)).Quest),
+        return (Json.Write(Ask<QuestBossTrialInBound>(OpCode.EVENT_TRIAL_BOSS_QUEST, new OutboundBuilder().PutLong(season)).Quests),
             Ask<GameRankingInbound>(OpCode.RANKING_GET_DATA,
                 new OutboundBuilder().PutLong(
                     1L << (int)RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING)).Data[RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING].Rank,

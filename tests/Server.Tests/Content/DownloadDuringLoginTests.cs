@@ -8,7 +8,7 @@ public sealed class DownloadDuringLoginTests : IDisposable
     private readonly GameWorld _world = new();
     private readonly TemporaryFolder _folder = new();
 
-    private static bool HasLoaded => World.Scenes.Find<SceneLoadData>() == null;
+    private static bool HasLoaded => World.Scenes.Find<StartScene>() == null;
 
     private static bool IsStartButton(Button button) => button.Name == "tabToPlayButton";
 

@@ -25,7 +25,7 @@ public sealed class EventMinigameTests : HubTestBase
         AssertMatchesServer(LiveEvents.Bingo);
 
         List<int> ReadyRewards() =>
-            [.. claim.ReadySteps(LiveEvents.Bingo.PlayerProgress!, LiveEvents.Bingo.ActiveContext!.Value).Select(line => line.Id).Order()];
+            [.. claim.ReadySteps(LiveEvents.Bingo.TypedProgress!, LiveEvents.Bingo.ActiveContext!.Value).Select(line => line.Id).Order()];
 
         void Claim(int line) =>
             PerformAndWait(() =>
@@ -48,7 +48,7 @@ public sealed class EventMinigameTests : HubTestBase
                 .Where(reward => reward is { Type: ResourceType.Money, Id: (int)MoneyType.Gem })
                 .Sum(reward => reward.Value)));
         Assert.Equal((1, 3, gems),
-            (LiveEvents.GemWheel.PlayerProgress!.UsedFreeSpins, LiveEvents.GemWheel.PlayerProgress!.UsedAdSpins, GetBalance(MoneyType.Gem)));
+            (LiveEvents.GemWheel.TypedProgress!.UsedFreeSpins, LiveEvents.GemWheel.TypedProgress!.UsedAdSpins, GetBalance(MoneyType.Gem)));
         foreach (var paymentMethod in (PaymentMethod[])[PaymentMethod.Free, PaymentMethod.Ad])
             PerformAndWait(() => Requests.AskForResult<WheelSpinResponse>(LiveEvents.GemWheel.PrizeWheel!.OpCode,
                 LiveEvents.GemWheel.PrizeWheel.CreateRequest(paymentMethod, isMultiple: false), answer =>
@@ -63,7 +63,7 @@ public sealed class EventMinigameTests : HubTestBase
         PerformAndWait(() => Requests.AskForResult<WheelSpinResponse>(LiveEvents.GemWheel.PrizeWheel!.OpCode,
             LiveEvents.GemWheel.PrizeWheel.CreateRequest(PaymentMethod.Ad, isMultiple: false), answer => Assert.True(answer.IsSuccess)));
         ReloadProgress(LiveEvents.GemWheel);
-        Assert.Equal((0, 1), (LiveEvents.GemWheel.PlayerProgress!.UsedFreeSpins, LiveEvents.GemWheel.PlayerProgress!.UsedAdSpins));
+        Assert.Equal((0, 1), (LiveEvents.GemWheel.TypedProgress!.UsedFreeSpins, LiveEvents.GemWheel.TypedProgress!.UsedAdSpins));
     }
 
     /// <summary>Plays three rounds with different main rewards. After the last one, no card can be opened and no key bought.</summary>
@@ -80,12 +80,12 @@ public sealed class EventMinigameTests : HubTestBase
             EventMinigames.BuyKeys(29);
             World.Scenes.Find<ModuleUINotification>()!.ClickBtnYes();
         });
-        Assert.Equal((54, 29), (GetBalance(MoneyType.ValentineKeyOfLove), LiveEvents.MazeOfLove.PlayerProgress!.BoughtKeys));
+        Assert.Equal((54, 29), (GetBalance(MoneyType.ValentineKeyOfLove), LiveEvents.MazeOfLove.TypedProgress!.BoughtKeys));
         var mainRewardClaim = LiveEvents.MazeOfLove.Claims[0];
         for (var round = 1; round <= 3; round++)
         {
             PerformAndWait(() => EventMinigames.SelectBigReward(1000 * (round % 3 + 1) + 1));
-            Assert.Equal(-1, LiveEvents.MazeOfLove.PlayerProgress!.GetSelectedWish());
+            Assert.Equal(-1, LiveEvents.MazeOfLove.TypedProgress!.GetSelectedWish());
             PerformAndWait(() => EventMinigames.SelectBigReward(1000 * round + 1));
             for (var card = 0; card < 8; card++)
             {
@@ -95,7 +95,7 @@ public sealed class EventMinigameTests : HubTestBase
                 if (card == 3) AssertMatchesServer(LiveEvents.MazeOfLove);
             }
             PerformAndWait(() => LiveEventRequests.Claim(LiveEvents.MazeOfLove, mainRewardClaim, ReadyRewards().Single()));
-            Assert.Equal(round, LiveEvents.MazeOfLove.PlayerProgress!.GetCompletedRounds());
+            Assert.Equal(round, LiveEvents.MazeOfLove.TypedProgress!.GetCompletedRounds());
         }
         PerformAndWait(() => Requests.AskForResult<EventMazeOfLoveInbound>(OpCode.EVENT_VALENTINE_OPEN_CARD, new OutboundBuilder().PutInt(3),
             answer => Assert.Equal((3, LogicCode.INVALID_INPUT_DATA), (answer.Position, answer.LogicCode))));
@@ -103,7 +103,7 @@ public sealed class EventMinigameTests : HubTestBase
         Assert.Equal(30, GetBalance(MoneyType.ValentineKeyOfLove));
         AssertMatchesServer(LiveEvents.MazeOfLove);
 
-        IEnumerable<IEventStep> ReadyRewards() => mainRewardClaim.ReadySteps(LiveEvents.MazeOfLove.PlayerProgress!, LiveEvents.MazeOfLove.ActiveContext!.Value);
+        IEnumerable<IEventStep> ReadyRewards() => mainRewardClaim.ReadySteps(LiveEvents.MazeOfLove.TypedProgress!, LiveEvents.MazeOfLove.ActiveContext!.Value);
     }
 
     /// <summary>An offer needs the right number of items of the right rarity, all different and none of them locked.</summary>
@@ -140,7 +140,7 @@ public sealed class EventMinigameTests : HubTestBase
                 CampaignConfig.FirstStage + 500));
         });
         Assert.Equal((8, 12), (foundBoxes.Sum(box => box.Value), foundBoxes.Select(box => box.Id).Distinct().Single()));
-        Assert.Equal(8, LiveEvents.LuckyBoxes.PlayerProgress!.DailyBoxCount);
+        Assert.Equal(8, LiveEvents.LuckyBoxes.TypedProgress!.DailyBoxCount);
     }
 
     [Fact]
@@ -153,7 +153,7 @@ public sealed class EventMinigameTests : HubTestBase
         var chestId = LiveEvents.HarvestNight.ActiveContext!.Value.Get(LiveEvents.HarvestNight.BoxDropTable!)!.Content.ChestId;
         Assert.Equal(1, DataAccountPlayer.PlayerInventory!.GetCount(ResourceType.ChestItem, chestId));
         ReloadProgress(LiveEvents.HarvestNight);
-        Assert.Equal(1, LiveEvents.HarvestNight.PlayerProgress!.DailyBoxCount);
+        Assert.Equal(1, LiveEvents.HarvestNight.TypedProgress!.DailyBoxCount);
     }
 
     /// <summary>The client also shows the gems before the player gets them.</summary>

@@ -65,7 +65,7 @@ public sealed class EventProbabilityTests : ClientServerTestBase
     private string SimulateBoxes(OpCode opCode)
     {
         var report = "";
-        Requests.AskInBackground<StringInbound>(opCode, new OutboundBuilder().PutInt(DrawCount), answer => report = answer.Result);
+        Requests.AskInBackground<StringInbound>(opCode, new OutboundBuilder().PutInt(DrawCount), answer => report = answer.ReceivedText);
         WaitUntilIdle();
         return report;
     }

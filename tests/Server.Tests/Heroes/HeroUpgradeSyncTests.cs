@@ -20,8 +20,8 @@ public sealed class HeroUpgradeSyncTests : ClientServerTestBase
         var random = new Random(seed);
         for (var i = 0; i < 60; i++)
         {
-            if (i % 10 == 5 && HeroInteractsHandler.UpgradeSkillHero(0, 1)) connection.BreakAtResponse = OpCode.HERO_UPGRADE_SKILL;
-            if (i % 10 == 9 && HeroInteractsHandler.UpgradeStatHero(0, StatType.Health)) connection.BreakAtRequest = OpCode.HERO_UPGRADE_STAT;
+            if (i % 10 == 5 && HeroRequests.UpgradeSkillHero(0, 1)) connection.BreakAtResponse = OpCode.HERO_UPGRADE_SKILL;
+            if (i % 10 == 9 && HeroRequests.UpgradeStatHero(0, StatType.Health)) connection.BreakAtRequest = OpCode.HERO_UPGRADE_STAT;
             PerformRandomAction(random);
             NetworkController.Instance.Requests.RunDeferred();
             if (random.Next(4) == 0) WaitForServer(connection);
@@ -38,13 +38,13 @@ public sealed class HeroUpgradeSyncTests : ClientServerTestBase
         var hero = heroes[random.Next(heroes.Count)].HeroId;
         switch (random.Next(12))
         {
-            case 0: HeroInteractsHandler.ResetSkillHero(hero, () => { }); break;
-            case 1: HeroInteractsHandler.ResetStatHero(hero, () => { }); break;
+            case 0: HeroRequests.ResetSkillHero(hero, () => { }); break;
+            case 1: HeroRequests.ResetStatHero(hero, () => { }); break;
             case 2: TrainingHandler.StartTraining(hero, DataAccountPlayer.PlayerCampaign!.NewestClearedStage); break;
-            case 3: HeroInteractsHandler.EquipHeroItem(hero, EquipmentType.Helm, Equipping.NoItem); break;
-            case 4 when hero > 2: HeroInteractsHandler.SellHero(hero); break;
-            case < 8: HeroInteractsHandler.UpgradeStatHero(hero, PlayerHero.UpgradableStats[random.Next(5)], random.Next(1, 4)); break;
-            default: HeroInteractsHandler.UpgradeSkillHero(hero, random.Next(13), random.Next(1, 4)); break;
+            case 3: HeroRequests.EquipHeroItem(hero, EquipmentType.Helm, Equipping.NoItem); break;
+            case 4 when hero > 2: HeroRequests.SellHero(hero); break;
+            case < 8: HeroRequests.UpgradeStatHero(hero, PlayerHero.UpgradableStats[random.Next(5)], random.Next(1, 4)); break;
+            default: HeroRequests.UpgradeSkillHero(hero, random.Next(13), random.Next(1, 4)); break;
         }
     }
 

@@ -12,7 +12,7 @@ public sealed class DropChanceTests : ServerTestBase
         {
             foreach (var chest in Server.GetTable(Loaders.ChestItems).All)
             {
-                var pack = Server.Rewards.GetDropTable(player, chest.LootTable);
+                var pack = Server.Rewards.GetLootTable(player, chest.LootTable);
                 Compare($"chest {chest.Id}",
                     Enumerable.Range(0,
                         pack.Rarities.Count).SelectMany(rarity => pack.GetChances(rarity)).Select(entry => (Describe(entry.Thing), entry.Chance)),

@@ -122,7 +122,7 @@ public sealed class ForgeScreenTests : ClientServerTestBase
         Assert.Contains(Loaders.AwakenData.Get()!.GetMaxLevel(piece, RarityType.Epic).ToString(Text.Culture), capPreview);
         if (stars > 0)
             Assert.Contains(
-                "→ " + StatFormatter.FormatBonus(GameLoaders.AwakenOpts.Get()![piece.AwakeningBonus!.Id]!.GetModifier(piece.AwakeningBonus).Stats[0]),
+                "→ " + StatFormatter.FormatBonus(GameLoaders.AwakenBonuses.Get()![piece.AwakeningBonus!.Id]!.GetModifier(piece.AwakeningBonus).Stats[0]),
                     bonusPreview);
         Assert.Equal(piece.AwakeningBonus!.Value, DataAccountPlayer.Account.FindGear(PieceUid)!.AwakeningBonus!.Value);
     }

@@ -40,7 +40,7 @@ public sealed class AllLiveEventsTests : ServerTestBase
                 .Where(run => run.StartTime <= now && now < run.EndTime)
                 .Select(run => run.EventType)];
         }
-        Assert.Empty(LiveEvents.All.Values.Where(liveEvent => liveEvent.PersonalTime is null && !scheduledEvents.Contains(liveEvent.Type)).Select(liveEvent => liveEvent.Type));
+        Assert.Empty(LiveEvents.All.Values.Where(liveEvent => liveEvent.PersonalPeriod is null && !scheduledEvents.Contains(liveEvent.Type)).Select(liveEvent => liveEvent.Type));
     }
 
     /// <summary>A player who had won all floors of the tower couldn't fill the bingo board until the next season.</summary>

@@ -58,7 +58,7 @@ public sealed class LargestAccountTests : ServerTestBase
             mails.Send(account, new PlayerMail
             {
                 Subject = "mail_welcome_subject", Content = $"A letter about this and that, the {i}th.", SenderName = "Somebody",
-                ResourceRewards = [.. Enumerable.Range(0, 5).Select(rewardIndex => new MailAttachment { Type = ResourceType.Money, Id = rewardIndex, Value = i * rewardIndex })],
+                ResourceRewards = [.. Enumerable.Range(0, 5).Select(rewardIndex => new MailAttachment { Type = ResourceType.Money, Id = rewardIndex, Amount = i * rewardIndex })],
             });
         FillPrivateChats(account);
     }

@@ -64,7 +64,7 @@ public sealed class LongAbsenceTests : IDisposable
         LogIn("2026-11-10", () => Assert.Equal(["event_arena_card: 30 Gem", "event_arena_quest: 2 PVPTicket, 3 KeyBasic"], DescribeMails()));
 
         IEnumerable<string> DescribeMails() => _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Content == "mail_event_rest")
-            .Select(mail => $"{mail.Subject}: {string.Join(", ", mail.ResourceRewards.Select(reward => $"{reward.Value} {(MoneyType)reward.Id}"))}").Order();
+            .Select(mail => $"{mail.Subject}: {string.Join(", ", mail.ResourceRewards.Select(reward => $"{reward.Amount} {(MoneyType)reward.Id}"))}").Order();
     }
 
     /// <summary>The player leaves after one day of growth, and gets the same rewards as by returning on the last day.</summary>
@@ -84,7 +84,7 @@ public sealed class LongAbsenceTests : IDisposable
             var (progress, context) = _server.Feature<LiveEventFeature>().Find(_account, LiveEvents.StarterAccumulation);
             var mailed = _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Content == "mail_event_rest").SelectMany(mail => mail.ResourceRewards);
             var claimable = progress is null ? [] : LiveEvents.StarterAccumulation.Claims[0].ReadySteps(progress, context).SelectMany(reward => reward.Rewards);
-            Assert.Equal(450, mailed.Where(reward => reward.Id == (int)MoneyType.Gem).Sum(reward => reward.Value)
+            Assert.Equal(450, mailed.Where(reward => reward.Id == (int)MoneyType.Gem).Sum(reward => reward.Amount)
                 + claimable.Where(reward => reward.Id == (int)MoneyType.Gem).Sum(reward => reward.Value));
         });
     }
@@ -108,7 +108,7 @@ public sealed class LongAbsenceTests : IDisposable
         LogIn(returnDate, () => Assert.Equal((days * subscription.DailyRewards[0].Value, 3 * easterCard.DailyRewards[0].Value), (SumOfMails(subscription), SumOfMails(easterCard))));
 
         long SumOfMails(PurchasePack pack) => _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Subject == pack.NameKey)
-            .Sum(mail => mail.ResourceRewards[0].Value);
+            .Sum(mail => mail.ResourceRewards[0].Amount);
     }
 
     /// <summary>The mailbox was still locked when the player left.</summary>

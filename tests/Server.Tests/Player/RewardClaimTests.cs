@@ -65,7 +65,7 @@ public sealed class RewardClaimTests : ServerTestBase
                 {
                     Id = id,
                     EquipmentRewards = [new PlayerEquipment { Id = 1001 }],
-                    ResourceRewards = [new MailAttachment { Type = ResourceType.Money, Id = (int)MoneyType.Gold, Value = GoldPerMail }],
+                    ResourceRewards = [new MailAttachment { Type = ResourceType.Money, Id = (int)MoneyType.Gold, Amount = GoldPerMail }],
                 });
             ids = mailbox.PlayerMails.ConvertAll(mail => mail.Id);
             for (var i = 0; i < 59; i++) account.Get<PlayerInventory>().Equipments.Add(new PlayerEquipment());
@@ -98,7 +98,7 @@ public sealed class RewardClaimTests : ServerTestBase
         ChangeAccount(account => account.Get<PlayerMailbox>().PlayerMails.Clear());
         var pack = Server.GetTable(Loaders.LifetimePack).Packs[0];
         ChangeAccount(account => account.Get<PlayerShop>().PocketMoney.Balance = 1_000_000);
-        Assert.Equal(LogicCode.SUCCESS, Ask<FullRewardInbound>(PurchaseFamily.LifetimePacks.StoreRequest!.Value, new PurchasingOutbound(
+        Assert.Equal(LogicCode.SUCCESS, Ask<FullRewardInbound>(PackFamily.LifetimePacks.StoreRequest!.Value, new PurchasingOutbound(
             new PurchaseParams(0, pack.Id, pack.StoreProductId, "paid", 0, "", IsTest: true))).LogicCode);
         List<string> ids = [];
         ChangeAccount(account =>

@@ -32,34 +32,34 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
             () => BagItemRequests.SellItem(new ItemSellMessage { RuneCounts = { [RuneId] = 2 } })),
         Case(OpCode.COSTUME_SELL, Give(ResourceType.Costume, CostumeId, 1), () => BagItemRequests.SellCostume(CostumeId)),
         Case(OpCode.ITEM_LOCK, PrepareWeapon, () => BagItemRequests.LockItem(GearUid, isLock: true, () => { })),
-        Case(OpCode.HERO_ITEM_EQUIP, PrepareWeapon, () => HeroInteractsHandler.EquipHeroItem(heroId: 0, EquipmentType.Weapon, GearUid)),
+        Case(OpCode.HERO_ITEM_EQUIP, PrepareWeapon, () => HeroRequests.EquipHeroItem(heroId: 0, EquipmentType.Weapon, GearUid)),
 
         // Heroes
         Case(OpCode.HERO_UPGRADE_SKILL, PrepareHeroUpgrades, () =>
         {
-            for (var i = 0; i < 3; i++) Assert.True(HeroInteractsHandler.UpgradeSkillHero(0, 1));
-            Assert.True(HeroInteractsHandler.UpgradeSkillHero(0, 2));
+            for (var i = 0; i < 3; i++) Assert.True(HeroRequests.UpgradeSkillHero(0, 1));
+            Assert.True(HeroRequests.UpgradeSkillHero(0, 2));
             // A hero can learn only one of two passive skills.
-            Assert.False(HeroInteractsHandler.UpgradeSkillHero(0, 3));
+            Assert.False(HeroRequests.UpgradeSkillHero(0, 3));
             NetworkController.Instance.Requests.RunDeferred();
         }),
         Case(OpCode.HERO_UPGRADE_STAT, PrepareHeroUpgrades, () =>
         {
-            foreach (var stat in PlayerHero.UpgradableStats) Assert.True(HeroInteractsHandler.UpgradeStatHero(0, stat, levels: 2));
-            Assert.True(HeroInteractsHandler.UpgradeStatHero(3, StatType.Health));
+            foreach (var stat in PlayerHero.UpgradableStats) Assert.True(HeroRequests.UpgradeStatHero(0, stat, levels: 2));
+            Assert.True(HeroRequests.UpgradeStatHero(3, StatType.Health));
             NetworkController.Instance.Requests.RunDeferred();
         }),
         Case(OpCode.HERO_RESET_SKILL, PrepareHeroUpgrades, () =>
         {
-            HeroInteractsHandler.UpgradeSkillHero(0, 1, levels: 9);
-            HeroInteractsHandler.ResetSkillHero(0, () => { });
+            HeroRequests.UpgradeSkillHero(0, 1, levels: 9);
+            HeroRequests.ResetSkillHero(0, () => { });
         }),
         Case(OpCode.HERO_RESET_STAT, PrepareHeroUpgrades, () =>
         {
-            HeroInteractsHandler.UpgradeStatHero(0, StatType.Health, levels: 9);
-            HeroInteractsHandler.ResetStatHero(0, () => { });
+            HeroRequests.UpgradeStatHero(0, StatType.Health, levels: 9);
+            HeroRequests.ResetStatHero(0, () => { });
         }),
-        Case(OpCode.HERO_SELL, PrepareHeroUpgrades, () => HeroInteractsHandler.SellHero(3)),
+        Case(OpCode.HERO_SELL, PrepareHeroUpgrades, () => HeroRequests.SellHero(3)),
         Case(OpCode.HERO_BUY, (server, account) =>
         {
             Give(MoneyType.Gem, 5000)(server, account);
@@ -127,16 +127,16 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
             () => VipHandler.ClaimDailyReward(DataAccountPlayer.PlayerBasicInfo!.VipLevel)),
         Case(OpCode.VIP_IAA_CLAIM_FIRST_TIME_REWARD, Give(MoneyType.VipIaaPoint, 2500), () => VipHandler.ClaimAdLevelReward(1)),
         Case(OpCode.VIP_CHANGE_DISPLAY_STATUS, Give(MoneyType.VipPoint, 2500),
-            () => VipHandler.ShowPurchaseLevel(isShown: !DataAccountPlayer.PlayerBasicInfo!.IsVipVisible)),
+            () => VipHandler.SetPurchaseLevelVisible(isShown: !DataAccountPlayer.PlayerBasicInfo!.IsVipVisible)),
         Case(OpCode.VIP_IAA_CHANGE_DISPLAY_STATUS, Give(MoneyType.VipIaaPoint, 2500),
-            () => VipHandler.ShowAdLevel(isShown: !DataAccountPlayer.PlayerBasicInfo!.IsVipIaaVisible)),
-        Case(OpCode.MAIL_READ, PrepareMail(gold: 0), () => MailInteractsHandler.Read(["mail"])),
-        Case(OpCode.MAIL_REWARD_CLAIM, PrepareMail(gold: 70), () => MailInteractsHandler.Claim(["mail"])),
+            () => VipHandler.SetAdLevelVisible(isShown: !DataAccountPlayer.PlayerBasicInfo!.IsVipIaaVisible)),
+        Case(OpCode.MAIL_READ, PrepareMail(gold: 0), () => MailRequests.Read(["mail"])),
+        Case(OpCode.MAIL_REWARD_CLAIM, PrepareMail(gold: 70), () => MailRequests.Claim(["mail"])),
         Case(OpCode.MAIL_DELETE, (server, account) =>
         {
             PrepareMail(gold: 0)(server, account);
             account.Get<PlayerMailbox>().PlayerMails[^1].State = MailState.Read;
-        }, () => MailInteractsHandler.Delete(["mail"])),
+        }, () => MailRequests.Delete(["mail"])),
 
         // Live events
         .. from live in LiveEvents.All.Values
@@ -171,11 +171,11 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
             () => RefreshEvent(LiveEvents.MazeOfLove, _ => EventMinigames.BuyKeys(3))),
         Case(OpCode.EVENT_VALENTINE_SELECT_WISH_ITEM, PrepareEvent(LiveEvents.MazeOfLove),
             () => RefreshEvent(LiveEvents.MazeOfLove,
-                context => EventMinigames.SelectBigReward(LiveEvents.MazeOfLove.PlayerProgress!.Wishes(context).First().Id))),
+                context => EventMinigames.SelectBigReward(LiveEvents.MazeOfLove.TypedProgress!.Wishes(context).First().Id))),
         Case(OpCode.EVENT_SECRET_BOX_OPEN, PrepareEvent(LiveEvents.SecretBox),
             () => RefreshEvent(LiveEvents.SecretBox, _ => EventMinigames.OpenSecretBox(_ => { }))),
-        Case(OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_OPEN, PrepareEvent(LiveEvents.LunarNewYearGacha),
-            () => RefreshEvent(LiveEvents.LunarNewYearGacha, _ => OpenChest(chest: 10, isSingle: true))),
+        Case(OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_OPEN, PrepareEvent(LiveEvents.LunarNewYearExchange),
+            () => RefreshEvent(LiveEvents.LunarNewYearExchange, _ => OpenChest(chest: 10, isSingle: true))),
         Case(OpCode.EVENT_ENHANCE_SCRAP_CLAIM, (server, account) =>
         {
             PrepareEvent(LiveEvents.HungryChest)(server, account);
@@ -186,7 +186,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
                 context => EventMinigames.FeedHungryChest(context.Get(Loaders.EventEnhanceScrapData)!.Content[3]!, [], [3001, 3001, 3001, 3001], _ => { }))),
 
         // Shop
-        .. from family in PurchaseFamily.All
+        .. from family in PackFamily.All
            from pack in family.Packs.All(DataAccountPlayer.Rules).Reverse().DistinctBy(pack => pack.PaymentMethod)
            where pack.PaymentMethod == PaymentMethod.Store || family.Packs.OnSale(PlayerContext.Local).Contains(pack)
            let request = family.RequestFor(pack.PaymentMethod)
@@ -194,7 +194,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
            select Case(request.Value, pack.PaymentMethod == PaymentMethod.GameCurrency ? Give(pack.Cost.MoneyType, 10_000) : MakeAvailable(family, pack),
                () => Buy(family, pack)),
         Case(OpCode.STARTER_PACK_2_ITEM_SELECT, (server, account) => account.Get<PlayerStarterPack2>().StartTime = server.Now,
-            () => SelectPackItems(PurchaseFamily.StarterPacks2)),
+            () => SelectPackItems(PackFamily.StarterPacks2)),
         Case(OpCode.STARTER_WEAPON_CHECK_IN_CLAIM, (server, account) => account.Get<PlayerStarterWeapon>().Buy(server.Now), ShopHandler.ClaimStarterWeapon),
         Case(OpCode.FLASH_SALE_3_POP_UP, PrepareNothing, () => MainMenuCanvas.Open(MainMenuPanelType.FlashSale3)),
         Case(OpCode.SHOP_CLAIM_GROWTH, (_, account) => account.Info.Level = 10, () => ShopHandler.ClaimGrowthFundReward(isPremium: true, 10)),
@@ -272,7 +272,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         Case(OpCode.ARENA_BUY_TICKET, PrepareArena, ArenaHandler.BuyTicket),
         Case(OpCode.ARENA_WATCH_ADS_TICKET, PrepareArena, () => ArenaHandler.EarnTicketByAd(isAdSkipped: false)),
         Case(OpCode.ARENA_SHOP_BUY, PrepareArena,
-            () => ShopHandler.RequestPack(PurchaseFamily.ArenaShop,
+            () => ShopHandler.RequestPack(PackFamily.ArenaShop,
                 Loaders.ArenaShopData.Get()!.Packs.First(pack => pack.PaymentMethod == PaymentMethod.GameCurrency))),
 
         // Survival
@@ -397,7 +397,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
     private static Action<GameServer, Account> Give(MoneyType money, int amount) => Give(ResourceType.Money, (int)money, amount);
 
     /// <summary>Makes sure that a pack is for sale: removes its unique rewards from the account, and opens its offer for the player.</summary>
-    private static Action<GameServer, Account> MakeAvailable(PurchaseFamily family, PurchasePack pack) => (server, account) =>
+    private static Action<GameServer, Account> MakeAvailable(PackFamily family, PurchasePack pack) => (server, account) =>
     {
         account.Info.IsFreeUser = pack.Segment == CustomerSegment.FreeUser;
         if (family.RemainingPurchasesOf(pack, server.ContextOf(account)) != 0) return;
@@ -431,7 +431,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
     {
         var map = DataAccountPlayer.PlayerInventory!.ExpeditionMaps[^1];
         ExpeditionHandler.StartExpedition(map,
-            _ => onStarted(new ExpeditionResultMessage { ItemMapUid = map.UId, Rarity = map.Id, HeroIds = [0] }), FailOnRefusal);
+            _ => onStarted(new ExpeditionResultMessage { MapUid = map.UId, Rarity = map.Id, HeroIds = [0] }), FailOnRefusal);
     }
 
     private static void PrepareDungeon(GameServer server, Account account)
@@ -503,13 +503,13 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
     {
         var mails = account.Get<PlayerMailbox>().PlayerMails;
         mails.RemoveAll(mail => mail.Id == "mail");
-        mails.Add(new PlayerMail { Id = "mail", ResourceRewards = gold == 0 ? [] : [new MailAttachment { Type = ResourceType.Money, Value = gold }] });
+        mails.Add(new PlayerMail { Id = "mail", ResourceRewards = gold == 0 ? [] : [new MailAttachment { Type = ResourceType.Money, Amount = gold }] });
     };
 
     private static Action<GameServer, Account> CompleteQuest(Func<Account, Dictionary<int, QuestProgress>> quests) =>
         (_, account) => quests(account)[1].State = QuestState.Done;
 
-    private static void Buy(PurchaseFamily family, PurchasePack pack)
+    private static void Buy(PackFamily family, PurchasePack pack)
     {
         if (pack.PaymentMethod != PaymentMethod.Store) ShopHandler.RequestPack(family, pack);
         else ShopHandler.RequestDelivery(
@@ -517,7 +517,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
             code => Assert.Equal(LogicCode.SUCCESS, code));
     }
 
-    private static void OpenChest(int chest, bool isSingle) => ChestHandler.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(chest)!, isSingle, (_, _) => { });
+    private static void OpenChest(int chest, bool isSingle) => ChestHandler.Open(Loaders.ShopGacha.Get()!.GetChest(chest)!, isSingle, (_, _) => { });
 
     /// <summary>Starts the event, completes its quests and gives the player its currency.</summary>
     private static Action<GameServer, Account> PrepareEvent(LiveEvent liveEvent, PaymentMethod paymentMethod = PaymentMethod.Free, EventClaim? claim = null) =>
@@ -569,7 +569,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         }
     }
 
-    private static void SelectPackItems(PurchaseFamily family)
+    private static void SelectPackItems(PackFamily family)
     {
         var pack = family.Packs.OnSale(PlayerContext.Local).First(pack => pack.SelectionCount > 0);
         ShopHandler.SelectItems(family, pack, [.. Enumerable.Range(1, pack.SelectionCount)], () => { }, FailOnRefusal);

@@ -121,7 +121,7 @@ public sealed class RequestTests : ClientServerTestBase
         });
         FetchAccount();
         SimulateFullDisk(server, lastRequest: 0);
-        Assert.True(HeroInteractsHandler.UpgradeStatHero(0, StatType.Health));
+        Assert.True(HeroRequests.UpgradeStatHero(0, StatType.Health));
         NetworkController.Instance.Requests.RunDeferred();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         SimulateFullDisk(server, lastRequest: long.MaxValue);
@@ -139,7 +139,7 @@ public sealed class RequestTests : ClientServerTestBase
         var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
         server.Accounts.Change(() => (account.Info.Money[MoneyType.Gold], account.Info.Money[MoneyType.SoulUpgrade]) = (100_000, 100_000));
         FetchAccount();
-        Assert.True(HeroInteractsHandler.UpgradeStatHero(0, StatType.Health));
+        Assert.True(HeroRequests.UpgradeStatHero(0, StatType.Health));
         NetworkController.Instance.DisconnectGracefully();
         Assert.Empty(PlayerLocalData.Instance.UnconfirmedRequests);
         Game.StepUntil(() =>
@@ -161,9 +161,9 @@ public sealed class RequestTests : ClientServerTestBase
         var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
         server.Accounts.Change(() => server.Treasury.Give(account, new Resource(ResourceType.Money, (int)MoneyType.Gem, 100)));
         FetchAccount();
-        var pack = PurchaseFamily.Currency.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.GameCurrency);
+        var pack = PackFamily.Currency.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.GameCurrency);
         proxy.IsStalled = true;
-        ShopHandler.Buy(PurchaseFamily.Currency, pack);
+        ShopHandler.Buy(PackFamily.Currency, pack);
         Game.StepUntil(() => proxy.Responses.Exists(message => message.OpCode == (int)OpCode.SHOP_BUY_CURRENCY_BY_MONEY));
         var unreadable = new ByteBuf();
         unreadable.PutShort((short)LogicCode.SUCCESS);

@@ -7,7 +7,7 @@ public sealed class EventPackTests : HubTestBase
     [Fact]
     public void ProductIdsAreUnique()
     {
-        var products = PurchaseFamily.All
+        var products = PackFamily.All
             .SelectMany(family => family.Packs.All(DataAccountPlayer.Rules)).Distinct()
             .Where(pack => pack.StoreProductId.Length > 0);
         Assert.Empty(products.GroupBy(pack => pack.StoreProductId).Where(group => group.Count() > 1).Select(group => group.Key));
@@ -19,7 +19,7 @@ public sealed class EventPackTests : HubTestBase
     {
         ChangeAccount(account => account.Info.Money[MoneyType.LunarLuckyCharm] = 9);
         FetchAccount();
-        var shop = StartAndLoadEvent(LiveEvents.LunarNewYearGacha);
+        var shop = StartAndLoadEvent(LiveEvents.LunarNewYearExchange);
         var costumePack = shop.Packs.OnSale(PlayerContext.Local).First(pack => pack.SelectionCount > 0);
         var selected = costumePack.SelectableItems[1];
         Buy(shop, costumePack);
@@ -27,7 +27,7 @@ public sealed class EventPackTests : HubTestBase
 
         SelectItems(shop, costumePack, 2);
         FetchAccount();
-        StartAndLoadEvent(LiveEvents.LunarNewYearGacha);
+        StartAndLoadEvent(LiveEvents.LunarNewYearExchange);
         Assert.Equal([selected], shop.Selection!.ItemsOf(costumePack, PlayerContext.Local));
         Buy(shop, costumePack);
         Buy(shop, costumePack);
@@ -151,7 +151,7 @@ public sealed class EventPackTests : HubTestBase
 
     private static long GetBalance(MoneyType money) => DataAccountPlayer.PlayerBasicInfo!.GetMoney(money);
 
-    private PurchaseFamily StartAndLoadEvent(LiveEvent liveEvent)
+    private PackFamily StartAndLoadEvent(LiveEvent liveEvent)
     {
         ChangeAccount(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, liveEvent, day: 0));
         FetchAccount();
@@ -160,20 +160,20 @@ public sealed class EventPackTests : HubTestBase
         return liveEvent.Shop!;
     }
 
-    private void Buy(PurchaseFamily family, PurchasePack pack)
+    private void Buy(PackFamily family, PurchasePack pack)
     {
         ShopHandler.Buy(family, pack);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
     }
 
-    private void SelectItems(PurchaseFamily family, PurchasePack pack, params List<int> itemNumbers)
+    private void SelectItems(PackFamily family, PurchasePack pack, params List<int> itemNumbers)
     {
         var isDone = false;
         ShopHandler.SelectItems(family, pack, itemNumbers, selected: () => isDone = true, refused: () => Assert.Fail("refused"));
         Game.StepUntil(() => isDone);
     }
 
-    private LogicCode RequestSelection(PurchaseFamily family, PurchasePack pack, params int[] itemNumbers)
+    private LogicCode RequestSelection(PackFamily family, PurchasePack pack, params int[] itemNumbers)
     {
         LogicCode? code = null;
         Requests.AskForResult<LogicCodeInBound>(family.Selection!.Request, new OutboundBuilder().PutInt(pack.Id).PutIntList(itemNumbers),

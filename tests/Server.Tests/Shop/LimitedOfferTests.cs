@@ -6,17 +6,17 @@ public sealed class LimitedOfferTests : ServerTestBase
     private const int BossStageId = 110110;
 
     /// <summary>Starts each offer for an account, at the given time in seconds.</summary>
-    private static readonly Dictionary<string, (PurchaseFamily Family, Action<Account, long> Start)> Offers = new()
+    private static readonly Dictionary<string, (PackFamily Family, Action<Account, long> Start)> Offers = new()
     {
-        ["special offer"] = (PurchaseFamily.SpecialOffers, (account, now) => account.Get<PlayerSpecialOffer>().OpeningTimes[1] = now),
-        ["sale of one"] = (PurchaseFamily.FlashSales, (account, now) => account.Get<PlayerFlashSale>().StartTimes[1] = now),
-        ["sale of three"] = (PurchaseFamily.FlashSales3, (account, now) => account.Get<PlayerFlashSale3>().Begin(1, [], now)),
-        ["first packs"] = (PurchaseFamily.StarterPacks, (account, now) => account.Get<PlayerStarterPack>().StartTime = now),
-        ["second packs"] = (PurchaseFamily.StarterPacks2, (account, now) => account.Get<PlayerStarterPack2>().StartTime = now),
-        ["first weapon"] = (PurchaseFamily.StarterWeapons, (account, now) => account.Get<PlayerStarterWeapon>().OfferStartTime = now),
-        ["costume"] = (PurchaseFamily.StarterSkins, (account, now) => account.Get<PlayerStarterPackSkin>().Begin(0, now)),
-        ["weapon"] = (PurchaseFamily.HeroWeapons, (account, now) => account.Get<PlayerHeroWeaponOffer>().Begin(0, now)),
-        ["for the smith"] = (PurchaseFamily.EnhanceOffers, (account, now) => account.Get<PlayerDailyEnhanceOffer>().StartTime = now),
+        ["special offer"] = (PackFamily.SpecialOffers, (account, now) => account.Get<PlayerSpecialOffer>().OpeningTimes[1] = now),
+        ["sale of one"] = (PackFamily.FlashSales, (account, now) => account.Get<PlayerFlashSale>().StartTimes[1] = now),
+        ["sale of three"] = (PackFamily.FlashSales3, (account, now) => account.Get<PlayerFlashSale3>().Begin(1, [], now)),
+        ["first packs"] = (PackFamily.StarterPacks, (account, now) => account.Get<PlayerStarterPack>().StartTime = now),
+        ["second packs"] = (PackFamily.StarterPacks2, (account, now) => account.Get<PlayerStarterPack2>().StartTime = now),
+        ["first weapon"] = (PackFamily.StarterWeapons, (account, now) => account.Get<PlayerStarterWeapon>().OfferStartTime = now),
+        ["costume"] = (PackFamily.StarterSkins, (account, now) => account.Get<PlayerStarterPackSkin>().Begin(0, now)),
+        ["weapon"] = (PackFamily.HeroWeapons, (account, now) => account.Get<PlayerHeroWeaponOffer>().Begin(0, now)),
+        ["for the smith"] = (PackFamily.EnhanceOffers, (account, now) => account.Get<PlayerDailyEnhanceOffer>().StartTime = now),
     };
 
     private int _nextTransactionId;
@@ -57,9 +57,9 @@ public sealed class LimitedOfferTests : ServerTestBase
     public void BeginnerCanBuyOneFirstPurchasePack()
     {
         var packs = Server.GetTable(Loaders.ShopFirstPurchaseData).Packs;
-        Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(PurchaseFamily.SkipAdPacks, Server.GetTable(Loaders.SkipAdPackData).Packs[0]));
+        Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(PackFamily.SkipAdPacks, Server.GetTable(Loaders.SkipAdPackData).Packs[0]));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.PURCHASE_PACK_SOLD_OUT, LogicCode.PURCHASE_PACK_SOLD_OUT],
-            new[] { 0, 0, 1 }.Select(index => BuyWithMoney(PurchaseFamily.FirstPurchase, packs[index])));
+            new[] { 0, 0, 1 }.Select(index => BuyWithMoney(PackFamily.FirstPurchase, packs[index])));
     }
 
     /// <summary>A weapon is only offered if it would have won the battle, and not within a week after the last weapon offer.</summary>
@@ -77,7 +77,7 @@ public sealed class LimitedOfferTests : ServerTestBase
             if (daysSince > 0) offer.StartTimes[0] = Server.Now - daysSince * TimeHelper.SecondsInDay;
             Server.Feature<OfferFeature>().OfferWeapon(account,
                 new BattleResultMessage { StageId = BossStageId, HeroIds = [0], Statistics = new() { BossHealthPercent = bossHealth } });
-            Assert.Equal(isOffered, PurchaseFamily.HeroWeapons.IsOffered(Server.ContextOf(account)));
+            Assert.Equal(isOffered, PackFamily.HeroWeapons.IsOffered(Server.ContextOf(account)));
         });
     }
 
@@ -85,7 +85,7 @@ public sealed class LimitedOfferTests : ServerTestBase
     [Fact]
     public void FlashSaleEndsAfterPurchaseAndAdPack()
     {
-        var family = PurchaseFamily.FlashSales3;
+        var family = PackFamily.FlashSales3;
         var group = Server.GetTable(Loaders.FlashSale3Data).Packs.FindAll(pack => pack.Group == 1);
         ChangeAccount(account => account.Get<PlayerFlashSale3>().Begin(1, group, Server.Now));
         Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(family, group[1]));
@@ -99,7 +99,7 @@ public sealed class LimitedOfferTests : ServerTestBase
     [Fact]
     public void OwnedCostumeIsNotOffered() => ChangeAccount(account =>
     {
-        var (family, player) = (PurchaseFamily.StarterSkins, Server.ContextOf(account));
+        var (family, player) = (PackFamily.StarterSkins, Server.ContextOf(account));
         account.Get<PlayerStarterPackSkin>().Begin(0, Server.Now);
         Assert.True(family.IsOffered(player));
         account.Bag.Costumes.Add(family.Packs.OnSale(player).Single().Rewards[0].Id);
@@ -110,10 +110,10 @@ public sealed class LimitedOfferTests : ServerTestBase
     [Fact]
     public void FreeUserPackIsSoldOnce()
     {
-        var pack = PurchaseFamily.SegmentPacks.Packs.All(Server.RuleBook).First(pack => pack.Segment == CustomerSegment.FreeUser);
-        Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(PurchaseFamily.SegmentPacks, pack));
+        var pack = PackFamily.SegmentPacks.Packs.All(Server.RuleBook).First(pack => pack.Segment == CustomerSegment.FreeUser);
+        Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(PackFamily.SegmentPacks, pack));
         Clock.Set("2026-07-15");
-        Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, BuyWithMoney(PurchaseFamily.SegmentPacks, pack));
+        Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, BuyWithMoney(PackFamily.SegmentPacks, pack));
     }
 
     /// <summary>Each selectable weapon comes with its own rune.</summary>
@@ -123,7 +123,7 @@ public sealed class LimitedOfferTests : ServerTestBase
         var pack = Server.GetTable(Loaders.StarterPack2Data).Packs.Find(pack => pack.SelectableItems.Count > 0)!;
         ChangeAccount(account =>
             (account.Get<PlayerStarterPack2>().StartTime, account.Get<PlayerStarterPack2>().SelectedPositions[pack.Id]) = (Server.Now, [3]));
-        Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(PurchaseFamily.StarterPacks2, pack));
+        Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(PackFamily.StarterPacks2, pack));
         ChangeAccount(account =>
         {
             Assert.Contains(account.Bag.Equipments, piece => piece.Id == pack.SelectableItems[2].Id);
@@ -136,7 +136,7 @@ public sealed class LimitedOfferTests : ServerTestBase
     public void AdFreeDaysAddUpAndExpire()
     {
         var weekPack = Server.GetTable(Loaders.SkipAdPackData).Packs[0];
-        for (var i = 0; i < 2; i++) Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(PurchaseFamily.SkipAdPacks, weekPack));
+        for (var i = 0; i < 2; i++) Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(PackFamily.SkipAdPacks, weekPack));
         foreach (var (day, daysLeft, isAdFree) in ((string, int, bool)[])[("2026-07-08", 13, true), ("2026-07-21", 0, true), ("2026-07-22", 0, false)])
         {
             Clock.Set(day);
@@ -155,7 +155,7 @@ public sealed class LimitedOfferTests : ServerTestBase
         PlayerEventStarterAccumulation trees = null!;
         ChangeAccount(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.StarterAccumulation, day: 0));
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Claim(0));
-        Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(PurchaseFamily.Currency,
+        Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(PackFamily.Currency,
             Server.GetTable(Loaders.ShopCurrencyData).Packs.Find(pack => pack is { PaymentMethod: PaymentMethod.Store, VipPoints: > 0 and < 150 })!));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA],
             [Claim(0), Claim(0), Claim(1), Claim(3)]);
@@ -170,7 +170,7 @@ public sealed class LimitedOfferTests : ServerTestBase
         LogicCode Claim(int step) => Ask(OpCode.EVENT_STARTER_ACCUMULATION_CLAIM, new OutboundBuilder().PutInt(step));
     }
 
-    private LogicCode BuyWithMoney(PurchaseFamily family, PurchasePack pack) => Ask<FullRewardInbound>(
+    private LogicCode BuyWithMoney(PackFamily family, PurchasePack pack) => Ask<FullRewardInbound>(
         family.RequestFor(pack.PaymentMethod)!.Value,
         new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.StoreProductId, $"paid {_nextTransactionId++}", 0, "", IsTest: true))).LogicCode;
 }

@@ -84,7 +84,7 @@ public sealed class OfferScreenTests : HubTestBase
         Assert.Equal(packs.Count(pack => pack.HeroId is 0 or 1), CountPacks());
         World.Frame(hitchSeconds: 5);
         Assert.Equal(LogicCode.PURCHASE_PACK_NOT_FOUND,
-            PurchaseFamily.HeroWeapons.CheckAvailability(packs.Find(pack => pack.HeroId == 0)!, PlayerContext.Local));
+            PackFamily.HeroWeapons.CheckAvailability(packs.Find(pack => pack.HeroId == 0)!, PlayerContext.Local));
         Game.StepUntil(() => CountPacks() == packs.Count(pack => pack.HeroId == 1));
         World.Frame(hitchSeconds: 15);
         Game.StepUntil(() => !screen.IsOpened);
@@ -112,8 +112,8 @@ public sealed class OfferScreenTests : HubTestBase
         ChangeAccount(account => account.Get<PlayerFlashSale>().StartTimes[1] = Server.Now);
         FetchAccount();
         var screen = MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.FlashSale)!;
-        ShopHandler.Buy(PurchaseFamily.FlashSales, Loaders.FlashSaleData.Get()!.Packs[0]);
-        Game.StepUntil(() => !PurchaseFamily.FlashSales.IsOffered(PlayerContext.Local));
+        ShopHandler.Buy(PackFamily.FlashSales, Loaders.FlashSaleData.Get()!.Packs[0]);
+        Game.StepUntil(() => !PackFamily.FlashSales.IsOffered(PlayerContext.Local));
         Assert.Single(FindIn<ShopPackCell>(screen.Object));
         Game.StepUntil(() => !screen.IsOpened);
     }
@@ -136,8 +136,8 @@ public sealed class OfferScreenTests : HubTestBase
         foreach (var pack in Loaders.StarterPackData.Get()!.Packs
             .OrderBy(pack => pack.Rewards.Exists(item => item.Type == ResourceType.Hero)).Skip(buysAllPacks ? 0 : 2))
         {
-            ShopHandler.Buy(PurchaseFamily.StarterPacks, pack);
-            Game.StepUntil(() => PurchaseFamily.StarterPacks.RemainingPurchasesOf(pack, PlayerContext.Local) == 0);
+            ShopHandler.Buy(PackFamily.StarterPacks, pack);
+            Game.StepUntil(() => PackFamily.StarterPacks.RemainingPurchasesOf(pack, PlayerContext.Local) == 0);
         }
         if (closesOffer) Panels.Close(Panels.GetOrCreatePanel(MainMenuPanelType.StarterPack)!);
         if (visitsHero)
@@ -157,11 +157,11 @@ public sealed class OfferScreenTests : HubTestBase
     {
         BuyHero();
         Game.StepUntil(() => DismissPopupUntil(MainMenuPanelType.SkinPackAfterStarterPack));
-        while (PurchaseFamily.StarterSkins.Packs.OnSale(PlayerContext.Local)
-            .FirstOrDefault(pack => PurchaseFamily.StarterSkins.RemainingPurchasesOf(pack, PlayerContext.Local) != 0) is { } skin)
+        while (PackFamily.StarterSkins.Packs.OnSale(PlayerContext.Local)
+            .FirstOrDefault(pack => PackFamily.StarterSkins.RemainingPurchasesOf(pack, PlayerContext.Local) != 0) is { } skin)
         {
-            ShopHandler.Buy(PurchaseFamily.StarterSkins, skin);
-            Game.StepUntil(() => PurchaseFamily.StarterSkins.RemainingPurchasesOf(skin, PlayerContext.Local) == 0);
+            ShopHandler.Buy(PackFamily.StarterSkins, skin);
+            Game.StepUntil(() => PackFamily.StarterSkins.RemainingPurchasesOf(skin, PlayerContext.Local) == 0);
         }
         Game.Step(240);
         Assert.Equal(MainMenuPanelType.RewardScreen, Panels.CurrentPanel);
@@ -177,7 +177,7 @@ public sealed class OfferScreenTests : HubTestBase
         ChangeAccount(account => Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)MoneyType.VipPoint, 10)));
         MainMenuCanvas.Open(MainMenuPanelType.StarterAccumulation);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Assert.Equal(10, LiveEvents.StarterAccumulation.PlayerProgress!.TotalVipPoints);
+        Assert.Equal(10, LiveEvents.StarterAccumulation.TypedProgress!.TotalVipPoints);
     }
 
     private void BuyHero()
@@ -187,7 +187,7 @@ public sealed class OfferScreenTests : HubTestBase
         ChangeAccount(account => account.Get<PlayerStarterPack>().StartTime = Server.Now);
         FetchAccount();
         MainMenuCanvas.Open(MainMenuPanelType.StarterPack);
-        ShopHandler.Buy(PurchaseFamily.StarterPacks,
+        ShopHandler.Buy(PackFamily.StarterPacks,
             Loaders.StarterPackData.Get()!.Packs.Find(pack => pack.Rewards.Exists(item => item.Type == ResourceType.Hero))!);
     }
 

@@ -37,8 +37,8 @@ public sealed partial class PurchaseScreenTests : LiveEventTestBase
             HomeAdsHandler.ClaimReward(DataAccountPlayer.PlayerAds!.ClaimedRewardCount, isAdSkipped: false);
         }),
         ("skip tickets", () => MainMenuCanvas.Open(MainMenuPanelType.DailyDungeonScreen), () =>
-            ShopHandler.Buy(PurchaseFamily.SkipTickets,
-                PurchaseFamily.SkipTickets.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.Store))),
+            ShopHandler.Buy(PackFamily.SkipTickets,
+                PackFamily.SkipTickets.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.Store))),
         ("a ticket for a dungeon", () => MainMenuCanvas.Open(MainMenuPanelType.DailyDungeonScreen),
             () => DailyDungeonHandler.EarnTicketByAd(1, isAdSkipped: false)),
         ("a ticket for the arena", () => OpenTab(MainMenuPanelType.ArenaScreen, "shop"), ArenaHandler.BuyTicket),

@@ -14,14 +14,14 @@ public sealed class ShopTests : ServerTestBase
 
     public ShopTests() : base("2026-07-01") => ChangeAccount(account => account.Get<PlayerShop>().PocketMoney.Balance = 1_000_000);
 
-    public static TheoryData<int> FamilyIndexes => [.. Enumerable.Range(0, PurchaseFamily.All.Count)];
+    public static TheoryData<int> FamilyIndexes => [.. Enumerable.Range(0, PackFamily.All.Count)];
 
     /// <summary>Each pack is sold only by its own payment method, at its price, and up to its limit.</summary>
     [Theory]
     [MemberData(nameof(FamilyIndexes))]
     public void EveryPackIsSoldAtItsPriceAndLimit(int index)
     {
-        var family = PurchaseFamily.All[index];
+        var family = PackFamily.All[index];
         var packs = family.Packs.All(Server.RuleBook).ToList();
         Assert.NotEmpty(packs);
         foreach (var pack in packs)
@@ -84,7 +84,7 @@ public sealed class ShopTests : ServerTestBase
     {
         ChangeAccount(account => account.Info.Money[MoneyType.Gem] = 39);
         var soup = Server.GetTable(Loaders.ShopCurrencyData).GetPurchasePack(SoupPackId)!;
-        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, soup, PaymentMethod.GameCurrency));
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PackFamily.Currency, soup, PaymentMethod.GameCurrency));
         ChangeAccount(account =>
             Assert.Equal((39, 0), (account.Info.GetMoney(MoneyType.Gem), account.Get<PlayerShop>().CurrencyPackPurchasesToday.GetCount(SoupPackId))));
     }
@@ -94,18 +94,18 @@ public sealed class ShopTests : ServerTestBase
     public void PocketMoneyArrivesOnMondays()
     {
         var packs = Server.GetTable(Loaders.ShopCurrencyData).Packs;
-        var (mediumPack, mostExpensivePack) = (packs.Find(pack => pack.PriceValue == 9.99f)!, packs.MaxBy(pack => pack.PriceValue)!);
+        var (mediumPack, mostExpensivePack) = (packs.Find(pack => pack.DollarPrice == 9.99f)!, packs.MaxBy(pack => pack.DollarPrice)!);
         ChangeAccount(account => account.Get<PlayerShop>().PocketMoney = new PocketMoney());
-        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, mostExpensivePack, PaymentMethod.Store));
-        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, mediumPack, PaymentMethod.Store));
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PackFamily.Currency, mostExpensivePack, PaymentMethod.Store));
+        Assert.Equal(LogicCode.SUCCESS, Buy(PackFamily.Currency, mediumPack, PaymentMethod.Store));
         Clock.Set("2026-07-05");
-        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, mediumPack, PaymentMethod.Store));
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PackFamily.Currency, mediumPack, PaymentMethod.Store));
         Clock.Set("2026-07-06");
-        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, mediumPack, PaymentMethod.Store));
-        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, mediumPack, PaymentMethod.Store));
+        Assert.Equal(LogicCode.SUCCESS, Buy(PackFamily.Currency, mediumPack, PaymentMethod.Store));
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PackFamily.Currency, mediumPack, PaymentMethod.Store));
         Clock.Set("2027-07-06");
-        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, mostExpensivePack, PaymentMethod.Store));
-        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, mediumPack, PaymentMethod.Store));
+        Assert.Equal(LogicCode.SUCCESS, Buy(PackFamily.Currency, mostExpensivePack, PaymentMethod.Store));
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PackFamily.Currency, mediumPack, PaymentMethod.Store));
     }
 
     [Fact]
@@ -133,16 +133,16 @@ public sealed class ShopTests : ServerTestBase
     [Fact]
     public void SkipTicketWithoutPriceCostsAd()
     {
-        var ticket = Server.GetTable(Loaders.ShopSkipTicketData).Packs.Find(pack => pack.PriceValue == 0)!;
-        Assert.NotEqual(LogicCode.SUCCESS, Buy(PurchaseFamily.SkipTickets, ticket, PaymentMethod.Free));
-        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.SkipTickets, ticket, PaymentMethod.Ad));
+        var ticket = Server.GetTable(Loaders.ShopSkipTicketData).Packs.Find(pack => pack.DollarPrice == 0)!;
+        Assert.NotEqual(LogicCode.SUCCESS, Buy(PackFamily.SkipTickets, ticket, PaymentMethod.Free));
+        Assert.Equal(LogicCode.SUCCESS, Buy(PackFamily.SkipTickets, ticket, PaymentMethod.Ad));
     }
 
     [Fact]
     public void WatchingAdsGivesAdVipPoints()
     {
         var bread = Server.GetTable(Loaders.ShopCurrencyData).GetPurchasePack(AdBreadPackId)!;
-        for (var i = 0; i < 3; i++) Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, bread, PaymentMethod.Ad));
+        for (var i = 0; i < 3; i++) Assert.Equal(LogicCode.SUCCESS, Buy(PackFamily.Currency, bread, PaymentMethod.Ad));
         ChangeAccount(account => Assert.Equal(3, account.Info.GetMoney(MoneyType.VipIaaPoint)));
     }
 
@@ -154,7 +154,7 @@ public sealed class ShopTests : ServerTestBase
     {
         var bank = PiggyBank.Gem;
         ChangeAccount(account => Server.BeginDay(account));
-        foreach (var pack in bank.PackFamily.Packs.All(Server.RuleBook))
+        foreach (var pack in bank.Shop.Packs.All(Server.RuleBook))
         {
             var saved = 0;
             ChangeAccount(account =>
@@ -166,7 +166,7 @@ public sealed class ShopTests : ServerTestBase
                 saved = bank.Of(player).Savings;
                 Assert.Equal((victories > 1, true), (saved == PiggyBank.CapacityOf(pack), saved > 0));
             });
-            Assert.Equal(LogicCode.SUCCESS, Buy(bank.PackFamily, pack, PaymentMethod.Store));
+            Assert.Equal(LogicCode.SUCCESS, Buy(bank.Shop, pack, PaymentMethod.Store));
             Assert.Equal(saved, _lastReward.Resources[0].Value);
         }
         ChangeAccount(account => Assert.Equal((null, 0), (bank.NextPack(Server.ContextOf(account)), bank.Of(Server.ContextOf(account)).Savings)));
@@ -177,13 +177,13 @@ public sealed class ShopTests : ServerTestBase
     {
         Clock.Set("2026-07-07");
         ChangeAccount(account => Server.BeginDay(account));
-        ChangeAccount(account => Assert.False(PurchaseFamily.EnhanceOffers.IsOffered(Server.ContextOf(account))));
+        ChangeAccount(account => Assert.False(PackFamily.EnhanceOffers.IsOffered(Server.ContextOf(account))));
         Clock.Set("2026-07-14");
         ChangeAccount(account =>
         {
             account.Get<PlayerCampaign>().RecordVictory(Server.GetTable(Loaders.DailyEnhanceData).Packs[0].Condition.ConditionValue, questMask: 1);
             Server.BeginDay(account);
-            Assert.True(PurchaseFamily.EnhanceOffers.IsOffered(Server.ContextOf(account)));
+            Assert.True(PackFamily.EnhanceOffers.IsOffered(Server.ContextOf(account)));
         });
     }
 
@@ -192,11 +192,11 @@ public sealed class ShopTests : ServerTestBase
     public void TransactionIsDeliveredOnce()
     {
         var gems = Server.GetTable(Loaders.ShopCurrencyData).Packs[0];
-        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, gems, PaymentMethod.Store));
+        Assert.Equal(LogicCode.SUCCESS, Buy(PackFamily.Currency, gems, PaymentMethod.Store));
         _nextTransactionId--;
-        Assert.Equal(LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED, Buy(PurchaseFamily.Currency, gems, PaymentMethod.Store));
+        Assert.Equal(LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED, Buy(PackFamily.Currency, gems, PaymentMethod.Store));
         // The first purchase of this pack gives twice the amount, the second doesn't.
-        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, gems, PaymentMethod.Store));
+        Assert.Equal(LogicCode.SUCCESS, Buy(PackFamily.Currency, gems, PaymentMethod.Store));
         ChangeAccount(account => Assert.Equal(gems.Rewards[0].Value * 3, account.Info.GetMoney(MoneyType.Gem)));
     }
 
@@ -214,12 +214,12 @@ public sealed class ShopTests : ServerTestBase
         {
             var capacity = account.Bag.Capacity(Server.RuleBook);
             FillBag(account, capacity - pieceCount);
-            Assert.Equal(LogicCode.SUCCESS, PurchaseFamily.FullSets.CheckAvailability(gearSet, Server.ContextOf(account)));
+            Assert.Equal(LogicCode.SUCCESS, PackFamily.FullSets.CheckAvailability(gearSet, Server.ContextOf(account)));
             FillBag(account, capacity - pieceCount + 1);
-            Assert.Equal(LogicCode.ITEM_FULL_SLOT, PurchaseFamily.FullSets.CheckAvailability(gearSet, Server.ContextOf(account)));
+            Assert.Equal(LogicCode.ITEM_FULL_SLOT, PackFamily.FullSets.CheckAvailability(gearSet, Server.ContextOf(account)));
             FillBag(account, BagCapacity.MaxPieces - freeSlots);
         });
-        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.FullSets, gearSet, PaymentMethod.Store));
+        Assert.Equal(LogicCode.SUCCESS, Buy(PackFamily.FullSets, gearSet, PaymentMethod.Store));
         Assert.Equal(freeSlots, _lastReward.Equipment.Count);
         ChangeAccount(account => Assert.Equal(pieceCount - freeSlots, account.Get<PlayerMailbox>().PlayerMails.Sum(mail => mail.EquipmentRewards.Count)));
 
@@ -232,9 +232,9 @@ public sealed class ShopTests : ServerTestBase
     public void SubscriptionCardPaysEveryDay()
     {
         var card = Server.GetTable(Loaders.ShopPremiumCard).Packs[0];
-        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.SubscriptionCards, card, PaymentMethod.Store));
+        Assert.Equal(LogicCode.SUCCESS, Buy(PackFamily.SubscriptionCards, card, PaymentMethod.Store));
         Clock.Set("2026-07-04");
-        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.SubscriptionCards, card, PaymentMethod.Store));
+        Assert.Equal(LogicCode.SUCCESS, Buy(PackFamily.SubscriptionCards, card, PaymentMethod.Store));
         ChangeAccount(account =>
         {
             var dailyRewards = account.Get<PlayerMailbox>().PlayerMails
@@ -242,7 +242,7 @@ public sealed class ShopTests : ServerTestBase
                 .SelectMany(mail => mail.ResourceRewards)
                 .Where(reward => reward.Id == card.DailyRewards[0].Id);
             // Rewards for the two days of purchase, and for three more days.
-            Assert.Equal(5 * card.DailyRewards[0].Value, dailyRewards.Sum(reward => reward.Value));
+            Assert.Equal(5 * card.DailyRewards[0].Value, dailyRewards.Sum(reward => reward.Amount));
             Assert.Equal(2 * card.Duration / TimeHelper.SecondsInDay - 4, account.Get<PlayerShop>().RemainingSubscriptionDays[card.Id]);
         });
     }
@@ -261,7 +261,7 @@ public sealed class ShopTests : ServerTestBase
             {
                 Server.BeginDay(account);
                 var mailed = account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Subject == card.NameKey).SelectMany(mail => mail.ResourceRewards);
-                Assert.Equal((day, rewardCount * card.DailyRewards[0].Value), (day, mailed.Sum(reward => reward.Value)));
+                Assert.Equal((day, rewardCount * card.DailyRewards[0].Value), (day, mailed.Sum(reward => reward.Amount)));
             });
         }
     }
@@ -271,7 +271,7 @@ public sealed class ShopTests : ServerTestBase
     public void CrownCardRemovesAdsWhileItLasts()
     {
         Assert.Equal(LogicCode.SUCCESS,
-            Buy(PurchaseFamily.SubscriptionCards, Server.GetTable(Loaders.ShopPremiumCard).Packs.Find(card => card.SkipsAds)!, PaymentMethod.Store));
+            Buy(PackFamily.SubscriptionCards, Server.GetTable(Loaders.ShopPremiumCard).Packs.Find(card => card.SkipsAds)!, PaymentMethod.Store));
         foreach (var (day, isAdFree) in ((string, bool)[])[("2026-07-02", true), ("2026-07-30", true), ("2026-07-31", false)])
         {
             Clock.Set(day);
@@ -279,7 +279,7 @@ public sealed class ShopTests : ServerTestBase
         }
     }
 
-    private LogicCode Buy(PurchaseFamily family, PurchasePack pack, PaymentMethod paymentMethod)
+    private LogicCode Buy(PackFamily family, PurchasePack pack, PaymentMethod paymentMethod)
     {
         var opCode = family.RequestFor(paymentMethod)!.Value;
         Outbound request = opCode == family.StoreRequest

@@ -11,7 +11,7 @@ public sealed class SpendingConfirmationTests : HubTestBase
         ["ten for keys"] = (new Money(MoneyType.KeyPremium, 10), () => OpenChest(isSingle: false)),
         ["ten for gems"] = (new Money(MoneyType.Gem, 1800), () => OpenChest(isSingle: false)),
         ["an egg"] = (new Money(MoneyType.Gem, 800),
-            () => ShopHandler.Buy(PurchaseFamily.PetShop, PurchaseFamily.PetShop.Packs.OnSale(PlayerContext.Local).First(pack => pack.Id == ShadowEggPackId))),
+            () => ShopHandler.Buy(PackFamily.PetShop, PackFamily.PetShop.Packs.OnSale(PlayerContext.Local).First(pack => pack.Id == ShadowEggPackId))),
     };
 
     /// <summary>The same button takes gems once the keys are spent.</summary>
@@ -67,5 +67,5 @@ public sealed class SpendingConfirmationTests : HubTestBase
         FetchAccount(PlayerDataType.BASIC_INFO, PlayerDataType.SHOP);
     }
 
-    private static void OpenChest(bool isSingle) => ChestHandler.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(GoldenWeaponChest)!, isSingle, (_, _) => { });
+    private static void OpenChest(bool isSingle) => ChestHandler.Open(Loaders.ShopGacha.Get()!.GetChest(GoldenWeaponChest)!, isSingle, (_, _) => { });
 }

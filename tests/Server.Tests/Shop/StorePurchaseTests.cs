@@ -15,7 +15,7 @@ public sealed class StorePurchaseTests : ClientServerTestBase
         World.Device.Settings.Set(OpenPurchasesKey, PaidPurchaseJson);
         LogIn();
         IAPManager.Instance.Init();
-        Game.StepUntil(() => World.Device.Settings.Text(OpenPurchasesKey, "") == "[]");
+        Game.StepUntil(() => World.Device.Settings.GetText(OpenPurchasesKey, "") == "[]");
         var gems = DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem);
         Assert.Equal(160, gems);
         var receipt = GetReceipt();
@@ -24,17 +24,17 @@ public sealed class StorePurchaseTests : ClientServerTestBase
         // Simulates a game that was killed after the delivery, but before the store was notified.
         World.Device.Settings.Set(OpenPurchasesKey, PaidPurchaseJson);
         World.Device.Services.Store.Restore();
-        Game.StepUntil(() => World.Device.Settings.Text(OpenPurchasesKey, "") == "[]");
+        Game.StepUntil(() => World.Device.Settings.GetText(OpenPurchasesKey, "") == "[]");
         server.Accounts.Change(() => Assert.Equal(gems, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info.GetMoney(MoneyType.Gem)));
         Assert.Equal(receipt.Id, GetReceipt().Id);
         // The player sees no error.
         Assert.DoesNotContain(Game.LoggedProblems, complaint => complaint.StartsWith("LOGIC_CODE"));
 
         // The receipt lists the bought items, but doesn't grant them again.
-        MailInteractsHandler.Claim([receipt.Id]);
+        MailRequests.Claim([receipt.Id]);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         server.Accounts.Change(() => Assert.Equal(gems, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info.GetMoney(MoneyType.Gem)));
-        MailInteractsHandler.Delete([receipt.Id]);
+        MailRequests.Delete([receipt.Id]);
         Game.StepUntil(() => DataAccountPlayer.PlayerMailbox!.TransactionMails.Count == 0);
         FetchAccount(PlayerDataType.MAIL);
         Assert.Empty(DataAccountPlayer.PlayerMailbox!.TransactionMails);
@@ -55,7 +55,7 @@ public sealed class StorePurchaseTests : ClientServerTestBase
         LogInAs(AuthProvider.APPLE);
         Assert.Equal(0, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem));
         LogInAs(AuthProvider.DEVICE_INFO);
-        Game.StepUntil(() => World.Device.Settings.Text(OpenPurchasesKey, "") == "[]");
+        Game.StepUntil(() => World.Device.Settings.GetText(OpenPurchasesKey, "") == "[]");
         Assert.Equal(160, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem));
 
         void LogInAs(AuthProvider provider)
@@ -78,7 +78,7 @@ public sealed class StorePurchaseTests : ClientServerTestBase
         World.Device.Settings.Set(OpenPurchasesKey, PaidPurchaseJson);
         LogIn();
         IAPManager.Instance.Init();
-        Game.StepUntil(() => World.Device.Settings.Text(OpenPurchasesKey, "") == "[]");
+        Game.StepUntil(() => World.Device.Settings.GetText(OpenPurchasesKey, "") == "[]");
         EnterHub();
         Game.StepUntil(() => MainMenuCanvas.Instance!.Panels.CurrentPanel is MainMenuPanelType.OneRewardScreen or MainMenuPanelType.RewardScreen);
     }

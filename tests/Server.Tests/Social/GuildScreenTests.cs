@@ -117,7 +117,7 @@ public sealed class GuildScreenTests : HubTestBase
         GuildHandler.JoinAny();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         screen.OpenWar();
-        var (title, stage) = (screen.Object.Child("war/panel/title")!.Get<Text>()!, LiveEvents.GuildWar.PlayerProgress!.War.CurrentStageId);
+        var (title, stage) = (screen.Object.Child("war/panel/title")!.Get<Text>()!, LiveEvents.GuildWar.TypedProgress!.War.CurrentStageId);
         // Selects another stage first, then this one again.
         foreach (var selectedStage in (int[])[stage + 1, stage]) FindIn<GuildWarStageIsland>(screen.Object)[selectedStage - 1].Pressed!(selectedStage);
         Assert.Equal($"STAGE {stage}", title.Content);

@@ -102,7 +102,7 @@ public sealed class GuildWarRewardTests
             server.Accounts.Change(() => mails = [.. fighter.Get<PlayerMailbox>().PlayerMails]);
             return mails.Exists(mail => mail.Subject == "mail_guild_war");
         }, TimeSpan.FromSeconds(30)));
-        Assert.Equal([15000], mails.Single(mail => mail.Subject == "guild_war").ResourceRewards.Select(reward => reward.Value));
+        Assert.Equal([15000], mails.Single(mail => mail.Subject == "guild_war").ResourceRewards.Select(reward => reward.Amount));
     }
 
     /// <summary>Updates the guild war, as when a player joins a guild.</summary>

@@ -36,7 +36,7 @@ public sealed class MailScreenTests : HubTestBase
         for (var i = 0; i < 120; i++) Server.Mails.Send(account, new PlayerMail { Subject = $"{i % 2}", ResourceRewards = [MailAttachment.Of(gem)] });
         Assert.Equal((100, previousGems + 120), (mails.Count, CountGems()));
 
-        long CountGems() => mails.SelectMany(mail => mail.ResourceRewards).Where(reward => reward.Type == gem.Type && reward.Id == gem.Id).Sum(reward => reward.Value);
+        long CountGems() => mails.SelectMany(mail => mail.ResourceRewards).Where(reward => reward.Type == gem.Type && reward.Id == gem.Id).Sum(reward => reward.Amount);
     });
 
     [Fact]
@@ -46,7 +46,7 @@ public sealed class MailScreenTests : HubTestBase
         account.Add(costume, Server.RuleBook);
         Server.Mails.Send(account, new PlayerMail { ResourceRewards = [MailAttachment.Of(costume)] });
         var reward = account.Get<PlayerMailbox>().PlayerMails[0].ResourceRewards.Single();
-        Assert.Equal((ResourceType.Money, account.ReplaceDuplicateCostume(costume).Value), (reward.Type, reward.Value));
+        Assert.Equal((ResourceType.Money, account.ReplaceDuplicateCostume(costume).Value), (reward.Type, reward.Amount));
     });
 
     /// <summary>The new mail is added at the top.</summary>
@@ -73,7 +73,7 @@ public sealed class MailScreenTests : HubTestBase
         FetchAccount();
         var mailId = DataAccountPlayer.PlayerMailbox!.PlayerMails.Find(mail => mail.HasAttachment)!.Id;
         AccountDataHandler.RequestParts(PlayerDataType.MAIL);
-        MailInteractsHandler.Claim([mailId]);
+        MailRequests.Claim([mailId]);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal(MailState.Claimed, DataAccountPlayer.PlayerMailbox.PlayerMails.Find(mail => mail.Id == mailId)!.State);
     }

@@ -30,7 +30,7 @@ public sealed class SeasonEndTests : ServerTestBase
     {
         // With this record, the run starts at wave 11.
         ChangeAccount(account => account.Get<PlayerSurvival>().UpdateHighScores(5_000, 20));
-        var start = Ask<SurvivalPlayInbound>(OpCode.SURVIVAL_PLAY).Start;
+        var start = Ask<SurvivalStartResponse>(OpCode.SURVIVAL_PLAY).Start;
         var run = new SurvivalRunMessage { CurrentWave = start.StartWave, Score = start.StartScore, DamageByHero = { [0] = 10 } };
         Assert.Equal((11, LogicCode.SUCCESS), (start.StartWave, Ask(OpCode.SURVIVAL_SAVE, new OutboundBuilder().PutJson(run))));
         Clock.Set(Monday, isInterrupted ? "08:00" : "00:01");
@@ -128,7 +128,7 @@ public sealed class SeasonEndTests : ServerTestBase
         Clock.Set(Monday, "00:01");
         var result = Ask<FullRewardInbound>(
             OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE,
-            new OutboundBuilder().PutJson(new ExpeditionResultMessage { ItemMapUid = map.UId, Rarity = map.Id, HeroIds = [0] }));
+            new OutboundBuilder().PutJson(new ExpeditionResultMessage { MapUid = map.UId, Rarity = map.Id, HeroIds = [0] }));
         Assert.NotEmpty(result.FullReward.Resources);
         Assert.Equal(LogicCode.EVENT_OVER, StartExpedition());
 

@@ -24,7 +24,7 @@ public sealed class SurvivalRunTests : ServerTestBase
         Assert.Equal([LogicCode.SUCCESS, LogicCode.BATTLE_NOT_FOUND],
             [CompleteRun(wave: 7, score: 2100, seconds: 60), CompleteRun(wave: 7, score: 2100, seconds: 60)]);
         var survival = FetchData<PlayerSurvival>(PlayerDataType.SURVIVAL);
-        Assert.Equal((2100, 7, tickets - 1), (survival.SeasonHighScore, survival.HighestWave, GetBalance(MoneyType.SurvivalTicket)));
+        Assert.Equal((2100, 7, tickets - 1), (survival.SeasonHighScore, survival.HighScoreWave, GetBalance(MoneyType.SurvivalTicket)));
         // The score is also granted as survival experience.
         Assert.Equal(2100, GetBalance(MoneyType.SurvivalExp));
         // During the next run, the clock is set back.

@@ -164,7 +164,7 @@ public sealed class CameraRig : SceneComponent
     }
 
     /// <summary>Fraction of the remaining distance to cover in this frame. Independent of the frame rate.</summary>
-    private static float SmoothingFactor(float delta, float lag) => lag <= 0 ? 1 : 1 - MathF.Exp(-delta / lag);
+    private static float SmoothingFactor(float delta, float smoothingSeconds) => smoothingSeconds <= 0 ? 1 : 1 - MathF.Exp(-delta / smoothingSeconds);
 
     private static float DirectionOf(float speed) => MathF.Abs(speed) < 0.5f ? 0 : MathF.Sign(speed);
 

@@ -91,8 +91,8 @@ internal sealed partial class ShaderText : IAsset<ShaderText>
     /// <summary>Whether the shader reads the sprite's UV rectangle.</summary>
     public bool UsesUvArea { get; }
 
-    public string FullSource(bool masked) =>
-        (masked ? Prologue.Replace("#version 330", "#version 330\n#define MASKED") : Prologue)
+    public string FullSource(bool isMasked) =>
+        (isMasked ? Prologue.Replace("#version 330", "#version 330\n#define MASKED") : Prologue)
         + "#line 1\n" + Source + "\nvoid main() { fragColor = shade() * maskAlpha(); }\n";
 
     private static Vector4 ParseNumbers(string text)

@@ -7,7 +7,7 @@ public sealed class LocalServices : IStore, IAds, ISignIn, IPush, IReminders, IR
     IAdvertisingId, IRemoteConfiguration, IServiceCheck
 {
     private readonly Dictionary<string, string> _configuration = [];
-    private int _purchases;
+    private int _purchaseCount;
 
     public event Action<Purchase>? Purchased;
 
@@ -23,7 +23,7 @@ public sealed class LocalServices : IStore, IAds, ISignIn, IPush, IReminders, IR
     {
         LogEvent("store", $"sells {product}");
         var now = DateTime.UtcNow;
-        Purchased?.Invoke(new Purchase(product, $"local-{now:yyyyMMddHHmmss}-{++_purchases}", "", now, IsTest: true));
+        Purchased?.Invoke(new Purchase(product, $"local-{now:yyyyMMddHHmmss}-{++_purchaseCount}", "", now, IsTest: true));
     }
 
     public void Confirm(Purchase purchase) => LogEvent("store", $"settles {purchase.Product}, {purchase.Transaction}");

@@ -11,9 +11,9 @@ internal sealed class ClipBuilder(MotionSet motionSet, string unit)
     private readonly Dictionary<string, float[]> _poses = [];
 
     /// <summary>Builds all animations of the unit, by name. Invalid ones are reported and skipped.</summary>
-    public Dictionary<string, Clip> BuildAll(Action<string> report)
+    public Dictionary<string, SkeletonClip> BuildAll(Action<string> report)
     {
-        var clips = new Dictionary<string, Clip>();
+        var clips = new Dictionary<string, SkeletonClip>();
         var unitOverrides = motionSet.GetUnitSection(unit, "animations");
         foreach (var (name, animation) in motionSet.Animations)
             if (unitOverrides[name] is null)
@@ -64,7 +64,7 @@ internal sealed class ClipBuilder(MotionSet motionSet, string unit)
         }
     }
 
-    private Clip Build(string name, JObject animation)
+    private SkeletonClip Build(string name, JObject animation)
     {
         if (animation["keys"] is not JArray { Count: > 0 } list) throw motionSet.CreateError(animation, $"\"{name}\" has no keys");
         var keys = new ClipKey[list.Count];
@@ -75,7 +75,7 @@ internal sealed class ClipBuilder(MotionSet motionSet, string unit)
         var speed = (float?)animation["speed"] ?? 0;
         var curves = new ClipCurves(_channels, keys, loops);
         foreach (var foot in motionSet.Feet) curves.PlantFoot(foot, speed > 0, isAirborne ? 0 : motionSet.Rules.RelativeStepHeight);
-        return new Clip(_channels, [.. keys.Select(key => key.Frame)], curves.Coefficients, CreateDelays((float?)animation["loose"] ?? 1))
+        return new SkeletonClip(_channels, [.. keys.Select(key => key.Frame)], curves.Coefficients, CreateDelays((float?)animation["loose"] ?? 1))
         {
             Loops = loops,
             IsAirborne = isAirborne,

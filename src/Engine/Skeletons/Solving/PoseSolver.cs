@@ -61,7 +61,7 @@ internal sealed class PoseSolver(SolverRig rig)
         _slope = isAirborne ? default : rig.Legs.Length == 2 ? (Slope, 0) : (0, Slope);
         var breezeStrength = Math.Min(1, movement.Length() / 25);
         _breezeTime += frames * (1 + 4 * breezeStrength);
-        foreach (var i in rig.Order)
+        foreach (var i in rig.SolvingOrder)
         {
             ref readonly var joint = ref rig.Joints[i];
             if (joint.Rule == JointRule.Dependent) continue;
@@ -96,7 +96,7 @@ internal sealed class PoseSolver(SolverRig rig)
     {
         if (joint.Parent < 0)
         {
-            part.Position = rig.Origin + new Vector2(_pose[rig.PositionIndex], -_pose[rig.PositionIndex + 1]) * rig.PoseScale;
+            part.Position = rig.RootRestPosition + new Vector2(_pose[rig.PositionIndex], -_pose[rig.PositionIndex + 1]) * rig.PoseScale;
             part.Position.Y += MathF.Abs(_slope.Feet) * HipDropOnSlope;
             return;
         }
@@ -212,7 +212,7 @@ internal sealed class PoseSolver(SolverRig rig)
         var width = Angles.Cos(_pose[rig.TurnIndex]);
         if (MathF.Abs(width) < minWidth) width = MathF.CopySign(minWidth, width);
         var matrix = Matrix3x2.CreateScale(_pose[rig.ScaleIndex] * width, _pose[rig.ScaleIndex + 1]);
-        if (_pose[rig.RollIndex] != 0) matrix = Matrix3x2.CreateRotation(_pose[rig.RollIndex] * (MathF.PI / 180), Parts[rig.Order[0]].Position) * matrix;
+        if (_pose[rig.RollIndex] != 0) matrix = Matrix3x2.CreateRotation(_pose[rig.RollIndex] * (MathF.PI / 180), Parts[rig.SolvingOrder[0]].Position) * matrix;
         return _slope.Body == 0 ? matrix : matrix * Matrix3x2.CreateRotation(-MathF.Atan(_slope.Body));
     }
 }

@@ -9,7 +9,7 @@ internal sealed class SolverRig
     public required Joint[] Joints { get; init; }
 
     /// <summary>Indices of the joints, parents before their children.</summary>
-    public required int[] Order { get; init; }
+    public required int[] SolvingOrder { get; init; }
 
     public required Leg[] Legs { get; init; }
 
@@ -23,7 +23,7 @@ internal sealed class SolverRig
     public required float PoseScale { get; init; }
 
     /// <summary>Position of the root joint when the pose doesn't move it.</summary>
-    public required Vector2 Origin { get; init; }
+    public required Vector2 RootRestPosition { get; init; }
 
     /// <summary>Whether shoulders twist along the chest instead of along the ground.</summary>
     public required bool TwistsWithChest { get; init; }

@@ -36,13 +36,13 @@ internal sealed class SolverRigBuilder(Rig rig, MotionSet motion)
         return new SolverRig
         {
             Joints = _joints,
-            Order = order,
+            SolvingOrder = order,
             Legs = legs,
             Arms = arms,
             ClothLinks = cloth,
             SnakeBody = snakeBody,
             PoseScale = poseScale,
-            Origin = _isScaledToLegs ? new Vector2(0, -_rules.ReferenceHipHeight * poseScale) : _joints[order[0]].DrawnPosition,
+            RootRestPosition = _isScaledToLegs ? new Vector2(0, -_rules.ReferenceHipHeight * poseScale) : _joints[order[0]].DrawnPosition,
             TwistsWithChest = _isScaledToLegs,
             ClothRestHeight = _isScaledToLegs ? 20 : 10,
             NumberCount = _channels.Count,

@@ -7,7 +7,7 @@ namespace Eightfold.Engine;
 /// </summary>
 internal sealed class PoseMixer(SkeletonData data, Tracks tracks)
 {
-    private readonly Channels _channels = data.Motion.Channels;
+    private readonly Channels _channels = data.MotionSet.Channels;
     private readonly float[] _target = [.. data.RestPose];
     private readonly float[] _difference = new float[data.RestPose.Length];
     private readonly float[] _upperPose = new float[data.RestPose.Length];
@@ -18,7 +18,7 @@ internal sealed class PoseMixer(SkeletonData data, Tracks tracks)
     public float[] Pose { get; } = [.. data.RestPose];
 
     /// <summary>Animation of the whole body; null if none is playing.</summary>
-    public Clip? MainClip { get; private set; }
+    public SkeletonClip? MainClip { get; private set; }
 
     /// <summary>Current frame of the main animation.</summary>
     public float MainFrame { get; private set; }
@@ -36,7 +36,7 @@ internal sealed class PoseMixer(SkeletonData data, Tracks tracks)
         Sample(0, _target);
         if (tracks.HasChanged)
         {
-            var blendFrames = tracks.BlendFrames ?? MainClip?.BlendFrames ?? data.Motion.Rules.BlendFrames;
+            var blendFrames = tracks.BlendFrames ?? MainClip?.BlendFrames ?? data.MotionSet.Rules.BlendFrames;
             (tracks.HasChanged, tracks.BlendFrames) = (false, null);
             (_blendAge, _blendFrames) = (0, _isFirstPose ? 0 : blendFrames);
             for (var i = 0; i < _difference.Length; i++)
@@ -74,8 +74,8 @@ internal sealed class PoseMixer(SkeletonData data, Tracks tracks)
         for (var i = 0; i < pose.Length; i++) pose[i] = target[i] + _difference[i] * remaining;
         if (MainClip is not { IsAirborne: false, GroundSpeed: 0 }) return;
         // A foot that changes its position takes a step.
-        foreach (var foot in data.Motion.Feet) pose[foot
-            + 1] += MathF.Abs(_difference[foot]) * data.Motion.Rules.RelativeStepHeight * 4 * remaining * (1 - remaining);
+        foreach (var foot in data.MotionSet.Feet) pose[foot
+            + 1] += MathF.Abs(_difference[foot]) * data.MotionSet.Rules.RelativeStepHeight * 4 * remaining * (1 - remaining);
     }
 
     /// <summary>Samples all tracks. Without any animation, the pose is unchanged.</summary>

@@ -7,7 +7,7 @@ namespace Eightfold.Engine;
 public sealed class TrackEntry
 {
     /// <summary>Null if the unit has no such animation. The entry then ends immediately, so that callers don't wait for its end forever.</summary>
-    internal Clip? Clip { get; init; }
+    internal SkeletonClip? Clip { get; init; }
 
     /// <summary>Played frames, over all passes of a loop.</summary>
     internal double Frame;

@@ -133,7 +133,7 @@ internal sealed class Tracks(Skeleton skeleton)
         var track = playing.Track;
         if (_playing[track] != playing || _queued[track] is not { } next) return;
         var lateFrames = playing.Frame - playing.EndFrame - next.Delay;
-        if (lateFrames < -Clip.Tolerance) return;
+        if (lateFrames < -SkeletonClip.Tolerance) return;
         End(track);
         RaiseEvents();
         // A listener may have started or queued something else.
@@ -185,7 +185,7 @@ internal sealed class Tracks(Skeleton skeleton)
     /// <summary>Queues the events that an entry has passed since the last call, and one for each completed pass.</summary>
     private void QueueEvents(TrackEntry entry)
     {
-        var (from, to) = (entry.LastRaisedFrame, entry.Frame + Clip.Tolerance);
+        var (from, to) = (entry.LastRaisedFrame, entry.Frame + SkeletonClip.Tolerance);
         if (to <= from) return;
         entry.LastRaisedFrame = to;
         var length = entry.Length;

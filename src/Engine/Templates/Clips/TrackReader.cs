@@ -1,12 +1,12 @@
 namespace Eightfold.Engine;
 
 /// <summary>Reads the animated members of clips and tweens, and the keys of tracks.</summary>
-internal sealed class TrackReader(ValueReader values, Action<FileLocation, string> report)
+internal sealed class TrackReader(ValueReader valueReader, Action<FileLocation, string> report)
 {
-    public FieldValue? ReadField(string path, FileLocation location, ObjectNode node)
+    public AnimatedFieldValue? ReadField(string path, FileLocation location, ObjectNode node)
     {
         if (Find(path, location, node) is not var (target, member, property)) return null;
-        if (property is not null) return new FieldValue(target, property);
+        if (property is not null) return new AnimatedFieldValue(target, property);
         report(location, $"{member!.Name} can't change bit by bit");
         return null;
     }
@@ -30,7 +30,7 @@ internal sealed class TrackReader(ValueReader values, Action<FileLocation, strin
             var (time, text, location) = keys[i];
             if (Literals.Parse(typeof(float), time) is float seconds && (i == 0 || seconds > times[i - 1])) times[i] = seconds;
             else report(location, $"\"{time}\" is no time after the one before");
-            if (values.ReadText(property is null ? member!.Type : typeof(AnimatedValue), text, location, node) is not FixedValue value) return null;
+            if (valueReader.ReadText(property is null ? member!.Type : typeof(AnimatedValue), text, location, node) is not FixedValue value) return null;
             keyValues[i] = value.Shared;
         }
         if (keys.Count == 0)
@@ -40,8 +40,8 @@ internal sealed class TrackReader(ValueReader values, Action<FileLocation, strin
         }
         if (property is null) return new TrackValue(instance => new StepTrack(target.Resolve(instance)!, member!, times, keyValues));
         var animatedValues = Array.ConvertAll(keyValues, value => (AnimatedValue)value!);
-        var linear = element.Find("linear")?.Text == "true";
-        return new TrackValue(instance => new SmoothTrack(new AnimatedField(target.Resolve(instance)!, property), times, animatedValues, linear));
+        var isLinear = element.Find("linear")?.Text == "true";
+        return new TrackValue(instance => new SmoothTrack(new AnimatedField(target.Resolve(instance)!, property), times, animatedValues, isLinear));
     }
 
     /// <summary>Resolves "title/icon:Image.color": an object, one of its components and a member. Only the member is mandatory.</summary>

@@ -86,7 +86,7 @@ public abstract class Control : SceneComponent, IPressTarget
     {
         Release(click: false);
         _isHovered = false;
-        if (HasFocus) World.Pointers.Focus.StartFrom(this);
+        if (HasFocus) World.Pointers.Focus.SetInvisibly(this);
     }
 
     internal void Press(Pointer? pointer = null)

@@ -62,7 +62,7 @@ public sealed class Focus
     }
 
     /// <summary>Sets the focus without showing it. The next direction key shows it. Until then, Enter works as if there were no focus.</summary>
-    public void StartFrom(Control? control)
+    public void SetInvisibly(Control? control)
     {
         IsVisible = false;
         Set(control);
@@ -81,7 +81,7 @@ public sealed class Focus
 
     /// <summary>Returns the control that a key presses while no text is typed; null for none.</summary>
     [return: AliveOrNull]
-    public Control? Find(Key key)
+    public Control? FindReceiver(Key key)
     {
         var isConfirming = key is Key.Enter or Key.PadSouth;
         if (isConfirming && IsVisible && Control is { } focused and not InputField && CanFocus(focused)) return focused;
@@ -109,7 +109,7 @@ public sealed class Focus
     /// <summary>Presses the control that the key is for.</summary>
     internal void Press(Key key)
     {
-        if (Find(key) is not { } control || !IsIntended(key, control)) return;
+        if (FindReceiver(key) is not { } control || !IsIntended(key, control)) return;
         World.Input.ConsumePresses();
         control.Press();
         control.Release(click: true);
@@ -134,14 +134,15 @@ public sealed class Focus
     {
         // A player who presses inside the window has seen it.
         if (IsNew(hit)) _newWindowUntil = 0;
-        StartFrom(hit?.GetInParents<Control>());
+        SetInvisibly(hit?.GetInParents<Control>());
     }
 
     /// <summary>Handles the keys of this frame.</summary>
     internal void HandleKeys()
     {
         // If a dialog appears while the player is typing, Enter answers the dialog.
-        if (World.Input.IsTyping && World.Input.WentDown(Key.Enter) && Control is { } textField && !CanFocus(textField) && Find(Key.Enter) is { } dialogControl
+        if (World.Input.IsTyping && World.Input.WentDown(Key.Enter) && Control is { } textField && !CanFocus(textField)
+            && FindReceiver(Key.Enter) is { } dialogControl
             && !IsNew(dialogControl.Object)) Set(null);
         foreach (var (action, direction) in Directions)
             if (IsTriggered(World.Input[action]))

@@ -30,5 +30,5 @@ public sealed class ObjectDataManager : PersistentSingleton<ObjectDataManager>
     public Material? GrayscaleMaterial { get; set; }
 
     /// <summary>Instantiates a template from the folder "Accessory"; null if there is none.</summary>
-    public SceneObject? GetAccessory(string name) => World.Assets.GetOptional<Template>("Accessory/" + name)?.Create();
+    public SceneObject? CreateAccessory(string name) => World.Assets.GetOptional<Template>("Accessory/" + name)?.Create();
 }

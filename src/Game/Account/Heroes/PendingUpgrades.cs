@@ -4,24 +4,24 @@ namespace Eightfold;
 internal sealed class PendingUpgrades(OpCode opCode)
 {
     private readonly Dictionary<int, int> _pendingLevels = [];
-    private Requests? _requests;
+    private Requests? _sessionRequests;
     private int _heroId;
 
-    public void Add(int heroId, int upgradeId, int levelCount)
+    public void Add(int heroId, int upgrade, int levelCount)
     {
         if (NetworkController.Instance.OrNull()?.Requests is not { } requests) return;
-        if (requests != _requests) _pendingLevels.Clear();
+        if (requests != _sessionRequests) _pendingLevels.Clear();
         if (heroId != _heroId) SendPending();
         if (_pendingLevels.Count == 0) requests.Defer(SendPending);
-        (_requests, _heroId) = (requests, heroId);
-        _pendingLevels[upgradeId] = _pendingLevels.GetValueOrDefault(upgradeId) + levelCount;
+        (_sessionRequests, _heroId) = (requests, heroId);
+        _pendingLevels[upgrade] = _pendingLevels.GetValueOrDefault(upgrade) + levelCount;
     }
 
     private void SendPending()
     {
         if (_pendingLevels.Count == 0) return;
         var body = _pendingLevels.Aggregate(new OutboundBuilder().PutByte(_heroId).PutByte(_pendingLevels.Count),
-            (body, upgradeId) => body.PutByte(upgradeId.Key).PutByte(upgradeId.Value));
+            (body, upgrade) => body.PutByte(upgrade.Key).PutByte(upgrade.Value));
         _pendingLevels.Clear();
         Requests.Report(opCode, body, response =>
         {

@@ -5,7 +5,7 @@ public sealed class CurrencyTexts : SheetAsset<CurrencyTexts>
 {
     private readonly Dictionary<int, (string Name, string Description)> _keys = [];
 
-    private static CurrencyTexts Table => LoadResourcesController.Instance.Load<CurrencyTexts>("conf/currency/", "currency")!;
+    private static CurrencyTexts Table => SceneAssetCache.Instance.Load<CurrencyTexts>("conf/currency/", "currency")!;
 
     /// <summary>Localized text; empty if the currency has none.</summary>
     public static string GetName(int id) => Table._keys.TryGetValue(id, out var keys) ? keys.Name.Localize() : "";

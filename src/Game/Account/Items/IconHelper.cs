@@ -100,5 +100,5 @@ public static class IconHelper
 
     private static Sprite? LoadById(string atlas, int id) => LoadByName(atlas, id.ToString());
 
-    private static Sprite? LoadByName(string atlas, string name) => LoadResourcesController.Instance.LoadSpriteFromAtlas(atlas, name);
+    private static Sprite? LoadByName(string atlas, string name) => SceneAssetCache.Instance.LoadSpriteFromAtlas(atlas, name);
 }

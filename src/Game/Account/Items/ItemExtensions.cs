@@ -49,7 +49,7 @@ public static class ItemExtensions
     extension(ExpeditionMap map)
     {
         /// <summary>Table entry of the map; null if the id is unknown.</summary>
-        public ItemRecord? ItemMapInfo => ItemRecords.Find(ResourceType.EventExpeditionMap, map.Id);
+        public ItemRecord? MapRecord => ItemRecords.Find(ResourceType.EventExpeditionMap, map.Id);
     }
 
     extension(FragmentCosts)

@@ -98,6 +98,6 @@ public static class NewItemBadges
     {
         _pendingSave?.Dispose();
         _pendingSave = R3.ObservableSubscribeExtensions.Subscribe(
-            World.Streams.Timer(SaveDelaySeconds, real: true), _ => Local.Save());
+            World.Streams.Timer(SaveDelaySeconds, isRealTime: true), _ => Local.Save());
     }
 }

@@ -8,7 +8,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class ReactivePlayerInfo(PlayerBasicInfo basicInfo) : IPlayerInfoListener
 {
-    private readonly Dictionary<MoneyType, ReactiveProperty<long>> _moneyReactive = [];
+    private readonly Dictionary<MoneyType, ReactiveProperty<long>> _moneyByType = [];
 
     public ReactiveProperty<int> Level { get; } = new(basicInfo.Level);
 
@@ -27,8 +27,8 @@ public sealed class ReactivePlayerInfo(PlayerBasicInfo basicInfo) : IPlayerInfoL
     /// <summary>Returns the observable amount of a currency. It is always the same object for the same currency.</summary>
     public ReactiveProperty<long> GetReactiveMoney(MoneyType type)
     {
-        if (!_moneyReactive.TryGetValue(type, out var money))
-            _moneyReactive[type] = money = new ReactiveProperty<long>(DataAccountPlayer.Account.Info.GetMoney(type));
+        if (!_moneyByType.TryGetValue(type, out var money))
+            _moneyByType[type] = money = new ReactiveProperty<long>(DataAccountPlayer.Account.Info.GetMoney(type));
         return money;
     }
 
@@ -39,6 +39,6 @@ public sealed class ReactivePlayerInfo(PlayerBasicInfo basicInfo) : IPlayerInfoL
         Avatar.Value = basicInfo.Avatar;
         AccountName.Value = basicInfo.Name;
         MaxStamina.Value = basicInfo.GetMaxStamina();
-        foreach (var (type, money) in _moneyReactive) money.Value = basicInfo.GetMoney(type);
+        foreach (var (type, money) in _moneyByType) money.Value = basicInfo.GetMoney(type);
     }
 }

@@ -41,9 +41,9 @@ public static class QuestExtensions
 
         public void ClaimLandmark(ByteIdAndFullRewardInbound response)
         {
-            if (!quests.ClaimedLandmarks.Contains(response.Id))
+            if (!quests.ClaimedMilestones.Contains(response.Id))
             {
-                quests.ClaimedLandmarks.Add(response.Id);
+                quests.ClaimedMilestones.Add(response.Id);
                 ResourcesUtil.Instance.ReceiveAndShow(response.FullReward);
             }
             RatingTriggers.Report(RatingConditionType.ClaimLandmark, response.Id);

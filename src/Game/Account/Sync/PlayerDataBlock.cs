@@ -48,7 +48,7 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         [PlayerDataType.PET_BINGO] = Create<PlayerPetBingoEvent>(record => DataAccountPlayer.PlayerPetBingoEvent = record),
         [PlayerDataType.EVENT_TIME] = Create<PlayerEventTimes>(record => DataAccountPlayer.PlayerEventTimes = record),
         [PlayerDataType.SERVER_FEATURE] = Create<List<ServerFeature>>(record => DataAccountPlayer.ServerFeatureManager.ServerFeatures = record),
-        [PlayerDataType.DERA_ZUDUDED_PASS] = Create<PlayerDeraZududedPass>(record => LiveEvents.DeraZududedPass.PlayerProgress = record),
+        [PlayerDataType.DERA_ZUDUDED_PASS] = Create<PlayerDeraZududedPass>(record => LiveEvents.DeraZududedPass.TypedProgress = record),
         [PlayerDataType.LIFETIME_PACK] = CreateStored<PlayerLifetimePack>(),
         [PlayerDataType.STARTER_WEAPON] = CreateStored<PlayerStarterWeapon>(),
         [PlayerDataType.FLASH_SALE_3] = CreateStored<PlayerFlashSale3>(),

@@ -9,7 +9,7 @@ public sealed class AttackerDamage : IDamageProvider
     private StatCollection? _copiedStats;
 
     /// <summary>Attacker. Null for traps.</summary>
-    public BaseCharacterController? Unit { get; set; }
+    public BaseCharacterController? Attacker { get; set; }
 
     /// <summary>Stats of the attacker, from which the damage is calculated.</summary>
     public StatCollection? StatCollection { get; set; }
@@ -18,7 +18,7 @@ public sealed class AttackerDamage : IDamageProvider
     public Guid EffectSourceId { get; set; }
 
     /// <summary>Hitbox or projectile that hit the target. Null for damage by status effects.</summary>
-    public DamageController? SourceDamageController { get; set; }
+    public DamageController? SourceHitbox { get; set; }
 
     public List<ModifierDamage> DamageModifiers { get; set; } = [];
 
@@ -44,7 +44,7 @@ public sealed class AttackerDamage : IDamageProvider
 
     private AttackerDamage CopyFields(AttackerDamage other, StatCollection? stats)
     {
-        (Unit, EffectSourceId, SourceDamageController) = (other.Unit, other.EffectSourceId, other.SourceDamageController);
+        (Attacker, EffectSourceId, SourceHitbox) = (other.Attacker, other.EffectSourceId, other.SourceHitbox);
         (Source, DamageFraction) = (other.Source, other.DamageFraction);
         StatCollection = stats;
         DamageModifiers.Clear();

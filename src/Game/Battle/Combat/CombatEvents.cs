@@ -48,7 +48,7 @@ public sealed class CombatEvents
     /// <summary>Raises the events for a hit that the unit has dealt, and applies life steal.</summary>
     public void RaiseHitDealt(BaseCharacterController unit, FinalDamage damage, BaseCharacterController target)
     {
-        var (dealsDamage, source) = (damage.Total > 0, damage.Attacker.Source);
+        var (dealsDamage, source) = (damage.Total > 0, damage.SourceHit.Source);
         if (dealsDamage) RaiseEvent(CharacterEventType.OnDealDamageAll, target, damage);
         if (source == DamageSource.DashAttack) RaiseEvent(CharacterEventType.OnDealHitDashAttack, target, damage);
         if (source is DamageSource.Attack or DamageSource.DashAttack or DamageSource.Skill)
@@ -69,7 +69,7 @@ public sealed class CombatEvents
     /// <summary>Raises the events for a hit that the unit has taken.</summary>
     public void RaiseHitTaken(FinalDamage damage)
     {
-        var (dealsDamage, source, attacker) = (damage.Total > 0, damage.Attacker.Source, damage.Attacker.Unit);
+        var (dealsDamage, source, attacker) = (damage.Total > 0, damage.SourceHit.Source, damage.SourceHit.Attacker);
         if (dealsDamage) RaiseEvent(CharacterEventType.OnTakeDamageAll, attacker, damage);
         if (source is DamageSource.Attack or DamageSource.Skill)
         {
@@ -89,7 +89,7 @@ public sealed class CombatEvents
     /// <summary>Heals the attacker by a fraction of the physical and magical damage. Pure damage doesn't count.</summary>
     private static void ApplyLifeSteal(BaseCharacterController unit, FinalDamage damage)
     {
-        var fraction = damage.Attacker.GetStat(StatType.LifeSteal);
+        var fraction = damage.SourceHit.GetStat(StatType.LifeSteal);
         if (fraction > 0) unit.Stats.Heal(fraction * (damage.PhysicalDamage + damage.MagicalDamage));
     }
 

@@ -82,7 +82,7 @@ public class DamageController : SceneComponent
     {
         if (Damage is null) FindMissingDamage();
         if (Damage?.GetDamage(DamageIndex) is not { } damage) return null;
-        (damage.SourceDamageController, damage.EffectSourceId, damage.Source) = (this, EffectSourceId, DamageSource);
+        (damage.SourceHitbox, damage.EffectSourceId, damage.Source) = (this, EffectSourceId, DamageSource);
         return damage;
     }
 

@@ -9,22 +9,22 @@ public static class DamageFormula
     private const float MaxDeviation = 0.1f;
 
     /// <summary>Calculates the damage of a hit to a unit with the given stats.</summary>
-    public static void Calculate(AttackerDamage attacker, StatCollection defender, FinalDamage result)
+    public static void Calculate(AttackerDamage hit, StatCollection defender, FinalDamage result)
     {
-        result.Begin(attacker);
-        foreach (var modifier in attacker.DamageModifiers) AddDamage(modifier, attacker, defender, result);
-        result.Effects.AddRange(attacker.Effects);
+        result.Begin(hit);
+        foreach (var modifier in hit.DamageModifiers) AddDamage(modifier, hit, defender, result);
+        result.Effects.AddRange(hit.Effects);
     }
 
     public static float GetHealing(ModifierDamage modifier, StatCollection target) =>
         modifier.CalculationType == CalculationType.Raw ? modifier.StatValue : modifier.StatValue * target.GetValue(modifier.StatType);
 
-    private static void AddDamage(ModifierDamage modifier, AttackerDamage attacker, StatCollection defender, FinalDamage result)
+    private static void AddDamage(ModifierDamage modifier, AttackerDamage hit, StatCollection defender, FinalDamage result)
     {
-        var baseDamage = attacker.DamageFraction * BaseDamage(modifier, attacker, defender);
+        var baseDamage = hit.DamageFraction * BaseDamage(modifier, hit, defender);
         // A random number is drawn even if it has no effect, so that replays of recorded battles stay in sync.
-        var isCritical = RandNumber.Random01() < attacker.GetStat(StatType.CriticalRate);
-        var factor = isCritical ? attacker.GetStat(StatType.CriticalDamage) - defender.GetValue(StatType.CriticalDamageReduction) : 1;
+        var isCritical = RandNumber.Random01() < hit.GetStat(StatType.CriticalRate);
+        var factor = isCritical ? hit.GetStat(StatType.CriticalDamage) - defender.GetValue(StatType.CriticalDamageReduction) : 1;
         result.IsCritical |= isCritical;
         switch (modifier.DrawDamageType())
         {
@@ -33,21 +33,21 @@ public static class DamageFormula
                 break;
             case DamageType.MagicalDamage:
                 result.MagicalDamage += ApplyDefence(
-                    baseDamage * factor, defender.GetValue(StatType.MagicResistance), attacker.GetStat(StatType.MagicalPenetration),
+                    baseDamage * factor, defender.GetValue(StatType.MagicResistance), hit.GetStat(StatType.MagicalPenetration),
                     defender.GetValue(StatType.ReduceMagicalDamage) + defender.GetValue(StatType.ReduceDamage));
                 break;
             case DamageType.PhysicalDamage:
                 result.PhysicalDamage += ApplyDefence(
-                    baseDamage * factor, defender.GetValue(StatType.PhysicalDefense), attacker.GetStat(StatType.ArmorPenetration),
+                    baseDamage * factor, defender.GetValue(StatType.PhysicalDefense), hit.GetStat(StatType.ArmorPenetration),
                     defender.GetValue(StatType.ReducePhysicalDamage) + defender.GetValue(StatType.ReduceDamage));
                 break;
         }
     }
 
-    private static float BaseDamage(ModifierDamage modifier, AttackerDamage attacker, StatCollection defender)
+    private static float BaseDamage(ModifierDamage modifier, AttackerDamage hit, StatCollection defender)
     {
         if (modifier.CalculationType == CalculationType.Raw) return modifier.StatValue;
-        return modifier.StatValue * (modifier.StatTarget == StatTarget.Other ? defender.GetValue(modifier.StatType) : attacker.GetStat(modifier.StatType));
+        return modifier.StatValue * (modifier.StatTarget == StatTarget.Other ? defender.GetValue(modifier.StatType) : hit.GetStat(modifier.StatType));
     }
 
     /// <summary>Returns the damage after defence, as a whole number of at least 0.</summary>

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Result of a hit on one unit. Instances are reused, so don't keep a reference.</summary>
 public sealed class FinalDamage
 {
-    public AttackerDamage Attacker { get; private set; } = null!;
+    public AttackerDamage SourceHit { get; private set; } = null!;
 
     public float PhysicalDamage { get; set; }
 
@@ -63,7 +63,7 @@ public sealed class FinalDamage
 
     internal void Begin(AttackerDamage attacker)
     {
-        Attacker = attacker;
+        SourceHit = attacker;
         PhysicalDamage = MagicalDamage = PureDamage = 0;
         IsCritical = HasMissed = false;
         Effects.Clear();

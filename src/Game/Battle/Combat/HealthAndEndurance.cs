@@ -8,10 +8,10 @@ public sealed class HealthAndEndurance(BaseCharacterController unit)
     private bool _isEnduranceDepleted;
 
     /// <summary>Whether endurance protects the unit against stun and knockback now. Depleted endurance has to regenerate completely first.</summary>
-    public bool HasEndurance { get; private set; }
+    public bool IsProtectedByEndurance { get; private set; }
 
     /// <summary>Must be called at the start of each life, after the unit's stats have been set.</summary>
-    public void StartLife() => (HasEndurance, _isEnduranceDepleted) = (unit.Stats.Endurance.HasEndurance, false);
+    public void StartLife() => (IsProtectedByEndurance, _isEnduranceDepleted) = (unit.Stats.Endurance.HasEndurance, false);
 
     /// <param name="direction">Direction of the hit.</param>
     public void ReduceHealth(float amount, Vector3 direction)
@@ -19,10 +19,10 @@ public sealed class HealthAndEndurance(BaseCharacterController unit)
         if (!unit.CanLoseHealth) return;
         if (GameManager.Instance.IsDeveloperMode && IsProtectedByCheat()) amount = 0;
         unit.Stats.ReduceHealth(amount);
-        if (HasEndurance) unit.Stats.ReduceEndurance(amount);
+        if (IsProtectedByEndurance) unit.Stats.ReduceEndurance(amount);
         if (!unit.State.IsDead && unit.Stats.Health.IsDead) unit.OnDead(direction);
-        if (!HasEndurance || !unit.Stats.Endurance.IsDepleted || unit.State.IsDead || !unit.Object.IsActive) return;
-        (HasEndurance, _isEnduranceDepleted) = (false, true);
+        if (!IsProtectedByEndurance || !unit.Stats.Endurance.IsDepleted || unit.State.IsDead || !unit.Object.IsActive) return;
+        (IsProtectedByEndurance, _isEnduranceDepleted) = (false, true);
         BattleFx.Instance.Play("effectgfx/guard_break", unit.Middle);
     }
 
@@ -33,7 +33,7 @@ public sealed class HealthAndEndurance(BaseCharacterController unit)
         var (endurance, seconds) = (unit.Stats.Endurance, unit.Stats.EnduranceRegenSeconds.Value);
         var missing = endurance.Max - endurance.Value;
         endurance.Add(seconds > 0 ? Math.Min(missing, elapsedSeconds / seconds * endurance.Max) : missing);
-        if (endurance.IsFull) (HasEndurance, _isEnduranceDepleted) = (true, false);
+        if (endurance.IsFull) (IsProtectedByEndurance, _isEnduranceDepleted) = (true, false);
     }
 
     /// <summary>Whether a developer cheat protects this side.</summary>

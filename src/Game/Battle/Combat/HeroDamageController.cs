@@ -13,7 +13,7 @@ public class HeroDamageController : DamageController
     {
         // An independent object only deals damage that was set explicitly.
         if (IsIndependent || ManagerModeBase.Instance is not { } battle) return;
-        var hero = battle.GetHeroOnField(isAI: Owner.OrNull() is PlayerController { IsBot: true });
+        var hero = battle.GetHeroOnField(isOpponent: Owner.OrNull() is PlayerController { IsBot: true });
         (DamageSource, var source) = hero == null ? default : Find(hero.PlayerActionController);
         if (source is null) DamageSource = DamageSource.None;
         else SetDamage(source);

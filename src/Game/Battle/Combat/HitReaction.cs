@@ -18,10 +18,10 @@ public sealed class HitReaction(BaseCharacterController unit)
     /// <summary>Game time at which the next phase begins. A unit in the air has to land first.</summary>
     private double _phaseEndTime;
     private string _standUpAnimation = "";
-    private bool _isSlammed;
+    private bool _landsOnFace;
 
     /// <summary>Whether the unit has been knocked off its feet: it is falling, lying or getting up.</summary>
-    public bool IsDown { get; private set; }
+    public bool IsKnockedOffFeet { get; private set; }
 
     public bool IsLying => _phase == Phase.Lying;
 
@@ -46,7 +46,7 @@ public sealed class HitReaction(BaseCharacterController unit)
     /// </summary>
     public void Flinch(HitWeight weight, bool pushesLeft)
     {
-        if (!CanReact || IsDown || unit.IsStunned() && _phase == Phase.None) return;
+        if (!CanReact || IsKnockedOffFeet || unit.IsStunned() && _phase == Phase.None) return;
         if (!unit.State.IsGrounded && !unit.IsFlyingCharacter)
         {
             KnockBack(weight, pushesLeft);
@@ -100,21 +100,21 @@ public sealed class HitReaction(BaseCharacterController unit)
     /// <summary>Slams the unit down to the ground.</summary>
     public void Slam(float velocity, float seconds, bool pushesLeft)
     {
-        if (unit.State.IsGrounded) LieDown(pushesLeft, isSlammed: true);
+        if (unit.State.IsGrounded) LieDown(pushesLeft, liesOnFace: true);
         else if (TryLaunch(View.AnimKnockDownStart, pushesLeft))
         {
-            _isSlammed = true;
+            _landsOnFace = true;
             unit.Movement.AddForceOverTime(ConstantCurve(velocity, seconds), ForceAxis.Y, isReversed: true);
         }
     }
 
-    /// <param name="isSlammed">Whether the unit lies on its face instead of its back.</param>
-    public void LieDown(bool pushesLeft, bool isSlammed)
+    /// <param name="liesOnFace">Whether the unit lies on its face instead of its back.</param>
+    public void LieDown(bool pushesLeft, bool liesOnFace)
     {
         if (!CanReact) return;
-        IsDown = true;
+        IsKnockedOffFeet = true;
         Begin(pushesLeft);
-        PlayLying(isSlammed);
+        PlayLying(liesOnFace);
         unit.Movement.Stop();
     }
 
@@ -124,7 +124,7 @@ public sealed class HitReaction(BaseCharacterController unit)
         unit.Movement.SetFalling(false);
         if (_phase == Phase.InAir) return;
         var slide = unit.Movement.Velocity.X;
-        LieDown(pushesLeft: !unit.State.IsFacingLeft, isSlammed: false);
+        LieDown(pushesLeft: !unit.State.IsFacingLeft, liesOnFace: false);
         unit.Movement.Velocity.X = slide;
     }
 
@@ -145,7 +145,7 @@ public sealed class HitReaction(BaseCharacterController unit)
         {
             case Phase.InAir when unit.State.IsGrounded:
                 unit.Movement.Velocity.X *= 0.5f;
-                PlayLying(_isSlammed);
+                PlayLying(_landsOnFace);
                 break;
             case Phase.Lying:
                 unit.PlayStandUp(isQueued: false, 0, _standUpAnimation);
@@ -163,7 +163,7 @@ public sealed class HitReaction(BaseCharacterController unit)
         unit.Statuses.Release(this);
         if (!IsOver) LastEndTime = World.Time.Now;
         _phase = Phase.None;
-        IsDown = unit.Movement.IsKnockedBack = false;
+        IsKnockedOffFeet = unit.Movement.IsKnockedBack = false;
         // Dead units continue to fall.
         if (unit.Movement.IsFalling && !unit.State.IsDead) unit.Movement.SetFalling(false);
     }
@@ -185,7 +185,7 @@ public sealed class HitReaction(BaseCharacterController unit)
             LastEndTime = World.Time.Now;
             return true;
         }
-        (IsDown, _isSlammed) = (true, false);
+        (IsKnockedOffFeet, _landsOnFace) = (true, false);
         Begin(pushesLeft);
         unit.SpineController.SetAnimation(SpineController.MainTrack, animation);
         SetPhase(Phase.InAir, 0);
@@ -201,10 +201,10 @@ public sealed class HitReaction(BaseCharacterController unit)
         if (turnsToAttacker) unit.SetFacingLeft(!pushesLeft);
     }
 
-    private void PlayLying(bool isSlammed)
+    private void PlayLying(bool liesOnFace)
     {
-        PlayPhase(Phase.Lying, isSlammed && View.AnimKnockDownEnd != "" ? View.AnimKnockDownEnd : View.AnimFallEnd);
-        _standUpAnimation = isSlammed ? View.AnimStandUpFromFace : View.AnimStandUpFromBack;
+        PlayPhase(Phase.Lying, liesOnFace && View.AnimKnockDownEnd != "" ? View.AnimKnockDownEnd : View.AnimFallEnd);
+        _standUpAnimation = liesOnFace ? View.AnimStandUpFromFace : View.AnimStandUpFromBack;
     }
 
     private void PlayPhase(Phase phase, string animation)

@@ -28,14 +28,14 @@ public sealed class HitReceiver(BaseCharacterController unit)
     /// <summary>Processes the hit. The order matters: life steal heals the attacker before the target loses health.</summary>
     private void ProcessHit(FinalDamage damage, DamageController? source)
     {
-        var attacker = damage.Attacker.Unit;
+        var attacker = damage.SourceHit.Attacker;
         var attackerEffects = attacker.OrNull()?.EffectManager;
         attackerEffects?.ModifyDamageDealt(this, damage);
         unit.EffectManager.ModifyDamageTaken(damage);
         attackerEffects?.OnDealDamage(damage);
         unit.EffectManager.OnTakeDamage(damage);
-        attackerEffects?.ApplyToAttacker(damage.Attacker, damage.Effects, damage.Attacker.EffectSourceId);
-        unit.EffectManager.ApplyToTarget(damage.Attacker, damage.Effects, damage.Attacker.EffectSourceId);
+        attackerEffects?.ApplyToAttacker(damage.SourceHit, damage.Effects, damage.SourceHit.EffectSourceId);
+        unit.EffectManager.ApplyToTarget(damage.SourceHit, damage.Effects, damage.SourceHit.EffectSourceId);
         if (source != null)
         {
             source.OnHitLanded(unit);
@@ -71,12 +71,12 @@ public sealed class HitReceiver(BaseCharacterController unit)
         if (unit.OrNull() is PlayerController)
         {
             // Damage over time doesn't count as further hits.
-            if (damage.Attacker.Source != DamageSource.Effect) BattleSignals.HeroHit.Post(unit);
+            if (damage.SourceHit.Source != DamageSource.Effect) BattleSignals.HeroHit.Post(unit);
             if (unit.State.IsDead) source.OrNull()?.OnTargetDead();
         }
         else if (unit.State.IsDead)
         {
-            if (!wasDead) BattleSignals.EnemyKilledBySource.Post(damage.Attacker.Source);
+            if (!wasDead) BattleSignals.EnemyKilledBySource.Post(damage.SourceHit.Source);
             // Death by a status effect isn't credited to an attacker.
             if (source == null) return;
             source.Owner.OrNull()?.CombatEvents.RaiseEvent(CharacterEventType.OnKillEnemy);
@@ -87,7 +87,7 @@ public sealed class HitReceiver(BaseCharacterController unit)
         {
             if (amount <= 0) return;
             if (unit.OrNull() is PlayerController { IsBot: false }) kind = DamageNumberKind.Taken;
-            else if (damage.Attacker.Source == DamageSource.Effect) kind = DamageNumberKind.Tick;
+            else if (damage.SourceHit.Source == DamageSource.Effect) kind = DamageNumberKind.Tick;
             else if (damage.IsCritical) kind = DamageNumberKind.Critical;
             BattleFx.Instance.ShowNumber((int)MathF.Ceiling(amount), position, direction.X <= 0, kind);
         }
@@ -97,7 +97,7 @@ public sealed class HitReceiver(BaseCharacterController unit)
     private Vector3 Direction(FinalDamage damage, DamageController? source)
     {
         if (source.OrNull() is { } hit) return hit.GetMoveDirection();
-        if (damage.Attacker.Unit.OrNull() is { } attacker) return unit.Transform.Position - attacker.Transform.Position;
+        if (damage.SourceHit.Attacker.OrNull() is { } attacker) return unit.Transform.Position - attacker.Transform.Position;
         return new Vector3(-unit.Movement.InputDirection.X, 0, 0);
     }
 }

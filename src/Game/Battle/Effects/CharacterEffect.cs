@@ -45,7 +45,7 @@ public abstract class CharacterEffect(EffectId id)
     /// <summary>Whether an effect with a duration of 0 stays until something else ends it. Otherwise it ends at once.</summary>
     protected virtual bool IsOpenEnded => true;
 
-    protected BaseCharacterController? Source => SourceHit?.Unit.OrNull();
+    protected BaseCharacterController? Source => SourceHit?.Attacker.OrNull();
 
     /// <summary>Visual of the effect; null for none. Effects of a unit that look the same share one visual.</summary>
     protected internal SceneObject? Visual { get; private set; }
@@ -55,9 +55,9 @@ public abstract class CharacterEffect(EffectId id)
 
     /// <summary>Applies the effect for the first time, or again.</summary>
     /// <param name="durationFactor">Factor for the duration, which is less than 1 for units with resistance.</param>
-    public void ApplyEffect(BaseCharacterController unit, EffectData data, AttackerDamage? attacker = null, float durationFactor = 1)
+    public void ApplyEffect(BaseCharacterController unit, EffectData data, AttackerDamage? hit = null, float durationFactor = 1)
     {
-        (Unit, EffectData, SourceHit, ElapsedSeconds, Duration, EndEventCount) = (unit, data, attacker, 0, data.Duration * durationFactor, 0);
+        (Unit, EffectData, SourceHit, ElapsedSeconds, Duration, EndEventCount) = (unit, data, hit, 0, data.Duration * durationFactor, 0);
         var isFirst = !IsRunning;
         if (isFirst)
         {
@@ -67,7 +67,7 @@ public abstract class CharacterEffect(EffectId id)
         }
         Apply(isFirst);
         // Keeps a copy, because the attacker reuses the object for the next hit.
-        if (IsRunning) SourceHit = attacker is null ? null : (_sourceHitCopy ??= new AttackerDamage()).CopyFrom(attacker);
+        if (IsRunning) SourceHit = hit is null ? null : (_sourceHitCopy ??= new AttackerDamage()).CopyFrom(hit);
     }
 
     /// <summary>Ends the effect and reverts its changes.</summary>
@@ -115,7 +115,7 @@ public abstract class CharacterEffect(EffectId id)
     {
         if (!unit.CanLoseHealth) return;
         _ownHit ??= new AttackerDamage();
-        (_ownHit.Unit, _ownHit.StatCollection, _ownHit.Source) = (Source, SourceHit?.StatCollection, source);
+        (_ownHit.Attacker, _ownHit.StatCollection, _ownHit.Source) = (Source, SourceHit?.StatCollection, source);
         _ownHit.DamageModifiers.Clear();
         _ownHit.DamageModifiers.Add(modifier);
         unit.HitReceiver.Receive(_ownHit);

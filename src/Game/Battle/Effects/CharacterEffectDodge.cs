@@ -5,6 +5,6 @@ public sealed class CharacterEffectDodge() : CharacterEffect(EffectId.Dodge)
 {
     public override void ModifyDamageTaken(FinalDamage damage)
     {
-        if (damage.Attacker.Source == DamageSource.Attack && RandNumber.Random01() < EffectData.ActivationChance) damage.Miss();
+        if (damage.SourceHit.Source == DamageSource.Attack && RandNumber.Random01() < EffectData.ActivationChance) damage.Miss();
     }
 }

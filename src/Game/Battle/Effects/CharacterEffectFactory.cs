@@ -13,7 +13,7 @@ public static class CharacterEffectFactory
             EffectId.KnockBack, EffectId.KnockCurve, EffectId.KnockUp, EffectId.KnockDown, EffectId.KnockMini, EffectId.Gravity,
             EffectId.AirBone, EffectId.Force, EffectId.DownAndGetUp, EffectId.FallEndAndGetUp, EffectId.OnHardHit, EffectId.OnHardHitNoneStop,
         ],
-        [id => new CharacterEffectDOT(id)] = [EffectId.None, EffectId.Bleed, EffectId.Poison, EffectId.Burn, EffectId.Beamed],
+        [id => new CharacterEffectDamageOverTime(id)] = [EffectId.None, EffectId.Bleed, EffectId.Poison, EffectId.Burn, EffectId.Beamed],
         [_ => new CharacterEffectLightningStrike()] = [EffectId.LightningStrike],
         [_ => new CharacterEffectHealing()] = [EffectId.Healing],
         [id => new CharacterEffectStatChanger(id)] = [EffectId.StatChanger, EffectId.MultipleStatsChanger, EffectId.ChangingStatFollowEveryOtherStat],

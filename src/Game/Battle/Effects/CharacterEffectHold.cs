@@ -7,7 +7,7 @@ public sealed class CharacterEffectHold(EffectId id) : CharacterEffect(id)
     protected override bool IsOpenEnded => false;
 
     /// <summary>Unit that holds the affected unit; null for a stun.</summary>
-    public BaseCharacterController? Holder => IsGrabbed ? SourceHit?.SourceDamageController.OrNull()?.Owner.OrNull() : null;
+    public BaseCharacterController? Holder => IsGrabbed ? SourceHit?.SourceHitbox.OrNull()?.Owner.OrNull() : null;
 
     private bool IsGrabbed => Id == EffectId.Grabbed;
 

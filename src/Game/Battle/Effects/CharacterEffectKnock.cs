@@ -14,7 +14,7 @@ public sealed class CharacterEffectKnock(EffectId id) : CharacterEffect(id)
     {
         EffectId.AirBone => !unit.EffectManager.HasEffect(EffectId.AirBone),
         EffectId.KnockMini when unit.Statuses.Has(UnitStatus.SoftCCImmune) => false,
-        EffectId.KnockMini or EffectId.OnHardHit or EffectId.OnHardHitNoneStop => !unit.IsCCImmune && !unit.HitReaction.IsDown && !unit.IsStunned(),
+        EffectId.KnockMini or EffectId.OnHardHit or EffectId.OnHardHitNoneStop => !unit.IsCCImmune && !unit.HitReaction.IsKnockedOffFeet && !unit.IsStunned(),
         _ => unit.CanBeHeld,
     };
 
@@ -30,7 +30,7 @@ public sealed class CharacterEffectKnock(EffectId id) : CharacterEffect(id)
             case EffectId.KnockUp: reaction.Lift(force, duration, isLeft); break;
             case EffectId.KnockDown: reaction.Slam(force, duration, isLeft); break;
             case EffectId.Gravity: reaction.Float(force, duration, isLeft); break;
-            case EffectId.DownAndGetUp or EffectId.FallEndAndGetUp: reaction.LieDown(isLeft, isSlammed: Id == EffectId.DownAndGetUp); break;
+            case EffectId.DownAndGetUp or EffectId.FallEndAndGetUp: reaction.LieDown(isLeft, liesOnFace: Id == EffectId.DownAndGetUp); break;
             case EffectId.AirBone:
                 movement.AddImpulse(new Vector2(0, force * duration));
                 if (Unit.OrNull() is EnemyController) return;
@@ -49,7 +49,7 @@ public sealed class CharacterEffectKnock(EffectId id) : CharacterEffect(id)
 
     private bool IsPushedLeft()
     {
-        var attacker = SourceHit?.SourceDamageController.OrNull()?.Owner.OrNull() ?? Source;
+        var attacker = SourceHit?.SourceHitbox.OrNull()?.Owner.OrNull() ?? Source;
         return attacker.OrNull()?.Transform.Position.X > Unit.Transform.Position.X;
     }
 }

@@ -7,7 +7,7 @@ public sealed class CharacterEffectManager
     private readonly List<CharacterEffect> _effects = [];
 
     /// <summary>Effects that have ended since the last update. Their code may still be running, so they can't be reused yet.</summary>
-    private readonly List<CharacterEffect> _ended = [];
+    private readonly List<CharacterEffect> _recentlyEnded = [];
 
     /// <summary>Ended effects that can be reused.</summary>
     private readonly List<CharacterEffect> _reusableEffects = [];
@@ -41,16 +41,16 @@ public sealed class CharacterEffectManager
     /// Applies an effect, subject to its probability and the unit's immunities. An active effect with the same id and
     /// source is renewed. Ignores effects that aren't marked for automatic use.
     /// </summary>
-    public void AddEffect(EffectData data, Guid sourceId, AttackerDamage? attacker = null)
+    public void AddEffect(EffectData data, Guid sourceId, AttackerDamage? hit = null)
     {
-        if (data.GetParamInt(ModifierParam.IsAutoUsing) != 0) Add(data, sourceId, attacker);
+        if (data.GetParamInt(ModifierParam.IsAutoUsing) != 0) Add(data, sourceId, hit);
     }
 
     /// <summary>
     /// Applies an effect even if it isn't marked for automatic use, subject to its probability and the unit's
     /// immunities. For skills that apply it at a moment of their choice.
     /// </summary>
-    public void AddEffect(EffectData data, AttackerDamage attacker) => Add(data, attacker.EffectSourceId, attacker);
+    public void AddEffect(EffectData data, AttackerDamage hit) => Add(data, hit.EffectSourceId, hit);
 
     /// <summary>
     /// Returns the active effect with this id and source, or else creates one. The caller has to apply it, and bypasses
@@ -65,15 +65,15 @@ public sealed class CharacterEffectManager
     }
 
     /// <summary>Applies those effects of a hit that affect the attacker. Call for the attacker's unit.</summary>
-    public void ApplyToAttacker(AttackerDamage? attacker, List<EffectData> effects, Guid source)
+    public void ApplyToAttacker(AttackerDamage? hit, List<EffectData> effects, Guid source)
     {
-        foreach (var effect in effects) ApplyToAttacker(attacker, effect, source);
+        foreach (var effect in effects) ApplyToAttacker(hit, effect, source);
     }
 
     /// <summary>Applies those effects of a hit that affect the target. Call for the target's unit.</summary>
-    public void ApplyToTarget(AttackerDamage? attacker, List<EffectData> effects, Guid source)
+    public void ApplyToTarget(AttackerDamage? hit, List<EffectData> effects, Guid source)
     {
-        foreach (var effect in effects) ApplyToTarget(attacker, effect, source);
+        foreach (var effect in effects) ApplyToTarget(hit, effect, source);
     }
 
     public void RemoveEffect(CharacterEffect effect) => effect.End();
@@ -90,8 +90,8 @@ public sealed class CharacterEffectManager
     /// <summary>Updates all effects. Call once per frame, even while the unit is off the field: some effects continue there.</summary>
     public void OnEveryFrame(float delta)
     {
-        _reusableEffects.AddRange(_ended);
-        _ended.Clear();
+        _reusableEffects.AddRange(_recentlyEnded);
+        _recentlyEnded.Clear();
         for (var i = _effects.Count - 1; i >= 0; i--)
             if (i < _effects.Count && (_unit.Object.IsActive || EffectHelper.ContinuesOffField(_effects[i].Id)))
                 _effects[i].OnEveryFrame(delta);
@@ -106,17 +106,17 @@ public sealed class CharacterEffectManager
 
     public void OnTakeDamage(FinalDamage damage) => ForEach(damage, static (effect, hit) => effect.OnTakeDamage(hit));
 
-    internal void ApplyToAttacker(AttackerDamage? attacker, EffectData effect, Guid source)
+    internal void ApplyToAttacker(AttackerDamage? hit, EffectData effect, Guid source)
     {
-        if (EffectHelper.AffectsAttacker(effect)) AddEffect(effect, GetSourceId(effect, source), attacker);
+        if (EffectHelper.AffectsAttacker(effect)) AddEffect(effect, GetSourceId(effect, source), hit);
     }
 
     /// <summary>Applies the effect if it affects the target of a hit. The target's resistance to crowd control shortens a stun.</summary>
-    internal void ApplyToTarget(AttackerDamage? attacker, EffectData effect, Guid source)
+    internal void ApplyToTarget(AttackerDamage? hit, EffectData effect, Guid source)
     {
         if (EffectHelper.AffectsAttacker(effect) && !effect.AlwaysTargetsOpponents || effect.GetParamInt(ModifierParam.IsAutoUsing) == 0) return;
         var resistance = EffectHelper.IsShortenedByResistance(effect.EffectId) ? _unit.Stats.StatCollection.GetValue(StatType.CCReduction) : 0;
-        Add(effect, GetSourceId(effect, source), attacker, 1 - resistance);
+        Add(effect, GetSourceId(effect, source), hit, 1 - resistance);
     }
 
     /// <summary>Calls an action once for each effect, even if effects are added or removed meanwhile.</summary>
@@ -135,7 +135,7 @@ public sealed class CharacterEffectManager
         var index = _effects.IndexOf(effect);
         if (index < 0) return;
         _effects.RemoveAt(index);
-        _ended.Add(effect);
+        _recentlyEnded.Add(effect);
         // The following effects have moved up by one, so running loops have to step back.
         for (var i = 0; i < _loopIndices.Count; i++)
             if (index <= _loopIndices[i])
@@ -151,7 +151,7 @@ public sealed class CharacterEffectManager
         return false;
     }
 
-    private void Add(EffectData data, Guid sourceId, AttackerDamage? attacker, float durationFactor = 1)
+    private void Add(EffectData data, Guid sourceId, AttackerDamage? hit, float durationFactor = 1)
     {
         if (_unit.State.IsDead || RandNumber.Random01() > data.ApplyChance) return;
         if (data.StackType == StackType.INDEPENDENT) sourceId = Guid.NewGuid();
@@ -166,7 +166,7 @@ public sealed class CharacterEffectManager
             effect.AddToStack();
             if (!effect.IsRunning) return;
         }
-        effect.ApplyEffect(_unit, data, attacker, durationFactor);
+        effect.ApplyEffect(_unit, data, hit, durationFactor);
     }
 
     private CharacterEffect? Find(EffectId id, Guid sourceId)

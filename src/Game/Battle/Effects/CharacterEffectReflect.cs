@@ -10,7 +10,7 @@ public sealed class CharacterEffectReflect : CharacterEffect
 
     public override void OnTakeDamage(FinalDamage damage)
     {
-        if (damage.Total <= 0 || damage.Attacker.Unit.OrNull() is not { CanLoseHealth: true } attacker) return;
+        if (damage.Total <= 0 || damage.SourceHit.Attacker.OrNull() is not { CanLoseHealth: true } attacker) return;
         // The reflected hit has no attacker. Otherwise two units that reflect damage would cause an endless loop.
         (_damageModifier.DamageType, _damageModifier.StatValue) = ((DamageType)EffectData.GetParamInt(ModifierParam.DamageType),
             damage.Total * EffectData.Value);

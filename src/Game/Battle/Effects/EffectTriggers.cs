@@ -19,7 +19,7 @@ internal sealed class EffectTriggers
         {
             if (IsEndedBy(effect, trigger.type, trigger._unit)) effect.End();
         });
-        if (_unit.ModifierReceiver is { ReceiverInfo.Effects.Count: > 0 } receiver) StartEffects(receiver, type, other, damage?.Attacker);
+        if (_unit.ModifierReceiver is { ReceiverInfo.Effects.Count: > 0 } receiver) StartEffects(receiver, type, other, damage?.SourceHit);
     }
 
     /// <summary>

@@ -60,7 +60,7 @@ internal sealed class AttackTelegraph(AttackStep step, AttackStep? next, string 
     private float FirstDamageTime(SpineController spine, string animation)
     {
         if (DealsDamage(step)) return FirstDamageTime(step, spine, animation);
-        return spine.GetAnimationDuration(animation) + FirstDamageTime(next!, spine, spine.AnimationInForm(next!.Animation));
+        return spine.GetAnimationDuration(animation) + FirstDamageTime(next!, spine, spine.GetFormAnimation(next!.Animation));
     }
 
     private static float FirstDamageTime(AttackStep step, SpineController spine, string animation)

@@ -25,7 +25,7 @@ public sealed class AttackTokens : SceneComponent
     private const int AttacksPerFlankRotation = 3;
 
     /// <summary>Seconds for which an enemy lets others pass after a waiting enemy has taken over its slot.</summary>
-    private const float RelievedSeconds = 3;
+    private const float YieldSeconds = 3;
 
     /// <summary>Minimum difference in preferred distance for an enemy to let another one pass to the front.</summary>
     private const float MinRangeDifference = 1.5f;
@@ -38,8 +38,8 @@ public sealed class AttackTokens : SceneComponent
 
     /// <summary>Number of attacks since an enemy last took over a slot.</summary>
     private int _attacksSinceRotation;
-    private EnemyController? _relievedEnemy;
-    private double _relievedUntil;
+    private EnemyController? _replacedEnemy;
+    private double _yieldsUntil;
     private double _lastAttackAt = double.NegativeInfinity;
 
     /// <summary>
@@ -62,7 +62,7 @@ public sealed class AttackTokens : SceneComponent
     public bool CanAttack(EnemySkill skill)
     {
         var hero = Object.Get<PlayerController>()!;
-        if (World.Time.Now - _lastAttackAt < AttackInterval || hero.IsStunnedOrGrabbed || hero.HitReaction.IsDown) return false;
+        if (World.Time.Now - _lastAttackAt < AttackInterval || hero.IsStunnedOrGrabbed || hero.HitReaction.IsKnockedOffFeet) return false;
         _attackers.RemoveAll(static enemy => enemy.OrNull() is not { CurrentSkill: not null, State.IsDead: false });
         return _attackers.Count < MaxAttackers && !(IsRanged(skill) && _attackers.Exists(static enemy => IsRanged(enemy.CurrentSkill!)));
     }
@@ -93,7 +93,7 @@ public sealed class AttackTokens : SceneComponent
             var (slotIndex, isAlone) = (FindSlotBehind(enemy), IsAloneOnSide(enemy));
             if (slotIndex < 0 && _attacksSinceRotation >= (isAlone ? AttacksPerFlankRotation : AttacksPerRotation)
                 && (slotIndex = FindFurthestSlot(isAlone ? -SideOf(enemy) : SideOf(enemy))) >= 0)
-                (_attacksSinceRotation, _relievedEnemy, _relievedUntil) = (0, _slots[slotIndex].Enemy, now + RelievedSeconds);
+                (_attacksSinceRotation, _replacedEnemy, _yieldsUntil) = (0, _slots[slotIndex].Enemy, now + YieldSeconds);
             if (slotIndex < 0) return false;
             _slots.RemoveAt(slotIndex);
         }
@@ -108,9 +108,9 @@ public sealed class AttackTokens : SceneComponent
     public static bool GivesWayTo(EnemyController enemy, EnemyController other) =>
         other.HasApproachSlot && enemy.CurrentSkill is null
             && (enemy.PreferredDistance > other.PreferredDistance + MinRangeDifference
-                || enemy.Target.OrNull()?.Object.Get<AttackTokens>()?.IsRelieved(enemy) == true);
+                || enemy.Target.OrNull()?.Object.Get<AttackTokens>()?.HasJustLostSlot(enemy) == true);
 
-    private bool IsRelieved(EnemyController enemy) => enemy == _relievedEnemy && World.Time.Now < _relievedUntil;
+    private bool HasJustLostSlot(EnemyController enemy) => enemy == _replacedEnemy && World.Time.Now < _yieldsUntil;
 
     private bool IsAloneOnSide(EnemyController enemy)
     {
@@ -129,7 +129,7 @@ public sealed class AttackTokens : SceneComponent
     private int FindSlotBehind(EnemyController enemy)
     {
         var offsetX = enemy.Position2D.X - Transform.Position.X;
-        if (IsRelieved(enemy)) return -1;
+        if (HasJustLostSlot(enemy)) return -1;
         for (var i = 0; i < _slots.Count; i++)
             if (_slots[i].Enemy.CurrentSkill is null
                 && (_slots[i].Enemy.Position2D.X - Transform.Position.X) * MathF.Sign(offsetX) > MathF.Abs(offsetX) + MinLead)

@@ -75,7 +75,7 @@ public partial class EnemyController
         if (damage.Total <= 0) ShowHealth(Stats.Health.Fraction, Stats.Health.Fraction);
         if (damage.IsBlocked && source.OrNull() is { } hitbox) BattleFx.Instance.Play("effects/enemy/parry", hitbox.ContactPoint(this), State.IsFacingLeft,
             Color);
-        if (DropsItems && !State.IsDead && damage.Attacker.Source != DamageSource.Skill) CountHitForDrop();
+        if (DropsItems && !State.IsDead && damage.SourceHit.Source != DamageSource.Skill) CountHitForDrop();
         // Only a hero's basic attacks need a hit sound here. Skills have their own sounds.
         if (source.OrNull() is not { DamageSource: DamageSource.Attack } attack || attack.Owner.OrNull() is not PlayerController hero) return;
         hero.SoundController.OrNull()?.Play(damage.IsCritical ? "hit_critical" : attack.Weight == HitWeight.Heavy ? "hit_heavy" : "hit");
@@ -97,7 +97,7 @@ public partial class EnemyController
     /// <summary>Casts an evasion skill if one is ready. This also ends the stagger of an earlier hit.</summary>
     private void TryEvade()
     {
-        if (CurrentSkill is not null || IsAppearing || State.IsDead || HitReaction.IsDown || IsStunnedOrGrabbed) return;
+        if (CurrentSkill is not null || IsAppearing || State.IsDead || HitReaction.IsKnockedOffFeet || IsStunnedOrGrabbed) return;
         foreach (var skill in _activeSkills)
         {
             if (!skill.IsEvasion || !CanCastSkill(skill.Slot, EnemyAICondition.Type.Self)) continue;

@@ -55,7 +55,7 @@ public partial class EnemyController : BaseCharacterController, IDamageProvider,
     public string CloneLeaveAnimation { get; set; } = "";
 
     /// <summary>Whether another enemy appears when this one dies, and has to be defeated as well.</summary>
-    public bool HasSuccessor => !IsClone && Object.Get<SpawnOnDead>().OrNull()?.AppliesTo(this) == true;
+    public bool HasSuccessor => !IsClone && Object.Get<SpawnOnDeath>().OrNull()?.AppliesTo(this) == true;
 
     public PlayerController? Target { get; set; }
 
@@ -175,7 +175,7 @@ public partial class EnemyController : BaseCharacterController, IDamageProvider,
     public AttackerDamage GetDamage(int index)
     {
         var info = GetSkillInfo(index);
-        (_damage.Unit, _damage.StatCollection) = (this, Stats.StatCollection);
+        (_damage.Attacker, _damage.StatCollection) = (this, Stats.StatCollection);
         (_damage.DamageModifiers, _damage.Effects) = (info?.Damages ?? [], info?.Effects ?? []);
         return _damage;
     }
@@ -206,15 +206,15 @@ public partial class EnemyController : BaseCharacterController, IDamageProvider,
     public override void OnDead(Vector3 direction)
     {
         if (State.IsDead) return;
-        var (isThrown, isRunning) = (HitReaction.IsDown, SpineController.HasRunFor(MinRunSeconds));
+        var (isThrown, isRunning) = (HitReaction.IsKnockedOffFeet, SpineController.HasRunFor(MinRunSeconds));
         CurrentSkill?.Stop();
         base.OnDead(direction);
         if (!IsClone) BattleFx.Instance.ShowDeathBlood(HeadPosition);
         if (isThrown) EnemySpine.PlayFall();
         else PlayDeath(isRunning);
         if (IsFlyingCharacter) Movement.SetFalling(true);
-        if (HasSuccessor) Object.Get<SpawnOnDead>()!.Spawn(this);
-        if (Object.Get<BurstOnDead>().OrNull() is { } burst) burst.StartCountdown(this);
+        if (HasSuccessor) Object.Get<SpawnOnDeath>()!.Spawn(this);
+        if (Object.Get<ExplodeOnDeath>().OrNull() is { } burst) burst.StartCountdown(this);
         else BattleSignals.EnemyKilled.Post(this);
         if (!IsBoss) return;
         foreach (var (minion, guid) in _minions)
@@ -255,7 +255,7 @@ public partial class EnemyController : BaseCharacterController, IDamageProvider,
     {
         if (State.IsDead) return;
         foreach (var skill in _activeSkills) skill.OnHealthLost(amount / Stats.Health.Max);
-        if (HasSuccessor && Object.Get<SpawnOnDead>()!.IsThresholdReached(this)) OnDead(default);
+        if (HasSuccessor && Object.Get<SpawnOnDeath>()!.IsThresholdReached(this)) OnDead(default);
     }
 
     protected override SpineController CreateSpineController() => new EnemySpineController(this);

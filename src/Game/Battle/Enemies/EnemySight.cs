@@ -35,6 +35,6 @@ public sealed class EnemySight(EnemyController enemy)
         return view.Bounds.Overlaps(body) && (IsFree(middle + top) || IsFree(middle) || IsFree(middle - top));
 
         bool IsFree(Vector2 point) =>
-            !World.Collisions.Raycast(from, point - from, Vector2.Distance(from, point), out _, GameManager.LayerGroundMask, triggers: false);
+            !World.Collisions.Raycast(from, point - from, Vector2.Distance(from, point), out _, GameManager.LayerGroundMask, includeTriggers: false);
     }
 }

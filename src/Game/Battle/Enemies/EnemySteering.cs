@@ -12,7 +12,7 @@ public sealed class EnemySteering(EnemyController enemy)
     private const float PatrolTolerance = 0.5f;
 
     /// <summary>Seconds for which a patrolling enemy waits before it walks back.</summary>
-    private const float TurnDelaySeconds = 2;
+    private const float PatrolPauseSeconds = 2;
 
     /// <summary>Horizontal distance below which a target counts as directly above or below. The enemy doesn't turn or walk towards it.</summary>
     public const float OverheadTolerance = 0.4f;
@@ -183,7 +183,7 @@ public sealed class EnemySteering(EnemyController enemy)
     private void TurnAround()
     {
         _isPatrollingLeft = !_isPatrollingLeft;
-        _waitsUntil = World.Time.Now + TurnDelaySeconds;
+        _waitsUntil = World.Time.Now + PatrolPauseSeconds;
         enemy.PlayIdle();
     }
 

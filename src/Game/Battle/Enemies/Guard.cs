@@ -42,7 +42,7 @@ public sealed class Guard
 
     internal bool TryBlock(EnemyController enemy, AttackerDamage attacker)
     {
-        if (attacker.SourceDamageController.OrNull() is not { } attack || attacker.Unit.OrNull() is not { } opponent) return false;
+        if (attacker.SourceHitbox.OrNull() is not { } attack || attacker.Attacker.OrNull() is not { } opponent) return false;
         if (enemy.IsStunned() || opponent.Position2D.X < enemy.Position2D.X != enemy.State.IsFacingLeft || !IsRaised && !TryRaise(enemy)) return false;
         BattleFx.Instance.Play("effects/enemy/parry", attack.ContactPoint(enemy), enemy.State.IsFacingLeft, enemy.Color);
         enemy.EffectManager.ApplyToTarget(attacker, attacker.Effects, attacker.EffectSourceId);

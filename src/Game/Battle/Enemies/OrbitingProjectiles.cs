@@ -12,8 +12,8 @@ public sealed class OrbitingProjectiles : SceneComponent
 
     private readonly List<SpriteRenderer> _projectiles = [];
     private EnemyController _owner = null!;
-    private int _count;
-    private double _nextAt;
+    private int _visibleCount;
+    private double _nextSpawnAt;
     private float _rotation;
 
     /// <summary>Horizontal and vertical radius of the orbit, in world units.</summary>
@@ -30,15 +30,15 @@ public sealed class OrbitingProjectiles : SceneComponent
 
     public string BreakEffect { get; set; } = "";
 
-    public bool IsFull => _count == _projectiles.Count;
+    public bool IsFull => _visibleCount == _projectiles.Count;
 
     /// <summary>Removes a projectile and returns its position, from where the shot starts. Null if there is none.</summary>
     public Vector2? TakeProjectile()
     {
-        if (_count == 0) return null;
-        var projectile = _projectiles[--_count];
+        if (_visibleCount == 0) return null;
+        var projectile = _projectiles[--_visibleCount];
         projectile.Object.ActiveSelf = false;
-        _nextAt = World.Time.Now + RespawnDelay;
+        _nextSpawnAt = World.Time.Now + RespawnDelay;
         return projectile.Transform.Position.AsVector2();
     }
 
@@ -50,7 +50,7 @@ public sealed class OrbitingProjectiles : SceneComponent
 
     protected override void OnDeactivated()
     {
-        _count = 0;
+        _visibleCount = 0;
         foreach (var projectile in _projectiles) projectile.Object.ActiveSelf = false;
     }
 
@@ -59,13 +59,13 @@ public sealed class OrbitingProjectiles : SceneComponent
         if (_owner.State.IsDead)
             while (TakeProjectile() is { } position)
                 BattleFx.Instance.Play(BreakEffect, position);
-        else if (!_owner.IsAppearing && !IsFull && World.Time.Now >= _nextAt)
+        else if (!_owner.IsAppearing && !IsFull && World.Time.Now >= _nextSpawnAt)
         {
-            _projectiles[_count++].Object.ActiveSelf = true;
-            _nextAt = World.Time.Now + SpawnInterval;
+            _projectiles[_visibleCount++].Object.ActiveSelf = true;
+            _nextSpawnAt = World.Time.Now + SpawnInterval;
         }
         _rotation += World.Time.Delta / OrbitSeconds;
-        for (var i = 0; i < _count; i++)
+        for (var i = 0; i < _visibleCount; i++)
         {
             var (sin, cos) = MathF.SinCos((_rotation + i / (float)_projectiles.Count) * MathF.Tau);
             _projectiles[i].Transform.LocalPosition = new Vector3(cos * Radius.X, -sin * Radius.Y, 0);

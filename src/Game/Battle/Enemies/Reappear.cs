@@ -51,7 +51,7 @@ public sealed class Reappear : AttackAction
     /// <summary>Returns the free distance to one side.</summary>
     private float FreeSpace(BaseCharacterController unit, int direction) =>
         World.Collisions.Raycast(unit.Middle, new Vector2(direction, 0), Math.Max(MinFreeSpaceFor(unit), Distance) + WallMargin, out var wall,
-            GameManager.LayerGroundMask, triggers: false)
+            GameManager.LayerGroundMask, includeTriggers: false)
             ? Math.Max(0, wall.Distance - WallMargin) : float.PositiveInfinity;
 }
 

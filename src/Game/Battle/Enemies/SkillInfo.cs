@@ -11,8 +11,8 @@ public sealed class SkillInfo
         (MinRange, MaxRange, KeptDistance) = (first.Float("min_range"), first.Float("max_range"), first.Float("min_distance_player"));
         (MinionId, MinionLevel, MinionCount) =
             (first.Int("summon_minion_id", fallback: -1), first.Int("minion_level"), first.Int("minion_summon_number"));
-        var opt = new ModifierDefinition(rows);
-        (Damages, Effects) = (opt.GetModifierDamages(), opt.GetModifierEffects());
+        var modifiers = new ModifierDefinition(rows);
+        (Damages, Effects) = (modifiers.GetModifierDamages(), modifiers.GetModifierEffects());
     }
 
     public int Id { get; }

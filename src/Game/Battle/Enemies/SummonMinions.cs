@@ -40,7 +40,7 @@ public sealed class SummonMinions : AttackAction
     /// Template of a projectile that flies from the summoner to each spawn position. The minions appear when it
     /// arrives. If empty, they appear immediately.
     /// </summary>
-    public string HeraldProjectile { get; set; } = "";
+    public string SummonProjectile { get; set; } = "";
 
     /// <summary>Part of the summoner's skeleton from which the projectiles fly.</summary>
     public string SkeletonPart { get; set; } = "handFront";
@@ -100,10 +100,10 @@ public sealed class SummonMinions : AttackAction
             _freePositions.Remove(position);
             _pending.Add((Kinds.Count > 0 ? Kinds[RandNumber.Random(0, Kinds.Count)] : kind, level, position));
         }
-        if (HeraldProjectile == "") StartSpawning(summoner);
+        if (SummonProjectile == "") StartSpawning(summoner);
         else
             foreach (var (_, _, position) in _pending)
-                _arrivalTime = World.Time.Now + LaunchHerald(summoner, position);
+                _arrivalTime = World.Time.Now + LaunchSummonProjectile(summoner, position);
     }
 
     private void StartSpawning(EnemyController summoner)
@@ -131,12 +131,12 @@ public sealed class SummonMinions : AttackAction
     }
 
     /// <returns>Flight time in seconds.</returns>
-    private float LaunchHerald(EnemyController summoner, Vector2 position)
+    private float LaunchSummonProjectile(EnemyController summoner, Vector2 position)
     {
         var from = summoner.SkeletonAnimation.Part(SkeletonPart)?.Tip ?? summoner.Middle;
-        var herald = BattleFx.Instance.Play(HeraldProjectile, from, position.X < from.X).Get<Bullet>()!;
-        herald.Fly(position + Vector2.UnitY);
-        return herald.ThrowSeconds;
+        var projectile = BattleFx.Instance.Play(SummonProjectile, from, position.X < from.X).Get<Bullet>()!;
+        projectile.Fly(position + Vector2.UnitY);
+        return projectile.ThrowSeconds;
     }
 
     private void FindPositions(EnemyController summoner)
@@ -152,7 +152,7 @@ public sealed class SummonMinions : AttackAction
         {
             var direction = offset * new Vector2(summoner.Movement.FacingDirection, 1);
             if (World.Collisions.Raycast(summoner.Middle, direction, direction.Length() + MaxHalfWidth, out _, GameManager.LayerGroundMask,
-                triggers: false)) continue;
+                includeTriggers: false)) continue;
             if (Terrain.FindGround(summoner.Middle + direction, out var ground)) _freePositions.Add(ground.Point + new Vector2(0, UnitMovement.SkinWidth));
         }
     }

@@ -12,7 +12,8 @@ public sealed class TurnFromWall : AttackAction
     {
         var unit = attack.Unit;
         var direction = new Vector2(unit.Movement.FacingDirection, 0);
-        if (World.Collisions.Raycast(unit.Middle, direction, MinSpaceAhead * unit.Transform.LocalScale.X, out _, GameManager.LayerGroundMask, triggers: false))
+        if (World.Collisions.Raycast(unit.Middle, direction, MinSpaceAhead * unit.Transform.LocalScale.X, out _, GameManager.LayerGroundMask,
+            includeTriggers: false))
             unit.TurnRound();
     }
 }

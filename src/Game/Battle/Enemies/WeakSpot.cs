@@ -16,7 +16,7 @@ public sealed class WeakSpot
     internal void BeforeHit(EnemyController enemy, AttackerDamage attacker)
     {
         var stats = enemy.Stats.StatCollection;
-        var isHit = attacker.SourceDamageController.OrNull()?.Object.Get<Collider>().OrNull()?.Bounds is { } hitBounds
+        var isHit = attacker.SourceHitbox.OrNull()?.Object.Get<Collider>().OrNull()?.Bounds is { } hitBounds
             && enemy.SkeletonAnimation.Part(Part) is { } part && hitBounds.Overlaps(part.Bounds.Transformed(part.ToWorld));
         if (isHit == (_modifiedStats == stats)) return;
         if (isHit) stats.AddModifier(_modifier = new ModifierStat(StatType.ReduceDamage, CalculationType.Raw, -ExtraDamageFraction));

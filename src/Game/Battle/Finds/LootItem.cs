@@ -40,7 +40,7 @@ public sealed class LootItem : SceneComponent
         _velocity = new Vector2(RandNumber.Random(-2.4f, 2.4f), RandNumber.Random(5, 9));
         // The item isn't thrown against a wall. Where there is no ground, it flies to the hero immediately.
         if (World.Collisions.Raycast(Position, new Vector2(_velocity.X, 0), MathF.Abs(_velocity.X), out _, GameManager.LayerGroundMask,
-            triggers: false)) _velocity.X = 0;
+            includeTriggers: false)) _velocity.X = 0;
         var landing = Position + new Vector2(_velocity.X * 2 * _velocity.Y / Gravity, 0);
         if (Terrain.FindGround(landing, out var ground, GroundSearchDepth)) _groundY = ground.Point.Y + GroundOffsetY;
         else FlyToHero();

@@ -33,7 +33,7 @@ public sealed class Effect : SceneComponent
     {
         _remainingSeconds = Seconds;
         _hitbox.OrNull()?.Enabled = HitboxDelay == 0;
-        Tint(Lit, World.Skeletons.Light * DustTint);
+        Tint(Lit, World.Skeletons.LightColor * DustTint);
     }
 
     protected override void OnLateFrame()

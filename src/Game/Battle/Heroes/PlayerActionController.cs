@@ -13,9 +13,9 @@ public sealed class PlayerActionController : SceneComponent
     private const int MaxActiveSkillId = 10;
 
     private readonly List<BaseAction> _actions = [];
-    private readonly Dictionary<SkillSlot, BaseSkillActive> _skills = [];
+    private readonly Dictionary<SkillSlot, ActiveSkill> _skills = [];
     private PlayerController _hero = null!;
-    private BaseSkillActive? _unlearnedSwitchInSkill;
+    private ActiveSkill? _unlearnedSwitchInSkill;
 
     public BaseMove Move { get; private set; } = null!;
 
@@ -32,7 +32,7 @@ public sealed class PlayerActionController : SceneComponent
     /// <summary>Attack that replaces the ground attack while the hero crouches; null for heroes who can't attack then.</summary>
     public BaseAttack? CrouchAttack { get; private set; }
 
-    public IReadOnlyCollection<BaseSkillActive> Skills => _skills.Values;
+    public IReadOnlyCollection<ActiveSkill> Skills => _skills.Values;
 
     /// <summary>Number of times that the hero has used a skill, including skills on switching in.</summary>
     public int SkillUseCount { get; private set; }
@@ -62,14 +62,14 @@ public sealed class PlayerActionController : SceneComponent
     public void LoadCrouchAttack() => CrouchAttack = Load<BaseAttack>(HeroActionType.SitAttack);
 
     /// <summary>Adds a skill, replacing the one in the same slot.</summary>
-    public void AddSkill(BaseSkillActive skill)
+    public void AddSkill(ActiveSkill skill)
     {
         Add(skill);
         _skills[skill.Slot] = skill;
     }
 
     [return: AliveOrNull]
-    public BaseSkillActive? GetSkill(SkillSlot slot) => _skills.GetValueOrDefault(slot).OrNull();
+    public ActiveSkill? GetSkill(SkillSlot slot) => _skills.GetValueOrDefault(slot).OrNull();
 
     /// <summary>Starts a skill if it is ready and no other action is in progress. A failed attempt doesn't start the cooldown.</summary>
     public bool UseSkill(SkillSlot slot)
@@ -95,20 +95,20 @@ public sealed class PlayerActionController : SceneComponent
         var skill = GetSkill(SwitchInSlot) ?? GetUnlearnedSwitchInSkill();
         if (skill == null) return;
         _hero.SetSwitchInSkillDamage(skill);
-        if (TryUse(skill)) skill.ResetCooldown();
+        if (TryUse(skill)) skill.EndCooldown();
     }
 
     /// <summary>Makes the dash and all skills ready at once.</summary>
-    public void ResetCooldowns()
+    public void EndCooldowns()
     {
-        foreach (var skill in _skills.Values) skill.ResetCooldown();
-        Dash.ResetCooldown();
+        foreach (var skill in _skills.Values) skill.EndCooldown();
+        Dash.EndCooldown();
     }
 
     /// <summary>Reports an action of the player's hero to the statistics of the battle.</summary>
-    internal void TrackAction(BattleMetric param, int value = 0)
+    internal void TrackAction(BattleMetric metric, int value = 0)
     {
-        if (!_hero.IsBot) ManagerModeBase.Instance?.RecordForAnalytics(param, value);
+        if (!_hero.IsBot) ManagerModeBase.Instance?.RecordForAnalytics(metric, value);
     }
 
     internal void OnAnimationStart(TrackEntry entry)
@@ -141,23 +141,23 @@ public sealed class PlayerActionController : SceneComponent
     }
 
     [return: AliveOrNull]
-    private BaseSkillActive? CreateSkill(int id, int level)
+    private ActiveSkill? CreateSkill(int id, int level)
     {
         if (GameLoaders.HeroSkill.Get<Template>(_hero.Id, id) is not { } template) return null;
-        var skill = template.Create(Transform).Get<BaseSkillActive>()!;
+        var skill = template.Create(Transform).Get<ActiveSkill>()!;
         skill.Level = level;
         return skill;
     }
 
     /// <summary>Returns the skill for switching in, for a hero who hasn't learned it. Creates it on first use.</summary>
     [return: AliveOrNull]
-    private BaseSkillActive? GetUnlearnedSwitchInSkill()
+    private ActiveSkill? GetUnlearnedSwitchInSkill()
     {
         if (_unlearnedSwitchInSkill == null && CreateSkill(SwitchInSkillId, level: 1) is { } skill) Add(_unlearnedSwitchInSkill = skill);
         return _unlearnedSwitchInSkill.OrNull();
     }
 
-    private bool TryUse(BaseSkillActive skill)
+    private bool TryUse(ActiveSkill skill)
     {
         var isUsed = _hero.State is { IsUsingSkill: false, IsAirAttacking: false, IsAttacking: false }
             // A skill that was started by switching in may interrupt a dash if the hero hasn't learned it.

@@ -141,8 +141,8 @@ public partial class PlayerController : BaseCharacterController
     /// there is neither.
     /// </summary>
     public Vector2 FindStandingPosition(Vector2 position) =>
-        World.Collisions.Raycast(position, -Vector2.UnitY, MaxGroundDistance, out var ground, GameManager.LayerGroundMask, triggers: false)
-        || World.Collisions.Raycast(position, -Vector2.UnitY, MaxGroundDistance, out ground, GameManager.LayerPlatformMask, triggers: false)
+        World.Collisions.Raycast(position, -Vector2.UnitY, MaxGroundDistance, out var ground, GameManager.LayerGroundMask, includeTriggers: false)
+        || World.Collisions.Raycast(position, -Vector2.UnitY, MaxGroundDistance, out ground, GameManager.LayerPlatformMask, includeTriggers: false)
             ? ground.Point + new Vector2(0, UnitMovement.SkinWidth)
             : Position2D;
 
@@ -194,11 +194,11 @@ public partial class PlayerController : BaseCharacterController
 
     public override void PlayIdle() => SpineController.Idle();
 
-    public override void SetAttackColliders(AttackColliders type, bool turnOn) => LinksHelperPlayer.SetAttackColliders(type, turnOn);
+    public override void SetAttackColliders(AttackColliders type, bool isActive) => LinksHelperPlayer.SetAttackColliders(type, isActive);
 
-    public override void OnHealthChanged(float percent, float percentBefore)
+    public override void OnHealthChanged(float fraction, float previousFraction)
     {
-        base.OnHealthChanged(percent, percentBefore);
+        base.OnHealthChanged(fraction, previousFraction);
         (IsBot ? BattleSignals.OpponentHealthChanged : BattleSignals.HeroHealthChanged).Post(this);
     }
 

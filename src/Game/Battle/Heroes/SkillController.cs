@@ -32,7 +32,7 @@ public sealed class SkillController(PlayerController hero)
     }
 
     [return: AliveOrNull]
-    public BaseSkillActive? GetSkill(int skillIndex) => hero.PlayerActionController.GetSkill(SkillSlot.Skill1 + skillIndex);
+    public ActiveSkill? GetSkill(int skillIndex) => hero.PlayerActionController.GetSkill(SkillSlot.Skill1 + skillIndex);
 
     /// <summary>Returns the index of the skill's button, from 0.</summary>
     public int GetSkillIndex(int skillId) => CharacterSkills.Of(hero.Id)!.GetSkill(skillId)!.ActiveSlot - SkillSlot.Skill1;

@@ -18,9 +18,9 @@ public sealed class ArenaSpawner : SceneComponent
 
     private ArenaController Zone { get; set; } = null!;
 
-    private ManagerMapPVE Map { get; set; } = null!;
+    private BattleMap Map { get; set; } = null!;
 
-    protected override void OnCreated() => (Zone, Map) = (Object.GetInParents<ArenaController>()!, Object.GetInParents<ManagerMapPVE>()!);
+    protected override void OnCreated() => (Zone, Map) = (Object.GetInParents<ArenaController>()!, Object.GetInParents<BattleMap>()!);
 
     protected override void OnEveryFrame()
     {

@@ -10,7 +10,7 @@ public sealed class BossArenaTrigger : SceneComponent
 
     protected override void OnFirstFrame()
     {
-        var zone = Object.GetInParents<ManagerMapPVE>()!.Arenas[^1];
+        var zone = Object.GetInParents<BattleMap>()!.Arenas[^1];
         Transform.Position = zone.Transform.Position with { X = zone.Arena.Left - TriggerDistance };
     }
 

@@ -9,8 +9,8 @@ public sealed class TrapDamage : SceneComponent
     public string TrapId { get; set; } = "";
 
     /// <summary>Returns the damage of a hazard that has no attacker. Its attack stats are those of a Walker of the stage's level.</summary>
-    public static AttackerDamage CreateDamage(ModifierDefinition opt) =>
-        new() { StatCollection = StageStats(), DamageModifiers = opt.GetModifierDamages(), Effects = opt.GetModifierEffects() };
+    public static AttackerDamage CreateDamage(ModifierDefinition modifiers) =>
+        new() { StatCollection = StageStats(), DamageModifiers = modifiers.GetModifierDamages(), Effects = modifiers.GetModifierEffects() };
 
     protected override void OnCreated()
     {

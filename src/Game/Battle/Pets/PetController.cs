@@ -24,7 +24,7 @@ public sealed class PetController : SceneComponent, IDamageProvider
 
     private readonly Dictionary<int, SkillInfo> _skillInfos = [];
     private readonly AttackerDamage _damageData = new();
-    private double _teleportCheckAt = double.PositiveInfinity;
+    private double _teleportCheckTime = double.PositiveInfinity;
     private Routine? _leaveRoutine;
 
     public PetMovementState MovementState { get; private set; }
@@ -49,7 +49,7 @@ public sealed class PetController : SceneComponent, IDamageProvider
     /// <summary>Whether the pet is about to leave the field with its hero. It completes its current skill first.</summary>
     public bool IsLeaving => _leaveRoutine is { IsRunning: true };
 
-    public PetStatController Stats { get; private set; } = null!;
+    public PetBattleStats Stats { get; private set; } = null!;
 
     public PetUnit Unit { get; private set; } = null!;
 
@@ -78,7 +78,7 @@ public sealed class PetController : SceneComponent, IDamageProvider
         {
             if (Unit.CanMoveThroughGround) return false;
             var offset = Unit.Middle - Hero.Middle;
-            var count = World.Collisions.Raycast(Hero.Middle, offset, offset.Length(), Obstacles, GameManager.LayerGroundMask, triggers: false);
+            var count = World.Collisions.Raycast(Hero.Middle, offset, offset.Length(), Obstacles, GameManager.LayerGroundMask, includeTriggers: false);
             for (var i = 0; i < count; i++)
                 if (Obstacles[i].Collider.Object.Get<ArenaBarrier>() != null)
                     return true;
@@ -89,7 +89,7 @@ public sealed class PetController : SceneComponent, IDamageProvider
     public void Init(Pet pet, PlayerController hero)
     {
         (Pet, Hero) = (pet, hero);
-        Stats = new PetStatController(pet, hero.PlayerHero);
+        Stats = new PetBattleStats(pet, hero.PlayerHero);
         if (pet.IsAdult) Unit.SkeletonAnimation.ApplySkins("grown");
         Skill.Init(this);
         TeleportToHero();
@@ -99,7 +99,7 @@ public sealed class PetController : SceneComponent, IDamageProvider
     public AttackerDamage GetDamage(int row)
     {
         var info = GetSkillInfo(row);
-        (_damageData.Unit, _damageData.StatCollection) = (Unit, Stats.StatCollection);
+        (_damageData.Attacker, _damageData.StatCollection) = (Unit, Stats.StatCollection);
         (_damageData.DamageModifiers, _damageData.Effects) = (info.Damages, info.Effects);
         return _damageData;
     }
@@ -134,7 +134,7 @@ public sealed class PetController : SceneComponent, IDamageProvider
     /// <summary>Stops the pet's movement and marks its skill as in progress.</summary>
     public void BeginSkill()
     {
-        _teleportCheckAt = double.PositiveInfinity;
+        _teleportCheckTime = double.PositiveInfinity;
         Stop();
         (MovementState, Behaviour) = (PetMovementState.CastSkill, PetBehaviour.CastSkill);
     }
@@ -169,7 +169,7 @@ public sealed class PetController : SceneComponent, IDamageProvider
 
     public void MoveTo(Vector2 position)
     {
-        if (MovementState != PetMovementState.Moving) _teleportCheckAt = World.Time.Now + TeleportCheckSeconds;
+        if (MovementState != PetMovementState.Moving) _teleportCheckTime = World.Time.Now + TeleportCheckSeconds;
         TurnTo(position);
         MovementState = PetMovementState.Moving;
         Unit.SpineController.Run(1);
@@ -192,10 +192,10 @@ public sealed class PetController : SceneComponent, IDamageProvider
             SetBehaviour(Skill.CanCastSkill() ? PetBehaviour.Approach : PetBehaviour.FollowHero);
         var offset = Hero.Position2D - Position;
         if (offset.X > MaxDistanceBehind || IsInHole || IsBehindBarrier) TeleportToHero();
-        else if (IsFarBelowHero && double.IsPositiveInfinity(_teleportCheckAt)) _teleportCheckAt = World.Time.Now + TeleportCheckSeconds;
-        else if (World.Time.Now >= _teleportCheckAt)
+        else if (IsFarBelowHero && double.IsPositiveInfinity(_teleportCheckTime)) _teleportCheckTime = World.Time.Now + TeleportCheckSeconds;
+        else if (World.Time.Now >= _teleportCheckTime)
         {
-            _teleportCheckAt = World.Time.Now + TeleportCheckSeconds;
+            _teleportCheckTime = World.Time.Now + TeleportCheckSeconds;
             if (offset.Length() > MaxFollowDistance || IsFarBelowHero) TeleportToHero();
         }
     }
@@ -240,7 +240,7 @@ public sealed class PetController : SceneComponent, IDamageProvider
     /// <summary>Teleports the pet to a position behind its hero, facing the same way.</summary>
     private void TeleportToHero()
     {
-        _teleportCheckAt = double.PositiveInfinity;
+        _teleportCheckTime = double.PositiveInfinity;
         var (direction, isWalking) = (new Vector2(-Hero.Movement.FacingDirection, 0), !Unit.CanMoveThroughGround);
         var position = FollowPosition + direction * TeleportOffset;
         var hasSpace = !World.Collisions.Raycast(Hero.Middle, direction, TeleportOffset + 0.5f, out _, GameManager.LayerGroundMask)

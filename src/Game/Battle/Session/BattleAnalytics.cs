@@ -7,24 +7,24 @@ public sealed class BattleAnalytics(long battleId, int stage, PlayerController h
     private readonly int _initialHealth = (int)hero.Stats.Health.Value;
     private readonly long _combatPower = (long)HeroStatCalculator.GetCombatPower(hero.PlayerHero);
     private readonly int[] _values = new int[Enum.GetValues<BattleMetric>().Length];
-    private readonly int[] _skills = new int[4];
+    private readonly int[] _skillUseCounts = new int[4];
 
     /// <param name="value">
     /// For <see cref="BattleMetric.SkillCount"/>, the number of the skill's button, from 1 to 4. Ignored for the other
     /// actions, whose count grows by one. For all other metrics, the value to record.
     /// </param>
-    public void Record(BattleMetric param, int value = 0)
+    public void Record(BattleMetric metric, int value = 0)
     {
-        switch (param)
+        switch (metric)
         {
             case BattleMetric.AttackCount or BattleMetric.JumpCount or BattleMetric.DashCount:
-                _values[(int)param]++;
+                _values[(int)metric]++;
                 break;
             case BattleMetric.SkillCount:
-                if (value >= 1 && value <= _skills.Length) _skills[value - 1]++;
+                if (value >= 1 && value <= _skillUseCounts.Length) _skillUseCounts[value - 1]++;
                 break;
             default:
-                _values[(int)param] = value;
+                _values[(int)metric] = value;
                 break;
         }
     }
@@ -42,10 +42,10 @@ public sealed class BattleAnalytics(long battleId, int stage, PlayerController h
     [
         battleId, stage, Get(BattleMetric.Win), hero.Id, _heroLevel,
         Get(BattleMetric.AttackCount), Get(BattleMetric.JumpCount), Get(BattleMetric.DashCount),
-        .. _skills, _initialHealth, Get(BattleMetric.FinalHealth), Get(BattleMetric.ReviveCount), _combatPower,
+        .. _skillUseCounts, _initialHealth, Get(BattleMetric.FinalHealth), Get(BattleMetric.ReviveCount), _combatPower,
     ];
 
-    public int Get(BattleMetric param) => _values[(int)param];
+    public int Get(BattleMetric metric) => _values[(int)metric];
 }
 
 public enum BattleMetric { Win, AttackCount, JumpCount, DashCount, SkillCount, FinalHealth, ReviveCount }

@@ -25,7 +25,7 @@ public sealed class BattleStatistics
         BattleSignals.HeroDoubleJumped.Listen(battle, hero => DoubleJumps += CountIfPlayer(hero));
         BattleSignals.HeroUsedSkill.Listen(battle, hero => SkillUses += CountIfPlayer(hero));
         BattleSignals.HeroHit.Listen(battle, hero => HitsTaken += CountIfPlayer(hero));
-        BattleSignals.HeroHealthChanged.Listen(battle, () => MinHealthPercent = Math.Min(MinHealthPercent, HealthPercent));
+        BattleSignals.HeroHealthChanged.Listen(battle, () => MinHealthPercent = Math.Min(MinHealthPercent, WeakestHeroHealthPercent));
         BattleSignals.HiddenBoxDestroyed.Listen(battle, () => IsHiddenBoxDestroyed = true);
     }
 
@@ -35,7 +35,7 @@ public sealed class BattleStatistics
     public int MaxCombo { get; private set; }
 
     /// <summary>The player's best combo of all battles, including this one.</summary>
-    public int HighestCombo => Math.Max(MaxCombo, DataAccountPlayer.PlayerStatistics?.HighestCombo ?? 0);
+    public int AllTimeHighestCombo => Math.Max(MaxCombo, DataAccountPlayer.PlayerStatistics?.HighestCombo ?? 0);
 
     /// <summary>Maximum number of kills in a row with at most a second between two of them.</summary>
     public int LongestStreak { get; private set; }
@@ -49,7 +49,7 @@ public sealed class BattleStatistics
     public bool IsHiddenBoxDestroyed { get; private set; }
 
     /// <summary>Current health of the player's weakest hero, in percent.</summary>
-    public float HealthPercent => _battle.PlayerTeam.Heroes.Min(hero => hero.Stats.Health.Fraction) * 100;
+    public float WeakestHeroHealthPercent => _battle.PlayerTeam.Heroes.Min(hero => hero.Stats.Health.Fraction) * 100;
 
     /// <summary>Lowest health that any of the player's heroes has had in this battle, in percent.</summary>
     public float MinHealthPercent { get; private set; } = 100;

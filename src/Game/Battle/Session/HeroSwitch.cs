@@ -43,14 +43,14 @@ public sealed class HeroSwitch(ManagerModeBase battle, BattleTeam team) : IHasCo
     public void ReplaceDeadHero()
     {
         ExecuteSwitch(useSwitchSkill: true);
-        _cooldown.Reset();
+        _cooldown.End();
     }
 
     /// <summary>Ends a switch that was interrupted by the end of the battle, and resets the cooldown.</summary>
     public void Reset()
     {
         IsSwitching = false;
-        _cooldown.Reset();
+        _cooldown.End();
     }
 
     private void ExecuteSwitch(bool useSwitchSkill)

@@ -58,13 +58,13 @@ public abstract partial class ManagerModeBase
 
     protected virtual void OnWon()
     {
-        SendTracking();
+        LogBattleEnd();
         After(Wait.RealSeconds(ResultDelaySeconds), ShowResultOnce);
     }
 
     protected virtual void OnLost()
     {
-        SendTracking();
+        LogBattleEnd();
         ShowResultOnce();
     }
 
@@ -79,21 +79,21 @@ public abstract partial class ManagerModeBase
     }
 
     /// <summary>Logs the analytics events of the player's heroes.</summary>
-    protected void SendTracking()
+    protected void LogBattleEnd()
     {
-        if (TrackingName is not { } name) return;
-        foreach (var tracking in TrackingByHero.Values) tracking.Send(name, HasWon, ReviveCount);
+        if (AnalyticsName is not { } name) return;
+        foreach (var tracking in AnalyticsByHero.Values) tracking.Send(name, HasWon, ReviveCount);
     }
 
     /// <summary>Revives the player's heroes, resets their cooldowns and makes them invulnerable for a moment.</summary>
-    protected void ReviveHeroes(float hpPercent)
+    protected void ReviveHeroes(float healthFraction)
     {
         ReviveCount++;
         GameApp.UnPauseGame(Object);
         foreach (var hero in PlayerTeam.Heroes)
         {
-            hero.Revive(hpPercent, appears: hero == PlayerTeam.CurrentHero, ApplyBuff);
-            hero.PlayerActionController.ResetCooldowns();
+            hero.Revive(healthFraction, appears: hero == PlayerTeam.CurrentHero, ApplyBuff);
+            hero.PlayerActionController.EndCooldowns();
         }
         HeroSwitch.Reset();
         IsFightInactive = false;

@@ -15,7 +15,7 @@ public abstract partial class ManagerModeBase
     public Dictionary<PlayerController, BotController> AIControllers { get; } = [];
 
     /// <summary>Returns the hero on the field: the opposing one, or the player's.</summary>
-    public PlayerController? GetHeroOnField(bool isAI) => isAI ? CurrentOpponent : PlayerTeam.CurrentHero;
+    public PlayerController? GetHeroOnField(bool isOpponent) => isOpponent ? CurrentOpponent : PlayerTeam.CurrentHero;
 
     /// <summary>Creates an opposing hero. The caller has to deactivate the hero's object until the fight starts.</summary>
     /// <param name="aiTable">AI table; null for a hero who only stands still.</param>

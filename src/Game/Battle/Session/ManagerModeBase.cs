@@ -48,9 +48,9 @@ public abstract partial class ManagerModeBase : SceneComponent
     public BattleStatistics Statistics { get; private set; } = null!;
 
     /// <summary>Analytics record of each of the player's heroes.</summary>
-    public Dictionary<PlayerController, BattleAnalytics> TrackingByHero { get; } = [];
+    public Dictionary<PlayerController, BattleAnalytics> AnalyticsByHero { get; } = [];
 
-    public ManagerMapPVE Map { get; private set; } = null!;
+    public BattleMap Map { get; private set; } = null!;
 
     /// <summary>Arenas of the map that have enemies.</summary>
     public List<ArenaController> Arenas { get; private set; } = [];
@@ -140,10 +140,10 @@ public abstract partial class ManagerModeBase : SceneComponent
     protected virtual IEnumerable<Resource> GuaranteedRewards => [];
 
     /// <summary>Name of this mode in analytics; null if its battles aren't logged.</summary>
-    protected virtual string? TrackingName => null;
+    protected virtual string? AnalyticsName => null;
 
     /// <summary>Stage number in analytics.</summary>
-    protected virtual int TrackedStage => BattleParameters.FullStageId;
+    protected virtual int AnalyticsStage => BattleParameters.FullStageId;
 
     [FromTemplate] protected CameraRig Rig { get; set; } = null!;
 
@@ -175,12 +175,12 @@ public abstract partial class ManagerModeBase : SceneComponent
     public abstract void Restart();
 
     /// <summary>Records an action of the hero on the field for analytics.</summary>
-    public void RecordForAnalytics(BattleMetric param, int value = 0)
+    public void RecordForAnalytics(BattleMetric metric, int value = 0)
     {
         var hero = PlayerTeam.CurrentHero;
-        if (!TrackingByHero.TryGetValue(hero, out var tracking)) TrackingByHero[hero] = tracking = new BattleAnalytics(BattleParameters.BattleId,
-            TrackedStage, hero);
-        tracking.Record(param, value);
+        if (!AnalyticsByHero.TryGetValue(hero, out var tracking)) AnalyticsByHero[hero] = tracking = new BattleAnalytics(BattleParameters.BattleId,
+            AnalyticsStage, hero);
+        tracking.Record(metric, value);
     }
 
     /// <summary>Called when one of the player's pets has spawned. Modes in which the opponent also has pets mark the player's pet.</summary>
@@ -200,7 +200,7 @@ public abstract partial class ManagerModeBase : SceneComponent
         BattleSignals.HeroKilled.Listen(this, OnHeroKilled);
         BattleSignals.HeroSpawned.Listen(this, hero => Rig.Target = HeroCameraTarget.GetOrCreate(hero));
         BattleSignals.OpponentSpawned.Listen(this, hero => CurrentOpponent = hero);
-        BattleSignals.LiftRideChanged.Listen(this, isCarried => ShowHud(!isCarried, Map));
+        BattleSignals.ElevatorRideChanged.Listen(this, isCarried => ShowHud(!isCarried, Map));
         AppSignals.BackKeyPressed.Listen(this, PauseGame);
         Statistics = new BattleStatistics(this);
         CreateMap();
@@ -298,14 +298,14 @@ public abstract partial class ManagerModeBase : SceneComponent
     {
         var waves = Waves;
         EnemyLevel = waves?.Level ?? 1;
-        Map = BattleParameters.Map!.Create().Get<ManagerMapPVE>()!;
+        Map = BattleParameters.Map!.Create().Get<BattleMap>()!;
         (Rig.Left, Rig.Right) = Map.CameraRange;
         if (waves is null) return;
         Arenas = Map.Arenas.FindAll(zone => zone.Index < waves.Zones.Count);
         foreach (var zone in Arenas) zone.WavePlan = waves.Zones[zone.Index];
-        List<GuardSpawner> preSpawnedEnemies = [];
-        Map.Object.GetAllInChildren(preSpawnedEnemies);
-        _ = new LootDrops(this, GuaranteedRewards, preSpawnedEnemies.Count + Arenas.Sum(static zone => zone.WavePlan!.CountEnemy()));
+        List<GuardSpawner> guardSpawners = [];
+        Map.Object.GetAllInChildren(guardSpawners);
+        _ = new LootDrops(this, GuaranteedRewards, guardSpawners.Count + Arenas.Sum(static zone => zone.WavePlan!.CountEnemies()));
         foreach (var enemy in waves.EnemyIds)
             if (((EnemyIdEnum)enemy).FindTemplate() is { } template)
                 SmartPool.Instance.Preload(template, 1);

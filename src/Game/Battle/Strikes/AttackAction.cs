@@ -35,8 +35,8 @@ public abstract class AttackAction
     protected internal virtual bool IsRedundant => false;
 
     /// <summary>Replaces the action's effects with those of the hero's costume.</summary>
-    /// <param name="getEffectPath">Returns the path of an effect for the costume, and preloads the given number of instances.</param>
-    protected internal virtual void UseCostumeEffects(Func<string, int, string> getEffectPath) { }
+    /// <param name="getPreloadedPath">Returns the path of an effect for the costume, and preloads the given number of instances.</param>
+    protected internal virtual void UseCostumeEffects(Func<string, int, string> getPreloadedPath) { }
 
     protected internal abstract void Execute(AttackRunner attack);
 

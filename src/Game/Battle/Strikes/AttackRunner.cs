@@ -28,7 +28,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     private int _nextStep;
 
     /// <summary>How often the sequence has been repeated.</summary>
-    private int _repeats;
+    private int _repeatCount;
     private int _activeHitboxes;
     private float _skillSeconds;
     private double _stepEndTime;
@@ -114,7 +114,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     public void Play(List<AttackStep> steps, int damageIndex, float seconds = 0)
     {
         (_steps, _skillSeconds, DamageIndex) = (steps, seconds, damageIndex);
-        (_nextStep, _repeats, HasHit, _hasPlayedStep) = (0, 0, false, false);
+        (_nextStep, _repeatCount, HasHit, _hasPlayedStep) = (0, 0, false, false);
         PlayNextStep();
     }
 
@@ -205,7 +205,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
             if (action.EndEvent == eventName && eventName != "")
                 action.End(this);
         for (var i = 0; i < step.Actions.Count && _isActive && Step == step; i++)
-            if (step.Actions[i].StartEvent == eventName && IsMet(step.Actions[i].HitCondition) && IsNextAction(step.Actions, i, occurrence))
+            if (step.Actions[i].StartEvent == eventName && IsConditionMet(step.Actions[i].HitCondition) && IsNextAction(step.Actions, i, occurrence))
                 step.Actions[i].Execute(this);
     }
 
@@ -288,7 +288,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
         return position == Math.Min(occurrence, count - 1);
     }
 
-    private bool IsMet(HitCondition condition) => condition == HitCondition.None || condition == HitCondition.Hit == HasHit;
+    private bool IsConditionMet(HitCondition condition) => condition == HitCondition.None || condition == HitCondition.Hit == HasHit;
 
     /// <returns>Number of previous occurrences in this step.</returns>
     private int CountEvent(string eventName)
@@ -314,11 +314,11 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     /// <summary>Starts the next step whose conditions are met, or ends the attack.</summary>
     private void PlayNextStep()
     {
-        if (_nextStep > 0 && _steps![_nextStep - 1].SequenceRepetitions > _repeats + 1) (_nextStep, _repeats) = (0, _repeats + 1);
+        if (_nextStep > 0 && _steps![_nextStep - 1].SequenceRepetitions > _repeatCount + 1) (_nextStep, _repeatCount) = (0, _repeatCount + 1);
         while (_nextStep < _steps!.Count)
         {
             var step = _steps[_nextStep++];
-            if (!IsMet(step.HitCondition)) continue;
+            if (!IsConditionMet(step.HitCondition)) continue;
             if (step.GroundCondition != GroundCondition.Any && step.GroundCondition == GroundCondition.Ground != unit.State.IsGrounded) continue;
             if (step.IsFallback && _hasPlayedStep) continue;
             if (step.RequiresChangedForm && unit.SpineController.FormSuffix == "") continue;

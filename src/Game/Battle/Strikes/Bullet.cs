@@ -92,7 +92,7 @@ public sealed class Bullet : DamageController
         RotateToDirection();
         if (ImpactMarkerEffect == "") return;
         var impactVelocity = _velocity - new Vector2(0, Gravity * ThrowSeconds);
-        if (World.Collisions.Raycast(targetPosition, impactVelocity, MaxGroundDistance, out var ground, GameManager.LayerGroundMask, triggers: false))
+        if (World.Collisions.Raycast(targetPosition, impactVelocity, MaxGroundDistance, out var ground, GameManager.LayerGroundMask, includeTriggers: false))
             _impactMarker = new PoolHandle(BattleFx.Instance.Play(ImpactMarkerEffect, ground.Point, color: Color));
     }
 
@@ -174,7 +174,7 @@ public sealed class Bullet : DamageController
     private void Bounce()
     {
         if (!World.Collisions.Raycast(Position2D, _velocity, Speed * World.Time.Delta + MinSteeringDistance / 2, out var wall, GameManager.LayerBounceMask,
-            triggers: false)) return;
+            includeTriggers: false)) return;
         if (Vector2.Dot(_velocity, wall.Normal) >= 0) return;
         _velocity = Vector2.Reflect(_velocity, wall.Normal);
         RotateToDirection();

@@ -24,7 +24,7 @@ public sealed class DamageBeam : SceneComponent
     {
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
         var direction = new Vector2(cos, sin);
-        var length = World.Collisions.Raycast(from, direction, MaxLength, out var hit, GameManager.LayerGroundPlatformMask, triggers: false)
+        var length = World.Collisions.Raycast(from, direction, MaxLength, out var hit, GameManager.LayerGroundPlatformMask, includeTriggers: false)
             ? Vector2.Distance(from, hit.Point)
             : MaxLength;
         Transform.Teleport(new Vector3(from, 0));

@@ -16,7 +16,7 @@ public sealed class Grab : AttackAction
     /// <summary>Seconds in which the target is pulled from the point of the hit to the attacker's hand.</summary>
     private const float PullSeconds = 0.1f;
 
-    private readonly AttackerDamage _attacker = new();
+    private readonly AttackerDamage _grabHit = new();
     private BaseCharacterController? _target;
     private Vector2 _startPosition;
     private double _grabTime;
@@ -39,8 +39,8 @@ public sealed class Grab : AttackAction
         if (!attack.HasHit || attack.LastHitUnit.OrNull() is not { CanTakeHits: true, CanBeHeld: true } target
             || IsWallBetween(attack.Unit.Middle, target.Middle)) return;
         (_target, _startPosition, _grabTime) = (target, target.Position2D, World.Time.Now);
-        (_attacker.Unit, _attacker.SourceDamageController) = (attack.Unit, attack.Hitbox);
-        target.EffectManager.GetOrCreateEffect(EffectId.Grabbed, attack.Unit.UnitGuid)!.ApplyEffect(target, GrabbedEffect, _attacker);
+        (_grabHit.Attacker, _grabHit.SourceHitbox) = (attack.Unit, attack.Hitbox);
+        target.EffectManager.GetOrCreateEffect(EffectId.Grabbed, attack.Unit.UnitGuid)!.ApplyEffect(target, GrabbedEffect, _grabHit);
         attack.DisableHitboxes();
         OnEveryFrame(attack);
     }
@@ -72,7 +72,7 @@ public sealed class Grab : AttackAction
     /// through it would be stuck outside.
     /// </summary>
     private static bool IsWallBetween(Vector2 from, Vector2 to) =>
-        World.Collisions.Raycast(from, to - from, Vector2.Distance(from, to), out _, GameManager.LayerGroundMask, triggers: false);
+        World.Collisions.Raycast(from, to - from, Vector2.Distance(from, to), out _, GameManager.LayerGroundMask, includeTriggers: false);
 
     private static bool IsFallingIntoPit(BaseCharacterController unit) =>
         !unit.State.IsGrounded && unit.Movement.Velocity.Y < 0 && Holes.IsBelow(unit.Position2D);
@@ -82,7 +82,7 @@ public sealed class Grab : AttackAction
     {
         var (middle, side) = (unit.Middle, MathF.Sign(position.X - unit.Middle.X));
         return World.Collisions.Raycast(middle, new Vector2(side, 0), MathF.Abs(position.X - middle.X) + HalfBodyWidth, out var wall,
-            GameManager.LayerGroundMask, triggers: false)
+            GameManager.LayerGroundMask, includeTriggers: false)
             ? position with { X = wall.Point.X - side * HalfBodyWidth }
             : position;
     }

@@ -30,7 +30,7 @@ public sealed class Hazard : AttackAction
     /// <summary>Whether the hazard moves with the unit and ends with the step.</summary>
     public bool IsAttached { get; set; }
 
-    protected internal override void UseCostumeEffects(Func<string, int, string> getEffectPath) => Effect = getEffectPath(Effect, 1);
+    protected internal override void UseCostumeEffects(Func<string, int, string> getPreloadedPath) => Effect = getPreloadedPath(Effect, 1);
 
     protected internal override void Execute(AttackRunner attack)
     {

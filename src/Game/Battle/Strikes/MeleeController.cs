@@ -22,7 +22,7 @@ public sealed class MeleeController : DamageController
         var unit = attack.Unit;
         (_meleeHit, Weight, _hasHit, _isPastHitStop, _hadFixedStep, _hasEnded) = (meleeHit, meleeHit.Weight, false, false, false, false);
         (_hitbox.Offset, _hitbox.Size) = (meleeHit.Center, meleeHit.Size);
-        Follow();
+        FollowSkeletonPart();
         _hitbox.Enabled = false;
         _hitbox.Enabled = true;
         if (meleeHit.SlashEffect == "") return;
@@ -78,7 +78,7 @@ public sealed class MeleeController : DamageController
     {
         if (!_hitbox.Enabled) return;
         if (_hadFixedStep && _hasEnded) _hitbox.Enabled = false;
-        else Follow();
+        else FollowSkeletonPart();
         _hadFixedStep = true;
     }
 
@@ -86,7 +86,7 @@ public sealed class MeleeController : DamageController
     protected override void OnDeactivated() => _hitbox.Enabled = false;
 
     /// <summary>Moves the hitbox to the skeleton part that it follows.</summary>
-    private void Follow()
+    private void FollowSkeletonPart()
     {
         if (_meleeHit.SkeletonPart == "" || Owner!.SkeletonAnimation.Part(_meleeHit.SkeletonPart) is not { } part) return;
         _hitbox.Offset = Transform.InverseTransformPoint(new Vector3(part.Tip, 0)).AsVector2() + _meleeHit.Center;

@@ -22,7 +22,7 @@ public sealed class MeleeHit : AttackAction
 
     public HitWeight Weight { get; set; }
 
-    protected internal override void UseCostumeEffects(Func<string, int, string> getEffectPath) => SlashEffect = getEffectPath(SlashEffect, 1);
+    protected internal override void UseCostumeEffects(Func<string, int, string> getPreloadedPath) => SlashEffect = getPreloadedPath(SlashEffect, 1);
 
     protected internal override void Execute(AttackRunner attack)
     {

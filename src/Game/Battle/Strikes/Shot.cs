@@ -62,8 +62,8 @@ public sealed class Shot : AttackAction
     /// <summary>Whether a target can be hurt by only one of the projectiles fired at once.</summary>
     public bool HitsTargetOnce { get; set; }
 
-    protected internal override void UseCostumeEffects(Func<string, int, string> getEffectPath) =>
-        (Bullet, MuzzleFlash) = (getEffectPath(Bullet, 4), getEffectPath(MuzzleFlash, 1));
+    protected internal override void UseCostumeEffects(Func<string, int, string> getPreloadedPath) =>
+        (Bullet, MuzzleFlash) = (getPreloadedPath(Bullet, 4), getPreloadedPath(MuzzleFlash, 1));
 
     protected internal override void Execute(AttackRunner attack)
     {

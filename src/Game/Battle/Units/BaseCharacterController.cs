@@ -94,7 +94,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     public bool MovesItself { get; set; }
 
     /// <inheritdoc cref="UnitStatus.CCImmune"/>
-    public virtual bool IsCCImmune => Statuses.Has(UnitStatus.CCImmune) || HealthAndEndurance.HasEndurance;
+    public virtual bool IsCCImmune => Statuses.Has(UnitStatus.CCImmune) || HealthAndEndurance.IsProtectedByEndurance;
 
     /// <inheritdoc cref="UnitStatus.HardCCImmune"/>
     public virtual bool IsHardCCImmune => Statuses.Has(UnitStatus.HardCCImmune);
@@ -289,7 +289,7 @@ public abstract partial class BaseCharacterController : SceneComponent
         if (isWall)
         {
             if (Movement.IsFalling) BattleFx.Instance.Play("effects/common/impact_wall", hitPosition, isLeft: hitPosition.X < Position2D.X);
-            else if (!State.IsDead) HitReaction.LieDown(pushesLeft: !State.IsFacingLeft, isSlammed: false);
+            else if (!State.IsDead) HitReaction.LieDown(pushesLeft: !State.IsFacingLeft, liesOnFace: false);
             return;
         }
         if (!Movement.KeepsForcesOnLanding) Movement.RemoveForces(ForceAxis.X);
@@ -328,13 +328,13 @@ public abstract partial class BaseCharacterController : SceneComponent
     public virtual void StopAllActions() { }
 
     /// <summary>Called when another collider has touched one of the unit's trigger colliders.</summary>
-    public virtual void OnTriggerContactBegin(Collider other, TriggerReporter bridge)
+    public virtual void OnTriggerContactBegin(Collider other, TriggerReporter reporter)
     {
         if (!CanTakeHits || other.Object.Get<DamageController>() is not { DetectsContacts: false } hit || !hit.CanHit(this)) return;
         HitReceiver.Receive(IsEnemy ? hit.GetDamageFor(Position2D) : hit.GetDamage(), hit);
     }
 
-    public virtual void OnTriggerContactEnd(Collider other, TriggerReporter bridge) { }
+    public virtual void OnTriggerContactEnd(Collider other, TriggerReporter reporter) { }
     public virtual void OnCollisionBegin(Hit hit) { }
     public virtual void OnCollisionEnd(Collider other) { }
 

@@ -11,7 +11,7 @@ public sealed class ArenaController : SceneComponent
     private const float TriggerHeight = 60, TriggerTop = 45;
 
     /// <summary>Distance below the barriers that close a shaft at which the hero counts as inside.</summary>
-    private const float LidClearance = 3.4f;
+    private const float ShaftBarrierClearance = 3.4f;
 
     /// <summary>Maximum distance from a spawn position down to the ground.</summary>
     private const float GroundSearchDepth = 20;
@@ -65,7 +65,7 @@ public sealed class ArenaController : SceneComponent
     {
         (Index, Arena, Positions) = (index, arena, SpawnPositions.Of(arena, layout));
         var trigger = Object.Get<BoxCollider>()!;
-        var top = arena.ShaftBarrierY is { } lid ? lid - LidClearance - Transform.Position.Y : TriggerTop;
+        var top = arena.ShaftBarrierY is { } shaftBarrierY ? shaftBarrierY - ShaftBarrierClearance - Transform.Position.Y : TriggerTop;
         (trigger.Size, trigger.Offset) = (new Vector2(arena.Right - arena.Left - 2 * EntryDistance, TriggerHeight), new Vector2(0, top - TriggerHeight / 2));
     }
 

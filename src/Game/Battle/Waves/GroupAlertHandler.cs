@@ -7,9 +7,9 @@ public sealed class GroupAlertHandler : SceneComponent
 
     protected override void OnEveryFrame()
     {
-        var alerted = Arenas.FindIndex(zone => zone.DetectedHero != null);
-        for (var i = 0; i < Arenas.Count && alerted >= 0; i++)
-            if (i != alerted)
-                Arenas[i].AlertEnemies(Arenas[alerted].DetectedHero!);
+        var alertedIndex = Arenas.FindIndex(zone => zone.DetectedHero != null);
+        for (var i = 0; i < Arenas.Count && alertedIndex >= 0; i++)
+            if (i != alertedIndex)
+                Arenas[i].AlertEnemies(Arenas[alertedIndex].DetectedHero!);
     }
 }

@@ -22,14 +22,14 @@ public sealed class GuardSpawner : SceneComponent
     protected override void OnFirstFrame()
     {
         if (ManagerModeBase.Instance is not { } battle) return;
-        var enemy = EnemyController.Spawn(EnemyKind.Template(), Transform.Position + new Vector3(0, UnitMovement.SkinWidth, 0), LevelIn(battle), IsElite);
+        var enemy = EnemyController.Spawn(EnemyKind.Template(), Transform.Position + new Vector3(0, UnitMovement.SkinWidth, 0), GetEnemyLevel(battle), IsElite);
         enemy.SkipEntrance();
         enemy.SetPatrolArea(Transform.Position.X - PatrolRange, Transform.Position.X + PatrolRange);
         enemy.SetFacingLeft(Transform.LocalScale.X < 0);
         BattleSignals.EnemySpawned.Post(enemy);
     }
 
-    private int LevelIn(ManagerModeBase battle) =>
+    private int GetEnemyLevel(ManagerModeBase battle) =>
         GameManager.Instance.IsDeveloperMode && GameManager.Instance.EnemyTestLevel is > 0 and var testLevel ? testLevel : EnemyLevel > 0 ? EnemyLevel
             : battle.EnemyLevel;
 }

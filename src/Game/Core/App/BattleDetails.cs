@@ -17,7 +17,7 @@ public static class BattleDetails
     /// <summary>Whether a detail is shown. Fast enough to be called for every hit: the setting is parsed only after a change.</summary>
     public static bool IsShown(BattleDetail detail)
     {
-        var saved = World.Device.Settings.Text(Key);
+        var saved = World.Device.Settings.GetText(Key);
         if (!ReferenceEquals(saved, _parsedSetting))
         {
             _parsedSetting = saved;

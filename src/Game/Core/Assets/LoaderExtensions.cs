@@ -6,7 +6,7 @@ namespace Eightfold;
 /// </summary>
 public static class LoaderExtensions
 {
-    private static LoadResourcesController Controller => LoadResourcesController.Instance;
+    private static SceneAssetCache Controller => SceneAssetCache.Instance;
 
     extension(Loader loader)
     {
@@ -29,10 +29,10 @@ public static class LoaderExtensions
         {
             if (loader.AbTest is { } test) (first, second) = loader.ArgumentCount == 1 ? (AbTests.GetFileVariant(test), second)
                 : (first, AbTests.GetFileVariant(test));
-            if (AbTests.HasMagicVariant(loader.MagicalVariants, first)
+            if (AbTests.HasMagicVariant(loader.HeroesWithMagicalVariant, first)
                 && loader.MagicalLoader!.Find<T>(first, second, third, name) is { } magical) return magical;
             return Controller.Load<T>(loader, first, second, third, name)
-                ?? (loader.Fallback is { } fallback ? Controller.Load<T>(loader, fallback, second, third, name) : null);
+                ?? (loader.FallbackId is { } fallback ? Controller.Load<T>(loader, fallback, second, third, name) : null);
         }
     }
 

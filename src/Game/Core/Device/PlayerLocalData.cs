@@ -123,7 +123,7 @@ public sealed class PlayerLocalData
     /// and the time when it was last shown for an offer.
     /// </summary>
     [JsonProperty("27")]
-    public Dictionary<string, long> Seen { get; set; } = [];
+    public Dictionary<string, long> SeenTimes { get; set; } = [];
 
     /// <summary>Stamina paid for the running battle; 0 outside battle. Above 0 at startup, the game was closed in the middle of a battle.</summary>
     [JsonProperty("28")]
@@ -189,7 +189,7 @@ public sealed class PlayerLocalData
         LastRatingPromptTime = LastFacebookRatingPromptTime = 0;
         HasReasonForRating = HasReasonForFacebookRating = false;
         MoneySpentToday.Clear();
-        Seen.Clear();
+        SeenTimes.Clear();
         RunningBattleStamina = 0;
         PendingPopups.Clear();
     }
@@ -203,18 +203,18 @@ public sealed class PlayerLocalData
     public bool HasDefaultQuality() => SavedQuality == -1;
 
     /// <summary>Whether the player hasn't seen an event page since the event began. An event is identified by its start time.</summary>
-    public bool IsNew(string name, long startTime) => Seen.GetValueOrDefault(name, -1) != startTime;
+    public bool IsNew(string name, long startTime) => SeenTimes.GetValueOrDefault(name, -1) != startTime;
 
     public void MarkSeen(string name, long startTime)
     {
         if (!IsNew(name, startTime)) return;
-        Seen[name] = startTime;
+        SeenTimes[name] = startTime;
         Save();
     }
 
     /// <summary>Whether an offer was already shown today. Each offer opens automatically once a day, and again when its period begins.</summary>
     public bool HasSeenToday(MainMenuPanelType offer, long startTime) =>
-        Seen.GetValueOrDefault(offer.ToString()) is var time && time >= startTime && !IsOnAnotherDay(time);
+        SeenTimes.GetValueOrDefault(offer.ToString()) is var time && time >= startTime && !IsOnAnotherDay(time);
 
     public void MarkOfferSeen(MainMenuPanelType offer) => MarkSeen(offer.ToString(), GameManager.GetCurrentTime());
 
@@ -288,7 +288,7 @@ public sealed class PlayerLocalData
     /// <summary>Reads the saved data; null if there is none. Unreadable data is kept under another key, and counts as none.</summary>
     private static PlayerLocalData? Read(string key)
     {
-        var text = World.Device.Settings.Text(key);
+        var text = World.Device.Settings.GetText(key);
         if (text.Length == 0) return null;
         try
         {

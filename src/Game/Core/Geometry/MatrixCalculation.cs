@@ -34,11 +34,11 @@ public static class MatrixCalculation
     public static void SetTransformFromMatrix(Transform transform, in Matrix4x4 matrix)
     {
         transform.LocalPosition = ExtractTranslationFromMatrix(matrix);
-        SetRotScaleFromMatrix(transform, matrix);
+        SetRotationAndScaleFromMatrix(transform, matrix);
     }
 
     /// <summary>Sets the rotation and scale, but not the position.</summary>
-    public static void SetRotScaleFromMatrix(Transform transform, in Matrix4x4 matrix) =>
+    public static void SetRotationAndScaleFromMatrix(Transform transform, in Matrix4x4 matrix) =>
         (transform.LocalRotation, transform.LocalScale) = (ExtractRotationFromMatrix(matrix), ExtractScaleFromMatrix(matrix));
 
     public static Matrix4x4 TranslationMatrix(Vector3 offset) => Matrix4x4.CreateTranslation(offset);

@@ -73,7 +73,7 @@ public sealed class LoadingScreen : SceneComponent
             scene = World.Assets.Template($"scenes/{_sceneName}");
         }
         var (requestedCount, readyCount) = (AdditionalTemplates.Count, 0);
-        foreach (var template in AdditionalTemplates) LoadResourcesController.Instance.LoadAsync<Template>("", template, _ => readyCount++);
+        foreach (var template in AdditionalTemplates) SceneAssetCache.Instance.LoadAsync<Template>("", template, _ => readyCount++);
         AdditionalTemplates.Clear();
         var isVisible = false;
         while (scene is { IsReady: false } || readyCount < requestedCount)

@@ -25,7 +25,7 @@ public sealed class LanguageManager : PersistentSingleton<LanguageManager>
     public void InitLanguage()
     {
         var isFirst = NeedsConfirmation || !HasSavedLanguage();
-        var language = HasSavedLanguage() ? (LanguageType)World.Device.Settings.Int(KEY_SELECTED_LANGUAGE) : DeviceLanguage();
+        var language = HasSavedLanguage() ? (LanguageType)World.Device.Settings.GetInt(KEY_SELECTED_LANGUAGE) : DeviceLanguage();
         SetLanguage(IsSupported(language) ? language : DefaultLanguage);
         NeedsConfirmation = isFirst;
     }
@@ -39,7 +39,7 @@ public sealed class LanguageManager : PersistentSingleton<LanguageManager>
         SelectedLanguage = language;
         NeedsConfirmation = false;
         var texts = new Dictionary<string, string>();
-        LoadResourcesController.Instance.CopyTextsTo(language, texts);
+        SceneAssetCache.Instance.CopyTextsTo(language, texts);
         Localize.SetCurrentLanguage(language, texts);
         World.Assets.Localization.Source = Localize.GetOptional;
         Text.Culture = CultureOf(language);
@@ -48,7 +48,7 @@ public sealed class LanguageManager : PersistentSingleton<LanguageManager>
         World.Device.Settings.Save();
     }
 
-    public bool HasSavedLanguage() => World.Device.Settings.Int(KEY_IS_SELECTED_LANGUAGE) == 1;
+    public bool HasSavedLanguage() => World.Device.Settings.GetInt(KEY_IS_SELECTED_LANGUAGE) == 1;
 
     public bool IsSupported(LanguageType language) => LanguageSupported.ContainsKey(language);
 

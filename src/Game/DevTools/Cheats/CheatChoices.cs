@@ -32,7 +32,7 @@ public sealed class CheatChoices : ICheatChoices
         GetAllGear().DistinctBy(static piece => piece.Id).Select(static piece => ($"{piece.Id} {piece.ItemInfo?.Name}", (long)piece.Id));
 
     /// <summary>All gear with random bonuses, including worn pieces.</summary>
-    public IEnumerable<(string, long)> OwnPieces() =>
+    public IEnumerable<(string, long)> OwnGearWithBonuses() =>
         GetAllGear().Where(static piece => piece.Bonuses.Count > 0).OrderBy(static piece => piece.UId)
             .Select(static piece => ($"{piece.UId} {piece.ItemInfo?.Name}", (long)piece.UId));
 
@@ -56,7 +56,7 @@ public sealed class CheatChoices : ICheatChoices
         DataAccountPlayer.PlayerAchievement?.AchievementProgress.Keys
             .Select(static id => ($"{id} {Loaders.AchievementData.Get()!.GetAchievementData(id)?.GetDescription()}", (long)id)) ?? [];
 
-    public IEnumerable<(string, long)> PetBingo() => LiveEvents.PetBingo is not { ActiveContext: { } context, PlayerProgress: { } board } ? []
+    public IEnumerable<(string, long)> PetBingo() => LiveEvents.PetBingo is not { ActiveContext: { } context, TypedProgress: { } board } ? []
         : board.QuestProgress.Values
             .Select(quest =>
                 ($"{quest.QuestId} {LiveEvents.PetBingo.Claims.OfType<BingoClaim>().First().GetQuestDescription(quest, context)}", (long)quest.QuestId));

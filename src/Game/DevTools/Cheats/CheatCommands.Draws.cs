@@ -6,7 +6,7 @@ namespace Eightfold;
 /// <summary>Statistics of random draws, drops and levels, shown on the board or exported as CSV files.</summary>
 public static partial class CheatCommands
 {
-    private static CheatParam GearParameter => new("piece") { Choices = static _ => CheatChoices.Instance.OwnPieces() };
+    private static CheatParam GearParameter => new("piece") { Choices = static _ => CheatChoices.Instance.OwnGearWithBonuses() };
 
     private static CheatParam SpinCount => new("times", ByteCount: 2, Default: 10_000);
 

@@ -37,7 +37,7 @@ public static partial class CheatCommands
                     DifficultyParameter),
         CreateBattleCommand("Survival", static _ => SurvivalRuns.StartRun(SurvivalBattles.StartOf(PlayerContext.Local)), BattleModes.Survival,
             static _ => new(SurvivalBattles.MapId)),
-        CreateBattleCommand("Waves", static values => Maps.StartSurvival2((int)values[0]), BattleModes.Survival2, static values => new((int)values[0]),
+        CreateBattleCommand("Waves", static values => Maps.StartSurvival2((int)values[0]), BattleModes.SurvivalEvent, static values => new((int)values[0]),
             new CheatParam("wave", Default: 1)),
         CreateBattleCommand("Trial of a boss", static values => Maps.StartBossTrial((DifficultyLevel)values[0], battleId: 0), BattleModes.BossTrial,
             static values => BossTrialBattles.PlaceOf((DifficultyLevel)values[0]), DifficultyParameter),

@@ -33,7 +33,7 @@ public static class CheatRequestExtensions
         .PutLongString($"subject {DateTime.Now:T}").PutLongString($"content {DateTime.Now:T}")
         .PutBool(true).PutLongString(
             Json.Write(MailCurrencies.Select(money =>
-                new MailAttachment { Type = ResourceType.Money, Id = (int)money, Value = Random.Shared.Next(100, 1000) })))
+                new MailAttachment { Type = ResourceType.Money, Id = (int)money, Amount = Random.Shared.Next(100, 1000) })))
         .PutBool(true).PutLongString(Json.Write(new[] { CreateRandomGear() }))
         .PutByte(0);
 

@@ -26,7 +26,7 @@ public sealed class DeviceInfoPanel : SceneComponent
     protected override void OnCreated()
     {
         GameManager.Instance.ShowsOnlyFrameRate.Subscribe(isOnly => Details.ActiveSelf = !isOnly).AddTo(this);
-        World.Streams.Interval(1, real: true).Subscribe(_ => ShowNumbers()).AddTo(this);
+        World.Streams.Interval(1, isRealTime: true).Subscribe(_ => ShowNumbers()).AddTo(this);
         var size = World.Painter.Size;
         Machine.Write(
             $"{RuntimeInformation.OSDescription}\n{Environment.ProcessorCount} x {RuntimeInformation.ProcessArchitecture.ToString()}, {size.X} x {size.Y}");

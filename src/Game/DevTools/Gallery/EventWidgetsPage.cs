@@ -28,14 +28,14 @@ public sealed class EventWidgetsPage : WidgetStatesPage
         Start(UIAnimationUtils.MoveToPosition(Traveller, place.Position, new Curve(new Curve.Key(0, 0), new Curve.Key(0.5f, 2.5f))));
     }
 
-    protected override void OnCreated() => ItemUI.AnyPressed += SelectItem;
+    protected override void OnCreated() => TradeItemCell.AnyPressed += SelectItem;
 
-    protected override void OnTeardown() => ItemUI.AnyPressed -= SelectItem;
+    protected override void OnTeardown() => TradeItemCell.AnyPressed -= SelectItem;
 
     protected override void OnFirstFrame()
     {
-        LiveEvents.SevenDayChallenge.PlayerProgress = new PlayerEventQuests();
-        LiveEvents.MazeOfLove.PlayerProgress = new PlayerEventValentineMazeOfLove { MazeProgress = { SelectedWish = WishedCardId } };
+        LiveEvents.SevenDayChallenge.TypedProgress = new PlayerEventQuests();
+        LiveEvents.MazeOfLove.TypedProgress = new PlayerEventValentineMazeOfLove { MazeProgress = { SelectedWish = WishedCardId } };
 
         AddQuest("Quest goes on", "ui/menu/reward_7_day", Gems, QuestState.Doing);
         AddQuest("Quest is done", "ui/menu/reward_7_day", Chest, QuestState.Done);
@@ -60,7 +60,7 @@ public sealed class EventWidgetsPage : WidgetStatesPage
         Gear.Show([new PlayerEquipment { Id = 1003, Level = 4 }, new PlayerEquipment { Id = 4005 }, new PlayerEquipment { Id = 6002 }]);
     }
 
-    private static void SelectItem(ItemUI item) => item.ToggleSelection();
+    private static void SelectItem(TradeItemCell item) => item.ToggleSelection();
 
     private void AddQuest(string caption, string template, Resource reward, QuestState state)
     {
@@ -79,9 +79,9 @@ public sealed class EventWidgetsPage : WidgetStatesPage
         cell.ShowGlowAndAmount();
     }
 
-    private ItemUI AddItem(string caption, IInventoryEntry entry)
+    private TradeItemCell AddItem(string caption, IInventoryEntry entry)
     {
-        var item = Add<ItemUI>(Things, caption, "ui/menu/item_for_sale");
+        var item = Add<TradeItemCell>(Things, caption, "ui/menu/item_for_sale");
         item.Object.Get<InventoryCell>()!.LoadItem(entry);
         return item;
     }

@@ -11,7 +11,7 @@ public sealed class MenuWidgetsPage : WidgetStatesPage
     [FromTemplate] private TimedTab ShortTab { get; set; } = null!;
     [FromTemplate] private TimedTab LongTab { get; set; } = null!;
     [FromTemplate] private CountSelector Count { get; set; } = null!;
-    [FromTemplate] private UIModuleTimeDisplay Countdown { get; set; } = null!;
+    [FromTemplate] private CountdownText Countdown { get; set; } = null!;
     [FromTemplate] private TextBlink Blinking { get; set; } = null!;
 
     /// <summary>Called by the button.</summary>

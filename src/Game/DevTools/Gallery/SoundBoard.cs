@@ -18,14 +18,14 @@ public sealed class SoundBoard : SceneComponent
 
     protected override void OnCreated()
     {
-        foreach (var clip in Clips("sounds", ".sound.json"))
+        foreach (var clip in FindClips("sounds", ".sound.json"))
         {
             var button = SoundButton.Create(Sounds.Transform);
             button.Name = clip.Name;
             button.Get<Button>()!.Sound = clip;
             Write(button, clip, $"{clip.Length:0.0} s");
         }
-        foreach (var clip in Clips("music", ".music.json"))
+        foreach (var clip in FindClips("music", ".music.json"))
         {
             var row = MusicRow.Create(Music.Transform);
             row.Name = clip.Name;
@@ -42,9 +42,9 @@ public sealed class SoundBoard : SceneComponent
         SetSlowMotion(false);
     }
 
-    private static IEnumerable<SoundClip> Clips(string folder, string ending) =>
-        from file in World.Assets.FindFiles(folder, ending)
-        let clip = World.Assets.Get<SoundClip>(file[(folder.Length + 1)..^ending.Length])
+    private static IEnumerable<SoundClip> FindClips(string folder, string fileExtension) =>
+        from file in World.Assets.FindFiles(folder, fileExtension)
+        let clip = World.Assets.Get<SoundClip>(file[(folder.Length + 1)..^fileExtension.Length])
         where clip is not null
         select clip;
 

@@ -24,7 +24,7 @@ public sealed class ConnectionTest : SceneComponent
         using var server = new EchoServer(HeaderSize);
         var (correctCount, peer) = (0, "");
         using var udp = Open(server.UdpPort, ConnectionProtocol.UDP_SOCKET);
-        using var tcp = Open(server.Port, ConnectionProtocol.TCP_SOCKET);
+        using var tcp = Open(server.TcpPort, ConnectionProtocol.TCP_SOCKET);
         tcp.RegisterReceiver((OpCode)EchoServer.Handshake, new TestMessage.PeerInbound(), response =>
         {
             peer = response.PeerId;

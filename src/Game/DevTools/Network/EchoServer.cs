@@ -23,7 +23,7 @@ internal sealed class EchoServer : IDisposable
         _ = Task.Run(EchoUdp);
     }
 
-    public int Port => ((IPEndPoint)_tcpListener.LocalEndpoint).Port;
+    public int TcpPort => ((IPEndPoint)_tcpListener.LocalEndpoint).Port;
 
     public int UdpPort => ((IPEndPoint)_udpClient.Client.LocalEndPoint!).Port;
 

@@ -52,7 +52,7 @@ public sealed class LandLauncher : SceneComponent
         if (land.HeroId >= 0 && DataAccountPlayer.PlayerHeroes is { } heroes && !heroes.IsUnlocked(land.HeroId)) heroes.Heroes.Add(new PlayerHero(land.HeroId));
         if (land.Event is { } liveEvent)
         {
-            liveEvent.PlayerProgress = record;
+            liveEvent.TypedProgress = record;
             var now = GameManager.GetCurrentTime();
             DataAccountPlayer.PlayerEventTimes.Runs[liveEvent.Type] = new EventRun
             {

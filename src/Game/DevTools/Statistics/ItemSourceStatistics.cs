@@ -23,7 +23,7 @@ public static class ItemSourceStatistics
             Sources(stages),
             Sources(rules.Get(Loaders.ShopGacha).Packs
                 .Select(chest => ($"{chest.Id}", (IEnumerable<Resource>)rules.Get(Loaders.LootTables)[chest.DropTable]!.GetAllItems()))),
-            Sources(PurchaseFamily.All.SelectMany(family => family.Packs.All(rules)).Select(static pack => ("yes", (IEnumerable<Resource>)pack.Rewards))),
+            Sources(PackFamily.All.SelectMany(family => family.Packs.All(rules)).Select(static pack => ("yes", (IEnumerable<Resource>)pack.Rewards))),
         ];
         var text = new StringBuilder().AppendLine(StatisticsFile.JoinCells("type", "id", "name", "stages", "chests", "sold"));
         foreach (var item in sources.SelectMany(static source => source.Select(static group => group.Key)).Distinct().Order())

@@ -13,7 +13,8 @@ public static class PrizeStatistics
     /// <summary>Simulates opening boxes. The server returns the result as text.</summary>
     public static void SimulateBoxes(LiveEvent liveEvent, OpCode opCode, int times) => RunIfActive(liveEvent, _ =>
         Requests.Ask<StringInbound>(opCode, new OutboundBuilder().PutInt(times), response =>
-            CheatBoard.Instance?.ShowReport(liveEvent.Name.Localize().ToUpper(), response.Result.Split('\n').Select(static line => new AccountLine(line)))));
+            CheatBoard.Instance?.ShowReport(liveEvent.Name.Localize().ToUpper(),
+                response.ReceivedText.Split('\n').Select(static line => new AccountLine(line)))));
 
     /// <summary>Sets the number of Easter eggs found today.</summary>
     public static void SetFoundEggs(int number) =>

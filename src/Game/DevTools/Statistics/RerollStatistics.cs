@@ -55,14 +55,14 @@ public static class RerollStatistics
         _lastCsv = CreateCsv(draws, _rarity);
         CheatBoard.Instance?.ShowReport(
             "DRAWN ANEW",
-                [.. Count(draws), AccountLine.Title("DRAW BY DRAW", draws.Count > MaxShownDraws ? $"the first {MaxShownDraws}" : ""),
+                [.. DescribeFrequencies(draws), AccountLine.Title("DRAW BY DRAW", draws.Count > MaxShownDraws ? $"the first {MaxShownDraws}" : ""),
                     .. draws.Take(MaxShownDraws)
                 .Index().Select(static draw =>
                     new AccountLine($"{draw.Index + 1}", string.Join(",  ", draw.Item.Bonuses.Select(option => Describe(option, _rarity)))))]);
     }
 
     /// <summary>Creates report lines with the frequency and the range of values of each bonus.</summary>
-    private static IEnumerable<AccountLine> Count(List<RolledBonusList> draws)
+    private static IEnumerable<AccountLine> DescribeFrequencies(List<RolledBonusList> draws)
     {
         yield return AccountLine.Title("HOW OFTEN", $"{draws.Count:N0} draws");
         var all = draws.SelectMany(static draw => draw.Bonuses).ToList();

@@ -34,7 +34,7 @@ public static class TestHeroes
     }
 
     /// <summary>Creates a hero with the level and the combat power that a stage recommends.</summary>
-    public static PlayerHero CreateHero(int heroId, StageDefinition stage) => CreateHero(heroId, stage.HeroLevel, stage.Power);
+    public static PlayerHero CreateHero(int heroId, StageDefinition stage) => CreateHero(heroId, stage.HeroLevel, stage.RecommendedPower);
 
     /// <summary>Creates a hero whose gear is chosen so that the combat power is close to the given one.</summary>
     public static PlayerHero CreateHero(int heroId, int level, int power)

@@ -14,7 +14,7 @@ public static class EventBossTrialHandler
     public static void RequestQuests(long currentSeason, Action? onReceived = null) => Requests.Ask<QuestBossTrialInBound>(
         OpCode.EVENT_TRIAL_BOSS_QUEST, new OutboundBuilder().PutLong(currentSeason), answer =>
         {
-            EventTrialBossQuestValue.Instance.Quests = answer.Quest;
+            EventTrialBossQuestValue.Instance.Quests = answer.Quests;
             QuestsReceived.Post();
             onReceived?.Invoke();
         });
@@ -29,9 +29,9 @@ public static class EventBossTrialHandler
 
 public sealed class QuestBossTrialInBound : ResultInbound
 {
-    public BossTrialQuests Quest { get; private set; } = new();
+    public BossTrialQuests Quests { get; private set; } = new();
 
-    protected override void ReadOnSuccess(ByteBuf buffer) => Quest = buffer.GetJson<BossTrialQuests>();
+    protected override void ReadOnSuccess(ByteBuf buffer) => Quests = buffer.GetJson<BossTrialQuests>();
 }
 
 /// <summary>

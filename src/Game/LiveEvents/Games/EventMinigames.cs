@@ -7,16 +7,16 @@ namespace Eightfold;
 public static class EventMinigames
 {
     /// <param name="onMoved">Called with the number rolled and the new position.</param>
-    public static void RollDice(Action<DiceInbound> onMoved)
+    public static void RollDice(Action<DiceRollResponse> onMoved)
     {
-        if (LiveEvents.DiceBoard is not { ActiveContext: { } context, PlayerProgress: { } progress }
+        if (LiveEvents.DiceBoard is not { ActiveContext: { } context, TypedProgress: { } progress }
             || context.Get(Loaders.EventNewServerDiceRollCostData) is not { } price) return;
         if (!ResourcesUtil.Instance.CanAfford(price.Content.Cost)) ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
-        else Requests.Ask<DiceInbound>(OpCode.EVENT_NEW_SERVER_DICE_ROLL, onSuccess: answer =>
+        else Requests.Ask<DiceRollResponse>(OpCode.EVENT_NEW_SERVER_DICE_ROLL, onSuccess: answer =>
         {
             ResourcesUtil.Instance.TryPay(price.Content.Cost);
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
-            (LiveEvents.DiceBoard.PlayerProgress ?? progress).Move(answer.DiceValue, answer.NewPosition);
+            (LiveEvents.DiceBoard.TypedProgress ?? progress).Move(answer.DiceValue, answer.NewPosition);
             onMoved(answer);
         });
     }
@@ -25,11 +25,11 @@ public static class EventMinigames
     /// <param name="onOpened">Called with the reward under the card.</param>
     public static void OpenCard(int cell, Action<EventMazeOfLoveInbound> onOpened)
     {
-        if (LiveEvents.MazeOfLove is not { ActiveContext: { } context, PlayerProgress: { } maze } || !maze.OpenCard(cell, context).IsPossible) return;
+        if (LiveEvents.MazeOfLove is not { ActiveContext: { } context, TypedProgress: { } maze } || !maze.OpenCard(cell, context).IsPossible) return;
         if (!ResourcesUtil.Instance.CanAfford(PlayerEventValentineMazeOfLove.CardCost)) ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
         else Requests.Ask<EventMazeOfLoveInbound>(OpCode.EVENT_VALENTINE_OPEN_CARD, new OutboundBuilder().PutInt(cell), answer =>
         {
-            maze = LiveEvents.MazeOfLove.PlayerProgress ?? maze;
+            maze = LiveEvents.MazeOfLove.TypedProgress ?? maze;
             ResourcesUtil.Instance.TryPay(PlayerEventValentineMazeOfLove.CardCost);
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
             maze.MazeProgress.OpenedRewards[answer.Position] = answer.RewardId;
@@ -41,14 +41,14 @@ public static class EventMinigames
     /// <summary>Buys keys for the maze of love.</summary>
     public static void BuyKeys(int count)
     {
-        if (LiveEvents.MazeOfLove is not { ActiveContext: { } context, PlayerProgress: { } maze }) return;
+        if (LiveEvents.MazeOfLove is not { ActiveContext: { } context, TypedProgress: { } maze }) return;
         var change = maze.BuyKeys(count, context);
         if (!change.IsPossible || !ResourcesUtil.Instance.CanAfford([.. change.Costs]))
             ShopHandler.ShowRefusal(change.IsPossible ? LogicCode.NOT_ENOUGH_RESOURCES : change.Result);
         else LiveEventRequests.ConfirmAndPay(LiveEvents.MazeOfLove, change.Costs, () => Requests.Ask<FullRewardInbound>(
             OpCode.EVENT_VALENTINE_MAZE_BUY_KEY, new OutboundBuilder().PutByte(count), answer =>
             {
-                ResourcesUtil.Instance.ApplyChange((LiveEvents.MazeOfLove.PlayerProgress ?? maze).BuyKeys(count, context));
+                ResourcesUtil.Instance.ApplyChange((LiveEvents.MazeOfLove.TypedProgress ?? maze).BuyKeys(count, context));
                 ShopHandler.ReceiveReward(answer.FullReward);
                 ShopSignals.Changed.Post();
             }));
@@ -57,7 +57,7 @@ public static class EventMinigames
     /// <summary>Selects the big reward that the player can win in the maze of love.</summary>
     public static void SelectBigReward(int id) => Requests.Ask(OpCode.EVENT_VALENTINE_SELECT_WISH_ITEM, new OutboundBuilder().PutInt(id), () =>
     {
-        if (LiveEvents.MazeOfLove.PlayerProgress is { } maze) maze.MazeProgress.SelectedWish = id;
+        if (LiveEvents.MazeOfLove.TypedProgress is { } maze) maze.MazeProgress.SelectedWish = id;
         Toasts.Show("change_success".Localize());
         ShopSignals.Changed.Post();
     });
@@ -67,7 +67,7 @@ public static class EventMinigames
         AdsManager.Instance.WatchForReward("secret_box", isSkipped => Requests.Ask<FullRewardInbound>(
         OpCode.EVENT_SECRET_BOX_OPEN, new OutboundBuilder().PutBool(isSkipped), answer =>
         {
-            LiveEvents.SecretBox.PlayerProgress?.MarkClaimed();
+            LiveEvents.SecretBox.TypedProgress?.MarkClaimed();
             ResourcesUtil.Instance.CountAd();
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
             onOpened(answer.FullReward);
@@ -79,7 +79,7 @@ public static class EventMinigames
     /// <param name="onFed">Called with the rewards.</param>
     public static void FeedHungryChest(ScrapOffer offer, IReadOnlyList<int> gearIds, IReadOnlyList<int> runeIds, Action<FullReward> onFed)
     {
-        if (LiveEvents.HungryChest.PlayerProgress is not { } chest) return;
+        if (LiveEvents.HungryChest.TypedProgress is not { } chest) return;
         var isAd = offer.PaymentMethodOf(chest) == PaymentMethod.Ad;
         var change = Deal();
         if (!change.IsPossible || !ResourcesUtil.Instance.CanAfford([.. change.Costs]))
@@ -88,7 +88,7 @@ public static class EventMinigames
         else Ask();
 
         AccountChange Deal() =>
-            offer.Exchange(PlayerContext.Local, LiveEvents.HungryChest.PlayerProgress ?? chest, GearEnhancementProgress, isAd, gearIds, runeIds);
+            offer.Exchange(PlayerContext.Local, LiveEvents.HungryChest.TypedProgress ?? chest, GearEnhancementProgress, isAd, gearIds, runeIds);
 
         void Ask() => Requests.Ask<FullRewardInbound>(OpCode.EVENT_ENHANCE_SCRAP_CLAIM,
             new OutboundBuilder().PutByte(offer.Id).PutBool(isAd).PutIntList(gearIds).PutIntList(runeIds), answer =>
@@ -102,5 +102,5 @@ public static class EventMinigames
 
     /// <summary>Progress in the gear enhancement event. Some offers of the hungry chest require it.</summary>
     public static long GearEnhancementProgress =>
-        LiveEvents.EnhanceGear is { ActiveContext: { } context, PlayerProgress: { } progress } ? progress.GetProgress(context) : 0;
+        LiveEvents.EnhanceGear is { ActiveContext: { } context, TypedProgress: { } progress } ? progress.GetProgress(context) : 0;
 }

@@ -10,7 +10,7 @@ public sealed class ModuleItemBigRewardMazeLove : ModuleItemReward
 
     [FromTemplate] private Text Stocktext { get; set; } = null!;
 
-    private static PlayerEventValentineMazeOfLove? Maze => LiveEvents.MazeOfLove.PlayerProgress;
+    private static PlayerEventValentineMazeOfLove? Maze => LiveEvents.MazeOfLove.TypedProgress;
 
     private bool IsClaimed => Maze?.IsWishClaimed(CellId) == true;
 

@@ -15,7 +15,7 @@ public sealed class ModuleUIEventPiggyBankGem : AnimatedPanel
     [FromTemplate] private Text Profit { get; set; } = null!;
     [FromTemplate] private Text Price { get; set; } = null!;
     [FromTemplate] private Button BreakButton { get; set; } = null!;
-    [FromTemplate] private UIModuleTimeDisplay TimeLeft { get; set; } = null!;
+    [FromTemplate] private CountdownText TimeLeft { get; set; } = null!;
 
     /// <summary>Marks that are visible while the piggy bank is full.</summary>
     [FromTemplate] private SceneObject[] Full { get; set; } = [];
@@ -25,9 +25,9 @@ public sealed class ModuleUIEventPiggyBankGem : AnimatedPanel
     public void Break()
     {
         if (_pack is not { } pack) return;
-        if (Bank.IsFull(PlayerContext.Local)) ShopHandler.Buy(Bank.PackFamily, pack);
+        if (Bank.IsFull(PlayerContext.Local)) ShopHandler.Buy(Bank.Shop, pack);
         else
-            PopupManager_uGUI.Instance.OpenNotification("bank_not_full_are_you_sure_to_buy".Localize(), () => ShopHandler.Buy(Bank.PackFamily, pack),
+            PopupManager_uGUI.Instance.OpenNotification("bank_not_full_are_you_sure_to_buy".Localize(), () => ShopHandler.Buy(Bank.Shop, pack),
                 isYesNo: true);
     }
 
@@ -55,14 +55,14 @@ public sealed class ModuleUIEventPiggyBankGem : AnimatedPanel
             foreach (var mark in Full) mark.ActiveSelf = false;
             BreakButton.Object.ActiveSelf = false;
             // If more piggy banks unlock later in the campaign, the player hasn't bought all of them yet.
-            if (!Bank.PackFamily.IsOffered(player)) PopupManager_uGUI.Instance.OpenToast("you_have_buy_all_pack".Localize(), CloseDelaySeconds);
+            if (!Bank.Shop.IsOffered(player)) PopupManager_uGUI.Instance.OpenToast("you_have_buy_all_pack".Localize(), CloseDelaySeconds);
             After(Wait.RealSeconds(CloseDelaySeconds), CloseThis);
             return;
         }
         var (saved, capacity) = (Bank.Of(player).Savings, PiggyBank.CapacityOf(_pack));
         Level.Fill = saved / (float)capacity;
         Saved.Content = $"{UtilityGame.Abbreviate(saved)} / {UtilityGame.Abbreviate(capacity)}";
-        Limit.Content = $"{"limit".Localize()}: {Bank.PackFamily.Packs.OnSale(player).Count(pack => Bank.PackFamily.RemainingPurchasesOf(pack, player) > 0)}";
+        Limit.Content = $"{"limit".Localize()}: {Bank.Shop.Packs.OnSale(player).Count(pack => Bank.Shop.RemainingPurchasesOf(pack, player) > 0)}";
         Price.Content = $"{"unlock_now_with".Localize()} {_pack.GetPrice()}";
         Profit.Content = _pack.DiscountLabel;
         foreach (var mark in Full) mark.ActiveSelf = saved >= capacity;

@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Place on the treasure map where the player can dig, with its reward and price.</summary>
 public sealed class TreasureDigSite : SceneComponent
 {
-    private PurchaseFamily _family = null!;
+    private PackFamily _family = null!;
     private PurchasePack _pack = null!;
 
     /// <summary>Offset of the hero's figure from the dig site.</summary>
@@ -23,7 +23,7 @@ public sealed class TreasureDigSite : SceneComponent
     [FromTemplate] private SceneObject Lock { get; set; } = null!;
     [FromTemplate] private PriceButton Price { get; set; } = null!;
 
-    internal void Show(PurchaseFamily family, PurchasePack pack, PlayerEventTreasureHunter map)
+    internal void Show(PackFamily family, PurchasePack pack, PlayerEventTreasureHunter map)
     {
         (_family, _pack) = (family, pack);
         var (isDug, isReached) = (map.ExcavatedSites.Contains(PackId), map.IsReached(pack));

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Sells gear, runes and enhancement crystals together.</summary>
 public sealed class GearSalePanel : SalePanel
 {
-    protected override IEnumerable<Resource> TotalPrice => Selling.Price(DataAccountPlayer.Account, Message, DataAccountPlayer.Rules);
+    protected override IEnumerable<Resource> TotalPrice => Selling.GetSaleRewards(DataAccountPlayer.Account, Message, DataAccountPlayer.Rules);
 
     protected override IEnumerable<IInventoryEntry> AutoSelectable
     {

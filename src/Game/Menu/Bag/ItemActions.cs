@@ -85,7 +85,7 @@ public sealed class ItemActions : SceneComponent
         BonusesButton.Clicked.Add(_ => OpenForge(ForgeMode.Bonuses));
     }
 
-    private static void EquipInSlot(EquipmentType slot, int id) => HeroInteractsHandler.EquipHeroItem(CurrentHero!.HeroId, slot, id);
+    private static void EquipInSlot(EquipmentType slot, int id) => HeroRequests.EquipHeroItem(CurrentHero!.HeroId, slot, id);
 
     private static void SendSale(IInventoryEntry item)
     {

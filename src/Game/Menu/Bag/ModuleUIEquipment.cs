@@ -85,7 +85,7 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
     public void EquipBest()
     {
         if (CurrentHero is not { } hero || DataAccountPlayer.PlayerInventory is not { } bag) return;
-        if (BestGear.FindUpgrades(hero, bag) is { Count: > 0 } best) HeroInteractsHandler.EquipHeroItem(hero.HeroId, best);
+        if (BestGear.FindUpgrades(hero, bag) is { Count: > 0 } best) HeroRequests.EquipHeroItem(hero.HeroId, best);
         else Toasts.Show("best_is_worn".Localize());
     }
 

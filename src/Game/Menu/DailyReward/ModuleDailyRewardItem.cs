@@ -18,7 +18,7 @@ public sealed class ModuleDailyRewardItem : SceneComponent
     /// <summary>Mark of a reward that has a bonus for watching an ad. Hidden once the reward is claimed.</summary>
     [FromTemplate] private SceneObject AdBonusMark { get; set; } = null!;
 
-    [FromTemplate] private UIModuleTimeDisplay Countdown { get; set; } = null!;
+    [FromTemplate] private CountdownText Countdown { get; set; } = null!;
 
     /// <param name="isNext">Whether this is tomorrow's reward and today's has been claimed. The cell then shows a countdown.</param>
     public void Show(RewardStep day, bool isClaimed, bool isCurrent, bool isNext)

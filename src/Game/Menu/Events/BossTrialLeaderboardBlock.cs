@@ -70,7 +70,7 @@ public sealed class BossTrialLeaderboardBlock : EventBlock
             return board.RankingList.Find(row => row.PlayerId == NetworkController.ConnectionHandler?.PlayerId) is { } row
                 ? WithDifficulty(row.Difficulty, FormatTime(row.BattleTime))
                 : "";
-        return LiveEvents.BossTrial.PlayerProgress is { } trial
+        return LiveEvents.BossTrial.TypedProgress is { } trial
             ? WithDifficulty((DifficultyLevel)trial.BestTimes.Keys.DefaultIfEmpty().Max(), FormatTime(trial.GetSeasonBestTime()))
             : FormatTime(0);
     }

@@ -17,7 +17,7 @@ public sealed class EventHeaderBlock : EventBlock
     public override bool UpdatesEverySecond => ProgressTextKey is not null;
 
     [FromTemplate] private Text Title { get; set; } = null!;
-    [FromTemplate] private ButtonInfoController InfoButton { get; set; } = null!;
+    [FromTemplate] private HelpButton InfoButton { get; set; } = null!;
     [FromTemplate] private Text ProgressText { get; set; } = null!;
 
     internal override void Show(LiveEvent liveEvent, object progress, EventContext context)

@@ -20,7 +20,7 @@ public sealed class ModuleUIEvent : UnanimatedPanel, IHubDestination
     [FromTemplate] private ScrollView? Tabs { get; set; }
 
     /// <summary>Remaining time, on screens without tabs. Otherwise the tabs show it.</summary>
-    [FromTemplate] private UIModuleTimeDisplay? TimeLeft { get; set; }
+    [FromTemplate] private CountdownText? TimeLeft { get; set; }
 
     [FromTemplate] private Transform Container { get; set; } = null!;
     [FromTemplate] private Transform Backgrounds { get; set; } = null!;

@@ -44,7 +44,7 @@ public sealed class QuestBanner : SceneComponent, IRewardCell
         Rewards.ShowRewards(quest.Rewards, isClaimed: status.State == StepState.Claimed);
         PremiumSection.ActiveSelf = premiumState is not null;
         if (premiumState is { } state) PremiumRewards.ShowRewards(quest.PremiumRewards, isClaimed: state == StepState.Claimed);
-        Lock.Object.ActiveSelf = premiumState is StepState.NotReached && LiveEvents.ArenaQuests.PlayerProgress is not { HasCard: true };
+        Lock.Object.ActiveSelf = premiumState is StepState.NotReached && LiveEvents.ArenaQuests.TypedProgress is not { HasCard: true };
         Group.Alpha = status is { State: StepState.Claimed, Claim: null } ? ClaimedAlpha : 1;
         ProgressFill.SizeDelta = new Vector2(ProgressFill.SizeDelta.X,
             Rect.Size.Y * (status.State == StepState.NotReached ? Math.Min(1, (float)status.Progress / status.Required) : 1));

@@ -139,7 +139,7 @@ public sealed class AwakenView : ForgeModeView
 
     private void ShowBonus(AwakenData data, NextAwakenStep? next, RarityType rarity)
     {
-        if (Piece.AwakeningBonus is not { } bonus || GameLoaders.AwakenOpts.Get()![bonus.Id] is not { } record)
+        if (Piece.AwakeningBonus is not { } bonus || GameLoaders.AwakenBonuses.Get()![bonus.Id] is not { } record)
         {
             (BonusName.Content, BonusValue.Content) = ("new_awakening".Localize(), $"<color={TextColors.Good}>?</color>");
             return;

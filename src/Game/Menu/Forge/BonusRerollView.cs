@@ -118,7 +118,7 @@ public sealed class BonusRerollView : ForgeModeView
             $"{StatFormatter.GetStatName((StatType)min.StatId)}  {StatFormatter.FormatBonus(min)} – {StatFormatter.FormatBonus(max)}"));
 
     private string Describe(RolledBonus current) => string.Join(", ", (_kind == RollKind.Awakening
-        ? GameLoaders.AwakenOpts.Get()![current.Id]!.GetModifier(current).Stats
+        ? GameLoaders.AwakenBonuses.Get()![current.Id]!.GetModifier(current).Stats
         : Loaders.BonusRanges.Get()!.Find(current.Id, Piece.Rarity)!.GetModifierStats(current)).Select(StatFormatter.FormatBonusWithStat));
 
     private void Reroll()

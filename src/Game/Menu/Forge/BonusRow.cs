@@ -20,7 +20,7 @@ public sealed class BonusRow : SceneComponent
         Range.ActiveSelf = kind != RollKind.Awakening;
         if (kind == RollKind.Awakening)
         {
-            var stat = GameLoaders.AwakenOpts.Get()![bonus.Id]!.GetModifier(bonus).Stats[0];
+            var stat = GameLoaders.AwakenBonuses.Get()![bonus.Id]!.GetModifier(bonus).Stats[0];
             (Label.Content, Value.Content) = (StatFormatter.GetStatName((StatType)stat.StatId), StatFormatter.FormatBonus(stat));
             return;
         }

@@ -89,7 +89,7 @@ public abstract class ForgeModeView : SceneComponent
         var bonusIds = data.GetBonusIds(rarity);
         return bonusIds.Select(id =>
             (StatFormatter.FormatBonusWithStat(
-                GameLoaders.AwakenOpts.Get()![id]!.GetModifier(RolledBonus.Create(id, data.GetValue(id, rarity, star, steps))).Stats[0]),
+                GameLoaders.AwakenBonuses.Get()![id]!.GetModifier(RolledBonus.Create(id, data.GetValue(id, rarity, star, steps))).Stats[0]),
                     1f / bonusIds.Count));
     }
 

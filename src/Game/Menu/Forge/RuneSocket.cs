@@ -34,7 +34,7 @@ public sealed class RuneSocket : SceneComponent
     /// <param name="isSamePiece">Whether the same piece was shown before. If so, an inserted or removed rune is animated.</param>
     public void Show(int rune, bool isHighlighted, string emptyLabel = "", bool isSamePiece = false)
     {
-        var bonus = GameLoaders.RuneOpts.Get()![rune]?.GetModifierStats() is [var first, ..] ? first : null;
+        var bonus = GameLoaders.RuneBonuses.Get()![rune]?.GetModifierStats() is [var first, ..] ? first : null;
         var hasChanged = isSamePiece && rune != _runeId;
         _runeId = rune;
         if (bonus is not null) Rune.Sprite = IconHelper.GetIcon(ResourceType.Rune, rune);

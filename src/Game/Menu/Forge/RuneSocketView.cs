@@ -72,7 +72,7 @@ public sealed class RuneSocketView : ForgeModeView
         if (ItemRecords.Find(ResourceType.Rune, shownRune) is not { } rune) return;
         RuneIcon.Sprite = IconHelper.GetIcon(ResourceType.Rune, shownRune);
         (RuneName.Content, RuneName.Color, RuneDescription.Content) = (rune.Name, ItemHelper.GetRarityColor(rune.Rarity), rune.Description);
-        RuneBonus.Content = string.Join(", ", GameLoaders.RuneOpts.Get()![shownRune]!.GetModifierStats().Select(StatFormatter.FormatBonusWithStat));
+        RuneBonus.Content = string.Join(", ", GameLoaders.RuneBonuses.Get()![shownRune]!.GetModifierStats().Select(StatFormatter.FormatBonusWithStat));
     }
 
     public override void Execute()

@@ -29,7 +29,7 @@ public sealed class GuildWarMap : SceneComponent
 
     private static GuildDetail? Guild => DataAccountPlayer.PlayerGuild?.GuildDetail;
 
-    private static PlayerEventGuildWar PlayerWar => LiveEvents.GuildWar.PlayerProgress ??= new PlayerEventGuildWar();
+    private static PlayerEventGuildWar PlayerWar => LiveEvents.GuildWar.TypedProgress ??= new PlayerEventGuildWar();
 
     private static int StageCount => Loaders.GuildWarStageRewardData.Get(DataId)!.Steps.Count;
 

@@ -119,10 +119,10 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
             // The server has reported changes to the members, the applications or the guild war.
             if (OwnGuild is not { NeedsUpdate: true }
                 && DataAccountPlayer.GuildApplicationList is not { NeedsReload: true }
-                && LiveEvents.GuildWar.PlayerProgress is not { IsOutdated: true }) return;
+                && LiveEvents.GuildWar.TypedProgress is not { IsOutdated: true }) return;
             OwnGuild?.NeedsUpdate = false;
             DataAccountPlayer.GuildApplicationList?.NeedsReload = false;
-            LiveEvents.GuildWar.PlayerProgress?.IsOutdated = false;
+            LiveEvents.GuildWar.TypedProgress?.IsOutdated = false;
             GuildHandler.Reload();
             if (OwnGuild?.GuildDetail is null) OnClickSearch();
         });

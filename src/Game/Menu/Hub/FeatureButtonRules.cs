@@ -77,20 +77,20 @@ internal sealed record FeatureButtonRules(
         [WeeklyShop] = new(IsVisible: () => GameLoaders.WeeklyShopUnlockData.Get()!.IsOpen),
         // The following events and offers start at a different time for each player.
         [EventPetScreen] = new(IsVisible: () => LiveEvents.PetBingo.ActiveContext is not null),
-        [StarterPack] = new("starter_pack", IsVisible: () => PurchaseFamily.StarterPacks.IsOffered(PlayerContext.Local)),
-        [FlashSale] = new("flash_sale", IsVisible: () => PurchaseFamily.FlashSales.IsOffered(PlayerContext.Local)),
+        [StarterPack] = new("starter_pack", IsVisible: () => PackFamily.StarterPacks.IsOffered(PlayerContext.Local)),
+        [FlashSale] = new("flash_sale", IsVisible: () => PackFamily.FlashSales.IsOffered(PlayerContext.Local)),
         [FirstPurchasePack] = new("first_purchase", 21, IsVisible: () => DataAccountPlayer.PlayerSpecialOffer?.IsFirstPurchaseGiftSent == false),
-        [FlashSale3] = new("flash_sale", IsVisible: () => PurchaseFamily.FlashSales3.IsOffered(PlayerContext.Local)),
-        [StarterPack2] = new("starter_pack_2", IsVisible: () => PurchaseFamily.StarterPacks2.IsOffered(PlayerContext.Local)),
-        [StarterWeapon] = new(IsVisible: () => PurchaseFamily.StarterWeapons.IsOffered(PlayerContext.Local)
+        [FlashSale3] = new("flash_sale", IsVisible: () => PackFamily.FlashSales3.IsOffered(PlayerContext.Local)),
+        [StarterPack2] = new("starter_pack_2", IsVisible: () => PackFamily.StarterPacks2.IsOffered(PlayerContext.Local)),
+        [StarterWeapon] = new(IsVisible: () => PackFamily.StarterWeapons.IsOffered(PlayerContext.Local)
             || DataAccountPlayer.PlayerStarterWeapon?.HasRewardsLeft(DataAccountPlayer.Rules) == true),
         [StarterAccumulation] = new(IsVisible: () =>
-            LiveEvents.StarterAccumulation is { PlayerProgress.StartTime: > 0 and var startTime, ActiveContext: { } run }
+            LiveEvents.StarterAccumulation is { TypedProgress.StartTime: > 0 and var startTime, ActiveContext: { } run }
             && run.Now < startTime + (run.Get(Loaders.StarterAccumulationStart)?.Content.Duration ?? 0)),
-        [FullSetOffer] = new(IsVisible: () => PurchaseFamily.FullSets.IsOffered(PlayerContext.Local)),
-        [SkinPackAfterStarterPack] = new(IsVisible: () => PurchaseFamily.StarterSkins.IsOffered(PlayerContext.Local)),
-        [HeroWeaponOffer] = new(IsVisible: () => PurchaseFamily.HeroWeapons.IsOffered(PlayerContext.Local)),
-        [DailyEnhanceOffer] = new(IsVisible: () => PurchaseFamily.EnhanceOffers.IsOffered(PlayerContext.Local)),
+        [FullSetOffer] = new(IsVisible: () => PackFamily.FullSets.IsOffered(PlayerContext.Local)),
+        [SkinPackAfterStarterPack] = new(IsVisible: () => PackFamily.StarterSkins.IsOffered(PlayerContext.Local)),
+        [HeroWeaponOffer] = new(IsVisible: () => PackFamily.HeroWeapons.IsOffered(PlayerContext.Local)),
+        [DailyEnhanceOffer] = new(IsVisible: () => PackFamily.EnhanceOffers.IsOffered(PlayerContext.Local)),
         [EventPiggyBank] = new(IsVisible: () => PiggyBank.Gem.NextPack(PlayerContext.Local) is not null),
         [EventPiggyBankGold] = new(IsVisible: () => PiggyBank.Gold.NextPack(PlayerContext.Local) is not null),
         [EventDeraZududedPassScreen] = new(IsVisible: () => DataAccountPlayer.PlayerDeraZududedPass is not null

@@ -18,7 +18,7 @@ internal static class HeroSpeechLines
         _lastHeroId = heroId;
         if (RemainingLines.Count == 0)
         {
-            XMathf.GetUniqueRandomNumbers(sharedLineCount + LinesPerHero, 0, sharedLineCount + LinesPerHero).ForEach(RemainingLines.Enqueue);
+            ValueUtils.GetUniqueRandomNumbers(sharedLineCount + LinesPerHero, 0, sharedLineCount + LinesPerHero).ForEach(RemainingLines.Enqueue);
             if (DescribeNextFeature() is { } hint) return hint;
         }
         var line = RemainingLines.Dequeue();

@@ -21,7 +21,7 @@ internal static class HomePopups
         new(MainMenuPanelType.EventScreen, () => AreEventsOpen && LiveEvents.VidevuShop.ActiveContext is not null,
             panel => Select(panel, LiveEvents.VidevuShop)),
         new(MainMenuPanelType.EventScreen,
-            () => AreEventsOpen && LiveEvents.SuitUp is { PlayerProgress: not null, Shop: { } suits } && suits.IsOffered(PlayerContext.Local),
+            () => AreEventsOpen && LiveEvents.SuitUp is { TypedProgress: not null, Shop: { } suits } && suits.IsOffered(PlayerContext.Local),
             panel => Select(panel, LiveEvents.SuitUp)),
     ];
 

@@ -61,7 +61,7 @@ public sealed class HubScene : BaseSceneBehaviour
         }
         AdsManager.Instance.StartLoading();
         IAPManager.Instance.Init();
-        After(Wait.Seconds(ReminderDelaySeconds), NotificationsManager.Instance.Init);
+        After(Wait.Seconds(ReminderDelaySeconds), NotificationsManager.Instance.OnHubEntered);
         ShowPopups(false);
         After(Wait.Seconds(PopupDelaySeconds), () => ShowPopups(true));
         // Must come before the screen opens, which may have its own music.

@@ -80,7 +80,7 @@ public sealed class OfferCarousel : SceneComponent, IDragTarget
     private void Refresh()
     {
         if (DataAccountPlayer.PlayerSpecialOffer is null) return;
-        var (player, offers) = (PlayerContext.Local, PurchaseFamily.SpecialOffers);
+        var (player, offers) = (PlayerContext.Local, PackFamily.SpecialOffers);
         _banners.Clear();
         _banners.AddRange(offers.Packs.OnSale(player).Where(pack => offers.RemainingPurchasesOf(pack, player) != 0).Select(pack => new Banner(
             pack.GetName(), UtilityGame.Format(pack.DescriptionKey.Localize(), pack.DiscountPercent), pack.NameKey, offers.Packs.EndTimeOf(pack, player)!.Value,

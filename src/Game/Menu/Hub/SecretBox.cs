@@ -10,7 +10,7 @@ public sealed class SecretBox : SceneComponent
 
     [FromTemplate] private SceneObject OpenedBox { get; set; } = null!;
 
-    private static bool IsInTime => DataAccountPlayer.PlayerEventTimes.IsRunning(GameEventType.EVENT_SECRET_BOX);
+    private static bool IsEventRunning => DataAccountPlayer.PlayerEventTimes.IsRunning(GameEventType.EVENT_SECRET_BOX);
 
     protected override void OnCreated()
     {
@@ -24,8 +24,8 @@ public sealed class SecretBox : SceneComponent
 
     private void ShowStatus()
     {
-        OpenedBox.ActiveSelf = LiveEvents.SecretBox.PlayerProgress is { IsClaimed: true };
+        OpenedBox.ActiveSelf = LiveEvents.SecretBox.TypedProgress is { IsClaimed: true };
         ClosedBox.ActiveSelf = !OpenedBox.ActiveSelf;
-        BoxButton.Object.ActiveSelf = IsInTime;
+        BoxButton.Object.ActiveSelf = IsEventRunning;
     }
 }

@@ -36,11 +36,11 @@ public sealed class ModuleUIMail : UnanimatedPanel
             fitting.Add(mail.Id);
         }
         if (isIncomplete) PopupManager_uGUI.Instance.ShowFullBag();
-        if (fitting.Count > 0) MailInteractsHandler.Claim(fitting);
+        if (fitting.Count > 0) MailRequests.Claim(fitting);
     }
 
     public void OnDeleteAllUnusedMails() => PopupManager_uGUI.Instance.OpenNotification("delete_all_mails".Localize(),
-        () => MailInteractsHandler.Delete(Mailbox.PlayerMails.FindAll(mail => mail.State != MailState.New).ConvertAll(mail => mail.Id)), isYesNo: true);
+        () => MailRequests.Delete(Mailbox.PlayerMails.FindAll(mail => mail.State != MailState.New).ConvertAll(mail => mail.Id)), isYesNo: true);
 
     protected override void OnCreated()
     {

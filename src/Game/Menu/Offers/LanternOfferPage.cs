@@ -19,7 +19,7 @@ public sealed class LanternOfferPage : OfferPage
     [FromTemplate] private Text Discount { get; set; } = null!;
     [FromTemplate] private PackBuyButton Price { get; set; } = null!;
 
-    internal override void Show(PurchaseFamily family, List<PurchasePack> packs, PlayerContext player)
+    internal override void Show(PackFamily family, List<PurchasePack> packs, PlayerContext player)
     {
         var pack = packs[0];
         PackName.Content = pack.GetName();

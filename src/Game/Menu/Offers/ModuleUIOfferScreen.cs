@@ -7,19 +7,19 @@ public sealed class ModuleUIOfferScreen : UnanimatedPanel
 
     private static readonly Dictionary<MainMenuPanelType, Offer> Offers = new()
     {
-        [MainMenuPanelType.SpecialOffer] = new(PurchaseFamily.SpecialOffers, pack => pack.Id, pack => pack.GetName())
+        [MainMenuPanelType.SpecialOffer] = new(PackFamily.SpecialOffers, pack => pack.Id, pack => pack.GetName())
         {
             OnTabOpened = pack => AnalyticsEvents.ButtonClick.LogEvent("limit_offer", pack.NameKey, pack.Id)
         },
-        [MainMenuPanelType.FlashSale3] = new(PurchaseFamily.FlashSales3, pack => pack.Group, pack => $"flash_group_{pack.Group}".Localize())
+        [MainMenuPanelType.FlashSale3] = new(PackFamily.FlashSales3, pack => pack.Group, pack => $"flash_group_{pack.Group}".Localize())
         {
             MarkSeen = MarkFlashSaleSeen, OnTabOpened = pack => AnalyticsEvents.ViewFlashSale.LogEvent(pack.Group)
         },
-        [MainMenuPanelType.StarterPack2] = new(PurchaseFamily.StarterPacks2, _ => 0, _ => "starter_packs_2".Localize())
+        [MainMenuPanelType.StarterPack2] = new(PackFamily.StarterPacks2, _ => 0, _ => "starter_packs_2".Localize())
         {
             MarkSeen = () => DataAccountPlayer.PlayerStarterPack2?.IsSeen = true
         },
-        [MainMenuPanelType.FullSetOffer] = new(PurchaseFamily.FullSets, pack => pack.HeroId, pack => HeroProfile.Of(pack.HeroId).GetLocalizedName())
+        [MainMenuPanelType.FullSetOffer] = new(PackFamily.FullSets, pack => pack.HeroId, pack => HeroProfile.Of(pack.HeroId).GetLocalizedName())
         {
             IconOf = pack => HeroProfile.Of(pack.HeroId).SquareIcon, MarkSeen = MarkFullSetsSeen,
         },
@@ -132,7 +132,7 @@ public sealed class ModuleUIOfferScreen : UnanimatedPanel
     }
 
     /// <param name="TabOf">Returns the number of a pack's tab. Packs with the same number share one.</param>
-    private sealed record Offer(PurchaseFamily Family, Func<PurchasePack, int> TabOf, Func<PurchasePack, string> NameOf)
+    private sealed record Offer(PackFamily Family, Func<PurchasePack, int> TabOf, Func<PurchasePack, string> NameOf)
     {
         /// <summary>Returns the icon of a pack's tab. By default, that of its rarest item.</summary>
         public Func<PurchasePack, Sprite?> IconOf { get; init; } = static pack =>
@@ -149,5 +149,5 @@ public sealed class ModuleUIOfferScreen : UnanimatedPanel
 /// <summary>Content of an offer screen: the packs of the selected tab.</summary>
 public abstract class OfferPage : SceneComponent
 {
-    internal abstract void Show(PurchaseFamily family, List<PurchasePack> packs, PlayerContext player);
+    internal abstract void Show(PackFamily family, List<PurchasePack> packs, PlayerContext player);
 }

@@ -20,7 +20,7 @@ public sealed class ModuleUISkipAds : AnimatedPanel
     private void Refresh()
     {
         var player = PlayerContext.Local;
-        _cells.Show([.. PurchaseFamily.SkipAdPacks.Packs.OnSale(player)], (cell, pack) => cell.Show(pack, player));
+        _cells.Show([.. PackFamily.SkipAdPacks.Packs.OnSale(player)], (cell, pack) => cell.Show(pack, player));
         Remaining.Content = DataAccountPlayer.PlayerSkipAdOffer is { SkipsAdsToday: true } days
             ? UtilityGame.Format("day_left_format".Localize(), days.TotalRemainingDays + 1)
             : "";
@@ -43,6 +43,6 @@ public sealed class AdFreeDaysCell : SceneComponent
         Days.Content = $"{pack.Duration / TimeHelper.SecondsInDay}";
         VipPoints.Content = UtilityGame.Format("number_vip_points".Localize(), pack.VipPoints);
         (Pennant.ActiveSelf, Discount.Content) = (pack.DiscountLabel.Length > 0, pack.DiscountLabel);
-        Price.Show(PurchaseFamily.SkipAdPacks, pack, player);
+        Price.Show(PackFamily.SkipAdPacks, pack, player);
     }
 }

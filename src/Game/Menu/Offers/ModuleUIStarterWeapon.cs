@@ -9,7 +9,7 @@ public sealed class ModuleUIStarterWeapon : AnimatedPanel
     [FromTemplate] private Transform Days { get; set; } = null!;
     [FromTemplate] private Image Weapon { get; set; } = null!;
     [FromTemplate] private Text WeaponName { get; set; } = null!;
-    [FromTemplate] private UIModuleTimeDisplay TimeLeft { get; set; } = null!;
+    [FromTemplate] private CountdownText TimeLeft { get; set; } = null!;
     [FromTemplate] private Text VipPoints { get; set; } = null!;
     [FromTemplate] private PackBuyButton Price { get; set; } = null!;
 
@@ -24,7 +24,7 @@ public sealed class ModuleUIStarterWeapon : AnimatedPanel
     private void Refresh()
     {
         if (!IsOpened || DataAccountPlayer.PlayerStarterWeapon is not { } offer) return;
-        var (player, family, steps) = (PlayerContext.Local, PurchaseFamily.StarterWeapons, Loaders.StarterWeaponCheckinData.Get()!.Steps);
+        var (player, family, steps) = (PlayerContext.Local, PackFamily.StarterWeapons, Loaders.StarterWeaponCheckinData.Get()!.Steps);
         var (pack, ready, weapon) =
             (family.Packs.OnSale(player).FirstOrDefault() ?? family.Packs.All(player.Rules).First(), offer.ClaimableStep(player.Rules), steps[0].Rewards[0]);
         Weapon.Sprite = IconHelper.GetIcon(weapon)?.Enlarged(2);

@@ -8,7 +8,7 @@ public sealed class SetOfferPage : OfferPage
 
     private CellList<Image> _dots = null!;
     private List<PurchasePack> _packs = [];
-    private PurchaseFamily _family = null!;
+    private PackFamily _family = null!;
     private int _index;
     private PurchasePack? _trackedPack;
 
@@ -16,7 +16,7 @@ public sealed class SetOfferPage : OfferPage
     [FromTemplate] private CostumedHero Hero { get; set; } = null!;
     [FromTemplate] private Skeleton HeroSkeleton { get; set; } = null!;
     [FromTemplate] private SetPieceCallout[] Pieces { get; set; } = [];
-    [FromTemplate] private SkinGraphicUIPet Pet { get; set; } = null!;
+    [FromTemplate] private PetFigure Pet { get; set; } = null!;
     [FromTemplate] private CostumeRow Costume { get; set; } = null!;
     [FromTemplate] private Text Count { get; set; } = null!;
     [FromTemplate] private Text Rarity { get; set; } = null!;
@@ -28,7 +28,7 @@ public sealed class SetOfferPage : OfferPage
     [FromTemplate] private Template DotTemplate { get; set; } = null!;
     [FromTemplate] private Transform Dots { get; set; } = null!;
 
-    internal override void Show(PurchaseFamily family, List<PurchasePack> packs, PlayerContext player)
+    internal override void Show(PackFamily family, List<PurchasePack> packs, PlayerContext player)
     {
         if (packs[0].HeroId != _packs.FirstOrDefault()?.HeroId) _index = 0;
         (_family, _packs) = (family, packs.FindAll(pack => family.RemainingPurchasesOf(pack, player) != 0));

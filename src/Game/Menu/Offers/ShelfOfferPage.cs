@@ -21,7 +21,7 @@ public sealed class ShelfOfferPage : OfferPage
 
     [FromTemplate] private Text TimeLeft { get; set; } = null!;
 
-    internal override void Show(PurchaseFamily family, List<PurchasePack> packs, PlayerContext player)
+    internal override void Show(PackFamily family, List<PurchasePack> packs, PlayerContext player)
     {
         Shelf.Show(family, packs);
         var end = family.Packs.EndTimeOf(packs[0], player)!.Value;

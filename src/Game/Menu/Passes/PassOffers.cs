@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Packs that unlock the premium track of a pass, sorted by price. The most expensive one is highlighted.</summary>
 public sealed class PassOffers : SceneComponent
 {
-    private CellList<BattlePassPackElement> _packs = null!;
+    private CellList<PassPackCell> _packs = null!;
 
     /// <summary>Whether each pack also lists all rewards of the premium track.</summary>
     public bool ListsTrackRewards { get; set; } = true;
@@ -20,9 +20,9 @@ public sealed class PassOffers : SceneComponent
             .SelectMany(step => step.Rewards));
         // Costumes come first, because they attract the most attention.
         trackRewards = [.. trackRewards.OrderByDescending(reward => reward.Type == ResourceType.Costume)];
-        var packs = liveEvent.Shops[0].Packs.OnSale(PlayerContext.Local).OrderBy(pack => pack.PriceValue).ToList();
+        var packs = liveEvent.Shops[0].Packs.OnSale(PlayerContext.Local).OrderBy(pack => pack.DollarPrice).ToList();
         _packs.Show(packs, (cell, pack) => cell.Show(liveEvent, pack, trackRewards, pass, isRecommended: pack == packs[^1]));
     }
 
-    protected override void OnCreated() => _packs = new CellList<BattlePassPackElement>(PackTemplate, Packs);
+    protected override void OnCreated() => _packs = new CellList<PassPackCell>(PackTemplate, Packs);
 }

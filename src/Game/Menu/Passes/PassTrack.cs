@@ -7,7 +7,7 @@ public sealed class PassTrack : SceneComponent, IListSource
     private const float ScrollSeconds = 0.5f, UnlockDelaySeconds = 0.4f, UnlockIntervalSeconds = 0.05f;
 
     private readonly List<IReadOnlyList<IEventStep>> _tracks = [];
-    private BattlePassRewardElement _majorLevel = null!;
+    private PassLevelCell _majorLevel = null!;
     private LiveEvent _liveEvent = null!;
     private IPass _pass = null!;
     private EventContext _context;
@@ -55,7 +55,7 @@ public sealed class PassTrack : SceneComponent, IListSource
 
     protected override void OnCreated()
     {
-        _majorLevel = LevelTemplate.Create(MajorLevelParent).Get<BattlePassRewardElement>()!;
+        _majorLevel = LevelTemplate.Create(MajorLevelParent).Get<PassLevelCell>()!;
         _majorLevel.ShowAsPreview();
         LevelList.CellShown.Add(_ => ShowMajorLevel());
         LevelList.CellHidden.Add(_ => ShowMajorLevel());

@@ -9,7 +9,7 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
     private CellList<InventoryCell> _cells = null!;
     private int _petUId;
 
-    [FromTemplate] private SkinGraphicUIPet Figure { get; set; } = null!;
+    [FromTemplate] private PetFigure Figure { get; set; } = null!;
     [FromTemplate] private Text NameText { get; set; } = null!;
     [FromTemplate] private Text LevelText { get; set; } = null!;
     [FromTemplate] private Text GainText { get; set; } = null!;

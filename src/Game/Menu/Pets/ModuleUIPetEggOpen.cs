@@ -25,7 +25,7 @@ public sealed class ModuleUIPetEggOpen : UnanimatedPanel
     /// <summary>The new pet and its details.</summary>
     [FromTemplate] private SceneObject NewPetView { get; set; } = null!;
 
-    [FromTemplate] private SkinGraphicUIPet Pet { get; set; } = null!;
+    [FromTemplate] private PetFigure Pet { get; set; } = null!;
     [FromTemplate] private Text NameText { get; set; } = null!;
     [FromTemplate] private Text RarityText { get; set; } = null!;
     [FromTemplate] private Text SkillText { get; set; } = null!;

@@ -6,7 +6,7 @@ public sealed class ModuleUIPetEquipPopup : AnimatedPanel
     private CellList<ModuleEquipPetElement> _heroes = null!;
     private Pet _pet = null!;
 
-    [FromTemplate] private SkinGraphicUIPet Pet { get; set; } = null!;
+    [FromTemplate] private PetFigure Pet { get; set; } = null!;
     [FromTemplate] private Text NameText { get; set; } = null!;
     [FromTemplate] private Text LevelText { get; set; } = null!;
     [FromTemplate] private Transform Heroes { get; set; } = null!;
@@ -20,7 +20,7 @@ public sealed class ModuleUIPetEquipPopup : AnimatedPanel
     protected override void OnCreated()
     {
         _heroes = new CellList<ModuleEquipPetElement>(HeroTemplate, Heroes, cell => cell.Pressed = hero => PetHandler.EquipPet(hero.HeroId, _pet.UId));
-        PetSignals.PetEquipSuccess.Listen(this, () =>
+        PetSignals.PetAssigned.Listen(this, () =>
         {
             if (IsOpened) Close();
         });

@@ -10,7 +10,7 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel
     private int _heroId;
 
     [FromTemplate] private UiHeroFigure Hero { get; set; } = null!;
-    [FromTemplate] private SkinGraphicUIPet Pet { get; set; } = null!;
+    [FromTemplate] private PetFigure Pet { get; set; } = null!;
 
     /// <summary>The hero's name, and buttons that switch to another hero.</summary>
     [FromTemplate] private SceneObject HeroSelector { get; set; } = null!;
@@ -117,9 +117,9 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel
         {
             if (Collection.Tab == PetInventoryTab.Gallery) ShowSelected();
         });
-        PetSignals.PetEquipSuccess.Listen(this, () => Select(null));
-        SignalBase.Listen(this, Refresh, PetSignals.PetUnEquipSuccess, PetSignals.PetUpgradeSuccess, PetSignals.PetInventoryUpgradeSlotSuccess,
-            PetSignals.PetThingsSellSuccess);
+        PetSignals.PetAssigned.Listen(this, () => Select(null));
+        SignalBase.Listen(this, Refresh, PetSignals.PetUnassigned, PetSignals.PetFed, PetSignals.PetInventoryUpgradeSlotSuccess,
+            PetSignals.PetsSold);
         PetSignals.PetEggOpenSuccess.Listen(this, SelectNewPet);
         AccountSignals.PartsRequestAnswered.Listen(this, Refresh, PlayerDataType.PET_COLLECTION);
     }
@@ -191,9 +191,9 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel
         Pet.Rect.AnchorMin = Pet.Rect.AnchorMin with { X = isGallery ? PetXAlone : PetXBesideHero };
         Pet.Rect.AnchorMax = Pet.Rect.AnchorMax with { X = isGallery ? PetXAlone : PetXBesideHero };
         Pet.Show(pet);
-        var isWorn = hero.Pets.Contains(pet);
-        Card.Show(pet, isWorn ? hero : null);
-        Actions.Show(pet, hero, isWorn);
+        var isAssigned = hero.Pets.Contains(pet);
+        Card.Show(pet, isAssigned ? hero : null);
+        Actions.Show(pet, hero, isAssigned);
     }
 
     private void ShowHero(PlayerHero hero)
@@ -208,7 +208,7 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel
     private Pet? CreateGallerySample(Pet? kind)
     {
         if (kind is null) return null;
-        var sample = SkinGraphicUIPet.CreateSample(kind.PetId);
+        var sample = PetFigure.CreateSample(kind.PetId);
         if (AdultToggle.On) sample.Level = ItemRecords.Find(ResourceType.Pet, kind.PetId)!.AdultLevel;
         return sample;
     }

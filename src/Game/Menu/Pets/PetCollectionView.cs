@@ -97,6 +97,6 @@ public sealed class PetCollectionView : SceneComponent
         PetInventoryTab.Pet => _sortOrder.Sort(Pets.AllPets.Where(pet => AmountInSale is null || AmountInSale(pet) == 0)),
         PetInventoryTab.Consumable => OwnedItems(ResourceType.PetEgg, Pets.PetEggs).Concat(OwnedItems(ResourceType.FoodPet, Pets.FoodPets)),
         _ => ItemRecords.Of(ResourceType.Pet)!.All.Where(record => record.IsShownInGallery && (Rarity == RarityType.None || record.Rarity == Rarity))
-            .OrderByDescending(record => record.Rarity).Select(record => SkinGraphicUIPet.CreateSample(record.Id)),
+            .OrderByDescending(record => record.Rarity).Select(record => PetFigure.CreateSample(record.Id)),
     };
 }

@@ -9,17 +9,17 @@ public static class PetHandler
 
     public static void EquipPet(int heroId, int petUId) => Send(
         OpCode.EQUIP_PET, new OutboundBuilder().PutByte(heroId).PutByte(1).PutInt(petUId),
-        () => PetCare.AssignToHero(Account, heroId, petUId), PetSignals.PetEquipSuccess);
+        () => PetCare.AssignToHero(Account, heroId, petUId), PetSignals.PetAssigned);
 
     public static void UnEquipPet(int heroId) =>
-        Send(OpCode.UNEQUIP_PET, new OutboundBuilder().PutByte(heroId), () => PetCare.RemoveFromHero(Account, heroId, Rules), PetSignals.PetUnEquipSuccess);
+        Send(OpCode.UNEQUIP_PET, new OutboundBuilder().PutByte(heroId), () => PetCare.RemoveFromHero(Account, heroId, Rules), PetSignals.PetUnassigned);
 
     public static void UpgradePetInventorySlot() =>
         Send(OpCode.PET_INVENTORY_UPGRADE_SLOT, null, () => PetCare.Enlarge(Account, Rules), PetSignals.PetInventoryUpgradeSlotSuccess);
 
     /// <param name="done">Called before the signal that updates the screens.</param>
     public static void UpgradePet(PetUpgradeMessage message, Action done) =>
-        Send(OpCode.PET_UPGRADE, message, () => PetFeeding.Feed(Account, message, Rules), PetSignals.PetUpgradeSuccess, done);
+        Send(OpCode.PET_UPGRADE, message, () => PetFeeding.Feed(Account, message, Rules), PetSignals.PetFed, done);
 
     /// <param name="hatched">Called with the new pets.</param>
     public static void OpenPetEgg(int egg, int count, Action<FullReward> hatched) => Requests.Ask<FullRewardInbound>(
@@ -39,7 +39,7 @@ public static class PetHandler
         RewardHelper.ShowToastRewards(answer.FullReward);
         SoundManager.Instance.PlaySound(SoundType.ClaimReward);
         done?.Invoke();
-        PetSignals.PetThingsSellSuccess.Post();
+        PetSignals.PetsSold.Post();
     });
 
     private static void Send(OpCode opCode, Outbound? body, Func<AccountChange> change, Signal signal, Action? done = null) => Requests.Ask(opCode, body, () =>

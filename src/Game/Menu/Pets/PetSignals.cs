@@ -4,9 +4,9 @@ namespace Eightfold;
 public static class PetSignals
 {
     public static readonly Signal PetInventoryUpgradeSlotSuccess = new();
-    public static readonly Signal PetEquipSuccess = new();
-    public static readonly Signal PetUnEquipSuccess = new();
-    public static readonly Signal PetUpgradeSuccess = new();
-    public static readonly Signal PetThingsSellSuccess = new();
+    public static readonly Signal PetAssigned = new();
+    public static readonly Signal PetUnassigned = new();
+    public static readonly Signal PetFed = new();
+    public static readonly Signal PetsSold = new();
     public static readonly Signal PetEggOpenSuccess = new();
 }

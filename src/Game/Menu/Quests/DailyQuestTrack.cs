@@ -34,11 +34,11 @@ public sealed class DailyQuestTrack : SceneComponent
 
     [FromTemplate] private Text PointsText { get; set; } = null!;
 
-    private static MultiQuestData Quests => Loaders.QuestData.Get()!;
+    private static DailyQuestTable Quests => Loaders.QuestData.Get()!;
 
     /// <summary>First chest that can be claimed; null if there is none.</summary>
-    internal static QuestLandmarkData? ClaimableChest => DataAccountPlayer.PlayerQuest is { } player
-        ? Quests.Landmarks.Find(chest => PlayerPoints >= chest.RequiredPoints && !player.ClaimedLandmarks.Contains(chest.Id)) : null;
+    internal static QuestMilestone? ClaimableChest => DataAccountPlayer.PlayerQuest is { } player
+        ? Quests.Milestones.Find(chest => PlayerPoints >= chest.RequiredPoints && !player.ClaimedMilestones.Contains(chest.Id)) : null;
 
     private static long PlayerPoints => DataAccountPlayer.Account.Info.GetMoney(MoneyType.QuestPoint);
 
@@ -48,9 +48,9 @@ public sealed class DailyQuestTrack : SceneComponent
     public void Show(PlayerQuest player, bool isInstant)
     {
         var points = PlayerPoints;
-        _chests.Show(Quests.Landmarks, (chest, landmark) =>
+        _chests.Show(Quests.Milestones, (chest, landmark) =>
         {
-            chest.Show(landmark, points, player.ClaimedLandmarks.Contains(landmark.Id));
+            chest.Show(landmark, points, player.ClaimedMilestones.Contains(landmark.Id));
             PlaceOnTrack(chest.Rect, landmark.RequiredPoints);
         });
         Hero.Show(DataAccountPlayer.PlayerHeroes?.SelectedHero ?? 0);
@@ -76,7 +76,7 @@ public sealed class DailyQuestTrack : SceneComponent
 
     private float PlaceOnTrack(UiTransform element, float points)
     {
-        var x = StartX + TrackLength * Math.Min(1, points / Quests.MaxLandmarkPoints);
+        var x = StartX + TrackLength * Math.Min(1, points / Quests.MaxMilestonePoints);
         element.AnchorMin = element.AnchorMax = new Vector2(x, 1);
         var groundIndex = x * (GroundHeights.Length - 1);
         element.AnchoredPosition = new Vector2(0, -float.Lerp(GroundHeights[(int)groundIndex], GroundHeights[(int)groundIndex + 1], groundIndex % 1));

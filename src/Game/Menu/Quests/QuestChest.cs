@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Reward chest on the daily quest track. A press claims it once the player has enough points. Before that, it shows the contents.</summary>
 public sealed class QuestChest : SceneComponent
 {
-    private QuestLandmarkData _landmark = null!;
+    private QuestMilestone _landmark = null!;
     private bool _canClaim;
 
     [FromTemplate] private Button Button { get; set; } = null!;
@@ -16,7 +16,7 @@ public sealed class QuestChest : SceneComponent
 
     [FromTemplate] private SceneObject ClaimedMark { get; set; } = null!;
 
-    public void Show(QuestLandmarkData landmark, long points, bool isClaimed)
+    public void Show(QuestMilestone landmark, long points, bool isClaimed)
     {
         _landmark = landmark;
         var isReached = points >= landmark.RequiredPoints;

@@ -18,7 +18,7 @@ public sealed class NotificationsManager : PersistentSingleton<NotificationsMana
     /// Called whenever the hub is entered. Sets up the reminders the first time, and updates the push topics for the
     /// current account and language.
     /// </summary>
-    public void Init()
+    public void OnHubEntered()
     {
         if (Session?.IsLoggedIn != true) return;
         UpdatePushTopics();
@@ -75,7 +75,7 @@ public sealed class NotificationsManager : PersistentSingleton<NotificationsMana
         var player = Session!.PlayerId.ToString(CultureInfo.InvariantCulture);
         var language = LanguageManager.Instance.SelectedLanguage.ToString();
         string[] topics = [player, language, $"{player}_{language}"];
-        var oldTopics = World.Device.Settings.Text(TopicsKey).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var oldTopics = World.Device.Settings.GetText(TopicsKey).Split(' ', StringSplitOptions.RemoveEmptyEntries);
         foreach (var oldTopic in oldTopics.Except(topics)) Device.Push.Unsubscribe(oldTopic);
         foreach (var topic in topics.Except(oldTopics)) Device.Push.Subscribe(topic);
         World.Device.Settings.Set(TopicsKey, string.Join(' ', topics));

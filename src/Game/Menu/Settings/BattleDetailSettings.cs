@@ -14,7 +14,7 @@ public sealed class BattleDetailSettings : AnimatedPanel
             DetailToggles[i].Changed.Add(isOn =>
             {
                 BattleDetails.Set(detail, isOn);
-                ManagerMapBase.Instance.OrNull()?.UpdateOptionalLayers();
+                BattleMapBase.Instance.OrNull()?.UpdateOptionalLayers();
             });
         }
     }

@@ -31,7 +31,7 @@ public sealed class ResourcesTimerManager : SceneComponent
         }
         _instance = this;
         Object.PersistAcrossScenes();
-        World.Streams.Interval(1, real: true).Subscribe(_ => OnSecondPassed()).AddTo(this);
+        World.Streams.Interval(1, isRealTime: true).Subscribe(_ => OnSecondPassed()).AddTo(this);
     }
 
     private void OnSecondPassed()

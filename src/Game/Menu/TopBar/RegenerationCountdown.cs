@@ -11,7 +11,7 @@ public sealed class RegenerationCountdown : SceneComponent
 
     protected override void OnCreated()
     {
-        World.Streams.Interval(1, real: true).Subscribe(_ => Show()).AddTo(this);
+        World.Streams.Interval(1, isRealTime: true).Subscribe(_ => Show()).AddTo(this);
         Show();
     }
 

@@ -47,7 +47,7 @@ public sealed class PlayerTracking : PersistentSingleton<PlayerTracking>
 
     protected override void OnCreated()
     {
-        var sessions = World.Device.Settings.Int(SessionsKey) + 1;
+        var sessions = World.Device.Settings.GetInt(SessionsKey) + 1;
         World.Device.Settings.Set(SessionsKey, sessions);
         AnalyticsEvents.Session.LogEvent(sessions);
 
@@ -99,7 +99,7 @@ public sealed class PlayerTracking : PersistentSingleton<PlayerTracking>
     private static void OnPurchased(string product)
     {
         if (Statistics is not { } statistics || IAPManager.Instance.FindPack(product) is not { } pack) return;
-        statistics.Revenue += pack.PriceValue;
+        statistics.Revenue += pack.DollarPrice;
         UserProperty.IapCount.Set(statistics.PurchaseCount);
         UserProperty.Revenue.Set(statistics.Revenue);
     }

@@ -5,7 +5,7 @@ public sealed class ModuleUIChallenge : UnanimatedPanel
 {
     [FromTemplate] private FeatureButton[] Entries { get; set; } = [];
 
-    [FromTemplate] private ChallengeElement[] Challenges { get; set; } = [];
+    [FromTemplate] private BattleModeInfo[] Challenges { get; set; } = [];
 
     protected override void OnShow()
     {

@@ -9,7 +9,7 @@ public sealed class ModuleUIWorldMap : UnanimatedPanel
     private const float CardSpacing = 30, ExpandSeconds = 0.25f;
 
     private readonly List<FeatureButton> _modes = [];
-    private readonly List<ChallengeElement> _challenges = [];
+    private readonly List<BattleModeInfo> _challenges = [];
     private float[] _expansion = [];
     private int _expandedCard;
     private float _width;

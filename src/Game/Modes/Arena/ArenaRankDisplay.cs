@@ -25,18 +25,18 @@ public static class ArenaRankDisplay
 
     extension(ArenaRank rank)
     {
-        /// <summary>Returns the rank's badge. In the highest rank, it depends on the badge index, see <see cref="GetTop"/>.</summary>
-        public Sprite? GetBadge(int badgeIndex = 2) => rank.GetTop(badgeIndex).GetBadge();
+        /// <summary>Returns the rank's badge. In the highest rank, it depends on the badge index, see <see cref="GetRewardTier"/>.</summary>
+        public Sprite? GetBadge(int badgeIndex = 2) => rank.GetRewardTier(badgeIndex).GetBadge();
 
         public Color GetColor() => Loaders.ArenaRankDefinitionData.Get()!.GetColor(rank.Number);
 
-        /// <summary>Returns the rank's localized name. In the highest rank, it depends on the badge index, see <see cref="GetTop"/>.</summary>
-        public string GetName(int badgeIndex = 2) => rank.GetTop(badgeIndex).PositionsTextKey.Localize();
+        /// <summary>Returns the rank's localized name. In the highest rank, it depends on the badge index, see <see cref="GetRewardTier"/>.</summary>
+        public string GetName(int badgeIndex = 2) => rank.GetRewardTier(badgeIndex).PositionsTextKey.Localize();
 
         /// <summary>Returns the rank's name, badge and rewards. In the highest rank, they depend on the leaderboard position.</summary>
         /// <param name="badgeIndex">0 for the first, 1 for the rest of the top ten, 2 for all others.</param>
-        public ArenaRewardTier GetTop(int badgeIndex) => rank.RewardTiers[Math.Min(badgeIndex, rank.RewardTiers.Count - 1)];
+        public ArenaRewardTier GetRewardTier(int badgeIndex) => rank.RewardTiers[Math.Min(badgeIndex, rank.RewardTiers.Count - 1)];
     }
 
-    public static Sprite? GetBadge(this ArenaRewardTier top) => World.Assets.Sprite($"arena/{top.IconName}");
+    public static Sprite? GetBadge(this ArenaRewardTier tier) => World.Assets.Sprite($"arena/{tier.IconName}");
 }

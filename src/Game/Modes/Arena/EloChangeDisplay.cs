@@ -46,8 +46,8 @@ public sealed class EloChangeDisplay : SceneComponent
     {
         if (ArenaRankDisplay.GetRank(points) is not { } rank) return false;
         var badgeIndex = ArenaRankDisplay.PredictBadgeIndex(_playerId, points);
-        if (rank.GetTop(badgeIndex) == _shownRank) return false;
-        _shownRank = rank.GetTop(badgeIndex);
+        if (rank.GetRewardTier(badgeIndex) == _shownRank) return false;
+        _shownRank = rank.GetRewardTier(badgeIndex);
         (RankIcon.Sprite, RankTxt.Content, RankTxt.Color) = (rank.GetBadge(badgeIndex), rank.GetName(badgeIndex), rank.GetColor());
         return true;
     }

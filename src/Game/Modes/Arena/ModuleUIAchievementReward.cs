@@ -45,7 +45,7 @@ public sealed class ModuleUIAchievementReward : AnimatedPanel
     }
 
     private static ArenaAchievement? AchievementOf(RankCategory category) => Loaders.AchievementArenaData.Get()!.Achievements
-        .Find(achievement => Loaders.ArenaRanks.Get()!.GetArenaRank(achievement.EloMin) is { } rank
+        .Find(achievement => Loaders.ArenaRanks.Get()!.GetArenaRank(achievement.MinElo) is { } rank
             && Definitions.GetRankCategory(rank.Number) == category);
 
     private static QuestState StateOf(RankCategory category) =>
@@ -70,7 +70,7 @@ public sealed class ModuleUIAchievementReward : AnimatedPanel
         RankProgress.SetInstantly(highestReached / (RankButtons.Length - 1f));
         ClaimAllButton.Interactable = Progress?.Any(QuestState.Done) == true;
         if (AchievementOf(_selected) is not { } achievement) return;
-        var (selectedState, rank) = (StateOf(_selected), Loaders.ArenaRanks.Get()!.GetArenaRank(achievement.EloMin)!);
+        var (selectedState, rank) = (StateOf(_selected), Loaders.ArenaRanks.Get()!.GetArenaRank(achievement.MinElo)!);
         Title.Content = $"{"get_rank".Localize()} {rank.GetName()} {"firt_time".Localize()}";
         Rewards.ShowRewards(achievement.Rewards, "×{0}", isClaimed: selectedState == QuestState.Claimed);
         ClaimButton.Interactable = selectedState == QuestState.Done;

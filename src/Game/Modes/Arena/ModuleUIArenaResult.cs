@@ -12,9 +12,9 @@ public sealed class ModuleUIArenaResult : UnanimatedPanel
     [FromTemplate] private Image Ribbon { get; set; } = null!;
     [FromTemplate] private SceneObject Light { get; set; } = null!;
     [FromTemplate] private UiHeroFigure Hero { get; set; } = null!;
-    [FromTemplate] private Text BattleTimeTxt { get; set; } = null!;
-    [FromTemplate] private Text DamageDealValueTxt { get; set; } = null!;
-    [FromTemplate] private Text DamageReceivedTxt { get; set; } = null!;
+    [FromTemplate] private Text BattleTimeText { get; set; } = null!;
+    [FromTemplate] private Text DamageDealtText { get; set; } = null!;
+    [FromTemplate] private Text DamageReceivedText { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
     [FromTemplate] private EloChangeDisplay PlayerElo { get; set; } = null!;
     [FromTemplate] private EloChangeDisplay EnemyElo { get; set; } = null!;
@@ -34,8 +34,8 @@ public sealed class ModuleUIArenaResult : UnanimatedPanel
         if (isWin) figure.PlayVictory();
         else figure.PlayDefeat();
         var (minutes, seconds) = TimeHelper.ToMinutesAndSeconds(info.BattleSeconds);
-        BattleTimeTxt.Content = $"{minutes:00}:{seconds:00}";
-        (DamageDealValueTxt.Content, DamageReceivedTxt.Content) = (info.DamageDealt.Format(), info.DamageReceived.Format());
+        BattleTimeText.Content = $"{minutes:00}:{seconds:00}";
+        (DamageDealtText.Content, DamageReceivedText.Content) = (info.DamageDealt.Format(), info.DamageReceived.Format());
         Rewards.ShowRewards(
             [.. result.FullReward.Resources, .. result.FullReward.Equipment.Select(piece => new Resource(ResourceType.Equipment, piece.Id, 1))], "×{0}");
         PlayerElo.ShowChange(info.OwnHeroId, result.OldElo, isWin ? result.EloChange : -result.EloChange, DataAccountPlayer.Account.Info.Name,

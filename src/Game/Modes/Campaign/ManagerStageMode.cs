@@ -20,7 +20,7 @@ public abstract class ManagerStageMode : ManagerModeBase
 
     protected override GameEventType? Event => Land.Event?.Type;
 
-    protected override string TrackingName => "story";
+    protected override string AnalyticsName => "story";
 
     /// <summary>Stage that is used if developers start the scene directly.</summary>
     protected virtual LandStage TestStage => CampaignConfig.FirstStage;
@@ -70,7 +70,7 @@ public abstract class ManagerStageMode : ManagerModeBase
 
     private void GiveUp()
     {
-        SendTracking();
+        LogBattleEnd();
         Track(AnalyticsEvents.StageFail);
         CampaignHandler.ReportDefeat(CreateReport(), () => OpenResult().ShowLose(this), refused: ReturnToHub);
     }
@@ -120,7 +120,7 @@ public abstract class ManagerStageMode : ManagerModeBase
         StarMask = HasWon ? Quests.StarBitMask : 0,
         HeroIds = PlayerTeam.Data.HeroIds,
         KillsByEnemy = Statistics.KillsByEnemyId,
-        HighestCombo = Statistics.HighestCombo,
+        HighestCombo = Statistics.AllTimeHighestCombo,
         Statistics = Statistics.CreateReport(),
         RewardVariant = HasWon ? AbTests.StageRewardVariant : 0,
     };

@@ -11,7 +11,7 @@ public sealed class StageQuests(ManagerModeBase battle, IReadOnlyList<StageQuest
         [StageQuestType.KillEnemyBySkill] = (_, statistics) => statistics.KillsBy(DamageSource.Skill),
         [StageQuestType.KillEnemyByDashAttack] = (_, statistics) => statistics.KillsBy(DamageSource.DashAttack),
         [StageQuestType.UseDoubleJump] = (_, statistics) => statistics.DoubleJumps,
-        [StageQuestType.CompleteGreaterHealth] = (_, statistics) => statistics.HealthPercent,
+        [StageQuestType.CompleteGreaterHealth] = (_, statistics) => statistics.WeakestHeroHealthPercent,
         [StageQuestType.HealthNeverBelow] = (_, statistics) => statistics.MinHealthPercent,
         [StageQuestType.KillEnemyConsecutive] = (_, statistics) => statistics.LongestStreak,
         [StageQuestType.GainComboHit] = (_, statistics) => statistics.MaxCombo,

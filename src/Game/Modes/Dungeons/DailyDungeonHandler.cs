@@ -33,7 +33,7 @@ public static class DailyDungeonHandler
     public static void EarnTicketByAd(int dungeon, bool isAdSkipped) =>
         Requests.Ask(OpCode.DAILY_DUNGEON_WATCH_ADS_TICKET, new OutboundBuilder().PutByte(dungeon).PutBool(isAdSkipped), () =>
         {
-            ResourcesUtil.Instance.ApplyChange(DungeonBattles.WatchAd(PlayerContext.Local, dungeon));
+            ResourcesUtil.Instance.ApplyChange(DungeonBattles.ClaimAdTicket(PlayerContext.Local, dungeon));
             ResourcesUtil.Instance.CountAd();
             ResourcesUtil.Instance.ReceiveAndShow(new FullReward { Resources = [new Resource(DungeonBattles.Find(dungeon, PlayerContext.Local)!.Cost)] });
             DungeonSignals.TicketsChanged.Post();

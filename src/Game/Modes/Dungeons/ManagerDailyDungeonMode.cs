@@ -20,9 +20,9 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
 
     protected override StageSpawn Waves => Loaders.DungeonSpawn.Get(Dungeon, (int)Difficulty)!;
 
-    protected override string TrackingName => "dungeon";
+    protected override string AnalyticsName => "dungeon";
 
-    protected override int TrackedStage => Dungeon + (int)Difficulty * 10;
+    protected override int AnalyticsStage => Dungeon + (int)Difficulty * 10;
 
     protected override IEnumerable<Resource> GuaranteedRewards =>
         DungeonBattles.RewardsOf(PlayerContext.Local, DungeonBattles.PlaceOf(Dungeon, Difficulty)).Select(reward => HasCoinRain ? Half(reward) : reward);
@@ -40,7 +40,7 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
             foreach (var gold in GuaranteedRewards)
                 _coinLoot.ShowCollected(new Resource(gold.Type, gold.Id, gold.Value / RewardCoins), hero);
         if (_caughtCoins % CoinsToCooldownReset != 0) return;
-        hero.PlayerActionController.ResetCooldowns();
+        hero.PlayerActionController.EndCooldowns();
         BattleFx.Instance.ShowWord("greed".Localize(), hero.HeadPosition, TextColors.Gold);
     }
 

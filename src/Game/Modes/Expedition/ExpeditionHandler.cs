@@ -17,7 +17,7 @@ public static class ExpeditionHandler
     /// <param name="won">Shows the rewards. They are added to the account afterwards.</param>
     public static void ReportVictory(ExpeditionResultMessage report, Action<FullReward> won, Action refused) =>
         Requests.Ask<FullRewardInbound>(OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE, new OutboundBuilder().PutJson(report), answer =>
-            BattleModes.Expedition.ApplyVictory(ExpeditionBattles.PlaceOf(report.ItemMapUid, report.Rarity), new BattleResultMessage(), answer.FullReward,
+            BattleModes.Expedition.ApplyVictory(ExpeditionBattles.PlaceOf(report.MapUid, report.Rarity), new BattleResultMessage(), answer.FullReward,
                 won),
             refused);
 

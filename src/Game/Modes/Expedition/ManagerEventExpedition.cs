@@ -12,10 +12,10 @@ public sealed class ManagerEventExpedition : ManagerModeBase
 
     protected override GameEventType? Event => GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE;
 
-    protected override string TrackingName => "story";
+    protected override string AnalyticsName => "story";
 
     /// <summary>Expeditions have no stages, so analytics get a constant.</summary>
-    protected override int TrackedStage => 1;
+    protected override int AnalyticsStage => 1;
 
     protected override IEnumerable<Resource> GuaranteedRewards =>
         ExpeditionBattles.DestinationOf(PlayerContext.Local, BattleParameters.ExpeditionMapRarity)?.Rewards ?? [];
@@ -47,11 +47,11 @@ public sealed class ManagerEventExpedition : ManagerModeBase
     {
         var report = new ExpeditionResultMessage
         {
-            ItemMapUid = BattleParameters.ExpeditionMapUid,
+            MapUid = BattleParameters.ExpeditionMapUid,
             Rarity = BattleParameters.ExpeditionMapRarity,
             HeroIds = PlayerTeam.Data.HeroIds,
             KillsByEnemy = Statistics.KillsByEnemyId,
-            HighestCombo = Statistics.HighestCombo,
+            HighestCombo = Statistics.AllTimeHighestCombo,
             Statistics = Statistics.CreateReport(),
         };
         if (HasWon)

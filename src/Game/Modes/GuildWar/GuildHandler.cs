@@ -72,10 +72,10 @@ public static class GuildHandler
         OpCode.GUILD_WAR_STAGE_COMPLETE, report, answer =>
         {
             if (!answer.IsSuccess) ReloadAfterChange();
-            else if (LiveEvents.GuildWar.PlayerProgress is { } own)
+            else if (LiveEvents.GuildWar.TypedProgress is { } progress)
             {
-                (own.War.ContributionsByPlayer, own.War.CurrentStageId) = (answer.Result.ContributionsByPlayer, answer.Result.CurrentStageId);
-                if (!own.PlayedStageIds.Contains(answer.Result.StageId)) own.PlayedStageIds.Add(answer.Result.StageId);
+                (progress.War.ContributionsByPlayer, progress.War.CurrentStageId) = (answer.Result.ContributionsByPlayer, answer.Result.CurrentStageId);
+                if (!progress.PlayedStageIds.Contains(answer.Result.StageId)) progress.PlayedStageIds.Add(answer.Result.StageId);
             }
             completed(answer.Result);
         });
@@ -83,7 +83,7 @@ public static class GuildHandler
     public static void ClaimStageReward(int stage, Action claimed) =>
         SendAsMember<FullRewardInbound>(OpCode.GUILD_WAR_STAGE_REWARD_CLAIM, new OutboundBuilder().PutInt(stage), answer =>
         {
-            LiveEvents.GuildWar.PlayerProgress?.ClaimedStageIds.Add(stage);
+            LiveEvents.GuildWar.TypedProgress?.ClaimedStageIds.Add(stage);
             ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
             claimed();
         });

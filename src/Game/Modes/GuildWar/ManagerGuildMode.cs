@@ -51,7 +51,7 @@ public sealed class ManagerGuildMode : ManagerModeBase
         if (BattleParameters.Map is null) BattleParameters.PrepareGuildWar(configurationId: 1, mapId: 1);
         // Read now, because the parameters of the next battle may replace the id while this battle is still visible.
         _rules = Loaders.GuildWarConfigData.Get(BattleParameters.ConfigurationId)!;
-        _enemyCount = Waves.Zones.Sum(zone => zone.CountEnemy());
+        _enemyCount = Waves.Zones.Sum(zone => zone.CountEnemies());
         base.OnCreated();
     }
 
@@ -59,7 +59,7 @@ public sealed class ManagerGuildMode : ManagerModeBase
     protected override void ShowResult() => GuildHandler.CompleteStage(new OutboundBuilder().PutJson(new BattleResultMessage
     {
         StageId = Stage, HeroIds = PlayerTeam.Data.HeroIds, KillsByEnemy = Statistics.KillsByEnemyId,
-        HighestCombo = Statistics.HighestCombo, Statistics = Statistics.CreateReport(),
+        HighestCombo = Statistics.AllTimeHighestCombo, Statistics = Statistics.CreateReport(),
     }), result =>
     {
         ShowHud(false);

@@ -35,7 +35,7 @@ public sealed class ModuleUIGuildWarBattleResult : UnanimatedPanel
         World.Pointers.Focus.OnWindowShown(Object, CountSeconds);
         Stage.Content = UtilityGame.Format("war_stage".Localize(), stage);
         Team.Show(DataAccountPlayer.PlayerHeroes!.GetOwnFormation(TypeMode.GuildMode));
-        World.Streams.Interval(1 / 30f, real: true)
+        World.Streams.Interval(1 / 30f, isRealTime: true)
             .Subscribe(step => ContributionText.Write($"{result.Contribution * Math.Min(1, step / 30f / CountSeconds):N2}%"))
             .UntilDeactivated(this);
         if (result.LogicCode != LogicCode.SUCCESS)
@@ -49,7 +49,7 @@ public sealed class ModuleUIGuildWarBattleResult : UnanimatedPanel
             }, "", 0, 0);
             return;
         }
-        if (DataAccountPlayer.PlayerGuild?.GuildDetail is not { } guild || LiveEvents.GuildWar.PlayerProgress is not { War: var war }) return;
+        if (DataAccountPlayer.PlayerGuild?.GuildDetail is not { } guild || LiveEvents.GuildWar.TypedProgress is not { War: var war }) return;
         var (player, percent) = (NetworkController.ConnectionHandler!.PlayerId, war.GetStagePercent(stage));
         MaxContributionNote.ActiveSelf = war.GetContribution(player, stage)
             >= Loaders.GuildWarConfigData.Get(BattleParameters.Instance.ConfigurationId)!.GetMaxPlayerContribution(guild.AllMembers.Count);

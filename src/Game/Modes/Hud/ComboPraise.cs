@@ -7,14 +7,14 @@ public sealed class ComboPraise : SceneComponent
 {
     private const float NewWordScale = 1.9f, PulseScale = 1.12f;
 
-    private static readonly ComboRank[] Steps = Enum.GetValues<ComboRank>();
+    private static readonly ComboRank[] Ranks = Enum.GetValues<ComboRank>();
 
     private static readonly Color[] Colors =
     [
         default, Color.Hex("#FFF3E8"), Color.Hex("#FFE2A0"), Color.Hex("#FFD06A"), Color.Hex("#FFA24A"), Color.Hex("#FF7A5A"), Color.Hex("#FF4D6A")
     ];
 
-    private int _step;
+    private int _rankIndex;
     private Tween? _pulse;
 
     [FromTemplate] private Text Word { get; set; } = null!;
@@ -25,14 +25,14 @@ public sealed class ComboPraise : SceneComponent
         ShowPraise(0);
     }
 
-    private void ShowPraise(int total)
+    private void ShowPraise(int hitCount)
     {
-        var step = Steps.Length - 1;
-        while (total < (int)Steps[step]) step--;
-        var isNew = step != _step;
-        _step = step;
-        Word.Object.ActiveSelf = step > 0;
-        if (step == 0) return;
+        var rankIndex = Ranks.Length - 1;
+        while (hitCount < (int)Ranks[rankIndex]) rankIndex--;
+        var isNew = rankIndex != _rankIndex;
+        _rankIndex = rankIndex;
+        Word.Object.ActiveSelf = rankIndex > 0;
+        if (rankIndex == 0) return;
         if (!isNew)
         {
             _pulse ??= Word.Object.Transform.ScaleTo(1, 0.12f).From(new Vector3(PulseScale));
@@ -40,7 +40,7 @@ public sealed class ComboPraise : SceneComponent
             return;
         }
         _pulse?.Kill();
-        (Word.Content, Word.Color) = ($"combo_{Steps[step]}".ToLowerInvariant().Localize(), Colors[step]);
+        (Word.Content, Word.Color) = ($"combo_{Ranks[rankIndex]}".ToLowerInvariant().Localize(), Colors[rankIndex]);
         Word.Object.Transform.ScaleTo(1, 0.25f).From(new Vector3(NewWordScale));
     }
 }

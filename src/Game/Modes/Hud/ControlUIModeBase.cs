@@ -8,7 +8,7 @@ public abstract class ControlUIModeBase : SceneComponent
     /// <summary>Fraction of the hero's health below which the edges of the screen glow red.</summary>
     private const float LowHealthFraction = 0.1f;
 
-    private int _second = -1;
+    private int _shownSecond = -1;
     private ComboCounter? _combo;
     private Tween? _comboPulse;
 
@@ -60,12 +60,12 @@ public abstract class ControlUIModeBase : SceneComponent
 
     protected override void OnEveryFrame()
     {
-        if (EndLootingButton.OrNull() is { } goOn) goOn.ActiveSelf = Battle.IsCollectingLoot;
+        if (EndLootingButton.OrNull() is { } endLootingButton) endLootingButton.ActiveSelf = Battle.IsCollectingLoot;
         if (ComboPanel.ActiveSelf && ComboTimeLeft.OrNull() is { } bar && _combo.OrNull() is { } combo) bar.Fill = combo.RemainingFraction;
-        if (Battle.DisplayedSeconds == _second) return;
-        _second = Battle.DisplayedSeconds;
-        TimeText.Content = $"{_second / 60:00}:{_second % 60:00}";
-        OnNewSecond(_second);
+        if (Battle.DisplayedSeconds == _shownSecond) return;
+        _shownSecond = Battle.DisplayedSeconds;
+        TimeText.Content = $"{_shownSecond / 60:00}:{_shownSecond % 60:00}";
+        OnNewSecond(_shownSecond);
     }
 
     protected virtual void OnNewSecond(int second) { }

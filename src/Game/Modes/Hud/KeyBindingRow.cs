@@ -56,12 +56,12 @@ public sealed class KeyBindingRow : SceneComponent
 
     private (string Name, string Icon) GetLabelAndIcon(PlayerHero hero)
     {
-        var (look, isLegend, name) = (HeroActionIcons.Of(hero.HeroId), hero.WearsLegendaryCostume(), Title.Localize());
+        var (actionIcons, isLegend, name) = (HeroActionIcons.Of(hero.HeroId), hero.WearsLegendaryCostume(), Title.Localize());
         switch (Actions[0])
         {
-            case BindableAction.Attack: return (name, $"icon_skill/{(isLegend ? look.LegendaryAttackIcon : look.AttackIcon)}");
-            case BindableAction.Jump: return (name, $"icon_skill/{(isLegend ? look.LegendaryJumpIcon : look.JumpIcon)}");
-            case BindableAction.Dash: return (name, $"icon_skill/{(isLegend ? look.LegendaryDashIcon : look.DashIcon)}");
+            case BindableAction.Attack: return (name, $"icon_skill/{(isLegend ? actionIcons.LegendaryAttackIcon : actionIcons.AttackIcon)}");
+            case BindableAction.Jump: return (name, $"icon_skill/{(isLegend ? actionIcons.LegendaryJumpIcon : actionIcons.JumpIcon)}");
+            case BindableAction.Dash: return (name, $"icon_skill/{(isLegend ? actionIcons.LegendaryDashIcon : actionIcons.DashIcon)}");
             case >= BindableAction.Skill1 and <= BindableAction.Skill4 and var key
                 when CharacterSkills.Of(hero.HeroId)?.GetActiveSkill(SkillSlot.Skill1 + (key - BindableAction.Skill1)) is { } skill:
                 return (skill.Name, $"icon_skill/{(isLegend ? skill.LegendaryIconName : skill.IconName)}");

@@ -61,10 +61,10 @@ public class ModuleUIHeroBar : SceneComponent
         Panel.ActiveSelf = IsActiveHero || team.Heroes.Count > 1;
         if (!Panel.ActiveSelf) return;
         _hero = IsActiveHero ? team.CurrentHero : team.OtherHero;
-        var banner = HeroProfile.Of(_hero.Id);
-        Portrait.Sprite = banner.Icon;
+        var profile = HeroProfile.Of(_hero.Id);
+        Portrait.Sprite = profile.Icon;
         Disc.Color = Ring.Color = HeroColorTable.Of(_hero.Id);
-        if (HeroName.OrNull() is { } name) name.Content = banner.GetLocalizedName().ToUpper();
+        if (HeroName.OrNull() is { } name) name.Content = profile.GetLocalizedName().ToUpper();
         if (Level.OrNull() is { } level) level.Content = $"{_hero.PlayerHero.Level}";
         if (ExperienceRing.OrNull() is { } experience) experience.Fill = HeroLevelConfig.GetLevelProgress(_hero.PlayerHero);
         Experience.OrNull()?.SetInstantly(HeroLevelConfig.GetLevelProgress(_hero.PlayerHero));

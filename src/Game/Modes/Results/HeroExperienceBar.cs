@@ -8,9 +8,9 @@ public sealed class HeroExperienceBar : ExperienceBar
     /// <param name="hero">The hero before the experience is added.</param>
     public void Show(PlayerHero hero, long gained)
     {
-        var (levels, banner) = (HeroLevelConfig.Of(hero.HeroId), HeroProfile.Of(hero.HeroId));
-        HeroName.Content = banner.GetLocalizedName().ToUpper();
+        var (levels, profile) = (HeroLevelConfig.Of(hero.HeroId), HeroProfile.Of(hero.HeroId));
+        HeroName.Content = profile.GetLocalizedName().ToUpper();
         var (level, exp) = levels.AddExp(hero.Level, hero.Exp, gained);
-        Play(banner.SquareIcon, (hero.Level, levels.GetProgress(hero.Level, hero.Exp)), (level, levels.GetProgress(level, exp)), gained);
+        Play(profile.SquareIcon, (hero.Level, levels.GetProgress(hero.Level, hero.Exp)), (level, levels.GetProgress(level, exp)), gained);
     }
 }

@@ -17,7 +17,7 @@ public sealed class ModuleUIRevive : AnimatedPanel
 
     [FromTemplate] private SceneObject FreeButton { get; set; } = null!;
     [FromTemplate] private SceneObject PaidOptions { get; set; } = null!;
-    [FromTemplate] private BtnGoldGem PayButton { get; set; } = null!;
+    [FromTemplate] private GoldOrGemButton PayButton { get; set; } = null!;
 
     /// <summary>Revives for watching an ad.</summary>
     [FromTemplate] private Button AdButton { get; set; } = null!;

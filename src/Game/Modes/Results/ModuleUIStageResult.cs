@@ -118,7 +118,7 @@ public sealed class ModuleUIStageResult : ModuleUIResult
     /// <summary>Opens a flash sale that this victory has triggered. Waits until level-up popups are closed.</summary>
     private static void ShowFlashSale()
     {
-        if (!PurchaseFamily.FlashSales.IsOffered(PlayerContext.Local)) return;
+        if (!PackFamily.FlashSales.IsOffered(PlayerContext.Local)) return;
         PopupManager_uGUI.Instance.QueuePopup(MainMenuPanelType.FlashSale, () => MainMenuCanvas.Open(MainMenuPanelType.FlashSale));
     }
 

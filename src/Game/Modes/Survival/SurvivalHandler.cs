@@ -9,7 +9,7 @@ public static class SurvivalHandler
 
     /// <param name="started">Called with the run's start values once the server has accepted the entry.</param>
     public static void StartRun(Action<SurvivalStartInfo> started, Action? refused = null) =>
-        Requests.Ask<SurvivalPlayInbound>(OpCode.SURVIVAL_PLAY, onSuccess: answer =>
+        Requests.Ask<SurvivalStartResponse>(OpCode.SURVIVAL_PLAY, onSuccess: answer =>
         {
             Mode.ApplyEntry(PlayerContext.Local, new BattleEntry(new(SurvivalBattles.MapId)));
             started(answer.Start);
@@ -52,7 +52,7 @@ public static class SurvivalHandler
     public static void EarnTicketByAd() => Requests.Ask(OpCode.SURVIVAL_WATCH_ADS_TICKET, onSuccess: () =>
     {
         Wallet.CountAd();
-        Wallet.ApplyChange(SurvivalTickets.WatchAd(PlayerContext.Local));
+        Wallet.ApplyChange(SurvivalTickets.ClaimAdTicket(PlayerContext.Local));
         ReceiveTicket();
     });
 

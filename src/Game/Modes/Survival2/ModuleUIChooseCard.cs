@@ -24,8 +24,8 @@ public sealed class ModuleUIChooseCard : AnimatedPanel
     [FromTemplate] private Transform CardParent { get; set; } = null!;
     [FromTemplate] private Button ClaimButton { get; set; } = null!;
     [FromTemplate] private Text ClaimTxt { get; set; } = null!;
-    [FromTemplate] private Text ChosenTxt { get; set; } = null!;
-    [FromTemplate] private Button CardSkillBtn { get; set; } = null!;
+    [FromTemplate] private Text SelectedCardName { get; set; } = null!;
+    [FromTemplate] private Button OwnCardsButton { get; set; } = null!;
     [FromTemplate] private Text CardCountTxt { get; set; } = null!;
 
     private static PlayerSurvival2 Run => DataAccountPlayer.PlayerSurvival2!;
@@ -59,7 +59,7 @@ public sealed class ModuleUIChooseCard : AnimatedPanel
         base.OnCreated();
         _cards = new CellList<Survival2CardElement>(CardSample, CardParent, cell => cell.Clicked.Add(_ => Choose(cell.Number - 1)));
         ClaimButton.Clicked.Add(_ => OnClickClaim());
-        CardSkillBtn.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUISurvival2BuffCardList>(MainMenuPanelType.Survival2BuffCardList)?.Show());
+        OwnCardsButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUISurvival2BuffCardList>(MainMenuPanelType.Survival2BuffCardList)?.Show());
     }
 
     private void ShowChoice()
@@ -67,7 +67,7 @@ public sealed class ModuleUIChooseCard : AnimatedPanel
         for (var i = 0; i < _offeredCards.Count; i++) _cards.Cells[i].IsSelected = i == _selectedIndex;
         ClaimButton.Interactable = _selectedIndex >= 0 || CanSkip;
         ClaimTxt.Key = CanSkip ? "skip" : "take_card";
-        ChosenTxt.Content = _selectedIndex >= 0 ? _offeredCards[_selectedIndex].NameKey.Localize() : "";
+        SelectedCardName.Content = _selectedIndex >= 0 ? _offeredCards[_selectedIndex].NameKey.Localize() : "";
         ClaimTxt.Rect.Fill(LabelPadding, _selectedIndex >= 0 ? PaddingAboveCardName : 0, LabelPadding);
     }
 

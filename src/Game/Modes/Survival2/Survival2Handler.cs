@@ -5,7 +5,7 @@ public static class Survival2Handler
 {
     private static ResourcesUtil Wallet => ResourcesUtil.Instance;
 
-    private static Survival2Battles Mode => BattleModes.Survival2;
+    private static Survival2Battles Mode => BattleModes.SurvivalEvent;
 
     private static PlayerSurvival2 Run => DataAccountPlayer.PlayerSurvival2!;
 

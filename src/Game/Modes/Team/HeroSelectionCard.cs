@@ -28,9 +28,9 @@ public sealed class HeroSelectionCard : SceneComponent
     public void Show(PlayerHero hero)
     {
         Hero = hero;
-        var banner = HeroProfile.Of(hero.HeroId);
-        Portrait.Sprite = banner.SquareIcon;
-        HeroName.Content = banner.GetLocalizedName();
+        var profile = HeroProfile.Of(hero.HeroId);
+        Portrait.Sprite = profile.SquareIcon;
+        HeroName.Content = profile.GetLocalizedName();
         Level.Content = $"{hero.Level}";
         Power.Content = HeroStatCalculator.GetCombatPower(hero).Format();
         Experience.Fill = HeroLevelConfig.GetLevelProgress(hero);

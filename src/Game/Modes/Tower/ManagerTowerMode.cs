@@ -56,7 +56,7 @@ public sealed class ManagerTowerMode : ManagerModeBase
         ShowBackground();
         foreach (var (hazard, position) in TowerHelper.GetHazards(FloorId, Difficulty, SeasonVariant))
             Map.PlaceHazard(GameLoaders.TowerHazard.Get<Template>(hazard.EffectType)!,
-                position).GetInChildren<TowerHazardDamage>(includeInactive: true)!.Opt = hazard.Opt;
+                position).GetInChildren<TowerHazardDamage>(includeInactive: true)!.DamageDefinition = hazard.DamageDefinition;
         AnalyticsEvents.TowerStart.LogEvent((int)Difficulty, FloorId);
     }
 
@@ -79,7 +79,7 @@ public sealed class ManagerTowerMode : ManagerModeBase
     private TowerResultMessage CreateReport() => new()
     {
         KillsByEnemy = Statistics.KillsByEnemyId,
-        HighestCombo = Statistics.HighestCombo,
+        HighestCombo = Statistics.AllTimeHighestCombo,
         Statistics = Statistics.CreateReport(),
     };
 

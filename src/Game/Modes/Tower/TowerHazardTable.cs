@@ -19,7 +19,7 @@ public sealed class TowerHazard
 
     public TowerHazard(List<SheetRow> rows)
     {
-        (Id, EffectType, Opt) = (rows[0].Int("id"), rows[0].Int("effect_type"), new ModifierDefinition(rows));
+        (Id, EffectType, DamageDefinition) = (rows[0].Int("id"), rows[0].Int("effect_type"), new ModifierDefinition(rows));
         for (var i = 1; rows[0].Has($"map_{i}"); i++) _positions.Add(new(rows[0].Int($"map_{i}"), rows[0].Int($"spawn_id_{i}")));
     }
 
@@ -28,7 +28,7 @@ public sealed class TowerHazard
     /// <summary>Number of the hazard's template.</summary>
     public int EffectType { get; }
 
-    public ModifierDefinition Opt { get; }
+    public ModifierDefinition DamageDefinition { get; }
 
     public bool IsOnMap(int mapId) => _positions.Exists(position => position.MapId == mapId);
 

@@ -146,7 +146,7 @@ public sealed class AssetBundleController : PersistentSingleton<AssetBundleContr
         var changed = _cache.Activate(_manifest);
         if (changed.Count == 0) return;
         foreach (var folder in changed) World.Assets.RemoveFolderFromCache(folder);
-        LoadResourcesController.Instance.ClearCache();
+        SceneAssetCache.Instance.ClearCache();
         AppSignals.ContentDownloaded.Post();
     }
 

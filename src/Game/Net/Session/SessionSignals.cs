@@ -4,7 +4,7 @@ namespace Eightfold;
 public static class SessionSignals
 {
     /// <summary>The list of server environments was loaded. Passes the default one.</summary>
-    public static readonly Signal<RemoteServerType> EnvironmentsLoaded = new();
+    public static readonly Signal<EnvironmentType> EnvironmentsLoaded = new();
     public static readonly Signal EnvironmentChanging = new();
     public static readonly Signal SearchingHost = new();
     public static readonly Signal Connecting = new();

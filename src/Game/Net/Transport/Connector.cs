@@ -13,7 +13,7 @@ public sealed class Connector : IDisposable
     private static readonly ByteBuf SendBuffer = new();
 
     private readonly Dictionary<int, (Inbound Inbound, Action<Inbound>? Received)> _receivers = [];
-    private readonly LatencyMeter _pings = new();
+    private readonly LatencyMeter _latencyMeter = new();
     private readonly ByteBuf _receiveBuffer = new(0);
     private readonly Dispatcher _dispatcher;
     private ConnectorOptions? _options;
@@ -44,9 +44,9 @@ public sealed class Connector : IDisposable
     public double LastPingTime { get; private set; }
 
     /// <summary>Latency of the latest ping, in milliseconds; 0 before the first response.</summary>
-    public double LatestLatency => _pings.LatestLatency;
+    public double LatestLatency => _latencyMeter.LatestLatency;
 
-    public double AverageLatency => _pings.AverageLatency;
+    public double AverageLatency => _latencyMeter.AverageLatency;
 
     /// <summary>Returns false if the protocol isn't supported.</summary>
     public bool Initialize(ConnectorOptions options)
@@ -94,7 +94,7 @@ public sealed class Connector : IDisposable
     {
         if (!IsConnected) return;
         (IsPingUnanswered, LastPingTime) = (true, World.Time.WallNow);
-        Send(PingCode, new PingOutbound(_pings.RecordPing()));
+        Send(PingCode, new PingOutbound(_latencyMeter.RecordPing()));
     }
 
     private void Send(int opCode, Outbound? outbound)
@@ -140,7 +140,7 @@ public sealed class Connector : IDisposable
     private void OnMessage(Message message)
     {
         // The latency is measured here, because it shouldn't include the wait for the next frame.
-        if (message.OpCode == PingCode) _pings.RecordPong(message.FirstByte);
+        if (message.OpCode == PingCode) _latencyMeter.RecordPong(message.FirstByte);
         _dispatcher.AddMessage(message);
     }
 

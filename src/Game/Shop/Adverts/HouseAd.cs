@@ -27,10 +27,10 @@ public sealed class HouseAd : SceneComponent
     protected override void OnCreated()
     {
         var heroes = ObjectDataManager.Instance.HeroIds;
-        var banner = HeroProfile.Of(heroes[RandNumber.Random(0, heroes.Count)]);
-        Hero.Data = World.Assets.Get<SkeletonData>(banner.NameKey);
-        HeroName.Content = banner.GetLocalizedName().ToUpperInvariant();
-        HeroText.Content = banner.DescriptionKey.Localize();
+        var profile = HeroProfile.Of(heroes[RandNumber.Random(0, heroes.Count)]);
+        Hero.Data = World.Assets.Get<SkeletonData>(profile.NameKey);
+        HeroName.Content = profile.GetLocalizedName().ToUpperInvariant();
+        HeroText.Content = profile.DescriptionKey.Localize();
         Start(PlayAttacks());
         Start(CountDown());
     }

@@ -23,7 +23,7 @@ public static class ChestBadge
             SeenKeys[key] = Math.Min(SeenKeys.GetValueOrDefault(key, owned), owned);
             isNew |= owned > SeenKeys[key];
         }
-        foreach (var chest in chests) isNew |= Loaders.ShopGacha.Get()!.GetShopGachaPack(chest)!.IsFreeOrForAd(player);
+        foreach (var chest in chests) isNew |= Loaders.ShopGacha.Get()!.GetChest(chest)!.IsFreeOrForAd(player);
         return isNew;
     }
 

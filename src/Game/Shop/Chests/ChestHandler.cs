@@ -17,7 +17,7 @@ public static class ChestHandler
     /// free draw.
     /// </param>
     /// <param name="confirmedPrice">Price that the player has just paid for the same draw. He isn't asked to confirm it again.</param>
-    public static void Open(ShopGachaPack chest, bool isSingle, Action<FullReward, Money?> opened, Money? confirmedPrice = null)
+    public static void Open(ShopChest chest, bool isSingle, Action<FullReward, Money?> opened, Money? confirmedPrice = null)
     {
         var player = PlayerContext.Local;
         if (chest.IsAffectedByWishList && Shop.WishListHeroes.Count == 0)
@@ -54,7 +54,7 @@ public static class ChestHandler
         ShopSignals.WishListSaved.Post();
     });
 
-    private static void RequestDraw(ShopGachaPack chest, bool isSingle, bool isForAd, bool isSkipped, Action<FullReward, Money?> opened)
+    private static void RequestDraw(ShopChest chest, bool isSingle, bool isForAd, bool isSkipped, Action<FullReward, Money?> opened)
     {
         // The chest of the lunar new year fair has its own request.
         if (chest.Event == GameEventType.EVENT_LUNAR_NEW_YEAR_GACHA)
@@ -72,12 +72,12 @@ public static class ChestHandler
             if (price is { } paid) ResourcesUtil.Instance.TryPay(paid);
             else chest.RecordFreeDraw(player);
             if (chest.IsPremium)
-                Shop.AddDraws(chest.Id, isSingle ? 1 : ShopGachaPack.MultiDrawCount,
+                Shop.AddDraws(chest.Id, isSingle ? 1 : ShopChest.MultiDrawCount,
                     Loaders.ChestDrawRewards.Get()!.FindTrack(chest.Id));
             ResourcesUtil.Instance.AddFullReward(reward);
             QuestSignals.QuestActionDone.Post(new QuestEvent(
                 chest.IsPremium ? QuestType.OPEN_GACHA_PREMIUM : QuestType.OPEN_GACHA_BASIC,
-                isSingle ? 1 : ShopGachaPack.MultiDrawCount));
+                isSingle ? 1 : ShopChest.MultiDrawCount));
             ShopSignals.Changed.Post();
             opened(reward, price);
         }

@@ -3,10 +3,10 @@ namespace Eightfold;
 /// <summary>Selects the currency for a draw from a chest.</summary>
 public static class DrawPrice
 {
-    public static bool IsAffordable(bool isSingle, ShopGachaPack pack) => pack.GetCost(isSingle).Any(ResourcesUtil.Instance.CanAfford);
+    public static bool IsAffordable(bool isSingle, ShopChest pack) => pack.GetCost(isSingle).Any(ResourcesUtil.Instance.CanAfford);
 
     /// <summary>Returns the first price that the player can afford, or the last one if he can afford none.</summary>
-    public static Money GetCurrent(bool isSingle, ShopGachaPack pack)
+    public static Money GetCurrent(bool isSingle, ShopChest pack)
     {
         var costs = pack.GetCost(isSingle);
         return costs.Append(costs[^1]).First(cost => cost == costs[^1] || ResourcesUtil.Instance.CanAfford(cost));

@@ -15,7 +15,7 @@ public static class OfferExtensions
             end = DataAccountPlayer.Account.Info.CreatedTime;
             foreach (var pack in Loaders.ShopFirstPurchaseData.Get()!.Packs)
                 if ((end += pack.Duration) > GameManager.GetCurrentTime())
-                    return PurchaseFamily.FirstPurchase.IsSoldOut(PlayerContext.Local, pack) ? null : pack;
+                    return PackFamily.FirstPurchase.IsPurchaseBlocked(PlayerContext.Local, pack) ? null : pack;
             return null;
         }
 

@@ -14,6 +14,6 @@ public static class PlayerContextExtensions
     {
         public int VariantOf(AbTest trial) => AbTests.GetValue(trial);
 
-        public bool IsOpen(FeatureType feature) => DataAccountPlayer.ServerFeatureManager.IsOpen(feature);
+        public bool IsFeatureUnlocked(FeatureType feature) => DataAccountPlayer.ServerFeatureManager.IsOpen(feature);
     }
 }

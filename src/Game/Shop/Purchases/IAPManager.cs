@@ -9,7 +9,7 @@ namespace Eightfold;
 public sealed class IAPManager : PersistentSingleton<IAPManager>
 {
     /// <summary>Packs by product id. Two events can share a table, so a product can have several.</summary>
-    private readonly Dictionary<string, List<(PurchaseFamily Family, PurchasePack Pack)>> _products = [];
+    private readonly Dictionary<string, List<(PackFamily Family, PurchasePack Pack)>> _products = [];
 
     /// <summary>
     /// Purchases that are paid but not yet confirmed, by transaction id. The session is the one in which the server was
@@ -27,7 +27,7 @@ public sealed class IAPManager : PersistentSingleton<IAPManager>
 
     /// <summary>Loads the tables of all packs in advance.</summary>
     public static void PreloadPacks() =>
-        LoadingScreen.RunInBackground(PurchaseFamily.All.Select<PurchaseFamily, Action>(family => () => _ = family.Packs.All(DataAccountPlayer.Rules).Any()));
+        LoadingScreen.RunInBackground(PackFamily.All.Select<PackFamily, Action>(family => () => _ = family.Packs.All(DataAccountPlayer.Rules).Any()));
 
     /// <summary>Registers all products with the store. Calling it again has no effect.</summary>
     public void Init()
@@ -47,10 +47,10 @@ public sealed class IAPManager : PersistentSingleton<IAPManager>
     }
 
     /// <summary>Returns the pack for a product id; null if there is none.</summary>
-    public PurchasePack? FindPack(string productId) => _products.TryGetValue(productId, out var sellers) ? sellers[0].Pack : null;
+    public PurchasePack? FindPack(string productId) => _products.TryGetValue(productId, out var offers) ? offers[0].Pack : null;
 
     /// <summary>Whether the product is currently for sale. Products of an event are for sale only while the event is running.</summary>
-    public bool IsOnSale(string product) => _products.TryGetValue(product, out var sellers) && sellers.Exists(IsOnSale);
+    public bool IsOnSale(string product) => _products.TryGetValue(product, out var offers) && offers.Exists(IsOnSale);
 
     /// <summary>Price as formatted by the store; empty if the store doesn't know it.</summary>
     public string GetPriceText(string productId) => IsInitialized ? Store.Price(productId) ?? "" : "";
@@ -81,17 +81,17 @@ public sealed class IAPManager : PersistentSingleton<IAPManager>
             or LogicCode.NOT_ENOUGH_RESOURCES or LogicCode.PURCHASE_PACK_SOLD_OUT)
             Store.Confirm(pending.Purchase);
         if (logicCode == LogicCode.SUCCESS && FindPack(pending.Purchase.Product) is { } pack)
-            AnalyticsEvents.Purchase.LogEvent(transaction, transaction, 1, pending.Purchase.Product, pack.PriceValue, "USD",
+            AnalyticsEvents.Purchase.LogEvent(transaction, transaction, 1, pending.Purchase.Product, pack.DollarPrice, "USD",
                 NetworkController.ConnectionHandler?.ServerId ?? 0);
     }
 
     protected override void OnCreated()
     {
-        foreach (var family in PurchaseFamily.All)
+        foreach (var family in PackFamily.All)
             foreach (var pack in family.Packs.All(DataAccountPlayer.Rules).Where(pack => pack.StoreProductId.Length > 0))
             {
-                if (!_products.TryGetValue(pack.StoreProductId, out var sellers)) _products[pack.StoreProductId] = sellers = [];
-                sellers.Add((family, pack));
+                if (!_products.TryGetValue(pack.StoreProductId, out var offers)) _products[pack.StoreProductId] = offers = [];
+                offers.Add((family, pack));
             }
         Store.Purchased += OnPurchased;
         SessionSignals.LoginAnswered.Listen(this, SendToServer);
@@ -121,22 +121,22 @@ public sealed class IAPManager : PersistentSingleton<IAPManager>
         var session = NetworkController.Instance.Requests;
         foreach (var (transaction, (purchase, lastSession)) in _pending)
         {
-            if (lastSession == session || !_products.TryGetValue(purchase.Product, out var sellers)) continue;
-            var sold = sellers.Find(IsOnSale) is { Pack: not null } now ? now : sellers[0];
+            if (lastSession == session || !_products.TryGetValue(purchase.Product, out var offers)) continue;
+            var soldOffer = offers.Find(IsOnSale) is { Pack: not null } now ? now : offers[0];
             _pending[transaction] = (purchase, session);
-            ShopHandler.RequestDelivery(sold.Family, sold.Pack, new PurchaseParams(
-                (int)GameApp.GetDeviceOs(), sold.Pack.Id, purchase.Product, transaction, GameManager.GetCurrentTime(), purchase.Receipt, purchase.IsTest),
+            ShopHandler.RequestDelivery(soldOffer.Family, soldOffer.Pack, new PurchaseParams(
+                (int)GameApp.GetDeviceOs(), soldOffer.Pack.Id, purchase.Product, transaction, GameManager.GetCurrentTime(), purchase.Receipt, purchase.IsTest),
                 code => ConfirmPurchase(transaction, code));
         }
     }
 
     /// <summary>Whether a pack is currently for sale. Compares ids, because the pack's table may have been reloaded since.</summary>
-    private static bool IsOnSale((PurchaseFamily Family, PurchasePack Pack) seller) =>
-        seller.Family.Packs.OnSale(PlayerContext.Local).Any(pack => pack.Id == seller.Pack.Id && pack.StoreProductId == seller.Pack.StoreProductId);
+    private static bool IsOnSale((PackFamily Family, PurchasePack Pack) offer) =>
+        offer.Family.Packs.OnSale(PlayerContext.Local).Any(pack => pack.Id == offer.Pack.Id && pack.StoreProductId == offer.Pack.StoreProductId);
 
     /// <summary>Whether the product is paid and the server hasn't responded yet. Another click on a slow connection must not buy it twice.</summary>
     private bool IsPending(string product) => _pending.Values.Any(pending => pending.Purchase.Product == product)
-        && _products[product].Exists(static seller => NetworkController.Instance.Requests.IsPending(seller.Family.StoreRequest!.Value));
+        && _products[product].Exists(static offer => NetworkController.Instance.Requests.IsPending(offer.Family.StoreRequest!.Value));
 
     private void OfferRetry() => PopupManager_uGUI.Instance.OpenNotification(
         "can_not_init_purchase".Localize(), Init, isYesNo: true, yesKey: Keys.RETRY, noKey: "cancel", ignoresBackgroundPress: true);

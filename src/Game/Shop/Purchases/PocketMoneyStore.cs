@@ -32,7 +32,7 @@ public sealed class PocketMoneyStore : IStore
     {
         var pack = IAPManager.Instance.FindPack(product)!;
         var (pocketMoney, now) = (PlayerContext.Local.Shop.PocketMoney, GameManager.GetCurrentTime());
-        var isEnough = pocketMoney.IsEnough(pack.PriceValue, now);
+        var isEnough = pocketMoney.CanAfford(pack.DollarPrice, now);
         var question = UtilityGame.Format(
             (isEnough ? "buy_with_pocket_money" : "pocket_money_short").Localize(), pack.GetName(), pack.GetPrice(),
             Dollars(pocketMoney.BalanceAt(now)), Dollars(PocketMoney.WeeklyCents));
@@ -56,7 +56,7 @@ public sealed class PocketMoneyStore : IStore
         foreach (var purchase in GetPending().Where(pending => pending.Receipt == "" || pending.Receipt == PlayerId)) Purchased?.Invoke(purchase);
     }
 
-    private static List<Purchase> GetPending() => Json.Read<List<Purchase>>(Settings.Text(SettingsKey, "[]")) ?? [];
+    private static List<Purchase> GetPending() => Json.Read<List<Purchase>>(Settings.GetText(SettingsKey, "[]")) ?? [];
 
     private static void SavePending(IEnumerable<Purchase> pending)
     {

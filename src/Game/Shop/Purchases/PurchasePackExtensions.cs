@@ -8,5 +8,5 @@ public static class PurchasePackExtensions
 
     /// <summary>Price as formatted by the store, or else in dollars: "$4.99", "$5".</summary>
     public static string GetPrice(this PurchasePack pack) =>
-        IAPManager.Instance.GetPriceText(pack.StoreProductId) is { Length: > 0 } price ? price : UtilityGame.FormatDollars(pack.PriceValue);
+        IAPManager.Instance.GetPriceText(pack.StoreProductId) is { Length: > 0 } price ? price : UtilityGame.FormatDollars(pack.DollarPrice);
 }

@@ -5,7 +5,7 @@ public static class ShopHandler
 {
     /// <summary>Buys a pack with its payment method. If the player can't buy it now, a message tells why.</summary>
     /// <param name="question">Question to confirm the purchase; null for the default one of the pack, if any.</param>
-    public static void Buy(PurchaseFamily family, PurchasePack pack, string? question = null)
+    public static void Buy(PackFamily family, PurchasePack pack, string? question = null)
     {
         if (pack.PaymentMethod == PaymentMethod.NotForSale) GoToEvent(pack);
         else if (family.CheckAvailability(pack, PlayerContext.Local) is var refusal and not LogicCode.SUCCESS) ShowRefusal(refusal);
@@ -24,7 +24,7 @@ public static class ShopHandler
     }
 
     /// <summary>Asks for confirmation, then checks again whether the pack is available: the offer may have ended meanwhile.</summary>
-    private static void ConfirmFirst(PurchaseFamily family, PurchasePack pack, string? question, Action buy)
+    private static void ConfirmFirst(PackFamily family, PurchasePack pack, string? question, Action buy)
     {
         if (question is null) buy();
         else PopupManager_uGUI.Instance.OpenNotification(question, () =>
@@ -36,7 +36,7 @@ public static class ShopHandler
 
     /// <summary>Asks the server to deliver a pack that was paid in the store.</summary>
     /// <param name="onResult">Called with the result, to confirm the purchase to the store.</param>
-    public static void RequestDelivery(PurchaseFamily family, PurchasePack pack, PurchaseParams purchase, Action<LogicCode> onResult)
+    public static void RequestDelivery(PackFamily family, PurchasePack pack, PurchaseParams purchase, Action<LogicCode> onResult)
     {
         var (opCode, request) = (family.StoreRequest!.Value, new PurchasingOutbound(purchase));
         if (family.HasShortStoreResponse)
@@ -140,7 +140,7 @@ public static class ShopHandler
     /// Requests a pack that isn't paid in the store. The caller has to check first that the player can buy it, and to
     /// show the ad if the pack costs one.
     /// </summary>
-    internal static void RequestPack(PurchaseFamily family, PurchasePack pack, bool isSkipped = false)
+    internal static void RequestPack(PackFamily family, PurchasePack pack, bool isSkipped = false)
     {
         var opCode = family.RequestFor(pack.PaymentMethod)!.Value;
         // If the request is the same as for purchases in the store, it needs the same fields.
@@ -169,7 +169,7 @@ public static class ShopHandler
 
     /// <summary>Sets the items that the player has chosen for a pack. He can change them until he buys it.</summary>
     /// <param name="positions">Positions of the chosen items among the selectable ones, starting at 1.</param>
-    public static void SelectItems(PurchaseFamily family, PurchasePack pack, List<int> positions, Action selected, Action refused) => Requests.Ask(
+    public static void SelectItems(PackFamily family, PurchasePack pack, List<int> positions, Action selected, Action refused) => Requests.Ask(
         family.Selection!.Request, new OutboundBuilder().PutInt(pack.Id).PutIntList(positions), () =>
         {
             family.Selection.GetSelectedPositions(PlayerContext.Local)[pack.Id] = positions;
@@ -186,7 +186,7 @@ public static class ShopHandler
     }
 
     /// <summary>Records a purchase and adds its rewards, then notifies listeners. They find the rewards in the account.</summary>
-    private static void RecordPurchase(PurchaseFamily family, PurchasePack pack, Action receive)
+    private static void RecordPurchase(PackFamily family, PurchasePack pack, Action receive)
     {
         family.RecordPurchase(pack, PlayerContext.Local);
         receive();

@@ -21,7 +21,7 @@ public sealed class CostumeCell : SceneComponent
         Hero.Show(costume.RequiredHeroId, previewHero: new PlayerHero(costume.RequiredHeroId) { Skin = costume.Id });
         CostumeName.Content = pack.NameKey.Localize();
         TopSale.ActiveSelf = pack.IsTopSale;
-        if (PurchaseFamily.Costumes.IsSoldOut(player, pack))
+        if (PackFamily.Costumes.IsPurchaseBlocked(player, pack))
             BuyButton.Show("owned".Localize(), World.Assets.Sprite("common/glyph_check"), isEnabled: false, isGold: false);
         else BuyButton.Show(pack, isEnabled: true);
     }
@@ -37,7 +37,7 @@ public sealed class CostumeCell : SceneComponent
     {
         Selected(_pack);
         var hero = ItemRecords.Find(ResourceType.Costume, _pack.Rewards[0].Id)!.RequiredHeroId;
-        ShopHandler.Buy(PurchaseFamily.Costumes, _pack, DataAccountPlayer.PlayerHeroes?.IsUnlocked(hero) == true ? null
+        ShopHandler.Buy(PackFamily.Costumes, _pack, DataAccountPlayer.PlayerHeroes?.IsUnlocked(hero) == true ? null
             : UtilityGame.Format("buy_costume_without_hero".Localize(), HeroProfile.Of(hero).GetLocalizedName()));
     }
 }

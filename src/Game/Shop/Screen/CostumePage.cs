@@ -33,7 +33,7 @@ public sealed class CostumePage : ShopPage
         _rarities = [.. packs.Select(RarityOf).Distinct().Order()];
         RarityFilter.Options = ["all_rarities".Localize(), .. _rarities.Select(ItemHelper.GetRarityName)];
         _shown = packs.FindAll(pack =>
-            (ShowOwnedToggle.On || !content.Family!.IsSoldOut(player, pack))
+            (ShowOwnedToggle.On || !content.Family!.IsPurchaseBlocked(player, pack))
                 && (RarityFilter.Value == 0 || RarityOf(pack) == _rarities[RarityFilter.Value - 1]));
         _cells.Show(_shown, (cell, pack) => cell.Show(pack, player));
         Select(_shown.Find(pack => pack == _selected) ?? _shown.FirstOrDefault() ?? packs[0]);

@@ -3,8 +3,8 @@ namespace Eightfold;
 /// <summary>Shop page of the growth fund: rewards for account levels, in a free row and in one for players who have bought the fund.</summary>
 public sealed class GrowthFundPage : ShopPage
 {
-    private CellList<MilestoneCell> _free = null!;
-    private CellList<MilestoneCell> _premium = null!;
+    private CellList<MilestoneCell> _freeCells = null!;
+    private CellList<MilestoneCell> _premiumCells = null!;
 
     [FromTemplate] private Template FreeTemplate { get; set; } = null!;
     [FromTemplate] private Template PremiumTemplate { get; set; } = null!;
@@ -28,8 +28,8 @@ public sealed class GrowthFundPage : ShopPage
     {
         Level.Content = $"{"your_account_level".Localize()} <color=#8FC1FF>{player.Info.Level}</color>";
         Progress.Fill = Loaders.GrowthFundRewards.Get()!.GetProgressFill(player.Info.Level);
-        Fill(_free, isPremium: false);
-        Fill(_premium, isPremium: true);
+        Fill(_freeCells, isPremium: false);
+        Fill(_premiumCells, isPremium: true);
         FundOffer.ActiveSelf = !player.Shop.IsGrowthFundBought;
         TotalRewards.Content =
             $"{CurrencyTexts.FormatAmount((int)MoneyType.Gem, Steps.Sum(step => step.PremiumRewards[0].Value))}, +{CurrencyTexts.FormatAmount((int)MoneyType.VipPoint, Pack.VipPoints)}";
@@ -46,7 +46,7 @@ public sealed class GrowthFundPage : ShopPage
 
     protected override void OnCreated()
     {
-        (_free, _premium) = (new CellList<MilestoneCell>(FreeTemplate, Free), new CellList<MilestoneCell>(PremiumTemplate, Premium));
-        BuyButton.Clicked.Add(_ => ShopHandler.Buy(PurchaseFamily.GrowthFund, Pack));
+        (_freeCells, _premiumCells) = (new CellList<MilestoneCell>(FreeTemplate, Free), new CellList<MilestoneCell>(PremiumTemplate, Premium));
+        BuyButton.Clicked.Add(_ => ShopHandler.Buy(PackFamily.GrowthFund, Pack));
     }
 }

@@ -9,14 +9,14 @@ public sealed class ModuleUIOffers : AnimatedPanel
     /// Pack family of each offer, and an action that records that the player has seen it. The offer then doesn't open
     /// automatically again.
     /// </summary>
-    private static readonly Dictionary<MainMenuPanelType, (PurchaseFamily Family, Action MarkSeen)> Offers = new()
+    private static readonly Dictionary<MainMenuPanelType, (PackFamily Family, Action MarkSeen)> Offers = new()
     {
-        [MainMenuPanelType.StarterPack] = (PurchaseFamily.StarterPacks, () => DataAccountPlayer.PlayerStarterPack?.IsSeen = true),
-        [MainMenuPanelType.FlashSale] = (PurchaseFamily.FlashSales, () => DataAccountPlayer.PlayerFlashSale?.IsSeen = true),
-        [MainMenuPanelType.SkinPackAfterStarterPack] = (PurchaseFamily.StarterSkins,
+        [MainMenuPanelType.StarterPack] = (PackFamily.StarterPacks, () => DataAccountPlayer.PlayerStarterPack?.IsSeen = true),
+        [MainMenuPanelType.FlashSale] = (PackFamily.FlashSales, () => DataAccountPlayer.PlayerFlashSale?.IsSeen = true),
+        [MainMenuPanelType.SkinPackAfterStarterPack] = (PackFamily.StarterSkins,
             () => DataAccountPlayer.Account.Get<PlayerStarterPackSkin>().IsSeen = true),
-        [MainMenuPanelType.HeroWeaponOffer] = (PurchaseFamily.HeroWeapons, () => DataAccountPlayer.PlayerHeroWeaponOffer?.IsPopupPending = false),
-        [MainMenuPanelType.DailyEnhanceOffer] = (PurchaseFamily.EnhanceOffers, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.IsPopupPending = false),
+        [MainMenuPanelType.HeroWeaponOffer] = (PackFamily.HeroWeapons, () => DataAccountPlayer.PlayerHeroWeaponOffer?.IsPopupPending = false),
+        [MainMenuPanelType.DailyEnhanceOffer] = (PackFamily.EnhanceOffers, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.IsPopupPending = false),
     };
 
     private readonly HashSet<PurchasePack> _bought = [];
@@ -30,9 +30,9 @@ public sealed class ModuleUIOffers : AnimatedPanel
     [FromTemplate] private Transform Packs { get; set; } = null!;
 
     /// <summary>Remaining time, if it is the same for all packs.</summary>
-    [FromTemplate] private UIModuleTimeDisplay? TimeLeft { get; set; }
+    [FromTemplate] private CountdownText? TimeLeft { get; set; }
 
-    private PurchaseFamily Family => Offers[WindowType].Family;
+    private PackFamily Family => Offers[WindowType].Family;
 
     /// <summary>
     /// Closes the popup. The starter packs never come back, so the player is asked to confirm, except when they are
@@ -60,7 +60,7 @@ public sealed class ModuleUIOffers : AnimatedPanel
     protected internal override void OnAfterClose()
     {
         // Queued, because the popup with the purchased items may still be open.
-        if (_isForNewHero && PurchaseFamily.HeroWeapons.IsOffered(PlayerContext.Local))
+        if (_isForNewHero && PackFamily.HeroWeapons.IsOffered(PlayerContext.Local))
             PopupManager_uGUI.Instance.QueuePopup(MainMenuPanelType.HeroWeaponOffer, () => MainMenuCanvas.Open(MainMenuPanelType.HeroWeaponOffer));
         _isForNewHero = false;
     }
@@ -78,7 +78,7 @@ public sealed class ModuleUIOffers : AnimatedPanel
     {
         if (SceneManager.Instance.CurrentScene == SceneName.SceneDemo
             && !DataAccountPlayer.Account.Get<PlayerStarterPackSkin>().IsSeen
-            && PurchaseFamily.StarterSkins.IsOffered(PlayerContext.Local))
+            && PackFamily.StarterSkins.IsOffered(PlayerContext.Local))
             PopupManager_uGUI.Instance.QueuePopup(
                 MainMenuPanelType.SkinPackAfterStarterPack,
                 () => MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.SkinPackAfterStarterPack)!._isForNewHero = true);

@@ -41,7 +41,7 @@ public sealed class ModuleUIShop : UnanimatedPanel, IHubDestination
     {
         foreach (var (tab, button) in ButtonTab) button.Toggle.WhenTurnedOn(() => OpenTab(tab));
         // Popups over the shop can change the player's currencies, too.
-        SignalBase.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed, AccountSignals.ShowReward, AccountSignals.PartsRequestAnswered);
+        SignalBase.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed, AccountSignals.RewardPopupRequested, AccountSignals.PartsRequestAnswered);
     }
 
     protected override void OnActivated() => Every(1, ShowTabs);

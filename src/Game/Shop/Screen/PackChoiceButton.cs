@@ -13,7 +13,7 @@ public sealed class PackChoiceButton : SceneComponent
     [FromTemplate] private SceneObject FreeBadge { get; set; } = null!;
     [FromTemplate] private SceneObject SoldOutMark { get; set; } = null!;
 
-    public void Show(PurchaseFamily family, PurchasePack pack, PlayerContext player, bool isSelected)
+    public void Show(PackFamily family, PurchasePack pack, PlayerContext player, bool isSelected)
     {
         _pack = pack;
         var isSoldOut = family.RemainingPurchasesOf(pack, player) == 0;

@@ -34,7 +34,7 @@ public sealed class PackChoicePage : ShopPage
 
     protected override void OnCreated() => _choices = new CellList<PackChoiceButton>(ChoiceTemplate, Choices, onCreated: choice => choice.Selected = Select);
 
-    private static bool IsBought(PurchaseFamily family, PurchasePack pack, PlayerContext player) =>
+    private static bool IsBought(PackFamily family, PurchasePack pack, PlayerContext player) =>
         (family.RemainingPurchasesOf(pack, player) ?? pack.MaxPurchases) != pack.MaxPurchases;
 
     private void Select(PurchasePack pack)

@@ -10,7 +10,7 @@ public sealed class PackPage : ShopPage
     [FromTemplate] private Template PackTemplate { get; set; } = null!;
     [FromTemplate] private Transform Packs { get; set; } = null!;
     [FromTemplate] private ScrollView? View { get; set; }
-    [FromTemplate] private ButtonInfoController? InfoButton { get; set; }
+    [FromTemplate] private HelpButton? InfoButton { get; set; }
 
     public override void OnOpened()
     {

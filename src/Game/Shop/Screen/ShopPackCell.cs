@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Pack in the shop, with contents, price and remaining number of purchases. The page's template decides which of these are shown.</summary>
 public sealed class ShopPackCell : SceneComponent
 {
-    private PurchaseFamily _family = null!;
+    private PackFamily _family = null!;
     private PurchasePack _pack = null!;
 
     /// <summary>Folders of the packs' images.</summary>
@@ -39,10 +39,10 @@ public sealed class ShopPackCell : SceneComponent
     [FromTemplate] private Text? DiscountText { get; set; }
     [FromTemplate] private Text? OldPrice { get; set; }
     [FromTemplate] private Text PurchasesLeftText { get; set; } = null!;
-    [FromTemplate] private UIModuleTimeDisplay? TimeLeft { get; set; }
+    [FromTemplate] private CountdownText? TimeLeft { get; set; }
     [FromTemplate] private PriceButton BuyButton { get; set; } = null!;
 
-    public void Show(PurchaseFamily family, PurchasePack pack, PlayerContext player)
+    public void Show(PackFamily family, PurchasePack pack, PlayerContext player)
     {
         (_family, _pack) = (family, pack);
         var remaining = family.RemainingPurchasesOf(pack, player);
@@ -81,7 +81,7 @@ public sealed class ShopPackCell : SceneComponent
 
     private void ShowSale(PurchasePack pack)
     {
-        if (SaleBadge.OrNull() is { } pennant) pennant.ActiveSelf = pack.IsTopSale || pack.DiscountLabel.Length > 0;
+        if (SaleBadge.OrNull() is { } badge) badge.ActiveSelf = pack.IsTopSale || pack.DiscountLabel.Length > 0;
         if (DiscountText.OrNull() is { } sale)
             sale.Content = pack.DiscountLabel.Length > 0 ? pack.DiscountLabel : "top_sale".Localize();
         if (OldPrice.OrNull() is { } old) old.Content = pack.DiscountPercent > 0

@@ -7,7 +7,7 @@ public abstract class ShopPage : SceneComponent
     public bool IsWide { get; set; }
 
     /// <summary>Time until the packs of the page change.</summary>
-    [FromTemplate] protected UIModuleTimeDisplay? TimeLeft { get; private set; }
+    [FromTemplate] protected CountdownText? TimeLeft { get; private set; }
 
     /// <summary>Called when a tab of this page is opened.</summary>
     public virtual void OnOpened() { }

@@ -4,37 +4,37 @@ namespace Eightfold;
 /// <param name="Page">Template name of the page, in the folder "ui/ui_shop". Several tabs can share one.</param>
 /// <param name="Family">Packs that are sold on the tab; null for none.</param>
 /// <param name="Filter">Selects the packs of the family that the tab shows; null for all.</param>
-internal sealed record ShopTabContent(string Page, PurchaseFamily? Family = null, Func<PurchasePack, bool>? Filter = null)
+internal sealed record ShopTabContent(string Page, PackFamily? Family = null, Func<PurchasePack, bool>? Filter = null)
 {
     public static readonly Dictionary<ShopTab, ShopTabContent> All = new()
     {
-        [ShopTab.FIRST_PURCHASE] = new("first_purchase", PurchaseFamily.FirstPurchase, pack => pack == PlayerShop.GetFirstPurchase(out _))
+        [ShopTab.FIRST_PURCHASE] = new("first_purchase", PackFamily.FirstPurchase, pack => pack == PlayerShop.GetFirstPurchase(out _))
         {
             EndTime = _ => PlayerShop.GetFirstPurchase(out var end) is null ? 0 : end, RedDot = NotificationType.SPECIAL_OFFER_NEW,
             ClaimableCount = _ =>
                 PlayerShop.GetFirstPurchase(out var end) is not null && PlayerLocalData.Instance.IsNew(nameof(ShopTab.FIRST_PURCHASE), end) ? 1 : 0,
         },
-        [ShopTab.BUNDLES] = new("bundles", PurchaseFamily.Bundles),
-        [ShopTab.BUNDLES_DAILY] = new("offers", PurchaseFamily.DailyBundles)
+        [ShopTab.BUNDLES] = new("bundles", PackFamily.Bundles),
+        [ShopTab.BUNDLES_DAILY] = new("offers", PackFamily.DailyBundles)
         {
             EndTime = TimeHelper.GetLastSecondOfDayTimestamp, RedDot = NotificationType.DAILY_BUNDLE_FREE
         },
-        [ShopTab.BUNDLES_WEEKLY] = new("offers", PurchaseFamily.WeeklyBundles) { EndTime = TimeHelper.GetNextMonday,
+        [ShopTab.BUNDLES_WEEKLY] = new("offers", PackFamily.WeeklyBundles) { EndTime = TimeHelper.GetNextMonday,
             RedDot = NotificationType.WEEKLY_BUNDLE_FREE },
-        [ShopTab.PREMIUM_CARD] = new("cards", PurchaseFamily.SubscriptionCards),
-        [ShopTab.LIFE_TIME_PACK] = new("cards", PurchaseFamily.LifetimePacks),
+        [ShopTab.PREMIUM_CARD] = new("cards", PackFamily.SubscriptionCards),
+        [ShopTab.LIFE_TIME_PACK] = new("cards", PackFamily.LifetimePacks),
         [ShopTab.CURRENCY_GEM] = Currency(ShopSection.Gem) with { RedDot = NotificationType.SHOP_ADS_GEM },
         [ShopTab.CURRENCY_STAMINA] = Currency(ShopSection.Energy) with { EndTime = TimeHelper.GetLastSecondOfDayTimestamp,
             RedDot = NotificationType.SHOP_ADS_STAMINA },
-        [ShopTab.CURRENCY_SKIP_TICKET] = new("wares", PurchaseFamily.SkipTickets)
+        [ShopTab.CURRENCY_SKIP_TICKET] = new("wares", PackFamily.SkipTickets)
         {
             EndTime = TimeHelper.GetLastSecondOfDayTimestamp, RedDot = NotificationType.SHOP_SKIP_TICKET
         },
         [ShopTab.CURRENCY_FRIEND] = Currency(ShopSection.FriendPoint) with { TabCurrency = MoneyType.FriendPoint },
-        [ShopTab.COSTUME] = new("costumes", PurchaseFamily.Costumes),
-        [ShopTab.PET_TAB_GEM] = new("wares", PurchaseFamily.PetShop) { EndTime = TimeHelper.GetNextMonday, RedDot = NotificationType.SHOP_ADS_PET },
-        [ShopTab.PET_TAB_IAP] = new("bundles", PurchaseFamily.PetEggs),
-        [ShopTab.HERO_COIN_SHOP] = new("wares", PurchaseFamily.HeroCoins)
+        [ShopTab.COSTUME] = new("costumes", PackFamily.Costumes),
+        [ShopTab.PET_TAB_GEM] = new("wares", PackFamily.PetShop) { EndTime = TimeHelper.GetNextMonday, RedDot = NotificationType.SHOP_ADS_PET },
+        [ShopTab.PET_TAB_IAP] = new("bundles", PackFamily.PetEggs),
+        [ShopTab.HERO_COIN_SHOP] = new("wares", PackFamily.HeroCoins)
         {
             TopBar = TopBarLayout.HeroCoinShop, HidesOwned = true, InfoKey = "hero_coin_description"
         },
@@ -66,12 +66,12 @@ internal sealed record ShopTabContent(string Page, PurchaseFamily? Family = null
     public List<PurchasePack> PacksFor(PlayerContext player) => Family is null ? [] :
     [
         .. Family.Packs.OnSale(player).Where(pack =>
-            Filter?.Invoke(pack) != false && pack.IsFor(player.Info.IsFreeUser) && !(HidesOwned && Family.IsSoldOut(player, pack))),
+            Filter?.Invoke(pack) != false && pack.IsFor(player.Info.IsFreeUser) && !(HidesOwned && Family.IsPurchaseBlocked(player, pack))),
     ];
 
     /// <summary>Number shown on the tab's badge: claimable rewards, or packs that are free or cost an ad.</summary>
     public int CountClaimable(PlayerContext player) => ClaimableCount?.Invoke(player)
         ?? PacksFor(player).Count(pack => Family!.IsClaimable(pack, player));
 
-    private static ShopTabContent Currency(ShopSection type) => new("wares", PurchaseFamily.Currency, pack => pack.ShopSection == type);
+    private static ShopTabContent Currency(ShopSection type) => new("wares", PackFamily.Currency, pack => pack.ShopSection == type);
 }

@@ -15,7 +15,7 @@ public sealed class StarterPackTrigger : SceneComponent
     /// <summary>Opens the offer, which the server has started in response to the victory.</summary>
     private static void OfferStarterPacks()
     {
-        if (PurchaseFamily.StarterPacks.IsOffered(PlayerContext.Local))
+        if (PackFamily.StarterPacks.IsOffered(PlayerContext.Local))
             PopupManager_uGUI.Instance.QueuePopup(MainMenuPanelType.StarterPack, () => MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.StarterPack));
     }
 }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Subscription card in the shop, with its immediate, daily and weekly rewards and the remaining days.</summary>
 public sealed class SubscriptionCardCell : SceneComponent
 {
-    private PurchaseFamily _family = null!;
+    private PackFamily _family = null!;
     private PurchasePack _pack = null!;
 
     [FromTemplate] private Text CardName { get; set; } = null!;
@@ -20,10 +20,10 @@ public sealed class SubscriptionCardCell : SceneComponent
     [FromTemplate] private Text DaysLeft { get; set; } = null!;
     [FromTemplate] private PriceButton BuyButton { get; set; } = null!;
 
-    public void Show(PurchaseFamily family, PurchasePack pack, PlayerContext player)
+    public void Show(PackFamily family, PurchasePack pack, PlayerContext player)
     {
         (_family, _pack) = (family, pack);
-        var rewardPack = family == PurchaseFamily.LifetimePacks ? Loaders.LifetimePackGifts.Get()!.Packs[0] : pack;
+        var rewardPack = family == PackFamily.LifetimePacks ? Loaders.LifetimePackGifts.Get()!.Packs[0] : pack;
         CardName.Content = pack.NameKey.Localize();
         Description.Content = (pack.DescriptionKey.Length > 0 ? pack.DescriptionKey : pack.NameKey + "_describe").Localize();
         DiscountBadge.ActiveSelf = pack.DiscountLabel.Length > 0;
@@ -34,7 +34,7 @@ public sealed class SubscriptionCardCell : SceneComponent
         WeeklyRewards.ShowRewards(rewardPack.WeeklyRewards);
         var days = player.Shop.RemainingSubscriptionDays.GetCount(pack.Id);
         DaysLeft.Content = pack.Duration > 0 && days > 0 ? UtilityGame.Format("day_left_format".Localize(), days) : "";
-        if (family.IsSoldOut(player, pack)) BuyButton.Show("sold_out".Localize(), icon: null, isEnabled: false, isGold: false);
+        if (family.IsPurchaseBlocked(player, pack)) BuyButton.Show("sold_out".Localize(), icon: null, isEnabled: false, isGold: false);
         else BuyButton.Show(pack, isEnabled: true, isGold: true);
     }
 

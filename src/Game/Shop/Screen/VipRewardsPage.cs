@@ -3,8 +3,8 @@ namespace Eightfold;
 /// <summary>Shop page with the rewards for VIP points, alternately above and below a progress bar.</summary>
 public sealed class VipRewardsPage : ShopPage
 {
-    private CellList<MilestoneCell> _above = null!;
-    private CellList<MilestoneCell> _below = null!;
+    private CellList<MilestoneCell> _cellsAbove = null!;
+    private CellList<MilestoneCell> _cellsBelow = null!;
 
     [FromTemplate] private Template AboveTemplate { get; set; } = null!;
     [FromTemplate] private Template BelowTemplate { get; set; } = null!;
@@ -24,8 +24,8 @@ public sealed class VipRewardsPage : ShopPage
         var points = player.Info.GetMoney(MoneyType.VipPoint);
         Points.Content = points.Format();
         Progress.Fill = Track.GetProgressFill(points);
-        _below.Show([.. Track.Steps.Where((_, i) => i % 2 == 0)], Fill);
-        _above.Show([.. Track.Steps.Where((_, i) => i % 2 == 1)], Fill);
+        _cellsBelow.Show([.. Track.Steps.Where((_, i) => i % 2 == 0)], Fill);
+        _cellsAbove.Show([.. Track.Steps.Where((_, i) => i % 2 == 1)], Fill);
 
         void Fill(MilestoneCell cell, RewardStep step) => cell.Show(
             step.Rewards[0], step.RequiredAmount, points >= step.RequiredAmount, player.Shop.ClaimedVipPointRewards.Contains(step.Id), isLocked: false,
@@ -33,5 +33,5 @@ public sealed class VipRewardsPage : ShopPage
     }
 
     protected override void OnCreated() =>
-        (_above, _below) = (new CellList<MilestoneCell>(AboveTemplate, Above), new CellList<MilestoneCell>(BelowTemplate, Below));
+        (_cellsAbove, _cellsBelow) = (new CellList<MilestoneCell>(AboveTemplate, Above), new CellList<MilestoneCell>(BelowTemplate, Below));
 }

@@ -45,7 +45,7 @@ public sealed class ModuleUiVipSystem : AnimatedPanel, IHubDestination
     public void ClaimDaily() => VipHandler.ClaimDailyReward(_level);
 
     /// <summary>Shows or hides the player's VIP crown for other players.</summary>
-    public void ChangeShown() => _track.Show(!_track.IsShown(Player));
+    public void ChangeShown() => _track.SetShown(!_track.IsShown(Player));
 
     public void GetMore() => _track.GetMore();
 

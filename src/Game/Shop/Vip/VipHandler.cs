@@ -17,11 +17,11 @@ public static class VipHandler
     public static void ClaimDailyReward(int vipLevel) =>
         Claim(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, vipLevel, () => Player.ClaimVipIAPDailyReward(vipLevel), VipSignals.VipIapDailyRewardClaimed);
 
-    public static void ShowPurchaseLevel(bool isShown) =>
-        Show(OpCode.VIP_CHANGE_DISPLAY_STATUS, isShown, () => Player.ToggleVipVisibility(), VipSignals.VipVisibilityChanged);
+    public static void SetPurchaseLevelVisible(bool isShown) =>
+        ChangeVisibility(OpCode.VIP_CHANGE_DISPLAY_STATUS, isShown, () => Player.ToggleVipVisibility(), VipSignals.VipVisibilityChanged);
 
-    public static void ShowAdLevel(bool isShown) =>
-        Show(OpCode.VIP_IAA_CHANGE_DISPLAY_STATUS, isShown, () => Player.ToggleVipIaaVisibility(), VipSignals.VipIaaVisibilityChanged);
+    public static void SetAdLevelVisible(bool isShown) =>
+        ChangeVisibility(OpCode.VIP_IAA_CHANGE_DISPLAY_STATUS, isShown, () => Player.ToggleVipIaaVisibility(), VipSignals.VipIaaVisibilityChanged);
 
     private static void Claim(OpCode opCode, int level, Action claim, Signal claimed) =>
         Requests.Ask<FullRewardAndIntIdInbound>(opCode, new OutboundBuilder().PutInt(level), answer =>
@@ -32,7 +32,8 @@ public static class VipHandler
             claimed.Post();
         });
 
-    private static void Show(OpCode opCode, bool isShown, Action change, Signal changed) => Requests.Ask(opCode, new OutboundBuilder().PutBool(isShown), () =>
+    private static void ChangeVisibility(OpCode opCode, bool isShown, Action change, Signal changed) =>
+        Requests.Ask(opCode, new OutboundBuilder().PutBool(isShown), () =>
     {
         change();
         changed.Post();

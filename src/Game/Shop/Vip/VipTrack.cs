@@ -8,17 +8,17 @@ namespace Eightfold;
 internal sealed record VipTrack(
     Loader<VipData> Levels, string CrownSprite, MoneyType Currency, Func<PlayerBasicInfo, int> GetLevel,
     Func<PlayerBasicInfo, int, bool> CanClaim, Func<PlayerBasicInfo, int, bool> IsClaimed, Action<int> Claim,
-    Func<PlayerBasicInfo, bool> IsShown, Action<bool> Show, Action GetMore)
+    Func<PlayerBasicInfo, bool> IsShown, Action<bool> SetShown, Action GetMore)
 {
     public static readonly VipTrack ByPurchases = new(
         Loaders.VipData, "vip/crown", MoneyType.VipPoint, player => player.VipLevel,
         (player, level) => player.CanClaimVipReward(level), (player, level) => player.IsVipRewardClaimed(level), VipHandler.ClaimPurchaseLevelReward,
-        player => player.IsVipVisible, VipHandler.ShowPurchaseLevel, () => ModuleUIShop.Open(ShopTab.BUNDLES_DAILY));
+        player => player.IsVipVisible, VipHandler.SetPurchaseLevelVisible, () => ModuleUIShop.Open(ShopTab.BUNDLES_DAILY));
 
     public static readonly VipTrack ByAds = new(
         Loaders.VipIaaData, "vip/crown_adverts", MoneyType.VipIaaPoint, player => player.VipIaaLevel,
         (player, level) => player.CanClaimVipIAAReward(level), (player, level) => player.IsVipIAARewardClaimed(level), VipHandler.ClaimAdLevelReward,
-        player => player.IsVipIaaVisible, VipHandler.ShowAdLevel,
+        player => player.IsVipIaaVisible, VipHandler.SetAdLevelVisible,
         () => MainMenuCanvas.Open(MainMenuPanelType.HomeAds));
 
     public int MaxLevel => Levels.Get()!.Levels[^1].VipLevel;

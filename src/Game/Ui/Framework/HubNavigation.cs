@@ -44,23 +44,23 @@ internal static class HubNavigation
     };
 
     /// <summary>Opens the requested screen. In a battle, returns to the hub first.</summary>
-    /// <param name="data">Parameter for the screen, for example a hero's id.</param>
-    public static void Navigate(HubRequest request, object? data = null)
+    /// <param name="parameter">Parameter for the screen, for example a hero's id.</param>
+    public static void Navigate(HubRequest request, object? parameter = null)
     {
         MenuSignals.LinkFollowed.Post();
         if (ManagerModeBase.Instance is { } battle)
         {
-            (SceneManager.Instance.PendingHubScreen, SceneManager.Instance.PendingHubParameter) = (request, data);
+            (SceneManager.Instance.PendingHubScreen, SceneManager.Instance.PendingHubParameter) = (request, parameter);
             battle.ReturnToHub();
         }
         else
         {
             MainMenuCanvas.Instance?.ClosePopups();
-            Open(request, data);
+            Open(request, parameter);
         }
     }
 
-    public static void Open(HubRequest request, object? data) => MainMenuCanvas.Open<IHubDestination>(ScreenOf(request))?.OnOpened(request, data);
+    public static void Open(HubRequest request, object? parameter) => MainMenuCanvas.Open<IHubDestination>(ScreenOf(request))?.OnOpened(request, parameter);
 
     /// <summary>Returns the screen for a request; None for the home screen.</summary>
     public static MainMenuPanelType ScreenOf(HubRequest request) => Screens.GetValueOrDefault(request);

@@ -50,6 +50,6 @@ public sealed class KeyHint : SceneComponent
         if (key == Key.None && World.Input.Device == InputDevice.Gamepad && _control.Keys.Contains(Key.Enter)) key = Key.PadSouth;
         // If several default buttons are visible, the confirming keys press only one of them, so the others get no
         // hint. A focused control has a frame instead.
-        return key is not (Key.Enter or Key.PadSouth) || _control.IsDefault && World.Pointers.Focus.Find(key) == _control ? key : Key.None;
+        return key is not (Key.Enter or Key.PadSouth) || _control.IsDefault && World.Pointers.Focus.FindReceiver(key) == _control ? key : Key.None;
     }
 }

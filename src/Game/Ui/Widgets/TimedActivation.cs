@@ -8,13 +8,13 @@ public sealed class TimedActivation : SceneComponent
     public List<SceneObject> Target { get; } = [];
 
     /// <summary>Seconds for which the objects stay active.</summary>
-    public float Duration { get; set; } = 1;
+    public float DurationSeconds { get; set; } = 1;
 
     protected override void OnActivated()
     {
         _hideRoutine?.Stop();
         Show(true);
-        _hideRoutine = this.InvokeAfter(Duration, () => Show(false));
+        _hideRoutine = this.InvokeAfter(DurationSeconds, () => Show(false));
     }
 
     protected override void OnDeactivated() => Show(false);

@@ -66,7 +66,7 @@ public sealed class AchievementData(List<SheetRow> rows) : BaseQuestData(rows)
 public enum AchievementGroup { All = -1, Upgrade, Campaign, Equipment, Other }
 
 /// <summary>A milestone: a chest for reaching a number of quest points in a day.</summary>
-public sealed class QuestLandmarkData(List<SheetRow> rows)
+public sealed class QuestMilestone(List<SheetRow> rows)
 {
     public int Id { get; } = rows[0].Int("id");
 

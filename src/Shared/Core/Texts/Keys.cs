@@ -58,13 +58,13 @@ public static class Keys
 
     /// <summary>Level at which something unlocks.</summary>
     public const string UNLOCKED_AT_LEVEL = "unlocked_at_lv";
-    public const string SELECT_SUCCESSFULLY = "select_successfully";
+    public const string SELECTED_SUCCESSFULLY = "select_successfully";
     public const string NEEDS_LEVEL_FORMAT = "required_level";
     public const string NEEDS = "require";
     public const string WARNING_NOT_ENOUGH_RESOURCE = "warning_not_enough_resource";
     public const string WARNING_NOT_ENOUGH_RESOURCE_FORMAT = "warning_not_enough_resource_format";
     public const string WARNING_NOT_ENOUGH_LEVEL = "warning_not_enough_level";
-    public const string REMAINING_NUMBER = "limit";
+    public const string LIMIT = "limit";
     public const string SOLD_OUT = "sold_out";
     public const string REFRESH_IN = "refresh_in";
     public const string TIME_REMAIN = "time_remain";
@@ -100,7 +100,7 @@ public static class Keys
     public const string PLEASE_CHOOSE_YOUR_ITEM = "please_select_your_desired_item_before_purchasing";
     public const string GAME_UPDATE_AVAILABLE = "update_to_new";
     public const string DOWNLOADING = "downloading";
-    public const string DOWNLOADING_ADDRESSABLE = "downloading_addressable";
+    public const string DOWNLOADING_CONTENT = "downloading_addressable";
     public const string LOADING = "loading";
     public const string FIND_SERVER = "find_server";
     public const string CONNECT_TO_SERVER = "connect_to_server";
@@ -114,12 +114,12 @@ public static class Keys
     public const string VERSION = "version";
     public const string COPIED_TO_CLIPBOARD = "copied_to_clipboard";
     public const string CLAIM_NOW = "claim_now";
-    public const string YOU_HAVE_COMPLETED = "you_have_completed_this_stage";
+    public const string STAGE_COMPLETED = "you_have_completed_this_stage";
     public const string YOU_HAVE_NOT_COMPLETED = "you_have_not_completed_this_stage";
     public const string SELECTED = "selected";
     public const string YOU_OWNED_THIS_COSTUME = "you_owned_this_costume";
     public const string ALL_QUESTS_COMPLETED = "you_complete_all_quest";
-    public const string RESTOCK = "restock_in";
+    public const string RESTOCK_IN = "restock_in";
     public const string CANNOT_SELECT_LOCKED = "cannot_select_lock";
     public const string LUNAR_BOX_DROP_RATE = "lunar_box_drop_chance";
     public const string MAZE_OF_LOVE_ROUND = "event_valentine_maze_round";
@@ -251,15 +251,15 @@ public static class Keys
     public const string GEMS_SPENT = "total_gem_spent";
     public const string GEMS_TO_SPEND = "spent_total_gem";
     public const string REWARD_DERA_ZUDUDED_PASS_FORMAT = "reward_dera_zududed_pass_format";
-    public const string DESC_AVA_RANK_1 = "desc_ava_rank_1";
-    public const string DESC_AVA_RANK_2 = "desc_ava_rank_2";
-    public const string DESC_AVA_RANK_3 = "desc_ava_rank_3";
-    public const string DESC_AVA_RANK_4 = "desc_ava_rank_4";
-    public const string DESC_AVA_RANK_5 = "desc_ava_rank_5";
-    public const string DESC_AVA_RANK_6 = "desc_ava_rank_6";
-    public const string DESC_AVA_RANK_7 = "desc_ava_rank_7";
-    public const string DESC_AVA_RANK_8 = "desc_ava_rank_8";
-    public const string DESC_AVA_XMAS = "desc_ava_xmas";
+    public const string AVATAR_DESCRIPTION_RANK_1 = "desc_ava_rank_1";
+    public const string AVATAR_DESCRIPTION_RANK_2 = "desc_ava_rank_2";
+    public const string AVATAR_DESCRIPTION_RANK_3 = "desc_ava_rank_3";
+    public const string AVATAR_DESCRIPTION_RANK_4 = "desc_ava_rank_4";
+    public const string AVATAR_DESCRIPTION_RANK_5 = "desc_ava_rank_5";
+    public const string AVATAR_DESCRIPTION_RANK_6 = "desc_ava_rank_6";
+    public const string AVATAR_DESCRIPTION_RANK_7 = "desc_ava_rank_7";
+    public const string AVATAR_DESCRIPTION_RANK_8 = "desc_ava_rank_8";
+    public const string AVATAR_DESCRIPTION_CHRISTMAS = "desc_ava_xmas";
     public const string DESC_AVATAR_LIFETIME = "desc_avatar_lifetime";
     public const string DESC_AVATAR_BOSSTRIALMASTER = "desc_avatar_BossTrialMaster";
     public const string DESC_AVATAR_BOSSTRIALSILVER = "desc_avatar_BossTrialSilver";
@@ -305,9 +305,9 @@ public static class Keys
     public const string NIGHTMARE = "nightmare";
     public const string CANCEL_LOGIN = "cancel_login";
     public const string CAN_NOT_INIT_FACEBOOK = "can_not_init_facebook";
-    public const string FAIL_INITIALIZE_ADDRESSABLE = "fail_initialize_addressable";
-    public const string FAIL_GET_ADDRESSABLE_DOWNLOAD_SIZE = "fail_get_addressable_download_size";
-    public const string FAIL_DOWNLOAD_ADDRESSABLE = "fail_download_addressable";
+    public const string CONTENT_INITIALIZATION_FAILED = "fail_initialize_addressable";
+    public const string CONTENT_SIZE_REQUEST_FAILED = "fail_get_addressable_download_size";
+    public const string CONTENT_DOWNLOAD_FAILED = "fail_download_addressable";
     public const string INCOMPATIBLE_VERSION = "incompatible_version";
     public const string ANOTHER_DEVICE_LOGIN = "another_device_login";
     public const string ADMINISTRATOR_KICK = "administrator_kick";

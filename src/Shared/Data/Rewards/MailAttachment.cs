@@ -12,14 +12,14 @@ public sealed class MailAttachment
     public int Id { get; set; }
 
     [JsonProperty("2")]
-    public long Value { get; set; }
+    public long Amount { get; set; }
 
     /// <summary>Unused, but part of the format.</summary>
     [JsonProperty("3")]
-    public int Data { get; set; }
+    public int UnusedData { get; set; }
 
     /// <param name="factor">Factor for the amount.</param>
-    public static MailAttachment Of(Resource resource, long factor = 1) => new() { Type = resource.Type, Id = resource.Id, Value = resource.Value * factor };
+    public static MailAttachment Of(Resource resource, long factor = 1) => new() { Type = resource.Type, Id = resource.Id, Amount = resource.Value * factor };
 
-    public Resource ToResource() => new(Type, Id, Value);
+    public Resource ToResource() => new(Type, Id, Amount);
 }

@@ -24,7 +24,7 @@ public sealed class SheetRow(Columns columns, List<string> cells, int line)
     public bool Has(string column) => columns.Find(column) >= 0;
 
     /// <summary>Names of all columns, from left to right.</summary>
-    public IEnumerable<string> Columns => columns.Names;
+    public IEnumerable<string> ColumnNames => columns.Names;
 
     /// <summary>File and line, for log messages.</summary>
     public string Position => $"{columns.File}({line})";

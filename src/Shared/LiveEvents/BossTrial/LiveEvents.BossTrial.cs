@@ -12,8 +12,8 @@ public static partial class LiveEvents
     {
         Shops =
         [
-            TrialPacks(Loaders.EventBossTrialShop, OpCode.EVENT_BOSS_TRIAL_PERSONAL_SHOP_BUY),
-            TrialPacks(Loaders.EventBossTrialServerShop, OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_BUY) with
+            CreateTrialPacks(Loaders.EventBossTrialShop, OpCode.EVENT_BOSS_TRIAL_PERSONAL_SHOP_BUY),
+            CreateTrialPacks(Loaders.EventBossTrialServerShop, OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_BUY) with
             {
                 Limits =
                 [
@@ -28,8 +28,9 @@ public static partial class LiveEvents
     /// <summary>Ranking of the season's fastest players.</summary>
     public static readonly LiveEvent<RankingBoard<BossTrialRankingRow>> BossTrialLeaderboard = new(EVENT_BOSS_TRIAL_LEADERBOARD);
 
-    private static PurchaseFamily TrialPacks(Loader<EventData<PurchaseData>> packs, OpCode request) =>
-        Exchange(EVENT_BOSS_TRIAL_SHOP, packs, request, new ClaimFormat(IdWidth.Short, IdWidth.Short, FlagCount: 1) { IsIdBeforeRewards = true }) with
+    private static PackFamily CreateTrialPacks(Loader<EventData<PurchaseData>> packs, OpCode request) =>
+        CreateExchangePacks(EVENT_BOSS_TRIAL_SHOP, packs, request,
+            new ClaimFormat(IdWidth.Short, IdWidth.Short, FlagCount: 1) { IsIdBeforeRewards = true }) with
         {
             LastFreeOrAdPurchases = player => RecordOf<PlayerEventBossTrialShop>(EVENT_BOSS_TRIAL_SHOP, player).LastFreeOrAdPurchases, HasSharedStock = true,
             NeedsConfirmation = true,

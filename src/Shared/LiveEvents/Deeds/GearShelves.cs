@@ -17,7 +17,7 @@ public sealed class GearShelf(List<SheetRow> rows) : IEventStep
     /// <summary>A text key.</summary>
     public string Description { get; } = rows[0].String("description");
 
-    public int Required { get; } = rows[0].Int("required");
+    public int RequiredPieces { get; } = rows[0].Int("required");
 
     public List<Resource> Rewards { get; } = [.. rows.SelectMany(row => row.Rewards())];
 }

@@ -15,7 +15,8 @@ public sealed class PlayerEventArmoury
     public IReadOnlyCollection<int> FoundPiecesOf(RarityType rarity) => FoundPieces.TryGetValue((int)rarity, out var pieces) ? pieces.Values : [];
 
     public StepState StateOf(GearShelf shelf) =>
-        ClaimedShelves.Contains(shelf.Id) ? StepState.Claimed : FoundPiecesOf(shelf.Rarity).Count >= shelf.Required ? StepState.Ready : StepState.NotReached;
+        ClaimedShelves.Contains(shelf.Id) ? StepState.Claimed : FoundPiecesOf(shelf.Rarity).Count >= shelf.RequiredPieces ? StepState.Ready
+            : StepState.NotReached;
 
     public void Add(ItemRecord piece)
     {

@@ -18,7 +18,7 @@ public sealed class PointValues : SheetAsset<PointValues>
 
     public int this[string action] => _points[action];
 
-    protected override void LoadData(List<SheetRow> rows) => _points = rows[0].Columns.ToDictionary(column => column, column => rows[0].Int(column));
+    protected override void LoadData(List<SheetRow> rows) => _points = rows[0].ColumnNames.ToDictionary(column => column, column => rows[0].Int(column));
 }
 
 /// <summary>Event record with a single number for the player's total progress.</summary>

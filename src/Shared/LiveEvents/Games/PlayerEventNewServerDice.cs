@@ -30,7 +30,7 @@ public sealed class PlayerEventNewServerDice
 }
 
 /// <summary>Result of a roll: the number rolled, the new position, and the reward there.</summary>
-public sealed class DiceInbound : FullRewardInbound
+public sealed class DiceRollResponse : FullRewardInbound
 {
     public int DiceValue { get; private set; }
 

@@ -20,7 +20,7 @@ public sealed class PiggyBank
     private PiggyBank(string name, GameEventType eventType, OpCode request, Loader<EventData<PurchaseData>> packs, Func<PiggyBankAmounts, int> amountOf)
     {
         (_name, Event, _amountOf) = (name, eventType, amountOf);
-        PackFamily = new PurchaseFamily(new EventPacks(eventType, packs), request)
+        Shop = new PackFamily(new EventPacks(eventType, packs), request)
         {
             Limits = [new(player => Of(player).PurchaseCounts, _ => 1)],
             // The content is kept until the next run: if the payment completes after the end of the event, the player still gets it.
@@ -32,7 +32,7 @@ public sealed class PiggyBank
 
     public GameEventType Event { get; }
 
-    public PurchaseFamily PackFamily { get; }
+    public PackFamily Shop { get; }
 
     public static PiggyBank Of(GameEventType eventType) => Array.Find(All, bank => bank.Event == eventType)!;
 
@@ -45,7 +45,7 @@ public sealed class PiggyBank
     /// player hasn't reached the pack's stage, or if the event isn't running.
     /// </summary>
     public PurchasePack? NextPack(PlayerContext player) =>
-        PackFamily.Packs.OnSale(player).FirstOrDefault(pack => PackFamily.RemainingPurchasesOf(pack, player) > 0) is { } next
+        Shop.Packs.OnSale(player).FirstOrDefault(pack => Shop.RemainingPurchasesOf(pack, player) > 0) is { } next
         && player.Account.Get<PlayerCampaign>().HasClearedStage(next.Condition.ConditionValue) ? next : null;
 
     public bool IsFull(PlayerContext player) => NextPack(player) is { } next && Of(player).Savings >= CapacityOf(next);

@@ -6,11 +6,11 @@ namespace Eightfold;
 public sealed class PlayerEventBlackFriday
 {
     [JsonProperty("0")]
-    public Dictionary<int, int> Legendary { get; set; } = [];
+    public Dictionary<int, int> LegendaryPurchaseCounts { get; set; } = [];
 
     [JsonProperty("1")]
-    public Dictionary<int, int> Unique { get; set; } = [];
+    public Dictionary<int, int> UniquePurchaseCounts { get; set; } = [];
 
     [JsonProperty("2")]
-    public Dictionary<int, int> Rare { get; set; } = [];
+    public Dictionary<int, int> RarePurchaseCounts { get; set; } = [];
 }

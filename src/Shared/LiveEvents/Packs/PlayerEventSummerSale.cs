@@ -6,8 +6,8 @@ namespace Eightfold;
 public sealed class PlayerEventSummerSale
 {
     [JsonProperty("0")]
-    public Dictionary<int, int> MassiveOffers { get; set; } = [];
+    public Dictionary<int, int> MassivePurchaseCounts { get; set; } = [];
 
     [JsonProperty("1")]
-    public Dictionary<int, int> SuperMassiveOffers { get; set; } = [];
+    public Dictionary<int, int> SuperMassivePurchaseCounts { get; set; } = [];
 }

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
 /// <summary>Levels of a pass. Players reach them by earning experience, or buy them.</summary>
-public sealed class PassLeveling(MoneyType experience, Loader<EventData<PassLevels>> levels)
+public sealed class PassLeveling(MoneyType expCurrency, Loader<EventData<PassLevels>> levels)
 {
-    public MoneyType Experience => experience;
+    public MoneyType ExpCurrency => expCurrency;
 
     /// <summary>Price of each level; null if levels can't be bought for a game currency.</summary>
     public Loader<EventData<PassLevels>>? Prices { get; init; }

@@ -3,26 +3,26 @@ namespace Eightfold;
 /// <summary>Packs that are sold for a pass.</summary>
 internal static class PassPacks
 {
-    public static readonly PurchaseFamily MidAutumnLevels = new(new EventPacks(GameEventType.EVENT_MID_AUTUMN, Loaders.EventMidAutumnLevels),
+    public static readonly PackFamily MidAutumnLevels = new(new EventPacks(GameEventType.EVENT_MID_AUTUMN, Loaders.EventMidAutumnLevels),
         OpCode.EVENT_MID_AUTUMN_PURCHASE_LEVEL)
     {
         Limits = [new(player => PassOf<PlayerEventBattlePassMidAutumn>(GameEventType.EVENT_MID_AUTUMN, player).LevelPackPurchaseCounts,
             pack => pack.MaxPurchases)],
-        IsSoldOut = (player, _) =>
+        IsPurchaseBlocked = (player, _) =>
             IsAtMaxLevel(LiveEvents.MidAutumnPass, PassOf<PlayerEventBattlePassMidAutumn>(GameEventType.EVENT_MID_AUTUMN, player), player),
         AddedPassLevels = (player, pack) =>
-            LevelsOf(LiveEvents.MidAutumnPass, PassOf<PlayerEventBattlePassMidAutumn>(GameEventType.EVENT_MID_AUTUMN, player), pack, player),
+            AddedLevelsOf(LiveEvents.MidAutumnPass, PassOf<PlayerEventBattlePassMidAutumn>(GameEventType.EVENT_MID_AUTUMN, player), pack, player),
         OnPurchase = (player, pack) =>
             AddLevels(LiveEvents.MidAutumnPass, PassOf<PlayerEventBattlePassMidAutumn>(GameEventType.EVENT_MID_AUTUMN, player), pack, player),
     };
 
     /// <summary>Creates the packs that unlock the premium rewards. Some also contain levels.</summary>
-    public static PurchaseFamily PremiumPacks<T>(GameEventType passEvent, Loader<EventData<PurchaseData>> packs, OpCode request) where T : class, IPass,
+    public static PackFamily PremiumPacks<T>(GameEventType passEvent, Loader<EventData<PurchaseData>> packs, OpCode request) where T : class, IPass,
         new() =>
         new(new EventPacks(passEvent, packs), request)
         {
-            IsSoldOut = (player, pack) => PassOf<T>(passEvent, player).IsPremium && UnlocksPremium(pack) || pack.Rewards.Exists(player.Owns),
-            AddedPassLevels = (player, pack) => LevelsOf(LiveEvents.All[passEvent], PassOf<T>(passEvent, player), pack, player),
+            IsPurchaseBlocked = (player, pack) => PassOf<T>(passEvent, player).IsPremium && UnlocksPremium(pack) || pack.Rewards.Exists(player.Owns),
+            AddedPassLevels = (player, pack) => AddedLevelsOf(LiveEvents.All[passEvent], PassOf<T>(passEvent, player), pack, player),
             OnPurchase = (player, pack) =>
             {
                 if (UnlocksPremium(pack)) PassOf<T>(passEvent, player).UnlockPremium(pack.Id);
@@ -44,7 +44,7 @@ internal static class PassPacks
     private static bool IsAtMaxLevel(LiveEvent passEvent, IPass pass, PlayerContext player) =>
         ContextOf(passEvent, player) is { } context && pass.Level >= passEvent.Leveling!.MaxLevelOf(context);
 
-    private static int LevelsOf(LiveEvent passEvent, IPass pass, PurchasePack pack, PlayerContext player) =>
+    private static int AddedLevelsOf(LiveEvent passEvent, IPass pass, PurchasePack pack, PlayerContext player) =>
         ContextOf(passEvent, player) is { } context ? Math.Min(pack.AddedPassLevels, passEvent.Leveling!.MaxLevelOf(context) - pass.Level) : 0;
 
     private static EventContext? ContextOf(LiveEvent passEvent, PlayerContext player) =>

@@ -13,10 +13,10 @@ public sealed class ArenaRanks : SheetAsset<ArenaRanks>
 
     /// <summary>Returns the rank for an Elo; null if the Elo is between two ranks.</summary>
     public ArenaRank? GetArenaRank(long elo) =>
-        elo <= MaxFirstRankElo ? Ranks[0] : elo >= MinChampionElo ? Ranks[^1] : Ranks.Find(rank => rank.EloMin <= elo && elo <= rank.EloMax);
+        elo <= MaxFirstRankElo ? Ranks[0] : elo >= MinChampionElo ? Ranks[^1] : Ranks.Find(rank => rank.MinElo <= elo && elo <= rank.MaxElo);
 
     /// <summary>Returns the number of the rank for an Elo; -1 if the Elo is outside of all ranks in the table.</summary>
-    public int GetRankNumber(long elo) => Ranks.Find(rank => rank.EloMin <= elo && elo <= rank.EloMax)?.Number ?? -1;
+    public int GetRankNumber(long elo) => Ranks.Find(rank => rank.MinElo <= elo && elo <= rank.MaxElo)?.Number ?? -1;
 
     protected override void LoadData(List<SheetRow> rows) => Ranks = Sheet.Group(rows, "rank_type").ConvertAll(rank => new ArenaRank(rank));
 }
@@ -25,9 +25,9 @@ public sealed class ArenaRank(List<SheetRow> rows)
 {
     public int Number { get; } = rows[0].Int("rank_type");
 
-    public int EloMin { get; } = rows[0].Int("elo_min");
+    public int MinElo { get; } = rows[0].Int("elo_min");
 
-    public int EloMax { get; } = rows[0].Int("elo_max");
+    public int MaxElo { get; } = rows[0].Int("elo_max");
 
     /// <summary>
     /// Reward tiers. The last rank has three: first place, the top ten, and all others (see <see cref="ArenaBadges"/>).
@@ -59,7 +59,7 @@ public sealed class AchievementArenaData : SheetAsset<AchievementArenaData>
 public sealed class ArenaAchievement(List<SheetRow> rows) : BaseQuestData(rows)
 {
     /// <summary>Minimum Elo.</summary>
-    public int EloMin { get; } = rows[0].Int("elo_min");
+    public int MinElo { get; } = rows[0].Int("elo_min");
 }
 
 /// <summary>Category and colour of each rank.</summary>

@@ -17,7 +17,7 @@ public sealed class PlayerArena : ExpiringData
 
     /// <summary>Not used at present.</summary>
     [JsonProperty("3")]
-    public long TimeRegenTicket { get; set; }
+    public long TicketRegenTime { get; set; }
 
     [JsonProperty("4")]
     public int BattleCount { get; set; }

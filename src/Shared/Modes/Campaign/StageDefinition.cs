@@ -17,7 +17,7 @@ public sealed class StageDefinition : SheetAsset<StageDefinition>
     public int HeroLevel { get; private set; }
 
     /// <summary>Recommended combat power.</summary>
-    public int Power { get; private set; }
+    public int RecommendedPower { get; private set; }
 
     /// <summary>Whether a specific hero is required.</summary>
     public bool RequiresHero { get; private set; }
@@ -50,7 +50,7 @@ public sealed class StageDefinition : SheetAsset<StageDefinition>
         DescriptionKey = rows[0].String("description");
         StaminaCost = rows[0].Int("stamina_cost");
         HeroLevel = rows[0].Int("hero_level");
-        Power = rows[0].Int("power");
+        RecommendedPower = rows[0].Int("power");
         RequiresHero = rows[0].Bool("is_required_hero");
         MapOverride = rows[0].String("map_override");
         foreach (var trap in rows[0].String("traps").Split(';', StringSplitOptions.RemoveEmptyEntries))

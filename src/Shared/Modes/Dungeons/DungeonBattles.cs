@@ -57,7 +57,7 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
         IsBeaten(player, dungeon, difficulty) ? new AccountChange(Find(dungeon, player)!.CostToSkip, () => { }) : LogicCode.INVALID_INPUT_DATA;
 
     /// <summary>Counts a ticket for watching an ad towards the dungeon's daily limit. The caller grants the ticket.</summary>
-    public static AccountChange WatchAd(PlayerContext player, int dungeon)
+    public static AccountChange ClaimAdTicket(PlayerContext player, int dungeon)
     {
         var record = player.Account.Get<PlayerDailyDungeon>();
         return Find(dungeon, player) is { } row && record.GetAdTicketsToday(dungeon) < row.MaxAdTicketsFor(player)

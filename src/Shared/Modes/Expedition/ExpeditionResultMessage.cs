@@ -6,7 +6,7 @@ namespace Eightfold;
 public sealed class ExpeditionResultMessage
 {
     [JsonProperty("0")]
-    public int ItemMapUid { get; set; }
+    public int MapUid { get; set; }
 
     [JsonProperty("1")]
     public int Rarity { get; set; }

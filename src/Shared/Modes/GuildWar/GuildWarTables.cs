@@ -57,9 +57,9 @@ public sealed class GuildWarStartTimeConfig : SheetAsset<GuildWarStartTimeConfig
     public (GuildWarPhase Phase, long Until) GetPhase(GuildWar war, EventRun? season, long now)
     {
         if (season is null || now < season.StartTime || now >= season.EndTime) return (GuildWarPhase.Over, 0);
-        var (start, isPicked) = (StartOf(war, season), war.IsStartTimeChosen && war.Season == season.Season);
+        var (start, isChosen) = (StartOf(war, season), war.IsStartTimeChosen && war.Season == season.Season);
         if (now >= start) return (GuildWarPhase.War, season.EndTime);
-        return !isPicked && now < season.StartTime + SetupSeconds
+        return !isChosen && now < season.StartTime + SetupSeconds
             ? (GuildWarPhase.Choosing, season.StartTime + SetupSeconds)
             : (GuildWarPhase.Waiting, start);
     }

@@ -14,7 +14,7 @@ public sealed class PlayerSurvival : ExpiringData, ISeasonRecord
 
     /// <summary>Last wave of the run with the season's high score.</summary>
     [JsonProperty("2")]
-    public int HighestWave { get; set; }
+    public int HighScoreWave { get; set; }
 
     [JsonProperty("3")]
     public long SeasonHighScore { get; set; }
@@ -38,7 +38,7 @@ public sealed class PlayerSurvival : ExpiringData, ISeasonRecord
     [JsonProperty("11")]
     public int BoughtTicketsToday { get; set; }
 
-    public void BeginSeason(EventRun season) => (SeasonHighScore, HighestWave, UnfinishedRun) = (0, 0, null);
+    public void BeginSeason(EventRun season) => (SeasonHighScore, HighScoreWave, UnfinishedRun) = (0, 0, null);
 
     public int GetTalentLevel(int talentId) => TalentLevels.GetCount(talentId);
 
@@ -59,7 +59,7 @@ public sealed class PlayerSurvival : ExpiringData, ISeasonRecord
 
     public void UpdateHighScores(int lastScore, int lastWave)
     {
-        if (lastScore > SeasonHighScore) (SeasonHighScore, HighestWave) = (lastScore, lastWave);
+        if (lastScore > SeasonHighScore) (SeasonHighScore, HighScoreWave) = (lastScore, lastWave);
         AllTimeHighScore = Math.Max(AllTimeHighScore, lastScore);
     }
 }

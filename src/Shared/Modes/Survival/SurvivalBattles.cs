@@ -27,7 +27,7 @@ public sealed class SurvivalBattles() : BattleMode(TypeMode.SurvivalMode)
     public static SurvivalStartInfo StartOf(PlayerContext player)
     {
         var interval = player.Rules.Get(Loaders.SurvivalConfig).CheckpointInterval;
-        var skippedWaves = player.Account.Get<PlayerSurvival>().HighestWave / 2 / interval * interval;
+        var skippedWaves = player.Account.Get<PlayerSurvival>().HighScoreWave / 2 / interval * interval;
         return new SurvivalStartInfo { MapId = MapId, StartWave = skippedWaves + 1, StartScore = ScoreOf(player.Rules, skippedWaves) };
     }
 

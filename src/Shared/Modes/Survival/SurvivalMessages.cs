@@ -17,7 +17,7 @@ public sealed class SurvivalStartInfo
 }
 
 /// <summary>Response to the request to start a run.</summary>
-public sealed class SurvivalPlayInbound : ResultInbound
+public sealed class SurvivalStartResponse : ResultInbound
 {
     public SurvivalStartInfo Start { get; private set; } = new();
 

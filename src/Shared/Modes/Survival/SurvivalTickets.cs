@@ -13,7 +13,7 @@ public static class SurvivalTickets
     }
 
     /// <summary>Counts a ticket for watching an ad towards the daily limit of such tickets. The caller grants the ticket.</summary>
-    public static AccountChange WatchAd(PlayerContext player)
+    public static AccountChange ClaimAdTicket(PlayerContext player)
     {
         var (record, rules) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(Loaders.SurvivalConfig));
         return rules.MaxAdTickets < 0 || record.AdTicketsToday < rules.MaxAdTickets

@@ -4,7 +4,7 @@ namespace Eightfold;
 /// Endless waves of a survival run. After the last wave of the map, a range of waves repeats. Enemies gain levels over
 /// time, and keep those they gained in earlier repetitions.
 /// </summary>
-public sealed class SurvivalWaveSequence(StageSpawn map, SurvivalWaveRules growth)
+public sealed class SurvivalWaveSequence(StageSpawn map, SurvivalWaveRules rules)
 {
     private readonly List<List<EnemySpawn>> _waves = map.Zones[0].Waves;
     private readonly int[] _addedLevels = new int[map.Zones[0].Waves.Count];
@@ -20,7 +20,7 @@ public sealed class SurvivalWaveSequence(StageSpawn map, SurvivalWaveRules growt
     public List<EnemySpawn> NextWave()
     {
         var index = IndexOf(++_wave);
-        _addedLevels[index] += growth.GetAddedLevel(_wave);
+        _addedLevels[index] += rules.GetAddedLevels(_wave);
         return _waves[index].ConvertAll(enemy => enemy.WithAddedLevels(_addedLevels[index]));
     }
 
@@ -37,6 +37,6 @@ public sealed class SurvivalWaveSequence(StageSpawn map, SurvivalWaveRules growt
     private int IndexOf(int wave)
     {
         var index = wave - 1;
-        return index < _waves.Count ? index : growth.FirstRepeatedWave + (index - _waves.Count) % (growth.LastRepeatedWave - growth.FirstRepeatedWave + 1);
+        return index < _waves.Count ? index : rules.FirstRepeatedWave + (index - _waves.Count) % (rules.LastRepeatedWave - rules.FirstRepeatedWave + 1);
     }
 }

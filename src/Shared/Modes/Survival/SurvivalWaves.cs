@@ -16,7 +16,7 @@ public sealed class SurvivalWaveRules : SheetAsset<SurvivalWaveRules>
     public int LastRepeatedWave { get; private set; }
 
     /// <summary>Returns the number of levels by which enemies of a wave exceed those in the table.</summary>
-    public int GetAddedLevel(int wave) => LevelUpInterval > 0 ? LevelUpAmount * (wave / LevelUpInterval) : 0;
+    public int GetAddedLevels(int wave) => LevelUpInterval > 0 ? LevelUpAmount * (wave / LevelUpInterval) : 0;
 
     protected override void LoadData(List<SheetRow> rows) => (LevelUpInterval, LevelUpAmount, FirstRepeatedWave, LastRepeatedWave) =
         (rows[0].Int("wave_count_up_level"), rows[0].Int("level_up_count"), rows[0].Int("start_wave_loop"), rows[0].Int("end_wave_loop"));

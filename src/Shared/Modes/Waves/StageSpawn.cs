@@ -9,17 +9,17 @@ public sealed class StageSpawn : SheetAsset<StageSpawn>
     public List<ZoneSpawn> Zones { get; } = [];
 
     /// <summary>Distinct ids of all enemies in the stage.</summary>
-    public IEnumerable<int> EnemyIds => Zones.SelectMany(point => point.Waves).SelectMany(wave => wave).Select(enemy => enemy.Id).Distinct();
+    public IEnumerable<int> EnemyIds => Zones.SelectMany(zone => zone.Waves).SelectMany(wave => wave).Select(enemy => enemy.Id).Distinct();
 
     /// <summary>Modifiers of the rival hero in this stage.</summary>
     public ModifierDefinition RivalBuff { get; private set; } = new();
 
-    public int Level => Zones.SelectMany(point => point.Waves).SelectMany(wave => wave).Select(enemy => enemy.Level).DefaultIfEmpty(1).Max();
+    public int Level => Zones.SelectMany(zone => zone.Waves).SelectMany(wave => wave).Select(enemy => enemy.Level).DefaultIfEmpty(1).Max();
 
     protected override void LoadData(List<SheetRow> rows)
     {
         RivalBuff = new ModifierDefinition(rows);
-        foreach (var location in Sheet.Group(rows, "LocationId")) Zones.Add(new ZoneSpawn(location));
+        foreach (var zoneRows in Sheet.Group(rows, "LocationId")) Zones.Add(new ZoneSpawn(zoneRows));
     }
 }
 
@@ -29,7 +29,7 @@ public sealed class ZoneSpawn(List<SheetRow> rows)
     /// <summary>Waves of the zone, with enemies in the order in which they spawn. An empty wave is a pause.</summary>
     public List<List<EnemySpawn>> Waves { get; } = ReadWaves(rows);
 
-    public int CountEnemy() => Waves.Sum(wave => wave.Count);
+    public int CountEnemies() => Waves.Sum(wave => wave.Count);
 
     private static List<List<EnemySpawn>> ReadWaves(List<SheetRow> rows) =>
         [.. Enumerable.Range(0, rows.DistinctBy(row => row.Int("TurnId")).Count()).Select(wave => rows

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Packs of a <see cref="PurchaseFamily"/>, and when they are on sale.</summary>
+/// <summary>Packs of a <see cref="PackFamily"/>, and when they are on sale.</summary>
 public abstract record PackTable
 {
     /// <summary>Returns all packs, including those that aren't on sale any more: a pack that was paid for must still be delivered.</summary>
@@ -34,7 +34,8 @@ internal sealed record PersonalOfferPacks(Loader<PurchaseData> Table, Func<Purch
     public override IEnumerable<PurchasePack> All(RuleBook rules) => rules.Get(Table).Packs;
 
     public override IEnumerable<PurchasePack> OnSale(PlayerContext player) =>
-        (LineUp?.Apply(All(player.Rules), player) ?? All(player.Rules)).Where(pack => player.Rules.Now < EndTimeOf(pack, player) && player.IsOpen(pack));
+        (LineUp?.Apply(All(player.Rules), player) ?? All(player.Rules)).Where(pack =>
+            player.Rules.Now < EndTimeOf(pack, player) && player.IsFeatureUnlockedFor(pack));
 
     public override long? EndTimeOf(PurchasePack pack, PlayerContext player) => StartTimeOf(pack, player) + pack.Duration;
 }
@@ -45,7 +46,7 @@ internal sealed record EligiblePacks(Loader<PurchaseData> Table, LineUp LineUp, 
     public override IEnumerable<PurchasePack> All(RuleBook rules) => rules.Get(Table).Packs;
 
     public override IEnumerable<PurchasePack> OnSale(PlayerContext player) =>
-        LineUp.Apply(All(player.Rules), player).Where(pack => IsEligible(pack, player) && player.IsOpen(pack));
+        LineUp.Apply(All(player.Rules), player).Where(pack => IsEligible(pack, player) && player.IsFeatureUnlockedFor(pack));
 }
 
 /// <summary>Selection and order of the packs in an offer. It can be A/B tested, so that players see different packs.</summary>

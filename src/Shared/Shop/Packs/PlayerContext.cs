@@ -26,8 +26,8 @@ public readonly record struct PlayerContext(IAccount Account, RuleBook Rules, Pl
     }
 
     /// <summary>Whether the feature that the pack requires is unlocked. Always true on the server, which controls the features itself.</summary>
-    public bool IsOpen(PurchasePack pack) =>
-        Client is null || pack.RequiredFeature is not { } feature || Client.IsOpen(feature);
+    public bool IsFeatureUnlockedFor(PurchasePack pack) =>
+        Client is null || pack.RequiredFeature is not { } feature || Client.IsFeatureUnlocked(feature);
 
     /// <summary>Whether the player already owns a hero or costume. Always false for other items, which can be owned several times.</summary>
     public bool Owns(Resource item) => item.Type switch
@@ -47,5 +47,5 @@ public interface IPlayerClient
     /// <summary>Returns the variant that this player sees in an A/B test.</summary>
     int VariantOf(AbTest abTest);
 
-    bool IsOpen(FeatureType feature);
+    bool IsFeatureUnlocked(FeatureType feature);
 }

@@ -11,7 +11,7 @@ public sealed class PurchasePack
         var row = rows[0];
         (Id, Group) = (row.Int("id"), row.Int("group"));
         (NameKey, DescriptionKey, Icon) = (row.String("name"), row.String("description"), row.String("icon"));
-        (StoreProductId, PriceValue, OriginalPrice, Costs) = (row.String("android_package_name"), row.Float("price"), row.Float("origin_price"), row.Costs());
+        (StoreProductId, DollarPrice, OriginalPrice, Costs) = (row.String("android_package_name"), row.Float("price"), row.Float("origin_price"), row.Costs());
         (ExtraValuePercent, DiscountPercent, VipPoints) = (row.Int("profit"), row.Int("sale_of_percent"), row.Int("vip_point"));
         IsLimitedPerDay = row.Int("daily_limited") > 0;
         (MaxPurchases, MaxWeeklyPurchases) = (row.Int("daily_limited", row.Int("limit")), row.Int("weekly_limited"));
@@ -56,7 +56,7 @@ public sealed class PurchasePack
     public string StoreProductId { get; }
 
     /// <summary>Price in dollars. The store can display another currency or price. Below 0, the player watches an ad instead of paying.</summary>
-    public float PriceValue { get; }
+    public float DollarPrice { get; }
 
     /// <summary>Price in dollars without the discount.</summary>
     public float OriginalPrice { get; }
@@ -71,9 +71,9 @@ public sealed class PurchasePack
 
     public PaymentMethod PaymentMethod =>
         // Skip tickets are never free.
-        ShopSection == ShopSection.SkipTicket && PriceValue <= 0 ? PaymentMethod.Ad
+        ShopSection == ShopSection.SkipTicket && DollarPrice <= 0 ? PaymentMethod.Ad
         : StoreProductId.Length > 0 ? PaymentMethod.Store
-        : PriceValue < 0 || Cost.IsPaidByAd ? PaymentMethod.Ad
+        : DollarPrice < 0 || Cost.IsPaidByAd ? PaymentMethod.Ad
         : Cost.Value > 0 ? PaymentMethod.GameCurrency
         : Event is not null ? PaymentMethod.NotForSale
         : PaymentMethod.Free;
@@ -144,7 +144,7 @@ public sealed class PurchasePack
     public List<Resource> Rewards { get; }
 
     /// <summary>
-    /// Additional rewards: only for the first purchase if the family has <see cref="PurchaseFamily.TotalPurchases"/>,
+    /// Additional rewards: only for the first purchase if the family has <see cref="PackFamily.TotalPurchaseCounts"/>,
     /// otherwise for each purchase.
     /// </summary>
     public List<Resource> Bonus { get; }

@@ -46,7 +46,7 @@ public sealed class DamageObjectTests : IDisposable
             var damageObject = Template.FromText($"<object><DamagePlayerController {attributes} /></object>").Create().Get<DamageController>()!;
             damageObject.SetOwner(owner);
             var damage = damageObject.GetDamage();
-            Assert.Same(expected == DamageSource.None || owner == aiHero && _battle.CurrentOpponent == null ? null : owner, damage?.Unit);
+            Assert.Same(expected == DamageSource.None || owner == aiHero && _battle.CurrentOpponent == null ? null : owner, damage?.Attacker);
             return damage?.Source ?? damageObject.DamageSource;
         }
     }
@@ -59,7 +59,7 @@ public sealed class DamageObjectTests : IDisposable
         projectile.SetOwner(hero);
         Assert.Null(projectile.GetDamage());
         projectile.SetDamage(hero.PlayerActionController.Attack);
-        Assert.Same(hero, projectile.GetDamage()!.Unit);
+        Assert.Same(hero, projectile.GetDamage()!.Attacker);
     }
 
     /// <summary>Assigning other damage or another owner must not change whose damage a skill object deals.</summary>
@@ -78,10 +78,10 @@ public sealed class DamageObjectTests : IDisposable
         skillObject.Get<SkillEffectOwner>()!.Unit = enemy;
         var damageArea = skillObject.Get<DamageControllerReference>()!.DamageController;
         _world.Step();
-        Assert.Same(enemy, damageArea.GetDamage()!.Unit);
+        Assert.Same(enemy, damageArea.GetDamage()!.Attacker);
         damageArea.SetDamage(new AttackerDamage());
         damageArea.SetOwner(_battle.PlayerTeam.CurrentHero, usesOwnerDamage: true);
-        Assert.Same(enemy, damageArea.GetDamage()!.Unit);
+        Assert.Same(enemy, damageArea.GetDamage()!.Attacker);
     }
 
     /// <summary>Area damage keeps the enemy's stats from the beginning; other hits use the current ones.</summary>
@@ -109,7 +109,7 @@ public sealed class DamageObjectTests : IDisposable
         var damageObject = Template.FromText("<object><DamageController /></object>").Create().Get<DamageController>()!;
         hero.SwitchInSkillHitboxes.Add(damageObject);
         hero.PlayerActionController.UseSwitchInSkill();
-        Assert.Equal((hero, 4), (damageObject.GetDamage()!.Unit, ((BaseSkillActive)damageObject.Damage!).Skill.Id));
+        Assert.Equal((hero, 4), (damageObject.GetDamage()!.Attacker, ((ActiveSkill)damageObject.Damage!).Skill.Id));
     }
 
     [Fact]

@@ -84,7 +84,7 @@ public sealed class FightTests : IDisposable
         ];
         foreach (var interrupt in interruptions)
         {
-            _hero.PlayerActionController.ResetCooldowns();
+            _hero.PlayerActionController.EndCooldowns();
             Press(first, 4);
             Press(second, 6);
             Assert.Contains(hitboxes, hitbox => hitbox.IsActive);
@@ -100,7 +100,7 @@ public sealed class FightTests : IDisposable
         }
 
         void ApplyEffect(EffectId effect) => _hero.EffectManager.AddEffect(
-            new EffectData { Values = { [ModifierParam.EffectType] = (int)effect, [ModifierParam.Duration] = 1 } }, new AttackerDamage { Unit = _enemy });
+            new EffectData { Values = { [ModifierParam.EffectType] = (int)effect, [ModifierParam.Duration] = 1 } }, new AttackerDamage { Attacker = _enemy });
     }
 
     /// <summary>Physical, magical and pure damage of a hit are applied one after the other.</summary>
@@ -180,7 +180,7 @@ public sealed class FightTests : IDisposable
         shot.Transform.Position = _enemy.Transform.Position + new Vector3(0, 1.6f, 0);
         Assert.Equal(shot.Transform.Position.Y, shot.ContactPoint(_enemy).Y, 0.3f);
         _enemy.KnockBack(HitWeight.Heavy, pushesLeft: false);
-        _world.StepUntil(() => _enemy.HitReaction.IsDown && _enemy.State.IsGrounded);
+        _world.StepUntil(() => _enemy.HitReaction.IsKnockedOffFeet && _enemy.State.IsGrounded);
         _world.Step(20);
         Assert.True(shot.ContactPoint(_enemy).Y < _enemy.Transform.Position.Y + 1);
     }
@@ -276,11 +276,11 @@ public sealed class FightTests : IDisposable
     {
         var (source, dealt) = (new SceneObject("shot").Add<TestHitbox>(), new List<float>());
         var mark = Effects.Parse("effect_type NotExplosionMark stack_type RESET_TIME_STACK_VALUE step 2 damage_type PureDamage calculation Raw value 10");
-        _enemy.EffectManager.AddEffect(mark, mark.Guid, new AttackerDamage { Unit = _hero });
+        _enemy.EffectManager.AddEffect(mark, mark.Guid, new AttackerDamage { Attacker = _hero });
         _hero.CombatEvents.Subscribe(CharacterEventType.OnDealDamageAll, (_, damage) => dealt.Add(damage!.Total));
         _enemy.HitReceiver.Receive(new AttackerDamage
         {
-            Unit = _hero, DamageModifiers = [HeroBattle.CreateDamage(30)],
+            Attacker = _hero, DamageModifiers = [HeroBattle.CreateDamage(30)],
             Effects = [mark],
         }, source);
         Assert.Equal([10, 30], dealt);
@@ -295,9 +295,9 @@ public sealed class FightTests : IDisposable
         var (source, kills) = (new SceneObject("shot").Add<TestHitbox>(), 0);
         BattleSignals.EnemyKilledBySource.Listen(_enemy, () => kills++);
         var mark = Effects.Parse("effect_type NotExplosionMark stack_type RESET_TIME_STACK_VALUE step 2 damage_type PureDamage calculation Raw value 100000");
-        _enemy.EffectManager.AddEffect(mark, mark.Guid, new AttackerDamage { Unit = _hero });
+        _enemy.EffectManager.AddEffect(mark, mark.Guid, new AttackerDamage { Attacker = _hero });
         var attack = CreateDamage(30, DamageType.PureDamage);
-        (attack.Unit, attack.Effects) = (_hero, [mark]);
+        (attack.Attacker, attack.Effects) = (_hero, [mark]);
         _enemy.HitReceiver.Receive(attack, source);
         Assert.Equal((true, 1), (_enemy.State.IsDead, kills));
     }
@@ -342,7 +342,7 @@ public sealed class FightTests : IDisposable
     {
         var spawned = new List<EnemyController>();
         BattleSignals.EnemySpawned.Listen(_hero, enemy => spawned.Add(enemy));
-        _enemy.Object.Add<SpawnOnDead>(next => (next.Successor, next.Level) = (EnemyIdEnum.Sword, level));
+        _enemy.Object.Add<SpawnOnDeath>(next => (next.Successor, next.Level) = (EnemyIdEnum.Sword, level));
         _enemy.SetStatLevel(7);
         Hit(_enemy, 1e6f, DamageType.PureDamage);
         var enemy = Assert.Single(spawned);
@@ -410,7 +410,7 @@ public sealed class FightTests : IDisposable
         Listen(_hero, heroEvents);
         Listen(_enemy, enemyEvents);
         var hit = new FinalDamage();
-        hit.Begin(new AttackerDamage { Unit = _hero, Source = kind });
+        hit.Begin(new AttackerDamage { Attacker = _hero, Source = kind });
         (hit.PhysicalDamage, hit.IsCritical) = (amount, true);
         _hero.CombatEvents.RaiseHitDealt(_hero, hit, _enemy);
         _enemy.CombatEvents.RaiseHitTaken(hit);
@@ -610,10 +610,10 @@ public sealed class FightTests : IDisposable
         _enemy.Object.ActiveSelf = false;
         _world.Step(30);
         var (weapon, weaponPart) = (_hero.SplitPart!, _hero.SkeletonAnimation.Part("weapon")!);
-        var direction = weaponPart.Axis;
+        var direction = weaponPart.Direction;
         weapon.Release(_hero, isLeft: false, power, rotation);
         _world.Step();
-        Assert.True(Vector2.Dot(direction, weaponPart.Axis) > 0.9f);
+        Assert.True(Vector2.Dot(direction, weaponPart.Direction) > 0.9f);
         _world.StepUntil(() => weapon.Object.Get<RigidBody>()!.Kind == BodyKind.Kinematic);
         _world.Step(3);
         var startPosition = weapon.Transform.Position;
@@ -700,7 +700,7 @@ public sealed class FightTests : IDisposable
             var attack = new SceneObject("blow").Add<TestHitbox>();
             attack.Weight = weight;
             unit.HitReceiver.Receive(CreateDamage(1, DamageType.PureDamage), attack);
-            Assert.Equal((flinches, isDown), (unit.IsStunned(), unit.HitReaction.IsDown));
+            Assert.Equal((flinches, isDown), (unit.IsStunned(), unit.HitReaction.IsKnockedOffFeet));
         }
     }
 

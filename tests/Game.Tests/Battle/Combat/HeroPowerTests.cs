@@ -87,7 +87,7 @@ public sealed class HeroPowerTests : IDisposable
         int[] sockets = [1, 1, 1, 2, 2, 3];
         for (var kind = 1; kind <= 12; kind++)
         {
-            var stat = (StatType)GameLoaders.RuneOpts.Get()![1000 + kind]!.GetModifier().Stats[0].StatId;
+            var stat = (StatType)GameLoaders.RuneBonuses.Get()![1000 + kind]!.GetModifier().Stats[0].StatId;
             var limit = HeroStatLimits.Of(heroId).GetLimit(stat);
             var values = Enumerable.Range(1, 6).Select(grade => HeroStatCalculator.GetStats(CreateEquippedHero(grade, kind))[stat]).ToList();
             Assert.Equal(values.Distinct().Order(), values);
@@ -115,7 +115,7 @@ public sealed class HeroPowerTests : IDisposable
     public void EquipmentBonusesHaveDescriptions()
     {
         LanguageManager.Instance.InitLanguage();
-        Assert.Equal(["24% of its blows make bleed for 4 seconds"], GameLoaders.SpecialOpts.Get()![5]!.GetDescription());
+        Assert.Equal(["24% of its blows make bleed for 4 seconds"], GameLoaders.SpecialBonuses.Get()![5]!.GetDescription());
         Assert.Equal(["+10% Health", "+10% Attack"], GameLoaders.ItemSets.Get()!.ActiveBonuses(5, 4).SelectMany(bonus => bonus.GetDescription()));
     }
 
@@ -124,15 +124,15 @@ public sealed class HeroPowerTests : IDisposable
     public void PetDamageGrowsWithHeroLevel()
     {
         var innateBonus = new RolledBonus { Id = 1, Elements = [new RolledElement { Values = { [(int)ModifierParam.Value] = 0.1f } }] };
-        var boostedStats = new PetStatController(new Pet { PetId = 4, Level = 9, Bonuses = [innateBonus, innateBonus] }, new PlayerHero(0)).StatCollection;
+        var boostedStats = new PetBattleStats(new Pet { PetId = 4, Level = 9, Bonuses = [innateBonus, innateBonus] }, new PlayerHero(0)).StatCollection;
         Assert.True(boostedStats.TryGet((int)StatType.PhysicalDamage, out var damage));
         Assert.Equal(1.1f, damage.Value / damage.BaseValue, 0.03f);
         var (hero, pet) = (new PlayerHero(0), new Pet { PetId = 0, Level = 1 });
-        var (lowLevelPet, heroDamage) = (new PetStatController(pet, hero), HeroStatCalculator.GetStats(hero)[StatType.PhysicalDamage]);
+        var (lowLevelPet, heroDamage) = (new PetBattleStats(pet, hero), HeroStatCalculator.GetStats(hero)[StatType.PhysicalDamage]);
         Assert.InRange(lowLevelPet.StatCollection.GetValue(StatType.PhysicalDamage) / heroDamage, 0.2f, 0.4f);
         Assert.Equal(0, lowLevelPet.StatCollection.GetValue(StatType.Health));
         hero.Level = 30;
-        var highLevelPet = new PetStatController(pet, hero);
+        var highLevelPet = new PetBattleStats(pet, hero);
         Assert.True(highLevelPet.StatCollection.GetValue(StatType.PhysicalDamage) > 2 * lowLevelPet.StatCollection.GetValue(StatType.PhysicalDamage));
         Assert.Equal(lowLevelPet.MoveSpeed, highLevelPet.MoveSpeed);
     }

@@ -131,7 +131,7 @@ public sealed class StatusEffectTests : IDisposable
             // Alternates the direction, so that the enemy stays on the map.
             var attacker = Enemy.Position2D.X > start ? _enemies[2] : (BaseCharacterController)_hero;
             Enemy.EffectManager.AddEffect(Effects.Parse($"effect_type {effects[random.Next(effects.Length)]}"), Guid.NewGuid(),
-                new AttackerDamage { Unit = attacker });
+                new AttackerDamage { Attacker = attacker });
             _world.Step(random.Next(1, 20));
         }
         _world.Step(400);
@@ -214,7 +214,7 @@ public sealed class StatusEffectTests : IDisposable
         Enemy.Object.ActiveSelf = true;
         Enemy.HealthAndEndurance.ReduceHealth(1, Vector3.UnitX);
         _world.Step(60);
-        Assert.True(Enemy.HealthAndEndurance.HasEndurance);
+        Assert.True(Enemy.HealthAndEndurance.IsProtectedByEndurance);
         Assert.True(Enemy.Stats.Endurance.IsFull);
     }
 
@@ -357,7 +357,7 @@ public sealed class StatusEffectTests : IDisposable
     public void KnockedBackEnemyGetsUp(string effect, float minHeight, float minDistance)
     {
         var (start, maxHeight) = (Enemy.Position2D, 0f);
-        Enemy.EffectManager.AddEffect(Effects.Parse($"effect_type {effect}"), Guid.NewGuid(), new AttackerDamage { Unit = _hero });
+        Enemy.EffectManager.AddEffect(Effects.Parse($"effect_type {effect}"), Guid.NewGuid(), new AttackerDamage { Attacker = _hero });
         Assert.True(Enemy.IsStunned());
         for (var i = 0; i < 300 && Enemy.IsStunned(); i++)
         {
@@ -365,7 +365,7 @@ public sealed class StatusEffectTests : IDisposable
             maxHeight = Math.Max(maxHeight, Enemy.Position2D.Y - start.Y);
         }
         Assert.False(Enemy.IsStunned());
-        Assert.False(Enemy.HitReaction.IsDown);
+        Assert.False(Enemy.HitReaction.IsKnockedOffFeet);
         Assert.Equal(start.Y, Enemy.Position2D.Y, 0.05f);
         Assert.True(maxHeight >= minHeight, $"it rose {maxHeight}");
         Assert.True(Enemy.Position2D.X - start.X >= minDistance, $"it went {Enemy.Position2D.X - start.X}");
@@ -379,7 +379,7 @@ public sealed class StatusEffectTests : IDisposable
         var (target, attackerHitbox) = (_enemies[1], GetHitbox(_enemies[attacker]));
         var start = target.Position2D.X;
         target.EffectManager.AddEffect(Effects.Parse("effect_type KnockBack value 0.2 duration 0.4"), Guid.NewGuid(),
-            new AttackerDamage { Unit = _enemies[attacker], SourceDamageController = attackerHitbox });
+            new AttackerDamage { Attacker = _enemies[attacker], SourceHitbox = attackerHitbox });
         _world.Step(10);
         Assert.Equal(direction, Math.Sign(target.Position2D.X - start));
     }
@@ -463,7 +463,7 @@ public sealed class StatusEffectTests : IDisposable
     {
         MeleeController[] hitboxes = [GetHitbox(_enemies[1]), GetHitbox(_enemies[2])];
         _hero.EffectManager.AddEffect(
-            Effects.Parse("effect_type Grabbed duration 0.5"), Guid.NewGuid(), new AttackerDamage { Unit = _enemies[1], SourceDamageController = hitboxes[0] });
+            Effects.Parse("effect_type Grabbed duration 0.5"), Guid.NewGuid(), new AttackerDamage { Attacker = _enemies[1], SourceHitbox = hitboxes[0] });
         Assert.Equal((true, false), (hitboxes[0].CanHit(_hero), hitboxes[1].CanHit(_hero)));
         _world.Step(40);
         Assert.True(hitboxes[1].CanHit(_hero));
@@ -487,7 +487,7 @@ public sealed class StatusEffectTests : IDisposable
 
         void GrabHero(EnemyController enemy, float seconds) => _hero.EffectManager.AddEffect(
             Effects.Parse($"effect_type Grabbed duration {seconds}"), Guid.NewGuid(),
-            new AttackerDamage { Unit = enemy, SourceDamageController = GetHitbox(enemy) });
+            new AttackerDamage { Attacker = enemy, SourceHitbox = GetHitbox(enemy) });
     }
 
     /// <summary>Several owners can request the same status. Requests of a scene object end when it is deactivated.</summary>
@@ -514,13 +514,13 @@ public sealed class StatusEffectTests : IDisposable
     }
 
     private void HitEnemy(float damage) =>
-        Enemy.HitReceiver.Receive(new AttackerDamage { Unit = _hero, DamageModifiers = [HeroBattle.CreateDamage(damage)] });
+        Enemy.HitReceiver.Receive(new AttackerDamage { Attacker = _hero, DamageModifiers = [HeroBattle.CreateDamage(damage)] });
 
     /// <summary>Snapshot of everything that status effects may change.</summary>
     private string DescribeEnemy() => string.Join(' ', Enum.GetValues<UnitStatus>().Where(status => Enemy.Statuses.Has(status)).Select(status => $"{status}"))
         + $"{Enemy.Stats.PhysicalDamage.Value} {Enemy.Stats.MoveSpeed.Value} {Enemy.Stats.Health.Value} {Enemy.CanLoseHealth} {Enemy.SkeletonAnimation.TimeScale} {Enemy.SkeletonAnimation.Color}"
         + $" {Enemy.ModifierReceiver!.ReceiverInfo.DamageModifiers.Count} {Enemy.EffectManager.Effects.Count}"
-        + $" {Enemy.Movement.GravityFactor} {Enemy.Movement.Deceleration} {Enemy.Movement.IsFalling} {Enemy.Movement.IsKnockedBack} {Enemy.Movement.Velocity.Length():0.0} {Enemy.HitReaction.IsDown} {Enemy.State.IsGrounded}";
+        + $" {Enemy.Movement.GravityFactor} {Enemy.Movement.Deceleration} {Enemy.Movement.IsFalling} {Enemy.Movement.IsKnockedBack} {Enemy.Movement.Velocity.Length():0.0} {Enemy.HitReaction.IsKnockedOffFeet} {Enemy.State.IsGrounded}";
 
     private void ApplyEffect(string pairs) => Enemy.EffectManager.AddEffect(Effects.Parse(pairs), Guid.NewGuid());
 

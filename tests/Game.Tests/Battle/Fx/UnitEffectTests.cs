@@ -48,7 +48,7 @@ public sealed class UnitEffectTests : HeroTestBase
         {
             var owner = HeroBattle.SpawnHero(_hero.Transform.Position);
             owner.LoadHero(new PlayerHero(hero));
-            for (var i = 0; i < 2; i++) enemy.EffectManager.AddEffect(mark, owner.UnitGuid, new AttackerDamage { Unit = owner });
+            for (var i = 0; i < 2; i++) enemy.EffectManager.AddEffect(mark, owner.UnitGuid, new AttackerDamage { Attacker = owner });
             enemy.SetFacingLeft(!enemy.State.IsFacingLeft);
             _world.Step(2);
             var icons = new List<SpriteRenderer>();

@@ -14,10 +14,10 @@ public sealed class EyeTracking : SceneComponent
     private Vector2 _irisOffset;
 
     /// <summary>Name of the skeleton part that is the eyeball.</summary>
-    public string Socket { get; set; } = "eye";
+    public string EyeballPart { get; set; } = "eye";
 
     /// <summary>Name of the skeleton part that is the iris.</summary>
-    public string Iris { get; set; } = "iris";
+    public string IrisPart { get; set; } = "iris";
 
     /// <summary>Maximum distance of the iris from the centre of the eye.</summary>
     public float MaxIrisOffset { get; set; } = 0.22f;
@@ -31,7 +31,7 @@ public sealed class EyeTracking : SceneComponent
 
     protected override void OnEveryFrame()
     {
-        if (_skeleton.Part(Iris) is not { } iris || _skeleton.Part(Socket) is not { } socket) return;
+        if (_skeleton.Part(IrisPart) is not { } iris || _skeleton.Part(EyeballPart) is not { } socket) return;
         iris.Driver = _enemy.State.IsDead || _enemy.IsAppearing ? null : _irisDriver;
         var direction = _enemy.Target.OrNull() is { State.IsDead: false } hero ? hero.Middle - socket.Position : Vector2.Zero;
         var targetOffset = direction == Vector2.Zero || _enemy.CurrentSkill is EyeRays { Count: > 1 } ? Vector2.Zero

@@ -14,7 +14,7 @@ public sealed class GroundEruptions : AttackAction
     /// Number of effects on each side of the unit: one value, or one for each difficulty. A row that isn't staggered
     /// has one more effect below the unit.
     /// </summary>
-    public List<int> Pairs { get; } = [3];
+    public List<int> EffectsPerSide { get; } = [3];
 
     public float Spacing { get; set; } = 3;
 
@@ -30,7 +30,7 @@ public sealed class GroundEruptions : AttackAction
 
     internal IEnumerable<float> Positions(BaseCharacterController unit)
     {
-        var pairs = Pairs.ForCurrentDifficulty();
+        var pairs = EffectsPerSide.ForCurrentDifficulty();
         for (var i = IsStaggered ? 1 - pairs : -pairs; i <= pairs; i++) yield return unit.Position2D.X + (i - (IsStaggered ? 0.5f : 0)) * Spacing;
     }
 }

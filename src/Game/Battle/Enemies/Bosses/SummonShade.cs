@@ -13,13 +13,13 @@ public sealed class SummonShade : EnemySkill
 
     private EnemyController? _shade;
     private Guid _shadeGuid;
-    private int _hits;
+    private int _shadeHits;
 
     /// <summary>Fraction of its maximum health that the boss loses when the shade is killed.</summary>
-    public float DeathDamageFraction { get; set; } = 0.1f;
+    public float ShadeDeathDamageFraction { get; set; } = 0.1f;
 
     /// <summary>Fraction of the boss's maximum health that each hit of the shade restores.</summary>
-    public float HealFractionPerHit { get; set; } = 0.03f;
+    public float BossHealFractionPerHit { get; set; } = 0.03f;
 
     /// <summary>Template of the projectile that flies from the recalled shade to the boss.</summary>
     public string HealProjectile { get; set; } = "";
@@ -36,8 +36,8 @@ public sealed class SummonShade : EnemySkill
     {
         if (name != "call_ghost" || Info is not { } info) return;
         _shade = Enemy.SpawnAlly((EnemyIdEnum)info.MinionId, Enemy.Level, Terrain.PositionAhead(Enemy, SpawnDistance), countsForVictory: false);
-        (_shadeGuid, _hits) = (_shade.UnitGuid, 0);
-        _shade.CombatEvents.Subscribe(CharacterEventType.OnDealDamageAll, (_, _) => _hits++);
+        (_shadeGuid, _shadeHits) = (_shade.UnitGuid, 0);
+        _shade.CombatEvents.Subscribe(CharacterEventType.OnDealDamageAll, (_, _) => _shadeHits++);
     }
 
     protected override void OnEnded() => _shade = null;
@@ -50,7 +50,7 @@ public sealed class SummonShade : EnemySkill
     private void OnShadeKilled()
     {
         _shade = null;
-        var damage = Enemy.Stats.Health.Max * DeathDamageFraction;
+        var damage = Enemy.Stats.Health.Max * ShadeDeathDamageFraction;
         Enemy.OnHpLost(damage);
         BattleFx.Instance.ShowNumber((int)damage, Enemy.HeadPosition, Enemy.State.IsFacingLeft, DamageNumberKind.Physical);
         Enemy.HealthAndEndurance.ReduceHealth(damage, default);
@@ -62,6 +62,7 @@ public sealed class SummonShade : EnemySkill
         var projectile = BattleFx.Instance.Play(HealProjectile, shade.Middle, Enemy.Position2D.X < shade.Position2D.X, Enemy.Color).Get<Bullet>()!;
         projectile.Fly(Enemy.Middle);
         shade.OnDead(default);
-        if (_hits > 0) Enemy.RunIfAliveAfter(projectile.ThrowSeconds, () => Enemy.Stats.Heal(Enemy.Stats.Health.Max * HealFractionPerHit * _hits));
+        if (_shadeHits > 0) Enemy.RunIfAliveAfter(projectile.ThrowSeconds,
+            () => Enemy.Stats.Heal(Enemy.Stats.Health.Max * BossHealFractionPerHit * _shadeHits));
     }
 }

@@ -22,7 +22,7 @@ public class BaseAttack : DamagingAction
     public bool HasHit { get; set; }
 
     /// <summary>Whether the last attack hasn't hit yet. The AI resets this flag after each decision.</summary>
-    public bool HasMissed { get; set; }
+    public bool HasNotHitYet { get; set; }
 
     /// <summary>Steps of the current combo, for heroes with several.</summary>
     protected virtual List<AttackStep> ComboSteps => Steps;
@@ -33,7 +33,7 @@ public class BaseAttack : DamagingAction
         hero.ModifierRouter.RegisterReceiver(this);
         Subscribe(CharacterEventType.OnDealHitAttack, (target, _) =>
         {
-            (HasHit, HasMissed) = (true, false);
+            (HasHit, HasNotHitYet) = (true, false);
             if (target.OrNull() is { IsCCImmune: false } other) PushAway(other);
         });
     }
@@ -45,7 +45,7 @@ public class BaseAttack : DamagingAction
         // No new attack can begin in the frame in which the last step ended.
         if (World.Time.Now <= _lastAttackEndTime) return false;
         if (World.Time.Now >= _lastAttackEndTime + ComboTimeoutSeconds) NextStepIndex = 0;
-        (IsAttacking, HasHit, HasMissed) = (true, false, true);
+        (IsAttacking, HasHit, HasNotHitYet) = (true, false, true);
         PlayNextStep();
         return true;
     }

@@ -58,7 +58,7 @@ public class BaseDash : BaseAction, IHasCooldown
 
     public float GetRemainingCooldown() => _cooldown.GetRemaining(CooldownSeconds);
 
-    public void ResetCooldown() => _cooldown.Reset();
+    public void EndCooldown() => _cooldown.End();
 
     /// <summary>Ends the dash because the hero jumps out of it.</summary>
     internal void EndForJump()

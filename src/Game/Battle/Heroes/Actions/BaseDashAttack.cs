@@ -13,7 +13,7 @@ public class BaseDashAttack : DamagingAction
     public bool HasHit { get; set; }
 
     /// <summary>Whether the last dash attack hasn't hit yet. The AI resets this flag after each decision.</summary>
-    public bool HasMissed { get; set; }
+    public bool HasNotHitYet { get; set; }
 
     /// <summary>Whether the last dash attack has ended. The AI resets this flag after each decision.</summary>
     public bool HasEnded { get; set; }
@@ -25,13 +25,13 @@ public class BaseDashAttack : DamagingAction
     public override void Init(PlayerController hero)
     {
         base.Init(hero);
-        Subscribe(CharacterEventType.OnDealHitDashAttack, (_, _) => (HasHit, HasMissed) = (true, false));
+        Subscribe(CharacterEventType.OnDealHitDashAttack, (_, _) => (HasHit, HasNotHitYet) = (true, false));
     }
 
     public override bool Execute()
     {
         if (State.IsDashAttacking) return false;
-        (HasHit, HasMissed, HasEnded) = (false, true, false);
+        (HasHit, HasNotHitYet, HasEnded) = (false, true, false);
         // Stopping the force of the dash also runs the code for the end of a dash.
         Movement.StopWithForces(ForceAxis.X);
         Hero.Statuses.Request(this, UnitStatus.Weightless);

@@ -30,7 +30,7 @@ public sealed class BlockableAttack : BaseAttack
     {
         AttackRunner.HideSlashEffects();
         var (middle, direction) = (Hero.Middle, new Vector2(Movement.FacingDirection, 0));
-        var distance = World.Collisions.Raycast(middle, direction, MaxImpactDistance, out var wall, GameManager.LayerObstacleMask, triggers: false)
+        var distance = World.Collisions.Raycast(middle, direction, MaxImpactDistance, out var wall, GameManager.LayerObstacleMask, includeTriggers: false)
             ? wall.Distance : MaxImpactDistance;
         BattleFx.Instance.ShowHit(HitWeight.Light, middle + direction * distance, State.IsFacingLeft, Color.White);
         Hero.HitReaction.Rebound(Spine.PlayerView.BlockedAnim);

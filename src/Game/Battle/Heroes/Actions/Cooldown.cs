@@ -11,7 +11,7 @@ public struct Cooldown()
     public void Begin() => _lastUseTime = World.Time.Now;
 
     /// <summary>Ends the cooldown at once.</summary>
-    public void Reset() => _lastUseTime = double.NegativeInfinity;
+    public void End() => _lastUseTime = double.NegativeInfinity;
 
     /// <summary>Lengthens the cooldown. Negative values shorten it.</summary>
     public void Extend(float seconds) => _lastUseTime += seconds;

@@ -92,7 +92,7 @@ public abstract class DamagingAction : BaseAction, IDamageProvider, IModifierRec
     /// <param name="damageRatio">Fraction of the damage in the skill's sheet that one hit deals.</param>
     protected void ResetDamage(StatCollection stats, float damageRatio = 1)
     {
-        (DamageData.Unit, DamageData.StatCollection, DamageData.DamageFraction) = (Hero, stats, damageRatio);
+        (DamageData.Attacker, DamageData.StatCollection, DamageData.DamageFraction) = (Hero, stats, damageRatio);
         DamageData.DamageModifiers.Clear();
         DamageData.Effects.Clear();
     }

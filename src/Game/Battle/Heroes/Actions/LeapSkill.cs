@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Skill that leaps up, then slams down on the ground.</summary>
-public class LeapSkill : BaseSkillActive
+public class LeapSkill : ActiveSkill
 {
     /// <summary>Vertical velocity of the slam in units per fixed step, over time in seconds.</summary>
     private static readonly Curve SlamCurve = new(new Curve.Key(0, -0.1f), new Curve.Key(0.08f, -0.62f));

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Skill that plays its attack steps one after the other. An additional effect can break out of the ground.</summary>
-public class SequenceSkill : BaseSkillActive
+public class SequenceSkill : ActiveSkill
 {
     private readonly AttackerDamage _groundEffectDamage = new();
 

@@ -54,7 +54,7 @@ public class PlayerSpineController(PlayerController hero) : SpineController(hero
     {
         // Wind changes the running speed, so the animation speed has to follow.
         if (SkeletonAnimation.Current(MainTrack) is { } current
-            && current.Name == View.RunAnim) current.TimeScale = ManagerMapBase.Instance.GetWindFactor(direction);
+            && current.Name == View.RunAnim) current.TimeScale = BattleMapBase.Instance.GetWindFactor(direction);
         var isTurning = IsRunPlaying && _isRunningLeft != Hero.State.IsFacingLeft;
         if (Hero.PlayerState.HasJumped || IsRunPlaying && !isTurning || Hero.Statuses.Has(UnitStatus.Rooted)) return;
         _isRunningLeft = Hero.State.IsFacingLeft;

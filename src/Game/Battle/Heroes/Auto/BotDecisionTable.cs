@@ -22,7 +22,7 @@ public sealed class BotDecisionTable : SheetAsset<BotDecisionTable>
 
     protected override void LoadData(List<SheetRow> rows)
     {
-        var columns = rows[0].Columns.Where(column => column != ActionCondition)
+        var columns = rows[0].ColumnNames.Where(column => column != ActionCondition)
             .Select(column => (Name: column, Action: Read(rows[0], column, FindAction)!)).Where(column => column.Action is not null).ToList();
         Actions = columns.ConvertAll(column => column.Action);
         foreach (var group in Sheet.Group(rows, ActionCondition))

@@ -51,11 +51,11 @@ internal static class HeroConditions
 
         // Results of the hero's last actions.
         ["NormalAttackHitTarget"] = static (hero, _, _) => hero.PlayerActionController.Attack.HasHit,
-        ["NormalAttackMissTarget"] = static (hero, _, _) => hero.PlayerActionController.Attack.HasMissed,
+        ["NormalAttackMissTarget"] = static (hero, _, _) => hero.PlayerActionController.Attack.HasNotHitYet,
         ["DashAttackHitTarget"] = static (hero, _, _) => hero.PlayerActionController.DashAttack.HasHit,
-        ["DashAttackMissTarget"] = static (hero, _, _) => hero.PlayerActionController.DashAttack.HasMissed,
+        ["DashAttackMissTarget"] = static (hero, _, _) => hero.PlayerActionController.DashAttack.HasNotHitYet,
         ["SkillHitTarget"] = static (hero, _, skill) => GetSkill(hero, skill) is { HasHit: true },
-        ["SkillMissTarget"] = static (hero, _, skill) => GetSkill(hero, skill) is { HasMissed: true },
+        ["SkillMissTarget"] = static (hero, _, skill) => GetSkill(hero, skill) is { HasNotHitYet: true },
         ["EndSkill"] = static (hero, _, skill) => GetSkill(hero, skill) is { HasEnded: true },
         ["EndJump"] = static (hero, _, _) => hero.PlayerActionController.Jump.HasLandedAfterJump,
         ["EndDoubleJump"] = static (hero, _, _) => hero.PlayerActionController.Jump.HasLandedAfterDoubleJump,
@@ -98,5 +98,5 @@ internal static class HeroConditions
         unit.Stats.Health.Value + 40 * unit.Stats.PhysicalDamage.Value + 20 * unit.Stats.Get(StatType.PhysicalDefense).Value;
 
     [return: AliveOrNull]
-    private static BaseSkillActive? GetSkill(PlayerController hero, float[] number) => hero.SkillController.GetSkill((int)number[0] - 1);
+    private static ActiveSkill? GetSkill(PlayerController hero, float[] number) => hero.SkillController.GetSkill((int)number[0] - 1);
 }

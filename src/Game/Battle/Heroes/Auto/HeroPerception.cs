@@ -53,7 +53,7 @@ internal sealed class HeroPerception(PlayerController hero)
     {
         if (offset != 0
             && World.Collisions.Raycast(hero.Middle, new Vector2(offset, 0), MathF.Abs(offset) + WallDistance, out var wall, GameManager.LayerGroundMask,
-                triggers: false))
+                includeTriggers: false))
             offset = MathF.CopySign(Math.Max(0, wall.Distance - WallDistance), offset);
         var space = float.PositiveInfinity;
         for (var i = 0; i < enemies.Count; i++)
@@ -68,7 +68,7 @@ internal sealed class HeroPerception(PlayerController hero)
     public bool HasLineOfSight(BaseCharacterController target)
     {
         var offset = target.Middle - hero.Middle;
-        return !World.Collisions.Raycast(hero.Middle, offset, offset.Length(), out _, GameManager.LayerGroundMask, triggers: false);
+        return !World.Collisions.Raycast(hero.Middle, offset, offset.Length(), out _, GameManager.LayerGroundMask, includeTriggers: false);
     }
 
     public bool HasSpace(int side) => !hero.IsGroundWithin(new Vector2(side, 0), WallDistance);

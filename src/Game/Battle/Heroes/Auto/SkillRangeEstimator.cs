@@ -7,7 +7,7 @@ internal static class SkillRangeEstimator
     private const float MaxShotRange = 7;
 
     /// <summary>Returns the maximum distance ahead of the hero at which the skill hits.</summary>
-    public static float GetRange(BaseSkillActive skill)
+    public static float GetRange(ActiveSkill skill)
     {
         var (range, movedDistance) = (0f, 0f);
         foreach (var step in skill.Steps)
@@ -31,7 +31,7 @@ internal static class SkillRangeEstimator
     }
 
     /// <summary>Returns the maximum height difference at which the skill's aimed projectiles find a target; 0 if it has none.</summary>
-    public static float GetAimedShotHeight(BaseSkillActive skill)
+    public static float GetAimedShotHeight(ActiveSkill skill)
     {
         var height = 0f;
         foreach (var step in skill.Steps)

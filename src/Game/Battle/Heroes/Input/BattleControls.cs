@@ -30,7 +30,7 @@ public sealed class BattleControls : SceneComponent
 
     public void SavePositions()
     {
-        LocalData.ControlPositions = _controls.ConvertAll(static control => control.Save());
+        LocalData.ControlPositions = _controls.ConvertAll(static control => control.RecordPosition());
         LocalData.Save();
         Init(IsArranging);
     }
@@ -46,7 +46,7 @@ public sealed class BattleControls : SceneComponent
     /// <summary>Restores the saved positions.</summary>
     public void LoadPositions()
     {
-        foreach (var control in _controls) control.Load();
+        foreach (var control in _controls) control.ApplySavedPosition();
     }
 
     protected override void OnCreated()

@@ -21,7 +21,7 @@ public sealed class MovableControl : InputDeviceLayout, IDragTarget
     public void Init(bool canMove) => (IsModified, Handle.ActiveSelf) = (false, canMove);
 
     /// <summary>Applies the saved position, or the default one.</summary>
-    public void Load()
+    public void ApplySavedPosition()
     {
         var position = (PlayerLocalData.Instance.FindControlPosition(ButtonType)
             ?? Defaults.Find(element => element.Control == ButtonType))?.Position ?? default;
@@ -29,7 +29,7 @@ public sealed class MovableControl : InputDeviceLayout, IDragTarget
         ApplyLayout();
     }
 
-    public ControlPosition Save()
+    public ControlPosition RecordPosition()
     {
         TouchPosition = Rect.AnchoredPosition;
         return new ControlPosition(ButtonType, new SerializableVector3(TouchPosition.X, TouchPosition.Y, 0));

@@ -38,8 +38,8 @@ public sealed class VipCrown : SceneComponent
 
     private void ShowCrown()
     {
-        var (iap, iaa) = VisibleVipLevels;
-        var crown = FindCrown(GameLoaders.VipBadge, Loaders.VipData, iap) ?? FindCrown(GameLoaders.AdVipBadge, Loaders.VipIaaData, iaa);
+        var (purchaseLevel, adLevel) = VisibleVipLevels;
+        var crown = FindCrown(GameLoaders.VipBadge, Loaders.VipData, purchaseLevel) ?? FindCrown(GameLoaders.AdVipBadge, Loaders.VipIaaData, adLevel);
         if (crown == _crownTemplate) return;
         _crownTemplate = crown;
         _crown.OrNull()?.Destroy();

@@ -23,7 +23,7 @@ public sealed class Elevator : SceneComponent
     public float Speed { get; set; } = 2.6f;
 
     /// <summary>Gears that turn and spark while the elevator moves.</summary>
-    [FromTemplate] private LiftGear[] Gears { get; set; } = [];
+    [FromTemplate] private ElevatorGear[] Gears { get; set; } = [];
 
     /// <summary>Chains from which the elevator hangs. They get shorter as it rises.</summary>
     [FromTemplate] private SpriteRenderer[] Chains { get; set; } = [];
@@ -41,7 +41,7 @@ public sealed class Elevator : SceneComponent
     public void Ride(PlayerController hero)
     {
         (_hero = hero).Statuses.Request(this, UnitStatus.InputBlocked);
-        BattleSignals.LiftRideChanged.Post(true);
+        BattleSignals.ElevatorRideChanged.Post(true);
         CloseDoorAudio.Play();
         this.InvokeAfter(StartDelay, () =>
         {
@@ -75,7 +75,7 @@ public sealed class Elevator : SceneComponent
         this.InvokeAfter(ControlDelay, () =>
         {
             _hero.Statuses.Release(this);
-            BattleSignals.LiftRideChanged.Post(false);
+            BattleSignals.ElevatorRideChanged.Post(false);
         });
     }
 

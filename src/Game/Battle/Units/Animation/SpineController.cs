@@ -16,9 +16,9 @@ public abstract class SpineController
     private readonly List<IDisposable> _subscriptions = [];
     private readonly Dictionary<string, string> _formAnimations = [];
 
-    protected SpineController(BaseCharacterController control)
+    protected SpineController(BaseCharacterController unit)
     {
-        (Unit, View) = (control, control.Links.AnimationContainer.Get<SpineView>()!);
+        (Unit, View) = (unit, unit.Links.AnimationContainer.Get<SpineView>()!);
         SubscribeToSkeleton();
     }
 
@@ -53,7 +53,7 @@ public abstract class SpineController
     public bool IsAppearPlaying => View.AnimAppear != "" && IsPlaying(View.AnimAppear, AppearTrack);
 
     /// <summary>Duration of the spawn animation in seconds.</summary>
-    public float AppearDuration => GetAnimationDuration(View.AnimAppear) + View.AnimsAfterAppear.Sum(GetAnimationDuration);
+    public float SpawnAnimationSeconds => GetAnimationDuration(View.AnimAppear) + View.AnimsAfterAppear.Sum(GetAnimationDuration);
 
     public bool IsKnockDownPlaying => IsPlaying(View.AnimKnockDownStart, MainTrack);
 
@@ -80,15 +80,15 @@ public abstract class SpineController
     /// <summary>Name of the animation on a track. Empty if there is none.</summary>
     public string GetCurrentAnimation(int track) => SkeletonAnimation.CurrentAnimation(track);
 
-    public bool IsPlaying(string name, int track) => GetCurrentAnimation(track) == AnimationInForm(name);
+    public bool IsPlaying(string name, int track) => GetCurrentAnimation(track) == GetFormAnimation(name);
 
     /// <summary>Duration in seconds. 0 for an animation that the unit doesn't have.</summary>
     public float GetAnimationDuration(string name) => SkeletonAnimation.Length(name);
 
-    public TrackEntry SetAnimation(int track, string name, bool isLoop = false) => SkeletonAnimation.Play(track, AnimationInForm(name), isLoop);
+    public TrackEntry SetAnimation(int track, string name, bool isLoop = false) => SkeletonAnimation.Play(track, GetFormAnimation(name), isLoop);
 
     public TrackEntry QueueAnimation(int track, string name, bool loop = false, float delay = 0) =>
-        SkeletonAnimation.Queue(track, AnimationInForm(name), loop, delay);
+        SkeletonAnimation.Queue(track, GetFormAnimation(name), loop, delay);
 
     /// <summary>Fades out the animation on a track.</summary>
     public void FadeOutTrack(int track, float fadeSeconds) => SkeletonAnimation.FadeOut(track, fadeSeconds);
@@ -116,8 +116,8 @@ public abstract class SpineController
         if (!IsWalkPlaying) PlayWalk();
     }
 
-    /// <param name="dir">Running direction, from −1 to 1.</param>
-    public virtual void Run(float dir)
+    /// <param name="direction">Running direction, from −1 to 1.</param>
+    public virtual void Run(float direction)
     {
         if (!IsRunPlaying) PlayRun();
     }
@@ -235,7 +235,7 @@ public abstract class SpineController
     }
 
     /// <summary>Returns the name of an animation in the unit's current form; see <see cref="FormSuffix"/>.</summary>
-    public string AnimationInForm(string name)
+    public string GetFormAnimation(string name)
     {
         if (FormSuffix == "") return name;
         if (!_formAnimations.TryGetValue(name, out var formAnimation)) _formAnimations[name] = formAnimation = SkeletonAnimation.Length(name + FormSuffix) > 0

@@ -8,9 +8,9 @@ public sealed class OpponentDetector : SceneComponent
     protected override void OnContactBegin(Collider other) => HasDetectedOpponent |= other.Unit() switch
     {
         PlayerController hero => hero.IsBot,
-        EnemyController enemy => IsReady(enemy),
+        EnemyController enemy => IsAliveAndSpawned(enemy),
         _ => false,
     };
 
-    private static bool IsReady(EnemyController enemy) => !enemy.State.IsDead && !enemy.SpineController.IsAppearPlaying;
+    private static bool IsAliveAndSpawned(EnemyController enemy) => !enemy.State.IsDead && !enemy.SpineController.IsAppearPlaying;
 }

@@ -20,7 +20,7 @@ internal static class Terrain
         float Find(int side)
         {
             if (World.Collisions.Raycast(origin, new Vector2(side, 0), MaxWallDistance, out var wall, GameManager.LayerGroundMask,
-                triggers: false)) return wall.Point.X;
+                includeTriggers: false)) return wall.Point.X;
             var view = World.Painter.MainCamera.OrNull()?.Object.Get<CameraRig>().OrNull() is { } rig ? (rig.Left, rig.Right) : default;
             return (side < 0 ? view.Left : view.Right) ?? origin.X + side * MaxWallDistance;
         }
@@ -45,5 +45,5 @@ internal static class Terrain
     /// <param name="platforms">Whether platforms count as ground.</param>
     public static bool FindGround(Vector2 position, out Hit ground, float maxDistance = 10, bool platforms = true) =>
         World.Collisions.Raycast(position, -Vector2.UnitY, maxDistance, out ground,
-            platforms ? GameManager.LayerGroundPlatformMask : GameManager.LayerGroundMask, triggers: false);
+            platforms ? GameManager.LayerGroundPlatformMask : GameManager.LayerGroundMask, includeTriggers: false);
 }

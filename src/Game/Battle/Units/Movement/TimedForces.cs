@@ -3,11 +3,11 @@ namespace Eightfold;
 /// <summary>Forces that move a unit along one axis for a limited time. All values are distances per fixed step.</summary>
 internal sealed class TimedForces
 {
-    private readonly List<PhysicsForce> _forces = [];
+    private readonly List<TimedForce> _forces = [];
 
-    public bool Any => _forces.Count > 0;
+    public bool HasForces => _forces.Count > 0;
 
-    public void Add(PhysicsForce force) => _forces.Add(force);
+    public void Add(TimedForce force) => _forces.Add(force);
 
     /// <summary>
     /// Returns the sum of all forces and removes the expired ones. An expired force counts one last time, with the
@@ -55,7 +55,7 @@ internal sealed class TimedForces
     }
 
     /// <summary>Removes the matching forces. Their callbacks may add or remove others meanwhile.</summary>
-    private void RemoveWhere<T>(Func<PhysicsForce, T, bool> isEnding, T argument)
+    private void RemoveWhere<T>(Func<TimedForce, T, bool> isEnding, T argument)
     {
         for (var i = _forces.Count - 1; i >= 0; i--)
         {

@@ -101,7 +101,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
     {
         var movement = unit.Stats.MoveSpeed.Value * InputDirection.X * DistancePerSpeed;
         if (unit.State.IsAttacking) movement *= AttackingSpeedFactor;
-        if (movement != 0 && IsInfluencedByEnvironment) movement *= ManagerMapBase.Instance.GetWindFactor(InputDirection.X);
+        if (movement != 0 && IsInfluencedByEnvironment) movement *= BattleMapBase.Instance.GetWindFactor(InputDirection.X);
         WalkVelocity = new Vector2(movement, 0);
     }
 
@@ -184,15 +184,15 @@ public sealed class UnitMovement(BaseCharacterController unit)
         Curve curve, ForceAxis axis, bool isReversed = false, bool endsOnCollision = true, Action? onEnded = null, float amplifier = 1)
     {
         var duration = curve.Keys.Count > 0 ? curve.Length - curve.Keys[0].Time : 0;
-        Forces(axis).Add(new PhysicsForce(curve, World.Time.Now, duration, isReversed, endsOnCollision, amplifier, onEnded));
+        Forces(axis).Add(new TimedForce(curve, World.Time.Now, duration, isReversed, endsOnCollision, amplifier, onEnded));
     }
 
     /// <summary>Moves the unit along an axis until the force is removed.</summary>
     public void AddForceUntilCleared(
         Curve curve, ForceAxis axis, bool isReversed = false, bool endsOnCollision = true, Action? onEnded = null, float amplifier = 1) =>
-        Forces(axis).Add(new PhysicsForce(curve, World.Time.Now, UnlimitedSeconds, isReversed, endsOnCollision, amplifier, onEnded));
+        Forces(axis).Add(new TimedForce(curve, World.Time.Now, UnlimitedSeconds, isReversed, endsOnCollision, amplifier, onEnded));
 
-    public bool HasForce(ForceAxis axis) => Forces(axis).Any;
+    public bool HasForce(ForceAxis axis) => Forces(axis).HasForces;
 
     /// <summary>Returns the sum of the forces along an axis and removes the expired ones. An expired force counts one last time.</summary>
     public float TakeTotalForce(ForceAxis axis) => Forces(axis).SumAndRemoveExpired(World.Time.Now);
@@ -250,9 +250,9 @@ public sealed class UnitMovement(BaseCharacterController unit)
     public void UpdateFixedStep()
     {
         if (unit.Statuses.Has(UnitStatus.Still)) return;
-        var forced = TakeTotalForce(ForceAxis.X);
+        var forceX = TakeTotalForce(ForceAxis.X);
         if (HasForce(ForceAxis.Y)) Velocity.Y = TakeTotalForce(ForceAxis.Y);
-        var movement = Velocity + WalkVelocity + new Vector2(forced, 0);
+        var movement = Velocity + WalkVelocity + new Vector2(forceX, 0);
         LastMoved = Vector2.Zero;
         if (movement.X != 0) MoveHorizontally(movement.X);
         if (Body.IsTrigger)
@@ -359,7 +359,8 @@ public sealed class UnitMovement(BaseCharacterController unit)
         var isFound = SweepBody(-Vector2.UnitY, maxDistance, out floor) && floor.Normal.Y > 0;
         var bounds = Body.Bounds;
         var feet = new Vector2(bounds.Center.X, bounds.Min.Y);
-        isPlatform = World.Collisions.Raycast(feet, -Vector2.UnitY, maxDistance + SkinWidth, out var platform, GameManager.LayerPlatformMask, triggers: false)
+        isPlatform = World.Collisions.Raycast(feet, -Vector2.UnitY, maxDistance + SkinWidth, out var platform, GameManager.LayerPlatformMask,
+            includeTriggers: false)
             && platform.Distance > 0 && (!isFound || platform.Distance < floor.Distance)
             // Flying units can pass down through platforms, except over a pit.
             && !(IsFlying && Terrain.FindGround(feet, out _, feet.Y - Holes.FallLimitY, platforms: false));

@@ -82,7 +82,7 @@ public sealed class UnitTilt(BaseCharacterController unit)
     /// <summary>Returns the horizontal shift that keeps the lying body out of a wall.</summary>
     private static float WallShift(Vector2 feet, float delta) =>
         World.Collisions.Raycast(feet + new Vector2(0, WallCheckHeight), new Vector2(delta, 0), MathF.Abs(delta), out var wall, GameManager.LayerGroundMask,
-            triggers: false)
+            includeTriggers: false)
             && MathF.Abs(wall.Normal.Y) < 0.1f
             ? MathF.CopySign(MathF.Abs(delta) - wall.Distance + UnitMovement.SkinWidth, -delta)
             : 0;

@@ -20,7 +20,7 @@ public sealed class EnemyStatConfig : IStatConfig
 
     public EnduranceData Endurance { get; }
 
-    public bool IsHaveData => _phases.Count > 0;
+    public bool HasStats => _phases.Count > 0;
 
     public IReadOnlyList<StatValue> GetStats(int level, int phase, float growthFactor)
     {

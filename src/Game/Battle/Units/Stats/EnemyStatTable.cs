@@ -7,7 +7,7 @@ public sealed class EnemyStatTable : SheetAsset<EnemyStatTable>
     private EnemyStatConfig? _elite;
 
     /// <summary>Returns the stats of normal enemies or of elites. Elites without stats of their own use those of normal enemies.</summary>
-    public EnemyStatConfig GetConfig(bool isElite) => isElite && _elite is { IsHaveData: true } elite ? elite : _normal!;
+    public EnemyStatConfig GetConfig(bool isElite) => isElite && _elite is { HasStats: true } elite ? elite : _normal!;
 
     protected override void LoadData(List<SheetRow> rows)
     {

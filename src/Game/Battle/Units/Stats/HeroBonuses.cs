@@ -30,12 +30,12 @@ public static class HeroBonuses
     /// Applies the damage modifiers and status effects of a hero at the start of a battle. The hero's stats include the
     /// stat bonuses already.
     /// </summary>
-    public static void ApplyBonuses(this ModifierRouter bridge, PlayerHero hero)
+    public static void ApplyBonuses(this ModifierRouter router, PlayerHero hero)
     {
         foreach (var (_, modifier) in Of(hero))
         {
-            foreach (var damage in modifier.Damages) bridge.ApplyModifier(damage);
-            foreach (var effect in modifier.Effects) bridge.ApplyModifier(effect);
+            foreach (var damage in modifier.Damages) router.ApplyModifier(damage);
+            foreach (var effect in modifier.Effects) router.ApplyModifier(effect);
         }
     }
 
@@ -53,14 +53,14 @@ public static class HeroBonuses
         {
             if (ItemRecords.Find(ResourceType.Equipment, piece.Id) is not { } item) continue;
             if (Loaders.MainStatRanges.Get()!.Find((int)item.Slot, item.Rarity) is { } main) yield return Stats(BonusSource.Gear, MainBonus(main, piece, item));
-            if (piece.AwakeningBonus is { } awakened && GameLoaders.AwakenOpts.Get()![awakened.Id] is { } option)
+            if (piece.AwakeningBonus is { } awakened && GameLoaders.AwakenBonuses.Get()![awakened.Id] is { } option)
                 yield return new HeroBonus(BonusSource.Gear, option.GetModifier(awakened));
             foreach (var randomBonus in Loaders.BonusRanges.Get()!.GetUnlockedModifiers(piece.Bonuses, item.Rarity,
                 piece.Level)) yield return new HeroBonus(BonusSource.Gear, randomBonus);
             foreach (var rune in piece.Sockets)
-                if (GameLoaders.RuneOpts.Get()![rune] is { } runeBonus)
+                if (GameLoaders.RuneBonuses.Get()![rune] is { } runeBonus)
                     yield return new HeroBonus(BonusSource.Rune, runeBonus.GetModifier());
-            if (GameLoaders.SpecialOpts.Get()![item.SpecialBonusId] is { } special) yield return new HeroBonus(BonusSource.Gear, special.GetModifier());
+            if (GameLoaders.SpecialBonuses.Get()![item.SpecialBonusId] is { } special) yield return new HeroBonus(BonusSource.Gear, special.GetModifier());
             if (!sets.Add(item.SetId)) continue;
             foreach (var bonus in GameLoaders.ItemSets.Get()!.ActiveBonuses(item.SetId,
                 ItemHelper.CountSetPieces(item.SetId, hero.Equipment, hero.Pets.Count > 0)))
@@ -78,7 +78,7 @@ public static class HeroBonuses
     /// <summary>Returns the magical variant of a main bonus if the hero uses magic.</summary>
     public static BonusRange MainBonus(BonusRange main, ItemRecord item) => IsMagic(item.RequiredHeroId) ? main.MagicalVariant ?? main : main;
 
-    private static bool IsMagic(int heroId) => heroId == MagicHeroId || AbTests.IsMagicTested && GameLoaders.MagicTestHeroes.Get()!.Contains(heroId);
+    private static bool IsMagic(int heroId) => heroId == MagicHeroId || AbTests.IsInMagicTest && GameLoaders.MagicTestHeroes.Get()!.Contains(heroId);
 
     private static IEnumerable<HeroBonus> Skills(PlayerHero hero)
     {
@@ -97,7 +97,7 @@ public static class HeroBonuses
 
     private static IEnumerable<HeroBonus> Costume(PlayerHero hero)
     {
-        if (hero.Skin >= MinCostumeWithBonuses && GameLoaders.CostumeOpts.Get()![hero.Skin] is { } costumeBonus)
+        if (hero.Skin >= MinCostumeWithBonuses && GameLoaders.CostumeBonuses.Get()![hero.Skin] is { } costumeBonus)
             yield return Stats(BonusSource.Costume, [.. costumeBonus.GetModifierStats()]);
     }
 

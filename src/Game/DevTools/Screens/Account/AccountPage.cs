@@ -38,7 +38,7 @@ public sealed class AccountPage : SceneComponent
     public void ClaimMails()
     {
         var mails = DataAccountPlayer.PlayerMailbox!.PlayerMails.FindAll(mail => mail.HasAttachment && mail.State == MailState.New);
-        if (mails.Count > 0) Start(RunAndCompare(() => MailInteractsHandler.Claim(mails.ConvertAll(mail => mail.Id))));
+        if (mails.Count > 0) Start(RunAndCompare(() => MailRequests.Claim(mails.ConvertAll(mail => mail.Id))));
     }
 
     /// <summary>Called by the button: selects the next hero as the main hero.</summary>
@@ -63,14 +63,14 @@ public sealed class AccountPage : SceneComponent
     public void PlayAnHour() => Start(RunAndCompare(
         () => CampaignHandler.StartStage(CampaignConfig.FirstStage, hasWatchedAd: false, _ => { }),
         () => AdvanceTime(17 * 60 + 20),
-        () => ShopHandler.RequestPack(PurchaseFamily.Currency, Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.PaymentMethod == PaymentMethod.Ad)),
+        () => ShopHandler.RequestPack(PackFamily.Currency, Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.PaymentMethod == PaymentMethod.Ad)),
         () => AddResource(ResourceType.Money, (int)MoneyType.PVPTicket, 1),
         () => AdvanceTime(25 * 60),
         () => AddResource(ResourceType.Money, (int)MoneyType.Stamina, 7),
         // The server's clock may also be set back.
         () => AdvanceTime(-5 * 60),
         () => AddResource(ResourceType.Money, (int)MoneyType.VipPoint, 900),
-        () => ShopHandler.Buy(PurchaseFamily.Currency,
+        () => ShopHandler.Buy(PackFamily.Currency,
             Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.Cost is { MoneyType: MoneyType.Gem, Value: > 0 })),
         () => AddResource(ResourceType.Money, (int)MoneyType.AccountExp,
             PlayerBasicInfo.Config.GetAccountLevelConfig(DataAccountPlayer.Account.Info.Level)!.ExpToNextLevel),

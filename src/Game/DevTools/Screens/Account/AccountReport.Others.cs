@@ -14,7 +14,7 @@ internal static partial class AccountReport
                 $"from {mail.SenderName}, {(mail.State == MailState.New ? "new" : mail.State == MailState.Read ? "read" : "claimed")}",
                 World.Assets.Sprite("common/icon_mail"))
                 { Color = mail.State == MailState.New ? Color.White : InactiveColor };
-            foreach (var attachment in mail.ResourceRewards) yield return CreateItemLine(attachment.Type, attachment.Id, $"× {attachment.Value:N0}");
+            foreach (var attachment in mail.ResourceRewards) yield return CreateItemLine(attachment.Type, attachment.Id, $"× {attachment.Amount:N0}");
             foreach (var piece in mail.EquipmentRewards) yield return CreateItemLine(ResourceType.Equipment, piece.Id, $"+{piece.Level}");
         }
         if (mailbox.PlayerMails.Count == 0) yield return new("The mailbox is empty.");
@@ -77,7 +77,7 @@ internal static partial class AccountReport
         }
         var weapon = DataAccountPlayer.PlayerStarterWeapon!;
         yield return AccountLine.Title("FIRST WEAPON",
-            weapon.HasRewardsLeft(DataAccountPlayer.Rules) ? "bought" : PurchaseFamily.StarterWeapons.IsOffered(PlayerContext.Local) ? "on offer" : "over");
+            weapon.HasRewardsLeft(DataAccountPlayer.Rules) ? "bought" : PackFamily.StarterWeapons.IsOffered(PlayerContext.Local) ? "on offer" : "over");
         yield return new("Days claimed", $"{weapon.ClaimedDayCount} of {Loaders.StarterWeaponCheckinData.Get()!.Steps.Count}");
         var daily = DataAccountPlayer.PlayerDailyLogin!;
         yield return AccountLine.Title("GIFTS OF THE DAY", daily.CanClaim ? "one waits" : "claimed");

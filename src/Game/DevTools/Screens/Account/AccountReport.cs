@@ -122,7 +122,7 @@ internal static partial class AccountReport
             yield return new(UtilityGame.GetDifficultyName((DifficultyLevel)difficulty), $"floor {floor}");
         var survival = DataAccountPlayer.PlayerSurvival!;
         yield return AccountLine.Title("SURVIVAL", $"season {survival.CurrentSeason}");
-        yield return new("Best of the season", $"{survival.SeasonHighScore:N0} points, wave {survival.HighestWave}");
+        yield return new("Best of the season", $"{survival.SeasonHighScore:N0} points, wave {survival.HighScoreWave}");
         yield return new("Best ever", $"{survival.AllTimeHighScore:N0} points");
         yield return new("Talents", Join(survival.TalentLevels.Select(talent => $"{talent.Key} at {talent.Value}")));
         var run = DataAccountPlayer.PlayerSurvival2!;
@@ -142,9 +142,9 @@ internal static partial class AccountReport
     {
         var (quests, data) = (DataAccountPlayer.PlayerQuest!, Loaders.QuestData.Get()!);
         var points = DataAccountPlayer.Account.Info.GetMoney(MoneyType.QuestPoint);
-        yield return new("Points of the day", $"{points} of {data.MaxLandmarkPoints}, {quests.ClaimedLandmarks.Count} chests claimed",
+        yield return new("Points of the day", $"{points} of {data.MaxMilestonePoints}, {quests.ClaimedMilestones.Count} chests claimed",
             IconHelper.GetIcon(ResourceType.Money, (int)MoneyType.QuestPoint))
-            { Progress = (float)points / data.MaxLandmarkPoints };
+            { Progress = (float)points / data.MaxMilestonePoints };
         foreach (var quest in quests.QuestProgress.Sorted(data.Quests)) yield return CreateQuestLine(quest, quests.QuestProgress);
     }
 

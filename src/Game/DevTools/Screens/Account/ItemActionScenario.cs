@@ -25,7 +25,7 @@ internal static class ItemActionScenario
         () => ForgeRequests.CombineRunes(RuneId, DoNothing),
         () => ForgeRequests.InsertRune(Helm.UId, RuneId + Runes.NextRarityOffset, DoNothing),
         () => ForgeRequests.Awaken(new ItemAwakenMessage { ItemUId = Helm.UId }, DoNothing),
-        () => HeroInteractsHandler.EquipHeroItem(0, EquipmentType.Helm, Helm.UId),
+        () => HeroRequests.EquipHeroItem(0, EquipmentType.Helm, Helm.UId),
         () => ForgeRequests.Awaken(new ItemAwakenMessage { ItemUId = Helm.UId }, DoNothing),
         () => ForgeRequests.Enhance(
             new ItemUpgradeMessage { ItemUId = Helm.UId, CrystalCounts = { [1] = 4, [3] = 3 }, ConsumedItemUIds = [WorstGear.First().UId] }, DoNothing),
@@ -45,7 +45,7 @@ internal static class ItemActionScenario
         () => AccountDataHandler.RequestParts(PlayerDataType.INVENTORY),
         // The bag is full, so the server refuses both.
         OpenChest,
-        () => HeroInteractsHandler.EquipHeroItem(0, EquipmentType.Helm, Equipping.NoItem),
+        () => HeroRequests.EquipHeroItem(0, EquipmentType.Helm, Equipping.NoItem),
         () => BagItemRequests.SellItem(new ItemSellMessage { EquipmentUIds = [.. WorstGear.Take(2).Select(piece => piece.UId)] }),
         OpenChest,
     ];

@@ -55,7 +55,7 @@ public sealed class ExpeditionBlock : EventBlock
 
     private static List<PlayerHero> Heroes => DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.PVEMode) ?? [];
 
-    private static PurchaseFamily Offers => LiveEvents.ExpeditionOffer.Shop!;
+    private static PackFamily Offers => LiveEvents.ExpeditionOffer.Shop!;
 
     /// <summary>Selected map. Without a selection, the first one that the team is strong enough for.</summary>
     private ExpeditionMap? SelectedMap =>
@@ -103,7 +103,7 @@ public sealed class ExpeditionBlock : EventBlock
         NoMapImage.ActiveSelf = NoMapText.ActiveSelf = land is null;
         ShowMapOffers(liveEvent, progress, context);
         if (selected is null || land is null) return;
-        var mapInfo = selected.ItemMapInfo!;
+        var mapInfo = selected.MapRecord!;
         var rarity = mapInfo.Rarity;
         MapName.Content = mapInfo.Name;
         TriesLeft.Content =

@@ -57,7 +57,7 @@ public sealed class BoxDropBlock : EventBlock
     /// <summary>Lists the drop rates of the worlds and the possible contents.</summary>
     private void ShowDrops(BoxDrops drops)
     {
-        _lands.Show(drops.Lands, (cell, land) => cell.Show(land));
+        _lands.Show(drops.MapDrops, (cell, land) => cell.Show(land));
         if (ItemRecords.Find(ResourceType.ChestItem, drops.ChestId) is { } chest && LootTables.Instance[chest.LootTable] is { } lootTable)
             PossibleContents.Show([.. Enumerable.Range(0, lootTable.Rarities.Count)
                 .SelectMany(rarity => lootTable.GetChances(rarity))

@@ -23,7 +23,7 @@ public sealed class ModuleUIEventSecretBox : AnimatedPanel
     [FromTemplate] private PriceButton WatchAdsBtn { get; set; } = null!;
     [FromTemplate] private Text NextBoxCountdown { get; set; } = null!;
 
-    private static bool IsClaimedToday => LiveEvents.SecretBox.PlayerProgress is { IsClaimed: true };
+    private static bool IsClaimedToday => LiveEvents.SecretBox.TypedProgress is { IsClaimed: true };
 
     public void ShowChances()
     {

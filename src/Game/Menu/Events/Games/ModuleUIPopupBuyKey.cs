@@ -12,7 +12,7 @@ public sealed class ModuleUIPopupBuyKey : AnimatedPanel
 
     public void Show()
     {
-        if (LiveEvents.MazeOfLove is not { ActiveContext: { } context, PlayerProgress: { } maze }
+        if (LiveEvents.MazeOfLove is not { ActiveContext: { } context, TypedProgress: { } maze }
             || context.Get(Loaders.EventValentineMazeConfigData) is not { } rules)
         {
             Close();

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Exchange offer of the lunar new year fair, with the price and the player's balance. Each can be used once.</summary>
 public sealed class LunarExchangeCell : SceneComponent
 {
-    private PurchaseFamily _family = null!;
+    private PackFamily _family = null!;
     private PurchasePack _exchange = null!;
     private Resource? _reward;
 
@@ -23,7 +23,7 @@ public sealed class LunarExchangeCell : SceneComponent
 
     [FromTemplate] private SceneObject ExchangedMark { get; set; } = null!;
 
-    public void Show(PurchaseFamily family, PurchasePack exchange, PlayerContext player)
+    public void Show(PackFamily family, PurchasePack exchange, PlayerContext player)
     {
         (_family, _exchange) = (family, exchange);
         var isExchanged = family.RemainingPurchasesOf(exchange, player) == 0;

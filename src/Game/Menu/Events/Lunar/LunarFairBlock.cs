@@ -16,7 +16,7 @@ public sealed class LunarFairBlock : EventBlock
 
     public override bool UpdatesEverySecond => true;
 
-    private ShopGachaPack Chest => Loaders.ShopGacha.Get()!.GetShopGachaPack(GachaPackId)!;
+    private ShopChest Chest => Loaders.ShopGacha.Get()!.GetChest(GachaPackId)!;
 
     public void ShowChances() => MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(Chest, ChestHandler.HasRaisedChances);
 

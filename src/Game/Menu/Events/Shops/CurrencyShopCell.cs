@@ -12,7 +12,7 @@ public sealed class CurrencyShopCell : SceneComponent
 
     [FromTemplate] private PackBuyButton Price { get; set; } = null!;
 
-    internal void Show(PurchaseFamily family, PurchasePack pack, PlayerContext player, bool isRecommended)
+    internal void Show(PackFamily family, PurchasePack pack, PlayerContext player, bool isRecommended)
     {
         var item = pack.Rewards[0];
         Content.Alpha = family.RemainingPurchasesOf(pack, player) == 0 ? 0.4f : 1;

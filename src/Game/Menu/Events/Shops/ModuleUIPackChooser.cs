@@ -7,7 +7,7 @@ public sealed class ModuleUIPackChooser : AnimatedPanel
     private CellList<SelectableItemCell> _items = null!;
     private CellList<SelectableItemCell> _costumes = null!;
     private CellList<SelectionSlot> _slots = null!;
-    private PurchaseFamily _family = null!;
+    private PackFamily _family = null!;
     private PurchasePack _pack = null!;
 
     [FromTemplate] private Text PackName { get; set; } = null!;
@@ -33,7 +33,7 @@ public sealed class ModuleUIPackChooser : AnimatedPanel
     private bool IsFull => _selected.Count == _pack.SelectionCount;
 
     /// <param name="image">Image of the pack; null for none.</param>
-    internal static void Open(PurchaseFamily family, PurchasePack pack, Sprite? image) =>
+    internal static void Open(PackFamily family, PurchasePack pack, Sprite? image) =>
         MainMenuCanvas.Open<ModuleUIPackChooser>(MainMenuPanelType.CustomPackChoose)?.Show(family, pack, image);
 
     protected override void OnCreated()
@@ -44,7 +44,7 @@ public sealed class ModuleUIPackChooser : AnimatedPanel
         ConfirmButton.Clicked.Add(_ => Confirm());
     }
 
-    private void Show(PurchaseFamily family, PurchasePack pack, Sprite? image)
+    private void Show(PackFamily family, PurchasePack pack, Sprite? image)
     {
         (_family, _pack) = (family, pack);
         _selected.Clear();

@@ -8,7 +8,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class PackBuyButton : SceneComponent
 {
-    private PurchaseFamily _family = null!;
+    private PackFamily _family = null!;
     private PurchasePack _pack = null!;
     private bool _isComingBack;
     private Vector2 _labelPosition, _labelSize;
@@ -30,7 +30,7 @@ public sealed class PackBuyButton : SceneComponent
     /// Whether the pack is recommended, with a golden button. Ignored for packs that cost real money or an ad. Free
     /// packs are always golden.
     /// </param>
-    internal void Show(PurchaseFamily family, PurchasePack pack, PlayerContext player, bool isRecommended = false)
+    internal void Show(PackFamily family, PurchasePack pack, PlayerContext player, bool isRecommended = false)
     {
         (_family, _pack) = (family, pack);
         isRecommended = pack.PaymentMethod == PaymentMethod.Free || isRecommended && pack.PaymentMethod == PaymentMethod.GameCurrency;

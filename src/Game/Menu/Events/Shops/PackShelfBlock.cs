@@ -52,10 +52,10 @@ public sealed class PackShelfBlock : EventBlock
         Show(liveEvent.Shops[ShopIndex], PacksOf(liveEvent.Shops[ShopIndex]).FindAll(pack => pack.HeroId < 0));
 
     /// <summary>Shows packs that don't belong to an event.</summary>
-    public void Show(PurchaseFamily family) => Show(family, PacksOf(family));
+    public void Show(PackFamily family) => Show(family, PacksOf(family));
 
     /// <summary>Shows some packs of a family.</summary>
-    internal void Show(PurchaseFamily family, List<PurchasePack> packs)
+    internal void Show(PackFamily family, List<PurchasePack> packs)
     {
         var player = PlayerContext.Local;
         if (MovesSoldOutToEnd) packs = [.. packs.OrderBy(pack => family.RemainingPurchasesOf(pack, player) == 0)];
@@ -79,7 +79,7 @@ public sealed class PackShelfBlock : EventBlock
         Next.Clicked.Add(_ => View.ScrollTo(View.MaxPosition, ScrollSeconds));
     }
 
-    private List<PurchasePack> PacksOf(PurchaseFamily family) =>
+    private List<PurchasePack> PacksOf(PackFamily family) =>
         [.. family.Packs.OnSale(PlayerContext.Local).Where(pack =>
             pack.Id >= FirstId && pack.Id <= LastId && pack.IsFor(DataAccountPlayer.Account.Info.IsFreeUser))];
 

@@ -10,7 +10,7 @@ public sealed class PackShelfCell : SceneComponent
 
     private CellList<PackItemRow> _rows = null!;
     private CellList<SelectionSlot> _slots = null!;
-    private PurchaseFamily _family = null!;
+    private PackFamily _family = null!;
     private PurchasePack _pack = null!;
     private PackShelfBlock _shelf = null!;
     private Vector2 _basePosition;
@@ -50,7 +50,7 @@ public sealed class PackShelfCell : SceneComponent
         RaisedContent.AnchoredPosition = _basePosition with { Y = _basePosition.Y + height };
     }
 
-    internal void Show(PurchaseFamily family, PurchasePack pack, PlayerContext player, string pennantKey)
+    internal void Show(PackFamily family, PurchasePack pack, PlayerContext player, string pennantKey)
     {
         (_family, _pack) = (family, pack);
         var (isSoldOut, selected) = (family.RemainingPurchasesOf(pack, player) == 0, family.SelectedItemsOf(pack, player));
@@ -90,9 +90,9 @@ public sealed class PackShelfCell : SceneComponent
     {
         PackImage.Sprite = image;
         PackImage.ResizeToSprite();
-        var isMadeForShelf = image is { Pivot.Y: < 0.3f };
-        if (!isMadeForShelf) PackImage.Rect.Size *= DefaultImageHeight / PackImage.Rect.Size.Y;
-        PackImage.Rect.Pivot = new Vector2(0.5f, isMadeForShelf ? image!.Pivot.Y : 0);
+        var hasShelfPivot = image is { Pivot.Y: < 0.3f };
+        if (!hasShelfPivot) PackImage.Rect.Size *= DefaultImageHeight / PackImage.Rect.Size.Y;
+        PackImage.Rect.Pivot = new Vector2(0.5f, hasShelfPivot ? image!.Pivot.Y : 0);
     }
 
     /// <summary>Returns the pack's image for the current season, or else the general one for events, or else that of the shop.</summary>

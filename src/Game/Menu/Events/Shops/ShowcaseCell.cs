@@ -29,7 +29,7 @@ public sealed class ShowcaseCell : SceneComponent
     /// <summary>Curtain in front of a sold-out pack.</summary>
     [FromTemplate] private SceneObject? Curtain { get; set; }
 
-    internal void Show(PurchaseFamily family, PurchasePack pack, PlayerContext player, bool allowsOnlyOnePurchase)
+    internal void Show(PackFamily family, PurchasePack pack, PlayerContext player, bool allowsOnlyOnePurchase)
     {
         (_pack, _allowsOnlyOnePurchase) = (pack, allowsOnlyOnePurchase);
         var (costumes, others) = (pack.Rewards.FindAll(IsCostume), pack.GetRewards().Concat(pack.Bonus).Where(item => !IsCostume(item)).ToList());

@@ -63,6 +63,6 @@ public sealed class LockedHeroPage : HeroPage
 
     private void BuyInStore()
     {
-        if (_pack is { StoreProductId.Length: > 0 }) ShopHandler.Buy(PurchaseFamily.Heroes, _pack);
+        if (_pack is { StoreProductId.Length: > 0 }) ShopHandler.Buy(PackFamily.Heroes, _pack);
     }
 }

@@ -9,7 +9,7 @@ public sealed class ModuleItemSlotSkill : SceneComponent
     public void LoadData(int heroId, int skillId)
     {
         var skill = CharacterSkills.Of(heroId)!.GetSkill(skillId)!;
-        Icon.Sprite = LoadResourcesController.Instance.LoadSpriteFromAtlas("icon_skill", skill.IconName);
+        Icon.Sprite = SceneAssetCache.Instance.LoadSpriteFromAtlas("icon_skill", skill.IconName);
         Description.Content = skill.Description;
     }
 }

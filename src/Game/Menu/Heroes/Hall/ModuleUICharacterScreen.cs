@@ -162,6 +162,6 @@ public sealed class ModuleUICharacterScreen : UnanimatedPanel, IHubDestination
         var price = Loaders.HeroSellData.Get()!.HeroSellInfos.Find(info => info.Id == _heroId)!.Rewards;
         PopupManager_uGUI.Instance.OpenNotificationWithReward(null,
             UtilityGame.Format("sell_hero_ask".Localize(), HeroProfile.Of(_heroId).GetLocalizedName(), OwnedHeroes.GetPlayerHero(_heroId)!.Level), price,
-            () => HeroInteractsHandler.SellHero(_heroId));
+            () => HeroRequests.SellHero(_heroId));
     }
 }

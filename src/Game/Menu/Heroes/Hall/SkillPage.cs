@@ -41,7 +41,7 @@ public sealed class SkillPage : HeroPage
         ResetButton.Clicked.Add(_ =>
             HeroUpgradeDialogs.ConfirmReset(SkillGrowth.HasUpgrades(_hero, SkillConfig.Instance), "do_you_want_reset_skill",
                 SkillGrowth.Refund(_hero, DataAccountPlayer.Rules),
-                done => HeroInteractsHandler.ResetSkillHero(_hero.HeroId, done), HeroScreen.Refresh));
+                done => HeroRequests.ResetSkillHero(_hero.HeroId, done), HeroScreen.Refresh));
     }
 
     /// <summary>Selects a skill. Pressing the selected one deselects it, unless that press has cleared its "new" mark.</summary>
@@ -69,7 +69,7 @@ public sealed class SkillPage : HeroPage
         var next = unlockLevel < 0 || isMaxLevel ? [] : DescribeValues(skill, level + 1, isActive, NextValueColor);
         var now = level > 0 || unlockLevel < 0 ? DescribeValues(skill, Math.Max(1, level), isActive, CurrentValueColor)
             : next.ConvertAll(line => line with { Value = "–" });
-        Details.Show(isActive ? LoadResourcesController.Instance.LoadSpriteFromAtlas("icon_skill", skill.IconName)
+        Details.Show(isActive ? SceneAssetCache.Instance.LoadSpriteFromAtlas("icon_skill", skill.IconName)
             : PassiveSkillIcons.Of(_hero.HeroId, skill.Id),
             Color.White, skill.Name, unlockLevel < 0 ? "always_there".Localize() : $"{Keys.LEVEL.Localize()} {level}", skill.Description,
             [.. now.Select((line, i) => next.ElementAtOrDefault(i).Value is { } nextValue && nextValue != line.Value.Replace(CurrentValueColor, NextValueColor)
@@ -100,7 +100,7 @@ public sealed class SkillPage : HeroPage
     {
         var change = PlanUpgrade(levels);
         if (!change.IsPossible) Toasts.Show(Keys.WARNING_NOT_ENOUGH_LEVEL.Localize());
-        else if (!HeroInteractsHandler.UpgradeSkillHero(_hero.HeroId, _selectedSkill, levels)) HeroUpgradeDialogs.ShowMissingCurrency(change);
+        else if (!HeroRequests.UpgradeSkillHero(_hero.HeroId, _selectedSkill, levels)) HeroUpgradeDialogs.ShowMissingCurrency(change);
         else
         {
             SoundManager.Instance.PlaySound(SoundType.BuyPackage);

@@ -31,7 +31,7 @@ public sealed class SkillTreeNode : SceneComponent
         var (skill, level, isActive) = (skills.GetSkill(skillId)!, hero.GetSkillLevel(skillId), config.FindByActiveSkill(skillId) is not null);
         SkillId = skillId;
         Icon.Sprite = isActive
-            ? LoadResourcesController.Instance.LoadSpriteFromAtlas("icon_skill", hero.WearsLegendaryCostume() ? skill.LegendaryIconName : skill.IconName)
+            ? SceneAssetCache.Instance.LoadSpriteFromAtlas("icon_skill", hero.WearsLegendaryCostume() ? skill.LegendaryIconName : skill.IconName)
             : PassiveSkillIcons.Of(hero.HeroId, skillId);
         var isExcluded = config.GetAlternativePassive(skillId) is var other and >= 0 && hero.HasLearnedSkill(other);
         var unlockLevel = config.GetUnlockLevel(skillId);

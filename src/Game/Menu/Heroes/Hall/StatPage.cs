@@ -29,7 +29,7 @@ public sealed class StatPage : HeroPage
         Details.UpgradeRequested = Upgrade;
         ResetButton.Clicked.Add(_ =>
             HeroUpgradeDialogs.ConfirmReset(StatGrowth.HasUpgrades(_hero), "reset_stats_ask", StatGrowth.Refund(_hero, DataAccountPlayer.Rules),
-            done => HeroInteractsHandler.ResetStatHero(_hero.HeroId, done), HeroScreen.Refresh));
+            done => HeroRequests.ResetStatHero(_hero.HeroId, done), HeroScreen.Refresh));
     }
 
     private AccountChange PlanUpgrade(StatType stat, int levels = 1) =>
@@ -70,7 +70,7 @@ public sealed class StatPage : HeroPage
             return;
         }
         var boughtLevels = 0;
-        while (boughtLevels < levels && HeroInteractsHandler.UpgradeStatHero(_hero.HeroId, _selected.StatType)) boughtLevels++;
+        while (boughtLevels < levels && HeroRequests.UpgradeStatHero(_hero.HeroId, _selected.StatType)) boughtLevels++;
         if (boughtLevels < levels) HeroUpgradeDialogs.ShowMissingCurrency(PlanUpgrade(_selected.StatType));
         if (boughtLevels == 0) return;
         SoundManager.Instance.PlaySound(SoundType.BuyPackage);

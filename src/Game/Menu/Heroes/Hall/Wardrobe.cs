@@ -19,7 +19,7 @@ public sealed class Wardrobe : HeroPage
     [FromTemplate] private SceneObject NotForSaleNote { get; set; } = null!;
 
     private static PurchasePack? PackOf(int costume) =>
-        PurchaseFamily.Costumes.Packs.OnSale(PlayerContext.Local)
+        PackFamily.Costumes.Packs.OnSale(PlayerContext.Local)
             .FirstOrDefault(pack => pack.Rewards.Exists(reward => reward.Type == ResourceType.Costume && reward.Id == costume));
 
     public override bool CoversChart => true;
@@ -51,8 +51,8 @@ public sealed class Wardrobe : HeroPage
     {
         _cells = new CellList<WardrobeCell>(CellTemplate, Costumes, cell => cell.Pressed = Preview);
         WearButton.Clicked.Add(_ =>
-            HeroInteractsHandler.EquipHeroItem(_hero.HeroId, EquipmentType.Skin, _previewCostume == _hero.HeroId ? Equipping.NoItem : _previewCostume));
-        BuyButton.Clicked.Add(_ => ShopHandler.Buy(PurchaseFamily.Costumes, PackOf(_previewCostume)!));
+            HeroRequests.EquipHeroItem(_hero.HeroId, EquipmentType.Skin, _previewCostume == _hero.HeroId ? Equipping.NoItem : _previewCostume));
+        BuyButton.Clicked.Add(_ => ShopHandler.Buy(PackFamily.Costumes, PackOf(_previewCostume)!));
         TryButton.Clicked.Add(_ => TryoutBattle.Start(_hero.HeroId, _previewCostume == _hero.HeroId ? -1 : _previewCostume));
         ShopSignals.Bought.Listen(this, () => HeroScreen.Refresh());
     }

@@ -18,7 +18,7 @@ public sealed class LandStageView : SceneComponent
     public void Show(bool isPassed, bool isWithHero)
     {
         Node.Rect.AnchoredPosition = isWithHero ? OffsetBesideHero : Vector2.Zero;
-        Rock.Color = World.Skeletons.Light;
+        Rock.Color = World.Skeletons.LightColor;
         if (Bridge != null) Bridge.Sprite = World.Assets.Sprite(isPassed ? "lands/bridge_won" : "lands/bridge");
     }
 }

@@ -28,5 +28,5 @@ public sealed class ModuleHeroBoostBundle : AnimatedPanel
         }, ShopSignals.Bought, ShopSignals.Changed);
     }
 
-    private void Refresh() => Shelf.Show(_land.PackFamily!);
+    private void Refresh() => Shelf.Show(_land.Shop!);
 }

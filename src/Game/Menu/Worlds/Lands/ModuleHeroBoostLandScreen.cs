@@ -110,7 +110,7 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
     private void ShowBonus()
     {
         BonusButton.Object.ActiveSelf = Land.HeroBonusRequest is not null;
-        PacksButton.Object.ActiveSelf = Land.PackFamily is { } packs && packs.Packs.OnSale(PlayerContext.Local).Any();
+        PacksButton.Object.ActiveSelf = Land.Shop is { } packs && packs.Packs.OnSale(PlayerContext.Local).Any();
         BonusDot.ActiveSelf = Land.ClaimableHeroBonusFor(PlayerContext.Local).Any();
     }
 }

@@ -9,7 +9,7 @@ public sealed class ModuleUILandBanner : ModuleUIGreeting
     /// <summary>Panel of the land, which the popup opens.</summary>
     public MainMenuPanelType Panel { get; set; }
 
-    [FromTemplate] private UIModuleTimeDisplay? TimeLeft { get; set; }
+    [FromTemplate] private CountdownText? TimeLeft { get; set; }
 
     public void GoTo()
     {

@@ -12,16 +12,16 @@ public sealed class ArenaFightPanel : SceneComponent
     [FromTemplate] private Text EloTxt { get; set; } = null!;
     [FromTemplate] private TeamSlots Slots { get; set; } = null!;
     [FromTemplate] private TeamLineup Lineup { get; set; } = null!;
-    [FromTemplate] private PriceButton FightBtn { get; set; } = null!;
+    [FromTemplate] private PriceButton FightButton { get; set; } = null!;
     [FromTemplate] private Button AchievementButton { get; set; } = null!;
 
     protected override void OnCreated()
     {
         SignalBase.Listen(this, ShowRank, AccountSignals.PartsRequestAnswered, RankingSignals.RequestAnswered);
         Slots.Changed = ShowLineup;
-        FightBtn.Clicked.Add(_ => OnFightClick());
+        FightButton.Clicked.Add(_ => OnFightClick());
         AchievementButton.Clicked.Add(_ => MainMenuCanvas.Open(MainMenuPanelType.AchievementArena));
-        DataAccountPlayer.Account.Info.ReactivePlayerInfo?.GetReactiveMoney(Ticket.MoneyType).Subscribe(tickets => FightBtn.Show(
+        DataAccountPlayer.Account.Info.ReactivePlayerInfo?.GetReactiveMoney(Ticket.MoneyType).Subscribe(tickets => FightButton.Show(
             $"{Ticket.Value}", IconHelper.GetIcon(ResourceType.Money, (int)Ticket.MoneyType), isEnabled: true, isGold: true,
             isUnaffordable: tickets < Ticket.Value)).AddTo(this);
     }

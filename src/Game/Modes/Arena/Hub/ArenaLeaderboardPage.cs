@@ -45,7 +45,7 @@ public sealed class ArenaLeaderboardPage : ArenaPage
     }
 
     private static string FormatRange(ArenaRank rank, List<ArenaRank> ranks) =>
-        rank == ranks[0] ? $"{"less_than".Localize()} {rank.EloMax.Format()}"
-        : rank == ranks[^1] ? $"{"higher_than".Localize()} {rank.EloMin.Format()}"
-        : $"{rank.EloMin.Format()} – {rank.EloMax.Format()}";
+        rank == ranks[0] ? $"{"less_than".Localize()} {rank.MaxElo.Format()}"
+        : rank == ranks[^1] ? $"{"higher_than".Localize()} {rank.MinElo.Format()}"
+        : $"{rank.MinElo.Format()} – {rank.MaxElo.Format()}";
 }

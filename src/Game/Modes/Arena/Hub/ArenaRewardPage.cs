@@ -11,9 +11,9 @@ public sealed class ArenaRewardPage : ArenaPage
 
     public override void Show()
     {
-        var own = ArenaRankDisplay.GetRank(DataAccountPlayer.PlayerArena?.Elo ?? 0)?.GetTop(ArenaRankDisplay.OwnBadgeIndex);
+        var ownTier = ArenaRankDisplay.GetRank(DataAccountPlayer.PlayerArena?.Elo ?? 0)?.GetRewardTier(ArenaRankDisplay.OwnBadgeIndex);
         _rows.Show([.. Loaders.ArenaRanks.Get()!.Ranks.AsEnumerable().Reverse().SelectMany(rank => rank.RewardTiers)],
-            (row, top) => row.Show(top, isOwn: top == own));
+            (row, tier) => row.Show(tier, isOwn: tier == ownTier));
     }
 
     protected override void OnCreated() => _rows = new CellList<ArenaRewardRow>(RowTemplate, Content);

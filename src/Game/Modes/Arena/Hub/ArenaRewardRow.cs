@@ -11,16 +11,16 @@ public sealed class ArenaRewardRow : SceneComponent
     [FromTemplate] private ModuleItemMoney[] Rewards { get; set; } = [];
 
     /// <param name="isOwn">Whether the player has this rank now.</param>
-    public void Show(ArenaRewardTier top, bool isOwn)
+    public void Show(ArenaRewardTier tier, bool isOwn)
     {
         OwnRankHighlight.ActiveSelf = isOwn;
-        RankIcon.Sprite = top.GetBadge();
-        RankTxt.Content = top.PositionsTextKey.Localize();
+        RankIcon.Sprite = tier.GetBadge();
+        RankTxt.Content = tier.PositionsTextKey.Localize();
         RankTxt.Color = isOwn ? TextColors.Gold : TextColors.Primary;
         for (var i = 0; i < Rewards.Length; i++)
         {
-            Rewards[i].Object.ActiveSelf = i < top.Rewards.Count;
-            if (i < top.Rewards.Count) Rewards[i].SetMoney(new Money((MoneyType)top.Rewards[i].Id, top.Rewards[i].Value));
+            Rewards[i].Object.ActiveSelf = i < tier.Rewards.Count;
+            if (i < tier.Rewards.Count) Rewards[i].SetMoney(new Money((MoneyType)tier.Rewards[i].Id, tier.Rewards[i].Value));
         }
     }
 }

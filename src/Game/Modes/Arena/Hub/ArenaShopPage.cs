@@ -11,7 +11,7 @@ public sealed class ArenaShopPage : ArenaPage
 
     public override void Show()
     {
-        var (family, player) = (PurchaseFamily.ArenaShop, PlayerContext.Local);
+        var (family, player) = (PackFamily.ArenaShop, PlayerContext.Local);
         _cells.Show([.. family.Packs.OnSale(player)], (cell, pack) => cell.Show(family, pack, player));
     }
 

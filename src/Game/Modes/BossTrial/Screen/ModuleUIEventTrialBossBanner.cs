@@ -8,7 +8,7 @@ public sealed class ModuleUIEventTrialBossBanner : AnimatedPanel
 
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Skeleton Boss { get; set; } = null!;
-    [FromTemplate] private UIModuleTimeDisplay TimeLeft { get; set; } = null!;
+    [FromTemplate] private CountdownText TimeLeft { get; set; } = null!;
 
     public void OnClickGoToEventTrialBoss()
     {

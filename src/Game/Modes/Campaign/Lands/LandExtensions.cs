@@ -6,7 +6,7 @@ public static class LandExtensions
     extension(Land land)
     {
         /// <summary>The player's record in a hero land or event; null if none is loaded.</summary>
-        public PlayerLand? Player => land.Event is null ? DataAccountPlayer.HeroLands.GetValueOrDefault(land.ProgressDataType) : land.Event.PlayerProgress;
+        public PlayerLand? Player => land.Event is null ? DataAccountPlayer.HeroLands.GetValueOrDefault(land.ProgressDataType) : land.Event.TypedProgress;
 
         /// <summary>Localized name of the land.</summary>
         public string Title => land.Event?.Name.Localize() ?? UtilityGame.Format("hero_land".Localize(), HeroProfile.Of(land.HeroId).GetLocalizedName());

@@ -64,7 +64,7 @@ public sealed class StageNode : SceneComponent
     /// <summary>Opens the stage's info popup, or a message if the stage can't be played yet.</summary>
     public void Open()
     {
-        if (FullStageId > _stage.Land.Config.LastReleasedStage || !MapLevelManager.IsComplete(_stage))
+        if (FullStageId > _stage.Land.Config.LastReleasedStage || !MapLevelManager.HasAllData(_stage))
             PopupManager_uGUI.Instance.OpenToast(Keys.FEATURE_IS_COMING_SOON.Localize(), ToastSeconds);
         else if (_isUnlocked || GameManager.Instance.IsDeveloperMode) MainMenuCanvas.Open<ModuleUIStageInfo>(MainMenuPanelType.StageInfoPopup)?.Show(_stage);
         else Toasts.Show("you_have_not_completed_this_stage".Localize());

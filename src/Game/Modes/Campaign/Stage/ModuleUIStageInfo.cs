@@ -210,7 +210,7 @@ public sealed class ModuleUIStageInfo : AnimatedPanel
             Heroes[i].Show(team.ElementAtOrDefault(i)?.HeroId ?? -1, playsEntrance: false);
         }
         (ChangeTeamButton.Object.ActiveSelf, FightButton.Interactable) = (!IsLandHeroOnly, isOpen);
-        Power.Show(_rules.Power, StagePower.GetTeamPower(team));
+        Power.Show(_rules.RecommendedPower, StagePower.GetTeamPower(team));
     }
 
     /// <summary>Shows the rewards for training, which requires all stars of the stage.</summary>

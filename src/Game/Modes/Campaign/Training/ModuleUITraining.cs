@@ -78,9 +78,9 @@ public sealed class ModuleUITraining : AnimatedPanel
                 card.SetSelected(card.Hero == hero, card.Hero.HeroId == CurrentTraining.HeroId
                     ? UtilityGame.Format("trains_at".Localize(), NameOf(CurrentTraining.StageId).Split(',')[0])
                     : "");
-        var banner = HeroProfile.Of(hero.HeroId);
+        var profile = HeroProfile.Of(hero.HeroId);
         (Portrait.Sprite, HeroName.Content) =
-            (banner.SquareIcon, $"{banner.GetLocalizedName()}  <color={TextColors.Secondary}>{Keys.LEVEL.Localize()} {hero.Level}</color>");
+            (profile.SquareIcon, $"{profile.GetLocalizedName()}  <color={TextColors.Secondary}>{Keys.LEVEL.Localize()} {hero.Level}</color>");
         StatusText.Content = IsSelectedHeroTrainingHere ? UtilityGame.Format("trains_at".Localize(), NameOf(_stageId)) : "training_ready".Localize();
         Progress.Object.ActiveSelf = ClaimButton.Object.ActiveSelf = IsSelectedHeroTrainingHere;
         ExpectedRewardsPanel.ActiveSelf = AcceptButton.Object.ActiveSelf = !IsSelectedHeroTrainingHere;

@@ -5,7 +5,7 @@ public sealed class TrainingProgress : SceneComponent
 {
     private const float TickSeconds = 1;
 
-    private long _steps;
+    private long _shownSteps;
 
     /// <summary>Called each second.</summary>
     public Action? Ticked { get; set; }
@@ -38,7 +38,7 @@ public sealed class TrainingProgress : SceneComponent
     /// <summary>Updates everything, including the rewards.</summary>
     private void Refresh()
     {
-        _steps = -1;
+        _shownSteps = -1;
         Tick();
     }
 
@@ -53,9 +53,9 @@ public sealed class TrainingProgress : SceneComponent
         var steps = seconds / Training.StepSeconds;
         // The client's clock may be a second ahead of the server's. Waits a second longer, so that the server surely has a reward.
         ClaimButton.Interactable = seconds > Training.StepSeconds;
-        if (steps != _steps) ModuleShowRewards.ShowRewards(Training.GetRewards(CurrentTraining.StageId, CurrentTraining.HeroId, steps, Player,
+        if (steps != _shownSteps) ModuleShowRewards.ShowRewards(Training.GetRewards(CurrentTraining.StageId, CurrentTraining.HeroId, steps, Player,
             DataAccountPlayer.Rules));
-        _steps = steps;
+        _shownSteps = steps;
         Ticked?.Invoke();
     }
 }

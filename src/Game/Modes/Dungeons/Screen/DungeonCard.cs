@@ -69,7 +69,7 @@ public sealed class DungeonCard : SceneComponent
         Cost.Object.ActiveSelf = HasTicket;
         AdOffer.ActiveSelf = !HasTicket;
         // Without a ticket, the button opens the offer to earn one by watching an ad.
-        FightButton.Interactable = HasTicket || DungeonBattles.WatchAd(PlayerContext.Local, _dungeon.Id).IsPossible;
+        FightButton.Interactable = HasTicket || DungeonBattles.ClaimAdTicket(PlayerContext.Local, _dungeon.Id).IsPossible;
         SkipButton.Object.ActiveSelf = difficulty < maxDifficulty;
         SkipButton.Interactable = HasTicket;
         ModuleItemMoney.ShowAll(SkipCosts, _dungeon.CostToSkip);

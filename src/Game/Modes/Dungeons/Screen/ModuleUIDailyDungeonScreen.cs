@@ -49,7 +49,7 @@ public sealed class ModuleUIDailyDungeonScreen : UnanimatedPanel
                 OnClickTab(dungeon);
             });
         // Skip tickets may be bought while this screen is open.
-        SignalBase.Listen(this, Refresh, DungeonSignals.TicketsChanged, AccountSignals.ShowReward);
+        SignalBase.Listen(this, Refresh, DungeonSignals.TicketsChanged, AccountSignals.RewardPopupRequested);
         AccountSignals.PartsRequestAnswered.Listen(this, Refresh, PlayerDataType.DAILY_DUNGEON);
     }
 
@@ -78,7 +78,7 @@ public sealed class ModuleUIDailyDungeonScreen : UnanimatedPanel
         var recommended = difficulties.FindLast(difficulty =>
             (int)difficulty.Difficulty <= maxDifficulty && StagePower.IsSufficient(PowerFor(difficulty), power)) ?? difficulties[0];
         _cards.Show(difficulties,
-            (map, difficulty) => map.Show(Dungeon, difficulty, StagePower.Describe(PowerFor(difficulty), power), isRecommended: difficulty == recommended));
+            (card, difficulty) => card.Show(Dungeon, difficulty, StagePower.Describe(PowerFor(difficulty), power), isRecommended: difficulty == recommended));
         ShowTimeToNextTickets();
     }
 

@@ -11,8 +11,8 @@ public sealed class HeroDamageRow : SceneComponent
     /// <param name="fraction">Damage relative to the hero with the highest damage.</param>
     public void Show(int heroId, long totalDamage, float fraction)
     {
-        var banner = HeroProfile.Of(heroId);
-        (HeroIconImage.Sprite, HeroName.Content) = (banner.SquareIcon, banner.GetLocalizedName());
+        var profile = HeroProfile.Of(heroId);
+        (HeroIconImage.Sprite, HeroName.Content) = (profile.SquareIcon, profile.GetLocalizedName());
         TotalDamageTxt.Content = UtilityGame.Abbreviate(totalDamage);
         DamageBar.Fill = fraction;
     }

@@ -12,7 +12,7 @@ public sealed class ScoreRewardBar : SceneComponent
     [FromTemplate] private Transform MilestoneParent { get; set; } = null!;
     [FromTemplate] private SceneObject WonReward { get; set; } = null!;
     [FromTemplate] private Image IconRewardImage { get; set; } = null!;
-    [FromTemplate] private Text ValueRewardTxt { get; set; } = null!;
+    [FromTemplate] private Text RewardText { get; set; } = null!;
 
     private static RewardTrack Track => Loaders.SurvivalScoreRewards.Get()!;
 
@@ -43,7 +43,7 @@ public sealed class ScoreRewardBar : SceneComponent
         World.Sound.Play("ui/claim");
         var reward = Track.Steps[reached].Rewards[0];
         IconRewardImage.Sprite = IconHelper.GetIcon(reward);
-        ValueRewardTxt.Content = ShopPackCell.Describe(reward);
+        RewardText.Content = ShopPackCell.Describe(reward);
         WonReward.ActiveSelf = true;
     }
 }

@@ -9,7 +9,7 @@ public sealed class SurvivalLevelBar : SceneComponent
 
     [FromTemplate] private ProgressBar ExpBar { get; set; } = null!;
     [FromTemplate] private Text LevelTxt { get; set; } = null!;
-    [FromTemplate] private Text TalentPointAddedTxt { get; set; } = null!;
+    [FromTemplate] private Text TalentPointsGainedText { get; set; } = null!;
 
     private static SurvivalLevelData Levels => Loaders.SurvivalLevel.Get()!;
 
@@ -42,6 +42,6 @@ public sealed class SurvivalLevelBar : SceneComponent
     private void Show(int level)
     {
         LevelTxt.Content = UtilityGame.Format("survival_level".Localize(), level);
-        TalentPointAddedTxt.Content = level > _before.Level ? UtilityGame.Format("talent_points_won".Localize(), level - _before.Level) : "";
+        TalentPointsGainedText.Content = level > _before.Level ? UtilityGame.Format("talent_points_won".Localize(), level - _before.Level) : "";
     }
 }

@@ -10,16 +10,16 @@ public sealed class SurvivalFightPanel : SceneComponent
     [FromTemplate] private Text WaveTxt { get; set; } = null!;
     [FromTemplate] private Text ScoreTxt { get; set; } = null!;
     [FromTemplate] private Text RankTxt { get; set; } = null!;
-    [FromTemplate] private Text RankPercentTxt { get; set; } = null!;
-    [FromTemplate] private PriceButton FightBtn { get; set; } = null!;
+    [FromTemplate] private Text RankPercentText { get; set; } = null!;
+    [FromTemplate] private PriceButton FightButton { get; set; } = null!;
     [FromTemplate] private Button ChangeHeroButton { get; set; } = null!;
 
     protected override void OnCreated()
     {
         SignalBase.Listen(this, ShowRecord, AccountSignals.PartsRequestAnswered, RankingSignals.SurvivalRankingReceived);
-        FightBtn.Clicked.Add(_ => OnFightClick());
+        FightButton.Clicked.Add(_ => OnFightClick());
         ChangeHeroButton.Clicked.Add(_ => ModuleUISwitchHero.Open(TypeMode.SurvivalMode, ShowTeam));
-        DataAccountPlayer.Account.Info.ReactivePlayerInfo?.GetReactiveMoney(MoneyType.SurvivalTicket).Subscribe(tickets => FightBtn.Show(
+        DataAccountPlayer.Account.Info.ReactivePlayerInfo?.GetReactiveMoney(MoneyType.SurvivalTicket).Subscribe(tickets => FightButton.Show(
             $"{SurvivalBattles.Ticket.Value}", IconHelper.GetIcon(ResourceType.Money, (int)MoneyType.SurvivalTicket), isEnabled: true, isGold: true,
             isUnaffordable: tickets < SurvivalBattles.Ticket.Value)).AddTo(this);
     }
@@ -34,13 +34,13 @@ public sealed class SurvivalFightPanel : SceneComponent
 
     private void ShowRecord()
     {
-        if (DataAccountPlayer.PlayerSurvival is not { } own) return;
-        var hasFought = own.SeasonHighScore > 0;
-        (WaveTxt.Content, ScoreTxt.Content) = hasFought ? ($"{own.HighestWave}", own.SeasonHighScore.Format()) : ("–", "–");
+        if (DataAccountPlayer.PlayerSurvival is not { } survival) return;
+        var hasFought = survival.SeasonHighScore > 0;
+        (WaveTxt.Content, ScoreTxt.Content) = hasFought ? ($"{survival.HighScoreWave}", survival.SeasonHighScore.Format()) : ("–", "–");
         var board = DataAccountPlayer.Leaderboards.Get(RankingType.RANKING_SURVIVAL);
         var isRanked = hasFought && board is { Rank: > 0 };
         RankTxt.Content = isRanked ? board!.Rank.Format() : "–";
-        RankPercentTxt.Content = isRanked ? UtilityGame.Format("best_share".Localize(), Math.Max(1, board!.RankPercent)) : "";
+        RankPercentText.Content = isRanked ? UtilityGame.Format("best_share".Localize(), Math.Max(1, board!.RankPercent)) : "";
     }
 
     private void ShowTeam()

@@ -20,7 +20,7 @@ public sealed class SurvivalRewardTab : SceneComponent
     private void Show()
     {
         var (ranges, board) = (Loaders.SurvivalRankRewards.Get()!, DataAccountPlayer.Leaderboards.Get(RankingType.RANKING_SURVIVAL));
-        var own = board is { Rank: > 0 } ? ranges.Find(board.Rank, board.RankPercent) : null;
-        _rows.Show(ranges.Ranks, (row, range) => row.Show(range, isOwn: range == own));
+        var ownRange = board is { Rank: > 0 } ? ranges.Find(board.Rank, board.RankPercent) : null;
+        _rows.Show(ranges.Ranks, (row, range) => row.Show(range, isOwn: range == ownRange));
     }
 }

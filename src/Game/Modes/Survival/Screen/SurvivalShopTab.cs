@@ -29,7 +29,7 @@ public sealed class SurvivalShopTab : SceneComponent
 
     private void Show()
     {
-        var (family, player) = (PurchaseFamily.SurvivalShop, PlayerContext.Local);
+        var (family, player) = (PackFamily.SurvivalShop, PlayerContext.Local);
         _cells.Show([.. family.Packs.OnSale(player)], (cell, pack) => cell.Show(family, pack, player));
     }
 

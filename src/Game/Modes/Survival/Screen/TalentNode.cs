@@ -36,10 +36,10 @@ public sealed class TalentNode : SceneComponent
         SkillName.Content = NameOf(id);
     }
 
-    public void Show(PlayerSurvival own, bool isSelected)
+    public void Show(PlayerSurvival survival, bool isSelected)
     {
-        var level = own.GetTalentLevel(Id);
-        var (isOpen, isExcluded) = (SurvivalTalents.IsOpen(own, _talent), SurvivalTalents.IsExcluded(own, _talent));
+        var level = survival.GetTalentLevel(Id);
+        var (isOpen, isExcluded) = (SurvivalTalents.IsOpen(survival, _talent), SurvivalTalents.IsExcluded(survival, _talent));
         Glow.ActiveSelf = level > 0;
         Selected.ActiveSelf = isSelected;
         ExcludedMark.ActiveSelf = isExcluded;
@@ -49,6 +49,6 @@ public sealed class TalentNode : SceneComponent
         LevelTxt.Content = isExcluded ? UtilityGame.Format("not_with".Localize(), NameOf(_talent.ExcludedBy)) : $"{level}/{_talent.MaxLevel}";
         LevelTxt.Color = level > 0 ? LearnedColor : TextColors.Secondary;
         var requiredTalents = (ReadOnlySpan<int>)[_talent.Required1, _talent.Required2];
-        for (var i = 0; i < PrerequisiteLines.Length; i++) PrerequisiteLines[i].ActiveSelf = level > 0 && own.GetTalentLevel(requiredTalents[i]) > 0;
+        for (var i = 0; i < PrerequisiteLines.Length; i++) PrerequisiteLines[i].ActiveSelf = level > 0 && survival.GetTalentLevel(requiredTalents[i]) > 0;
     }
 }

@@ -6,7 +6,7 @@ public sealed class TalentTabSurvival : SceneComponent
     private int _selectedId = 1;
 
     [FromTemplate] private TalentNode[] Talents { get; set; } = [];
-    [FromTemplate] private Text SurvivalTalentPointTxt { get; set; } = null!;
+    [FromTemplate] private Text TalentPointsText { get; set; } = null!;
     [FromTemplate] private Image SkillIcon { get; set; } = null!;
     [FromTemplate] private Text SkillTitle { get; set; } = null!;
     [FromTemplate] private Text LevelTxt { get; set; } = null!;
@@ -20,8 +20,8 @@ public sealed class TalentTabSurvival : SceneComponent
     [FromTemplate] private Text Hint { get; set; } = null!;
 
     [FromTemplate] private Button UpgradeButton { get; set; } = null!;
-    [FromTemplate] private Text UpgradeButtonTxt { get; set; } = null!;
-    [FromTemplate] private Text PointsTxt { get; set; } = null!;
+    [FromTemplate] private Text UpgradeButtonText { get; set; } = null!;
+    [FromTemplate] private Text UpgradeCostText { get; set; } = null!;
     [FromTemplate] private Button ResetButton { get; set; } = null!;
 
     private static List<SurvivalTalent> Tree => Loaders.SurvivalTalentTree.Get()!.Talents;
@@ -47,17 +47,17 @@ public sealed class TalentTabSurvival : SceneComponent
 
     private void Show()
     {
-        if (DataAccountPlayer.PlayerSurvival is not { } own) return;
-        foreach (var skill in Talents) skill.Show(own, isSelected: skill.Id == _selectedId);
+        if (DataAccountPlayer.PlayerSurvival is not { } survival) return;
+        foreach (var skill in Talents) skill.Show(survival, isSelected: skill.Id == _selectedId);
         var points = SurvivalTalents.RemainingPointsOf(PlayerContext.Local);
-        SurvivalTalentPointTxt.Content = $"{points}";
-        ResetButton.Interactable = own.TalentLevels.Count > 0;
-        ShowTalent(own, Tree[_selectedId - 1], points);
+        TalentPointsText.Content = $"{points}";
+        ResetButton.Interactable = survival.TalentLevels.Count > 0;
+        ShowTalent(survival, Tree[_selectedId - 1], points);
     }
 
-    private void ShowTalent(PlayerSurvival own, SurvivalTalent talent, int points)
+    private void ShowTalent(PlayerSurvival survival, SurvivalTalent talent, int points)
     {
-        var (level, skill) = (own.GetTalentLevel(_selectedId), GameLoaders.SurvivalTalentSkill.Get(_selectedId)!.Skill);
+        var (level, skill) = (survival.GetTalentLevel(_selectedId), GameLoaders.SurvivalTalentSkill.Get(_selectedId)!.Skill);
         SkillIcon.Sprite = World.Assets.Sprite($"survival/talent_{_selectedId}");
         SkillTitle.Content = skill.Name;
         SkillDescription.Content = $"talent_{_selectedId}_describe".Localize();
@@ -67,18 +67,18 @@ public sealed class TalentTabSurvival : SceneComponent
         NextLevelObject.ActiveSelf = !isMaxLevel;
         CurrentEffect.Content = level > 0 ? Describe(skill, level, TextColors.Primary) : "–";
         NextEffect.Content = isMaxLevel ? "" : Describe(skill, level + 1, TextColors.Good);
-        Hint.Content = HintOf(own, talent);
+        Hint.Content = HintOf(survival, talent);
         UpgradeButton.Interactable = SurvivalTalents.Learn(PlayerContext.Local, _selectedId).IsPossible;
-        UpgradeButtonTxt.Key = isMaxLevel ? "level_max" : "learn";
-        PointsTxt.Content = isMaxLevel ? "" : UtilityGame.Format("points_of".Localize(), 1, points);
+        UpgradeButtonText.Key = isMaxLevel ? "level_max" : "learn";
+        UpgradeCostText.Content = isMaxLevel ? "" : UtilityGame.Format("points_of".Localize(), 1, points);
     }
 
     private static string Describe(SkillData skill, int level, Color color) =>
         string.Join('\n', skill.GetDescriptionRows(level).Select(row => row.GetDetail($"{color}")));
 
-    private string HintOf(PlayerSurvival own, SurvivalTalent talent) =>
-        SurvivalTalents.IsExcluded(own, talent) ? UtilityGame.Format("not_with".Localize(), TalentNode.NameOf(talent.ExcludedBy))
-        : !SurvivalTalents.IsOpen(own, talent) ? UtilityGame.Format("learn_before".Localize(),
+    private string HintOf(PlayerSurvival survival, SurvivalTalent talent) =>
+        SurvivalTalents.IsExcluded(survival, talent) ? UtilityGame.Format("not_with".Localize(), TalentNode.NameOf(talent.ExcludedBy))
+        : !SurvivalTalents.IsOpen(survival, talent) ? UtilityGame.Format("learn_before".Localize(),
             string.Join(" / ", new[] { talent.Required1, talent.Required2 }.Where(id => id > 0).Select(TalentNode.NameOf)))
         : talent.ExcludedBy > 0 ? UtilityGame.Format("keeps_closed".Localize(), TalentNode.NameOf(talent.ExcludedBy)) : "";
 }

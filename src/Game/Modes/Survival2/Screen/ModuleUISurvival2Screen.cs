@@ -27,10 +27,10 @@ public sealed class ModuleUISurvival2Screen : UnanimatedPanel
     /// <summary>Scrolls right to the next wave's banner, if the banner is outside the view.</summary>
     [FromTemplate] private Button ScrollRightButton { get; set; } = null!;
 
-    [FromTemplate] private Button CardSkillBtn { get; set; } = null!;
+    [FromTemplate] private Button OwnCardsButton { get; set; } = null!;
     [FromTemplate] private Text CardCountTxt { get; set; } = null!;
-    [FromTemplate] private Button RankingBtn { get; set; } = null!;
-    [FromTemplate] private Button RewardBtn { get; set; } = null!;
+    [FromTemplate] private Button RankingButton { get; set; } = null!;
+    [FromTemplate] private Button RewardButton { get; set; } = null!;
     [FromTemplate] private SoundClip SurvivalBgAudioClip { get; set; } = null!;
 
     private static PlayerSurvival2? Run => DataAccountPlayer.PlayerSurvival2;
@@ -43,9 +43,9 @@ public sealed class ModuleUISurvival2Screen : UnanimatedPanel
         _stages = new CellList<Survival2WaveBanner>(ElementSample, Scroller.Content);
         ScrollLeftButton.Clicked.Add(_ => ScrollToNextWave(ScrollSeconds));
         ScrollRightButton.Clicked.Add(_ => ScrollToNextWave(ScrollSeconds));
-        CardSkillBtn.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUISurvival2BuffCardList>(MainMenuPanelType.Survival2BuffCardList)?.Show());
-        RankingBtn.Clicked.Add(_ => MainMenuCanvas.Open(MainMenuPanelType.Survival2SeasonRankingPopup));
-        RewardBtn.Clicked.Add(_ =>
+        OwnCardsButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUISurvival2BuffCardList>(MainMenuPanelType.Survival2BuffCardList)?.Show());
+        RankingButton.Clicked.Add(_ => MainMenuCanvas.Open(MainMenuPanelType.Survival2SeasonRankingPopup));
+        RewardButton.Clicked.Add(_ =>
             MainMenuCanvas.Open<ModuleUISeasonReward>(MainMenuPanelType.SeasonRewardPopup)?.InitData(Loaders.Survival2RankReward.Get()!.Ranks));
         Scroller.Scrolled.Add(_ => ShowArrows());
         AccountSignals.PartsRequestAnswered.Listen(this, () =>

@@ -6,8 +6,8 @@ namespace Eightfold;
 public sealed class Survival2FightPanel : SceneComponent
 {
     [FromTemplate] private Text WaveTxt { get; set; } = null!;
-    [FromTemplate] private Text TotalTxt { get; set; } = null!;
-    [FromTemplate] private PriceButton FightBtn { get; set; } = null!;
+    [FromTemplate] private Text WaveCountText { get; set; } = null!;
+    [FromTemplate] private PriceButton FightButton { get; set; } = null!;
 
     private static Survival2Config Rules => Survival2Tables.Current.Config;
 
@@ -30,7 +30,7 @@ public sealed class Survival2FightPanel : SceneComponent
     protected override void OnCreated()
     {
         AccountSignals.PartsRequestAnswered.Listen(this, Show);
-        FightBtn.Clicked.Add(_ => Fight());
+        FightButton.Clicked.Add(_ => Fight());
         DataAccountPlayer.Account.Info.ReactivePlayerInfo?.GetReactiveMoney(MoneyType.Survival2Ticket).Subscribe(_ => ShowPrice()).AddTo(this);
     }
 
@@ -40,11 +40,11 @@ public sealed class Survival2FightPanel : SceneComponent
     {
         if (DataAccountPlayer.PlayerSurvival2 is not { } run) return;
         ShowPrice();
-        (WaveTxt.Content, TotalTxt.Content) =
+        (WaveTxt.Content, WaveCountText.Content) =
             ($"{"wave".Localize()} {Math.Min(run.StartWave, Rules.WaveCount)}", UtilityGame.Format("wave_of".Localize(), Rules.WaveCount));
     }
 
     private void ShowPrice() =>
-        FightBtn.Show($"{Rules.Cost.Value}", IconHelper.GetIcon(ResourceType.Money, (int)Rules.Cost.MoneyType), isEnabled: true,
+        FightButton.Show($"{Rules.Cost.Value}", IconHelper.GetIcon(ResourceType.Money, (int)Rules.Cost.MoneyType), isEnabled: true,
         isGold: true, isUnaffordable: !ResourcesUtil.Instance.CanAfford(Rules.Cost));
 }

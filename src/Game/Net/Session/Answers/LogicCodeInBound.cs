@@ -54,7 +54,7 @@ public sealed class BattleLogicCodeInBound : ResultInbound
 /// <summary>Response with a text but no result code. If the request was refused, the text is empty.</summary>
 public sealed class StringInbound : ResultInbound
 {
-    public string Result { get; private set; } = "";
+    public string ReceivedText { get; private set; } = "";
 
-    public override void Deserialize(ByteBuf buffer) => Result = buffer.GetString(isShortString: false);
+    public override void Deserialize(ByteBuf buffer) => ReceivedText = buffer.GetString(isShortString: false);
 }

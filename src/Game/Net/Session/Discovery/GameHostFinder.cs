@@ -20,7 +20,7 @@ public sealed class GameHostFinder(NetworkConfig config)
         World.Device.Http.Send(config.GetLoadBalancerURI(), response =>
         {
             if (response.Status == 0) onNotFound(NetworkConfig.UnreachableMessage);
-            else if (Read<LoadBalancerSnapshot>(response) is not { ServerHostList.Count: > 0 } snapshot) onNotFound(Keys.SERVER_IN_MAINTENANCE.Localize());
+            else if (Read<GameHostList>(response) is not { ServerHostList.Count: > 0 } snapshot) onNotFound(Keys.SERVER_IN_MAINTENANCE.Localize());
             else if (snapshot.ServerHostList.Count == 1) SelectHost(snapshot.ServerHostList.Values.First(), onFound);
             else CompareHosts(snapshot, onFound);
         });
@@ -39,7 +39,7 @@ public sealed class GameHostFinder(NetworkConfig config)
         }
     }
 
-    private void CompareHosts(LoadBalancerSnapshot snapshot, Action onFound)
+    private void CompareHosts(GameHostList snapshot, Action onFound)
     {
         _bestTime = null;
         _failedHosts = 0;
@@ -47,7 +47,7 @@ public sealed class GameHostFinder(NetworkConfig config)
             World.Device.Http.Send(config.GetServerBalancerURI(host), response => OnHealthResponse(response, snapshot, onFound));
     }
 
-    private void OnHealthResponse(HttpResult response, LoadBalancerSnapshot snapshot, Action onFound)
+    private void OnHealthResponse(HttpResult response, GameHostList snapshot, Action onFound)
     {
         var host = Read<ServerHealthResponse>(response)?.ServerAddress;
         if (string.IsNullOrWhiteSpace(host))

@@ -51,5 +51,5 @@ public sealed class NetworkConfig
 
     /// <summary>Returns the address of a game server's health service; empty if game servers have none.</summary>
     public string GetServerBalancerURI(string host) =>
-        string.IsNullOrWhiteSpace(Environment.ServerBalancerPort) ? "" : $"http://{host}:{Environment.ServerBalancerPort}/server/health";
+        string.IsNullOrWhiteSpace(Environment.HealthCheckPort) ? "" : $"http://{host}:{Environment.HealthCheckPort}/server/health";
 }

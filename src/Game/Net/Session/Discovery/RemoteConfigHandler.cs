@@ -5,15 +5,15 @@ namespace Eightfold;
 /// <summary>Loads the available server environments and stores the selected one.</summary>
 public sealed class RemoteConfigHandler(NetworkConfig config)
 {
-    private RemoteDataSnapshot? _remoteData;
+    private ServerEnvironmentList? _remoteData;
 
     /// <summary>Selected environment. Stays the same until the program ends, even if the player reconnects or returns to the title screen.</summary>
-    public static RemoteServerType? CurrentServer { get; private set; }
+    public static EnvironmentType? CurrentServer { get; private set; }
 
     /// <summary>Whether a development environment is selected.</summary>
-    public static bool IsDevelopmentServer => CurrentServer is RemoteServerType.Develop or RemoteServerType.Sandbox;
+    public static bool IsDevelopmentServer => CurrentServer is EnvironmentType.Develop or EnvironmentType.Sandbox;
 
-    public RemoteServerType? DefaultServer => _remoteData?.DefaultServer;
+    public EnvironmentType? DefaultServer => _remoteData?.DefaultEnvironment;
 
     public List<ServerInfo> ServerList => _remoteData?.ServerList ?? [];
 
@@ -21,7 +21,7 @@ public sealed class RemoteConfigHandler(NetworkConfig config)
     /// Loads the remote configuration. Tries the key with the version number, then as configured in the build, then
     /// without the version. If all fail, the player is asked to retry.
     /// </summary>
-    public void LoadEnvironments(Action<RemoteDataSnapshot> callback)
+    public void LoadEnvironments(Action<ServerEnvironmentList> callback)
     {
         var version = Edition.GetConfig();
         var withVersion = $"{version.RemoteConfigKey}-{UtilityGame.GetVersion()}";
@@ -29,19 +29,19 @@ public sealed class RemoteConfigHandler(NetworkConfig config)
     }
 
     /// <summary>Stores the loaded environments. The first time, the default environment is selected.</summary>
-    public void SetServer(RemoteDataSnapshot snapshot)
+    public void SetServer(ServerEnvironmentList snapshot)
     {
         _remoteData = snapshot;
-        SetServer(CurrentServer ?? snapshot.DefaultServer);
+        SetServer(CurrentServer ?? snapshot.DefaultEnvironment);
     }
 
-    public void SetServer(RemoteServerType server)
+    public void SetServer(EnvironmentType server)
     {
         CurrentServer = server;
         if (ServerList.Find(info => info.Server == server) is { } found) config.Environment = found;
     }
 
-    private void TryKeys(string[] keys, Action<RemoteDataSnapshot> callback)
+    private void TryKeys(string[] keys, Action<ServerEnvironmentList> callback)
     {
         SessionSignals.SearchingHost.Post();
         World.Device.Http.Send(config.GetRemoteConfigURI(keys[0]), response =>
@@ -53,5 +53,5 @@ public sealed class RemoteConfigHandler(NetworkConfig config)
         });
     }
 
-    private static RemoteDataSnapshot? Read(HttpResult response) => GameHostFinder.Read<RemoteDataSnapshot>(response);
+    private static ServerEnvironmentList? Read(HttpResult response) => GameHostFinder.Read<ServerEnvironmentList>(response);
 }

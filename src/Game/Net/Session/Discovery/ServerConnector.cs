@@ -13,7 +13,7 @@ public sealed class ServerConnector : SceneComponent
     public void LoadRemoteConfig() => Network.RemoteConfigHandler.LoadEnvironments(snapshot =>
     {
         Network.RemoteConfigHandler.SetServer(snapshot);
-        SessionSignals.EnvironmentsLoaded.Post(snapshot.DefaultServer);
+        SessionSignals.EnvironmentsLoaded.Post(snapshot.DefaultEnvironment);
         FindHost();
     });
 
@@ -24,7 +24,7 @@ public sealed class ServerConnector : SceneComponent
     }
 
     /// <summary>Disconnects and connects to another environment.</summary>
-    public void ChangeServer(RemoteServerType server)
+    public void ChangeServer(EnvironmentType server)
     {
         SessionSignals.EnvironmentChanging.Post();
         Network.RemoteConfigHandler.SetServer(server);

@@ -11,10 +11,10 @@ public sealed class DrawButton : SceneComponent
     [FromTemplate] private Text? NextFreeDraw { get; set; }
 
     /// <param name="isGold">Whether the button is golden, because it is the recommended one.</param>
-    public void Show(ShopGachaPack chest, bool isSingle, PlayerContext player, bool isGold)
+    public void Show(ShopChest chest, bool isSingle, PlayerContext player, bool isGold)
     {
         var isFreeOrForAd = isSingle && chest.IsFreeOrForAd(player);
-        if (FreeDrawBadge.OrNull() is { } gift) gift.ActiveSelf = isFreeOrForAd;
+        if (FreeDrawBadge.OrNull() is { } badge) badge.ActiveSelf = isFreeOrForAd;
         if (NextFreeDraw.OrNull() is { } label) label.Content = chest.FreeDrawInterval > 0 && !isFreeOrForAd
             && (chest.BaseMaxAdDraws == 0 || chest.RemainingAdDraws(player) > 0)
             ? $"{"free_in".Localize()} {TimeHelper.FormatTime(chest.SecondsToFreeDraw(player))}" : "";

@@ -13,7 +13,7 @@ public sealed class DrawMilestoneTrack : SceneComponent
     [FromTemplate] private Text MaxDraws { get; set; } = null!;
     [FromTemplate] private ProgressBar Progress { get; set; } = null!;
 
-    public void Show(ShopGachaPack chest, PlayerContext player)
+    public void Show(ShopChest chest, PlayerContext player)
     {
         var track = Loaders.ChestDrawRewards.Get()!.FindTrack(chest.Id);
         Object.ActiveSelf = track is not null;

@@ -14,7 +14,7 @@ public sealed class ModuleUIDrawResult : UnanimatedPanel
     private static readonly Vector2 ChestOpening = new(0, -380);
 
     private CellList<ChestCard> _cards = null!;
-    private ShopGachaPack _chest = null!;
+    private ShopChest _chest = null!;
     private bool _isSingle;
     private Money? _paid;
     private bool _isOpening;
@@ -38,7 +38,7 @@ public sealed class ModuleUIDrawResult : UnanimatedPanel
     private int FaceDownCount => _cards.Cells.Count(card => card.Object.ActiveSelf && !card.IsTurned);
 
     /// <summary>Opens the screen in place of the current one.</summary>
-    public static void Open(ShopGachaPack chest, bool isSingle, FullReward reward, Money? paid = null) =>
+    public static void Open(ShopChest chest, bool isSingle, FullReward reward, Money? paid = null) =>
         MainMenuCanvas.Open<ModuleUIDrawResult>(MainMenuPanelType.GachaScreen)?.Show(chest, isSingle, reward, paid);
 
     /// <summary>Turns all cards face up, one after the other. Called by the template.</summary>
@@ -62,7 +62,7 @@ public sealed class ModuleUIDrawResult : UnanimatedPanel
         if (DrawAgainButton.Object.ActiveSelf) ShowPrice();
     }
 
-    private void Show(ShopGachaPack chest, bool isSingle, FullReward reward, Money? paid)
+    private void Show(ShopChest chest, bool isSingle, FullReward reward, Money? paid)
     {
         (_chest, _isSingle, _paid, _isOpening) = (chest, isSingle, paid, true);
         StopRoutines();
@@ -114,7 +114,7 @@ public sealed class ModuleUIDrawResult : UnanimatedPanel
         if (FaceDownCount > 0) return;
         TurnAllButton.ActiveSelf = false;
         (DrawAgainButton.Object.ActiveSelf, DoneButton.Object.ActiveSelf) = (true, true);
-        DrawAgainTitle.Content = UtilityGame.Format("open_again".Localize(), _isSingle ? 1 : ShopGachaPack.MultiDrawCount);
+        DrawAgainTitle.Content = UtilityGame.Format("open_again".Localize(), _isSingle ? 1 : ShopChest.MultiDrawCount);
         ShowPrice();
         DoneButton.Show("draws_done".Localize(), icon: null, isEnabled: true, isGold: true);
         MainMenuCanvas.Instance?.ShowTopBarFor(MainMenuPanelType.GachaScreen);

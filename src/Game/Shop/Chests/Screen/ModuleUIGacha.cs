@@ -37,7 +37,7 @@ public sealed class ModuleUIGacha : UnanimatedPanel
     [FromTemplate] private DrawButton SingleDraw { get; set; } = null!;
     [FromTemplate] private DrawButton MultiDraw { get; set; } = null!;
 
-    private ShopGachaPack CurrentChest => ButtonTab[_tab].ChestFor(_showsCommonChest);
+    private ShopChest CurrentChest => ButtonTab[_tab].ChestFor(_showsCommonChest);
 
     public void ClickFirstTab() => ClickTab(GachaTab.GACHA_WEAPON);
 
@@ -125,17 +125,17 @@ public sealed class ModuleUIGacha : UnanimatedPanel
         SingleDraw.Show(chest, isSingle: true, player, isGold: false);
         MultiDraw.Show(chest, isSingle: false, player, isGold: !chest.IsFree(player));
         Track.Show(chest, player);
-        ShowWishes(player.Shop.WishListHeroes);
+        ShowWishList(player.Shop.WishListHeroes);
     }
 
-    private void ShowWishes(List<int> wishes)
+    private void ShowWishList(List<int> chosenHeroes)
     {
         WishListArea.ActiveSelf = CurrentChest.IsAffectedByWishList;
         for (var i = 0; i < WishListHeroes.Length; i++)
         {
-            var hero = i < wishes.Count ? wishes[i] : i;
+            var hero = i < chosenHeroes.Count ? chosenHeroes[i] : i;
             WishListHeroes[i].Show(hero);
-            WishListPortraits[i].Sprite = i < wishes.Count ? HeroProfile.Of(hero).SquareIcon : World.Assets.Sprite("common/slot_locked");
+            WishListPortraits[i].Sprite = i < chosenHeroes.Count ? HeroProfile.Of(hero).SquareIcon : World.Assets.Sprite("common/slot_locked");
         }
     }
 }

@@ -37,7 +37,7 @@ public sealed class ModuleUIWishList : UnanimatedPanel
         foreach (var hero in Heroes) hero.On = false;
         foreach (var hero in wishes) Heroes[hero].On = true;
         CloseButton.ActiveSelf = CanClose;
-        ShowNumber();
+        ShowSelectionCount();
     }
 
     private void Choose(Toggle hero, bool isOn)
@@ -47,10 +47,10 @@ public sealed class ModuleUIWishList : UnanimatedPanel
             hero.On = false;
             Toasts.Show("limit_selected".Localize());
         }
-        ShowNumber();
+        ShowSelectionCount();
     }
 
-    private void ShowNumber()
+    private void ShowSelectionCount()
     {
         var chosen = SelectedHeroes.Count;
         SelectionCount.Content = $"<color={(chosen < MaxHeroes ? TextColors.Bad : TextColors.Good)}>{chosen}/{MaxHeroes}</color>";

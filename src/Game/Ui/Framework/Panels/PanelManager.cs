@@ -185,7 +185,7 @@ public sealed class PanelManager : SceneComponent
     {
         var focus = World.Pointers.Focus;
         if (focus.Control.OrNull() is InputField { IsUsable: true } || _history.Count == 0 || _history[^1].LastFocused.OrNull() is not { } focused) return;
-        if (!ReferenceEquals(focused, focus.Control)) focus.StartFrom(focused);
+        if (!ReferenceEquals(focused, focus.Control)) focus.SetInvisibly(focused);
     }
 
     private void ReturnTo(MenuPanel? previous)
@@ -213,7 +213,7 @@ public sealed class PanelManager : SceneComponent
 
     private MenuPanel CreatePanel(MainMenuPanelType type)
     {
-        var template = LoadResourcesController.Instance.Load<Template>(PanelFolder, type.ToString())
+        var template = SceneAssetCache.Instance.Load<Template>(PanelFolder, type.ToString())
             ?? World.Assets.Template(PanelFolder + "placeholder")!;
         var panel = template.CreateInactive(Transform).Get<MenuPanel>()!;
         panel.WindowType = type;

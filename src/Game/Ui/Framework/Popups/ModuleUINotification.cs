@@ -12,7 +12,7 @@ public sealed class ModuleUINotification : AnimatedPanel
     public override bool CanClose => _canClose;
 
     /// <summary>Whether the player has answered no.</summary>
-    public bool IsDenied { get; private set; }
+    public bool HasAnsweredNo { get; private set; }
 
     /// <summary>Called once when the popup closes, before the callback of the answer.</summary>
     public Action? OnClosing { get; set; }
@@ -48,7 +48,7 @@ public sealed class ModuleUINotification : AnimatedPanel
     public void Init(
         string content, bool isYesNo, string yesKey, string noKey, string layer, bool ignoresBackgroundPress, bool canClose)
     {
-        (_isYesNo, _ignoresBackgroundPress, _canClose, IsDenied) = (isYesNo, ignoresBackgroundPress, canClose, false);
+        (_isYesNo, _ignoresBackgroundPress, _canClose, HasAnsweredNo) = (isYesNo, ignoresBackgroundPress, canClose, false);
         ContentText.Content = content;
         YesNoBar.ActiveSelf = isYesNo;
         OkBtn.ActiveSelf = !isYesNo;
@@ -69,7 +69,7 @@ public sealed class ModuleUINotification : AnimatedPanel
 
     public void ClickBtnNo()
     {
-        IsDenied = true;
+        HasAnsweredNo = true;
         Answer(SoundType.ClickButton, TakeCallback(ref _onNo));
     }
 

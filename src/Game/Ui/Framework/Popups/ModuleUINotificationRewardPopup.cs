@@ -35,9 +35,9 @@ public sealed class ModuleUINotificationRewardPopup : AnimatedPanel
         onNo?.Invoke();
     }
 
-    private static void SetText(string? value, Text txt)
+    private static void SetText(string? value, Text label)
     {
-        txt.Object.ActiveSelf = value is not null;
-        txt.Content = value ?? "";
+        label.Object.ActiveSelf = value is not null;
+        label.Content = value ?? "";
     }
 }

@@ -14,10 +14,10 @@ public sealed class ModuleUINotificationWithTitle : AnimatedPanel
     private Text ContentTxt { get; set; } = null!;
 
     [FromTemplate]
-    private Text YesTxt { get; set; } = null!;
+    private Text YesLabel { get; set; } = null!;
 
     [FromTemplate]
-    private Text NoTxt { get; set; } = null!;
+    private Text NoLabel { get; set; } = null!;
 
     [FromTemplate]
     private Button NoBtn { get; set; } = null!;
@@ -30,8 +30,8 @@ public sealed class ModuleUINotificationWithTitle : AnimatedPanel
         (_onYes, _onNo, _onClosing) = (onYes, onNo, onClosing);
         TitleTxt.Content = title.ToUpper();
         ContentTxt.Content = content;
-        YesTxt.Content = yesKey.Localize();
-        NoTxt.Content = noKey.Localize();
+        YesLabel.Content = yesKey.Localize();
+        NoLabel.Content = noKey.Localize();
         NoBtn.Object.ActiveSelf = isYesNo;
     }
 

@@ -102,7 +102,7 @@ public sealed class PopupManager_uGUI : PersistentSingleton<PopupManager_uGUI>
             ModuleUINotification? question = null;
             question = OpenNotification(
                 text, isYesNo: true, ignoresBackgroundPress: true, yesKey: Keys.RETRY, noKey: noKey, canClose: false,
-                onClosing: () => (question!.IsDenied ? callback : retry)?.Invoke());
+                onClosing: () => (question!.HasAnsweredNo ? callback : retry)?.Invoke());
         }
     }
 

@@ -6,7 +6,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class ItemCard : SceneComponent
 {
-    private CellList<ItemCardLine> _lines = null!;
+    private CellList<ItemLineView> _lines = null!;
     private CellList<Image> _stars = null!;
     private IInventoryEntry _entry = Resource.None;
 
@@ -65,7 +65,7 @@ public sealed class ItemCard : SceneComponent
 
     protected override void OnCreated()
     {
-        _lines = new CellList<ItemCardLine>(LineTemplate, Lines.Transform);
+        _lines = new CellList<ItemLineView>(LineTemplate, Lines.Transform);
         _stars = new CellList<Image>(StarTemplate, Stars.Transform);
         LevelSlider.Changed.Add(level => ShowPossibleValues((int)level));
     }

@@ -12,14 +12,14 @@ public static class ItemLines
         (_, ResourceType.Equipment) => DescribePossibleBonuses(ItemHelper.GetRarity(ResourceType.Equipment, entry.GetId()), level)
             .Concat(DescribeSpecialEffects(entry.GetId()))
             .Concat(DescribeSet(entry.GetId(), null, isEquipped: false)),
-        (_, ResourceType.Rune) => DescribeFixedBonuses(GameLoaders.RuneOpts.Get()![entry.GetId()], LineKind.Bonus),
-        (_, ResourceType.Costume) => DescribeFixedBonuses(GameLoaders.CostumeOpts.Get()![entry.GetId()], LineKind.Bonus),
+        (_, ResourceType.Rune) => DescribeFixedBonuses(GameLoaders.RuneBonuses.Get()![entry.GetId()], LineKind.Bonus),
+        (_, ResourceType.Costume) => DescribeFixedBonuses(GameLoaders.CostumeBonuses.Get()![entry.GetId()], LineKind.Bonus),
         _ => [],
     };
 
     private static IEnumerable<ItemLine> DescribeGear(PlayerEquipment gear)
     {
-        if (gear.AwakeningBonus is { } awakening && GameLoaders.AwakenOpts.Get()![awakening.Id] is { } awakeningBonus)
+        if (gear.AwakeningBonus is { } awakening && GameLoaders.AwakenBonuses.Get()![awakening.Id] is { } awakeningBonus)
             foreach (var bonus in awakeningBonus.GetModifier(awakening).Stats) yield return CreateLine(LineKind.Awakening, bonus);
         foreach (var (i, option) in gear.Bonuses.Index())
         {
@@ -35,7 +35,7 @@ public static class ItemLines
             if (ItemRecords.Find(ResourceType.Rune, rune) is null)
                 yield return new ItemLine(LineKind.FreeSocket, "socket_free".Localize(), Icon: World.Assets.Sprite("common/socket"));
             else
-                foreach (var line in DescribeFixedBonuses(GameLoaders.RuneOpts.Get()![rune], LineKind.Rune))
+                foreach (var line in DescribeFixedBonuses(GameLoaders.RuneBonuses.Get()![rune], LineKind.Rune))
                     yield return line with { Icon = IconHelper.GetIcon(ResourceType.Rune, rune) };
     }
 
@@ -56,7 +56,7 @@ public static class ItemLines
 
     /// <summary>Describes the effects that only this item has.</summary>
     private static IEnumerable<ItemLine> DescribeSpecialEffects(int id) =>
-        ItemRecords.Find(ResourceType.Equipment, id) is { } item && GameLoaders.SpecialOpts.Get()![item.SpecialBonusId] is { } special
+        ItemRecords.Find(ResourceType.Equipment, id) is { } item && GameLoaders.SpecialBonuses.Get()![item.SpecialBonusId] is { } special
             ? special.GetDescription().Select(line => new ItemLine(LineKind.Special, line)) : [];
 
     private static IEnumerable<ItemLine> DescribeSet(int id, PlayerHero? wearer, bool isEquipped)

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Popup with all stats of a hero, without effects that apply only in battle.</summary>
 public sealed class ModulePanelCharDetailInfo : AnimatedPanel
 {
-    private CellList<NameAndValueOfStat> _rows = null!;
+    private CellList<StatNameAndValue> _rows = null!;
 
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Transform StatsView { get; set; } = null!;
@@ -23,11 +23,11 @@ public sealed class ModulePanelCharDetailInfo : AnimatedPanel
         });
     }
 
-    protected override void OnCreated() => _rows = new CellList<NameAndValueOfStat>(RowSample, StatsView);
+    protected override void OnCreated() => _rows = new CellList<StatNameAndValue>(RowSample, StatsView);
 }
 
 /// <summary>Row with the name and value of a stat.</summary>
-public sealed class NameAndValueOfStat : SceneComponent
+public sealed class StatNameAndValue : SceneComponent
 {
     [FromTemplate] private Text Label { get; set; } = null!;
     [FromTemplate] private Text Value { get; set; } = null!;

@@ -24,11 +24,11 @@ public sealed class ModuleUIGachaRate : AnimatedPanel
     public void Init(int packId) => Show(Keys.GACHA_RATE.Localize(), null, ShowRates(LootTables.Instance[packId]!), hasRates: true);
 
     /// <summary>Shows the probability of each item in a gacha chest, taking the player's wish list into account.</summary>
-    public void Init(ShopGachaPack chest, bool usesEventDropTable)
+    public void Init(ShopChest chest, bool usesEventDropTable)
     {
-        var pack = LootTables.Instance[usesEventDropTable ? chest.EventDropTable : chest.DropTable]!;
-        ShowRates(pack);
-        var chances = pack.GetChances(chest.GetDrawWeight(DataAccountPlayer.PlayerShop?.WishListHeroes ?? [],
+        var lootTable = LootTables.Instance[usesEventDropTable ? chest.EventDropTable : chest.DropTable]!;
+        ShowRates(lootTable);
+        var chances = lootTable.GetChances(chest.GetDrawWeight(DataAccountPlayer.PlayerShop?.WishListHeroes ?? [],
             Loaders.Equipment.Get()!)).Reverse().ToList();
         Show(Keys.GACHA_RATE.Localize(), null, [], hasRates: true);
         ModuleShowReward.Show(chances.ConvertAll(entry => (entry.Thing, string.Create(Text.Culture, $"{entry.Chance * 100:0.###}%"))));
@@ -42,16 +42,16 @@ public sealed class ModuleUIGachaRate : AnimatedPanel
             (entry.Thing, string.Create(Text.Culture, $"{FormatAmount(entry.Thing)}{entry.Chance * 100:0.#}%")))]);
     }
 
-    private List<Resource> ShowRates(LootTable pack)
+    private List<Resource> ShowRates(LootTable lootTable)
     {
         var items = new List<Resource>();
         for (var i = Rarities.Length - 1; i >= 0; i--)
         {
-            var index = pack.GetRarityIndex(Rarities[i]);
+            var index = lootTable.GetRarityIndex(Rarities[i]);
             RarityChanceTexts[i].Object.ActiveSelf = index >= 0;
             if (index < 0) continue;
-            RarityChanceTexts[i].Content = FormatChance(Rarities[i], pack.GetChance(index));
-            items.AddRange(pack.GetItemsOfRarity(index));
+            RarityChanceTexts[i].Content = FormatChance(Rarities[i], lootTable.GetChance(index));
+            items.AddRange(lootTable.GetItemsOfRarity(index));
         }
         return items;
     }

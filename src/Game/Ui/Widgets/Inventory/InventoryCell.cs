@@ -64,21 +64,21 @@ public sealed class InventoryCell : SceneComponent
     [FromTemplate] private SceneObject? Removed { get; set; }
 
     /// <param name="screen">Screen that decides whether the item can be selected; null if it always can.</param>
-    public void LoadItem(IInventoryEntry data, IInventoryScreen? screen = null)
+    public void LoadItem(IInventoryEntry entry, IInventoryScreen? screen = null)
     {
-        (Entry, Screen) = (data, screen);
+        (Entry, Screen) = (entry, screen);
         Icon.Object.ActiveSelf = true;
         Frame.Color = Color.White;
-        var icon = IconHelper.GetIcon(data);
+        var icon = IconHelper.GetIcon(entry);
         Icon.Sprite = IconResolution > 1 ? icon?.Enlarged(IconResolution) : icon;
-        IconOverlays.Show(Icon, data);
-        ShowRarity(ItemHelper.GetRarity(data.GetResourceType(), data.GetId()));
-        AmountLabel.Content = FormatAmount(data);
-        LevelLabel.Content = FormatLevel(data);
-        Padlock.ActiveSelf = data is PlayerEquipment { LockState: 1 };
-        New.ActiveSelf = MarksNewItems && NewItemBadges.IsNew(data);
+        IconOverlays.Show(Icon, entry);
+        ShowRarity(ItemHelper.GetRarity(entry.GetResourceType(), entry.GetId()));
+        AmountLabel.Content = FormatAmount(entry);
+        LevelLabel.Content = FormatLevel(entry);
+        Padlock.ActiveSelf = entry is PlayerEquipment { LockState: 1 };
+        New.ActiveSelf = MarksNewItems && NewItemBadges.IsNew(entry);
         SetLocked(screen?.IsLockItem(this) ?? false);
-        ShowOwner(IsLocked && data is PlayerEquipment { ItemInfo.RequiredHeroId: var hero } ? hero : -1);
+        ShowOwner(IsLocked && entry is PlayerEquipment { ItemInfo.RequiredHeroId: var hero } ? hero : -1);
     }
 
     /// <summary>Shows an empty cell.</summary>
@@ -108,7 +108,7 @@ public sealed class InventoryCell : SceneComponent
     /// <summary>Updates the cell after its entry has changed.</summary>
     public void Refresh()
     {
-        if (Entry is { } data) LoadItem(data, Screen);
+        if (Entry is { } entry) LoadItem(entry, Screen);
     }
 
     /// <summary>Sets the click handler, in place of any previous one.</summary>
@@ -128,7 +128,7 @@ public sealed class InventoryCell : SceneComponent
     /// <summary>Marks the item as seen.</summary>
     public void MarkSeen()
     {
-        if (Entry is { } data) NewItemBadges.Clear(data);
+        if (Entry is { } entry) NewItemBadges.Clear(entry);
         New.ActiveSelf = MarksNewItems && Entry is { } current && NewItemBadges.IsNew(current);
     }
 
@@ -157,21 +157,21 @@ public sealed class InventoryCell : SceneComponent
     /// Returns the text for the amount. For fragments, it includes the number that an item requires. Items that don't
     /// stack show their name, if enabled, or their unique id, if that is enabled for testing.
     /// </summary>
-    private string FormatAmount(IInventoryEntry data)
+    private string FormatAmount(IInventoryEntry entry)
     {
-        var (type, owned) = (data.GetResourceType(), data.GetAmount());
-        if (data is IHasUId unique && GameManager.Instance.ShowsItemIds) return unique.GetUId().ToString(Text.Culture);
-        if (data is IHasUId || type is ResourceType.Equipment or ResourceType.Costume or ResourceType.Hero)
-            return ShowsName ? ItemTexts.GetName(type, data.GetId()) : "";
+        var (type, owned) = (entry.GetResourceType(), entry.GetAmount());
+        if (entry is IHasUId unique && GameManager.Instance.ShowsItemIds) return unique.GetUId().ToString(Text.Culture);
+        if (entry is IHasUId || type is ResourceType.Equipment or ResourceType.Costume or ResourceType.Hero)
+            return ShowsName ? ItemTexts.GetName(type, entry.GetId()) : "";
         if (owned == 1 && HidesSingleAmount) return "";
         var amount = UtilityGame.Abbreviate((float)owned);
         if (!FragmentCosts.IsFragment(type)) return amount;
-        var required = FragmentCosts.GetRequiredCount(ItemHelper.GetRarity(type, data.GetId()));
+        var required = FragmentCosts.GetRequiredCount(ItemHelper.GetRarity(type, entry.GetId()));
         return required < 1 ? amount : owned < required ? $"{amount}/{required}" : $"<color={TextColors.Good}>{amount}</color>/{required}";
     }
 
     /// <summary>Returns the level, or the remaining attempts of an expedition map.</summary>
-    private static string FormatLevel(IInventoryEntry data) => data switch
+    private static string FormatLevel(IInventoryEntry entry) => entry switch
     {
         PlayerEquipment { Level: > 0 } equipment => $"+{equipment.Level}",
         Pet { Level: > 0 } pet => pet.Level.ToString(),

@@ -14,7 +14,7 @@ public sealed class AccountNews : SceneComponent
 
     protected override void OnCreated()
     {
-        AccountSignals.ShowReward.ListenAlways(this, static reward =>
+        AccountSignals.RewardPopupRequested.ListenAlways(this, static reward =>
         {
             // While the hub is loading there is no canvas, and a popup on the title screen would be lost with it.
             if (MainMenuCanvas.Instance is null || World.Scenes.Current.Name == nameof(SceneName.loadingMenu))

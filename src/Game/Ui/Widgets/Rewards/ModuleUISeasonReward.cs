@@ -6,7 +6,7 @@ public sealed class ModuleUISeasonReward : AnimatedPanel
     private CellList<SeasonRewardElement> _elements = null!;
 
     [FromTemplate] private Template ElementSample { get; set; } = null!;
-    [FromTemplate] private Transform RectParent { get; set; } = null!;
+    [FromTemplate] private Transform ElementParent { get; set; } = null!;
     [FromTemplate] private ScrollView View { get; set; } = null!;
 
     public void InitData(IReadOnlyList<SeasonRankRange> ranks)
@@ -15,5 +15,5 @@ public sealed class ModuleUISeasonReward : AnimatedPanel
         View.ScrollTo(System.Numerics.Vector2.Zero);
     }
 
-    protected override void OnCreated() => _elements = new CellList<SeasonRewardElement>(ElementSample, RectParent);
+    protected override void OnCreated() => _elements = new CellList<SeasonRewardElement>(ElementSample, ElementParent);
 }

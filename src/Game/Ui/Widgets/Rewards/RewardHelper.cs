@@ -11,21 +11,21 @@ public static class RewardHelper
         VictoryRewards.AddVipBonus(rewards, DataAccountPlayer.Account.Info, DataAccountPlayer.Rules);
 
     /// <summary>Returns the sale price of a pet, rune, crystal or costume; nothing for other items.</summary>
-    public static Resource GetSalePrice(IInventoryEntry data) => (data, ItemRecords.Find(data.GetResourceType(), data.GetId())) switch
+    public static Resource GetSalePrice(IInventoryEntry entry) => (entry, ItemRecords.Find(entry.GetResourceType(), entry.GetId())) switch
     {
         (Pet pet, { } record) => Loaders.PetSalePrices.Get()!.GetSellPrice(record.Rarity, pet.Level),
-        (_, { Rewards: [var price, ..] }) when data.GetResourceType() is ResourceType.Rune or ResourceType.EnhanceCrystal or ResourceType.Costume => price,
+        (_, { Rewards: [var price, ..] }) when entry.GetResourceType() is ResourceType.Rune or ResourceType.EnhanceCrystal or ResourceType.Costume => price,
         _ => Resource.None,
     };
 
     /// <summary>Returns the sale price of a piece of gear, including a partial refund of its awakening; nothing for other items.</summary>
-    public static List<Resource> GetGearSalePrice(IInventoryEntry data) =>
-        data is PlayerEquipment equipment ? Loaders.AwakenData.Get()!.GetSalePrice(equipment) : [];
+    public static List<Resource> GetGearSalePrice(IInventoryEntry entry) =>
+        entry is PlayerEquipment equipment ? Loaders.AwakenData.Get()!.GetSalePrice(equipment) : [];
 
     /// <summary>Returns the XP that gear or a pet gains when this item is used up to enhance it.</summary>
-    public static int GetEnhanceExpGain(IInventoryEntry data)
+    public static int GetEnhanceExpGain(IInventoryEntry entry)
     {
-        var (type, id) = (data.GetResourceType(), data.GetId());
+        var (type, id) = (entry.GetResourceType(), entry.GetId());
         return type switch
         {
             ResourceType.Equipment => Loaders.ItemEnhanceData.Get()!.GetExpAsMaterial(ItemHelper.GetRarity(type, id)),

@@ -10,7 +10,7 @@ public sealed class DropDownEntry : SceneComponent
     /// <summary>Objects that are active only while the entry is selected.</summary>
     [FromTemplate] private SceneObject[] SelectionMarks { get; set; } = [];
 
-    [FromTemplate] private Button Entry { get; set; } = null!;
+    [FromTemplate] private Button EntryButton { get; set; } = null!;
 
     public void SetSelected(bool isActive)
     {
@@ -20,6 +20,6 @@ public sealed class DropDownEntry : SceneComponent
     protected override void OnCreated()
     {
         OpenPositionY = Rect.AnchoredPosition.Y;
-        Entry.Clicked.Add(_ => Clicked?.Invoke(this));
+        EntryButton.Clicked.Add(_ => Clicked?.Invoke(this));
     }
 }

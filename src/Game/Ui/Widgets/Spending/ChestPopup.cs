@@ -36,8 +36,8 @@ public sealed class ChestPopup : ItemCountPopup
         Held.Content = $"{chest.Name}  ·  {UtilityGame.Format("you_have".Localize(), chests.Value)}";
         Box.Sprite = World.Assets.Sprite($"chest/box_{(int)chest.Rarity}");
         Lid.Sprite = World.Assets.Sprite($"chest/lid_{(int)chest.Rarity}");
-        var pack = LootTables.Instance[chest.LootTable]!;
-        _grades.Show([.. Enumerable.Range(0, pack.Rarities.Count)], (line, index) => line.Show(pack, index));
+        var lootTable = LootTables.Instance[chest.LootTable]!;
+        _grades.Show([.. Enumerable.Range(0, lootTable.Rarities.Count)], (line, index) => line.Show(lootTable, index));
     }
 
     /// <summary>While rewards are still flying out of the chest, lets all of them appear immediately. Otherwise, closes the popup.</summary>

@@ -3,22 +3,22 @@ namespace Eightfold;
 /// <summary>Tab bar with one page per tab, of which one is open.</summary>
 public class TabBar : SceneComponent
 {
-    [FromTemplate] protected BaseTab[] AllTabButton { get; private set; } = [];
+    [FromTemplate] protected BaseTab[] AllTabs { get; private set; } = [];
 
     public virtual void Init()
     {
-        foreach (var tab in AllTabButton) tab.Init(this);
+        foreach (var tab in AllTabs) tab.Init(this);
     }
 
     /// <summary>Updates all pages.</summary>
     public void Refresh()
     {
-        foreach (var tab in AllTabButton) tab.Content.OrNull()?.Refresh();
+        foreach (var tab in AllTabs) tab.Content.OrNull()?.Refresh();
     }
 
     public virtual void Focus(BaseTab tab)
     {
-        foreach (var other in AllTabButton)
+        foreach (var other in AllTabs)
             if (other == tab) other.Focus();
             else other.Unfocus();
     }
@@ -27,15 +27,15 @@ public class TabBar : SceneComponent
 /// <summary>Tab of a <see cref="TabBar"/>. Subclasses define its appearance.</summary>
 public abstract class BaseTab : SceneComponent
 {
-    private TabBar _controlTab = null!;
+    private TabBar _tabBar = null!;
 
     [FromTemplate] public TabPage? Content { get; private set; }
 
-    public void Init(TabBar control) => _controlTab = control;
+    public void Init(TabBar tabBar) => _tabBar = tabBar;
 
     public void ClickButton()
     {
-        _controlTab.Focus(this);
+        _tabBar.Focus(this);
         Content.OrNull()?.Refresh();
     }
 

@@ -18,7 +18,7 @@ public sealed class TimedTab : SceneComponent
     public void InitTime(long endTime)
     {
         _timer?.Dispose();
-        _timer = World.Streams.Interval(1, real: true).Subscribe(_ => Show(endTime)).AddTo(this);
+        _timer = World.Streams.Interval(1, isRealTime: true).Subscribe(_ => Show(endTime)).AddTo(this);
         Show(endTime);
     }
 

@@ -10,7 +10,7 @@ public sealed class ParallaxBackground : SceneComponent
 
     private readonly List<ParallaxLayer> _layerBuffer = [];
     private readonly List<(Transform Layer, Vector3 Home, float Nearness)> _layers = [];
-    private (Color Color, Vector2 From) _lightBefore;
+    private (Color Color, Vector2 From) _previousLight;
     private string _worldName = "";
     private SceneObject? _world;
 
@@ -43,10 +43,10 @@ public sealed class ParallaxBackground : SceneComponent
     }
 
     // A world template replaces the scene's light when it is activated, so the previous one is stored here.
-    protected override void OnActivated() => _lightBefore = (World.Skeletons.Light, World.Skeletons.LightDirection);
+    protected override void OnActivated() => _previousLight = (World.Skeletons.LightColor, World.Skeletons.LightDirection);
 
     protected override void OnDeactivated()
     {
-        if (_world != null) (World.Skeletons.Light, World.Skeletons.LightDirection) = _lightBefore;
+        if (_world != null) (World.Skeletons.LightColor, World.Skeletons.LightDirection) = _previousLight;
     }
 }

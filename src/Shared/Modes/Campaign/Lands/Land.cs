@@ -57,7 +57,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
             Maps = Loaders.RareduLandConfig, Stages = Loaders.RareduLandStageReward, Waves = Loaders.RareduLandStageSpawn, Stars = Loaders.RareduLandStarReward,
             Scene = SceneName.gameplayEventRareduLand, ReturnScreens = (HubRequest.OpenStageRareduLand, HubRequest.OpenMapRareduLand),
             HeroId = 5, HeroBonus = Loaders.RareduLandBonusReward, HeroBonusRequest = OpCode.EVENT_RAREDU_LAND_BONUS_REWARD_CLAIM,
-            PackFamily = LiveEvents.RareduBundle.Shop,
+            Shop = LiveEvents.RareduBundle.Shop,
         },
     ];
 
@@ -89,7 +89,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     public OpCode? HeroBonusRequest { get; init; }
 
     /// <summary>Packs that are sold in the land.</summary>
-    public PurchaseFamily? PackFamily { get; init; }
+    public PackFamily? Shop { get; init; }
 
     /// <summary>Battle scene.</summary>
     public required SceneName Scene { get; init; }
@@ -142,7 +142,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
         (PlayerLand)(Event is null ? account.Get(ProgressDataType, static () => new PlayerLand()) : account.Get(Event.Type, Event.CreateRecord));
 
     public LandProgress ProgressOf(PlayerContext player) =>
-        new(ConfigFor(player), RecordOf(player.Account)) { IsNextWorldOpen = player.Client?.IsOpen(FeatureType.WORLD_2) == true };
+        new(ConfigFor(player), RecordOf(player.Account)) { IsNextWorldOpen = player.Client?.IsFeatureUnlocked(FeatureType.WORLD_2) == true };
 
     /// <summary>Returns the price of entering a stage.</summary>
     public virtual Money EntryCostOf(StageDefinition stage, IAccount account) => new(MoneyType.Stamina, stage.StaminaCost);
@@ -223,7 +223,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
             Maps = Loaders.HeroBoostLandConfig.ForFolder(folder), Stages = Loaders.HeroBoostStageReward.ForFolder(folder),
             Waves = Loaders.HeroBoostStageSpawn.ForFolder(folder),
             Stars = Loaders.HeroBoostGameStarReward.ForFolder(folder), HeroBonus = Loaders.HeroBoostBonusReward.ForFolder(folder),
-            PackFamily = new PurchaseFamily(Loaders.HeroBoostBundle.ForFolder(folder), firstOpCode)
+            Shop = new PackFamily(Loaders.HeroBoostBundle.ForFolder(folder), firstOpCode)
             {
                 Limits = [new(player => ((PlayerLand)player.Account.Get(dataType, static () => new PlayerLand())).PurchaseCounts, pack => pack.MaxPurchases)],
                 VariableRewards = LiveEvents.ReplaceOwnedHeroes,

@@ -7,7 +7,7 @@ namespace Eightfold;
 public sealed class DataEncryption
 {
     private const int Iterations = 100;
-    private const int BlockSize = 16;
+    private const int KeyAndBlockSize = 16;
 
     private readonly byte[] _key;
     private readonly byte[] _iv;
@@ -15,9 +15,9 @@ public sealed class DataEncryption
     public DataEncryption(string password, string salt)
     {
         var derived = Rfc2898DeriveBytes.Pbkdf2(
-            Encoding.UTF8.GetBytes(password), Encoding.UTF8.GetBytes(salt), Iterations, HashAlgorithmName.SHA1, 2 * BlockSize);
-        _key = derived[..BlockSize];
-        _iv = derived[BlockSize..];
+            Encoding.UTF8.GetBytes(password), Encoding.UTF8.GetBytes(salt), Iterations, HashAlgorithmName.SHA1, 2 * KeyAndBlockSize);
+        _key = derived[..KeyAndBlockSize];
+        _iv = derived[KeyAndBlockSize..];
     }
 
     public string Encrypt(string text)

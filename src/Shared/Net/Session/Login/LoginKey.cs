@@ -21,20 +21,20 @@ public sealed class LoginKey(string secret)
     /// <summary>Public key for verifying the signatures, in Base64.</summary>
     public string PublicKey => Convert.ToBase64String(_key.ExportSubjectPublicKeyInfo());
 
-    public string Sign(string proof) => Convert.ToBase64String(_key.SignData(Encoding.UTF8.GetBytes(proof), HashAlgorithmName.SHA256));
+    public string Sign(string text) => Convert.ToBase64String(_key.SignData(Encoding.UTF8.GetBytes(text), HashAlgorithmName.SHA256));
 
     /// <summary>Whether a text has the form of a <see cref="SecretHash"/>.</summary>
     public static bool IsSecretHash(string text) => text.Length == 2 * SHA256.HashSizeInBytes && text.All(char.IsAsciiHexDigitLower);
 
     /// <summary>Whether the signature was created with the private key of this public key.</summary>
-    public static bool IsSigned(string proof, string signature, string publicKey)
+    public static bool IsSigned(string text, string signature, string publicKey)
     {
         if (publicKey.Length != PublicKeyLength) return false;
         try
         {
             using var key = ECDsa.Create();
             key.ImportSubjectPublicKeyInfo(Convert.FromBase64String(publicKey), out _);
-            return key.VerifyData(Encoding.UTF8.GetBytes(proof), Convert.FromBase64String(signature), HashAlgorithmName.SHA256);
+            return key.VerifyData(Encoding.UTF8.GetBytes(text), Convert.FromBase64String(signature), HashAlgorithmName.SHA256);
         }
         catch (Exception error) when (error is CryptographicException or FormatException)
         {

@@ -15,9 +15,9 @@ public sealed class Char5_Skill3 : SequenceSkill
         _extendedEffect.ReplaceValue(ModifierParam.Duration, first.Duration + passive.GetStatValue(SkillStatType.Duration));
     }
 
-    public override AttackerDamage GetDamage(int index)
+    public override AttackerDamage GetDamage(int partId)
     {
-        var damage = base.GetDamage(index);
+        var damage = base.GetDamage(partId);
         if (_extendedEffect is not null
             && damage.Effects.IndexOf(LevelData.Effects[0]) is var effectIndex and >= 0) damage.Effects[effectIndex] = _extendedEffect;
         return damage;

@@ -4,7 +4,7 @@ namespace Eightfold;
 /// Rezidu's first skill: she slides ahead until she hits a target or the duration is over. A high kick and shots from
 /// both guns follow.
 /// </summary>
-public sealed class Char1_Skill1 : BaseSkillActive
+public sealed class Char1_Skill1 : ActiveSkill
 {
     /// <summary>Remaining seconds of the slide; 0 if she isn't sliding.</summary>
     private float _remainingSlideSeconds;

@@ -27,16 +27,16 @@ public sealed class Char6_Skill : SequenceSkill
     {
         base.Init(hero);
         _cooldownChangePerHit = GetLearnedPassive(CooldownPassiveId)?.GetStatValue(SkillStatType.Cooldown) ?? 0;
-        _addedEffect = GetLearnedPassive(EffectPassiveId) is { } passive ? CreateAppliedEffect(passive) : null;
+        _addedEffect = GetLearnedPassive(EffectPassiveId) is { } passive ? CopyFirstEffect(passive) : null;
         if (GetLearnedPassive(PureDamagePassiveId)?.GetStatValue(SkillStatType.Chance) is { } chance)
             _pureDamageModifiers = Skill.Parts[PureDamagePartId].GetLevelData(Level).Damages.ConvertAll(
                 modifier => new ModifierDamage(modifier, modifier.StatValue) { AlternativeTypeChance = chance, AlternativeDamageType = DamageType.PureDamage });
     }
 
-    public override AttackerDamage GetDamage(int index)
+    public override AttackerDamage GetDamage(int partId)
     {
-        var damage = base.GetDamage(index);
-        for (var i = 0; index == PureDamagePartId && i < _pureDamageModifiers?.Count; i++) damage.DamageModifiers[i] = _pureDamageModifiers[i];
+        var damage = base.GetDamage(partId);
+        for (var i = 0; partId == PureDamagePartId && i < _pureDamageModifiers?.Count; i++) damage.DamageModifiers[i] = _pureDamageModifiers[i];
         return damage;
     }
 

@@ -9,7 +9,7 @@ public sealed class Char3_Skill3 : LeapSkill
     {
         base.Init(hero);
         if (GetLearnedPassive(HealPassiveId) is not { } passive) return;
-        var healing = CreateAppliedEffect(passive);
+        var healing = CopyFirstEffect(passive);
         BattleSignals.EnemyKilledByHit.Listen(this, kill =>
         {
             if (ReferenceEquals(kill.Damage, this))

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Videvu's second skill: a slash, on the ground or in a leap, which sends out a projectile. The recoil pushes her back a little.</summary>
-public sealed class Char2_Skill2 : BaseSkillActive
+public sealed class Char2_Skill2 : ActiveSkill
 {
     private const int CooldownPassiveId = 5;
 

@@ -4,7 +4,7 @@ namespace Eightfold;
 /// Vuru's second skill: he charges ahead. The first hit stops the charge and starts a chain of attacks. The number of
 /// hits in the skill's stats defines the length of the chain.
 /// </summary>
-public sealed class Char0_Skill2 : BaseSkillActive
+public sealed class Char0_Skill2 : ActiveSkill
 {
     /// <summary>Id of the passive that changes the cooldown with each kill during the skill.</summary>
     private const int CooldownPassiveId = 6;

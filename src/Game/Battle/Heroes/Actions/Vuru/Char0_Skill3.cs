@@ -6,7 +6,7 @@ namespace Eightfold;
 /// Vuru's third skill: he spins until the duration is over, or until the player presses jump, dash or switch. A final
 /// slash follows.
 /// </summary>
-public sealed class Char0_Skill3 : BaseSkillActive
+public sealed class Char0_Skill3 : ActiveSkill
 {
     /// <summary>Id of the passive that allows Vuru to move while spinning.</summary>
     private const int MovePassiveId = 8;
