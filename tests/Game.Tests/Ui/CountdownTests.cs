@@ -28,7 +28,7 @@ public class CountdownTests
     public void CountdownEndIsReportedOnce()
     {
         using var scene = new MenuScene();
-        var label = Template.FromText("<object><UIModuleTimeDisplay timeText='.' /><Text /></object>").Create(MainMenuCanvas.Instance!.Transform);
+        var label = Template.FromText("<object><CountdownText timeText='.' /><Text /></object>").Create(MainMenuCanvas.Instance!.Transform);
         var display = label.Get<CountdownText>()!;
         var endCount = 0;
         display.OnEnded = () => endCount++;

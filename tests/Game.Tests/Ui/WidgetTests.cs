@@ -214,7 +214,7 @@ public class WidgetTests
     public void EveryPressShowsRipple()
     {
         using var world = new GameWorld();
-        var touches = Template.FromText("<object name='touches'><Canvas /><TouchController effectTemplate='ui/menu/touch' /></object>", "touches").Create();
+        var touches = Template.FromText("<object name='touches'><Canvas /><TouchRipples effectTemplate='ui/menu/touch' /></object>", "touches").Create();
         for (var i = 0; i < 6; i++) PressAndRelease();
         Assert.Equal(6, touches.Transform.ChildCount);
         world.Step(60);

@@ -25,11 +25,11 @@ public sealed class DamageObjectTests : IDisposable
 
     /// <summary>The damage comes from the hero who currently fights for the same side: the player's, or the AI's in battles that have one.</summary>
     [Theory]
-    [InlineData("attackType=\"SkillActive\" skillActiveIndex=\"2\"", DamageSource.Skill)]
-    [InlineData("attackType=\"SkillActive\" damageIndex=\"0\"", DamageSource.Skill)]
-    [InlineData("attackType=\"Attack\"", DamageSource.Attack)]
-    [InlineData("attackType=\"DashAttack\"", DamageSource.DashAttack)]
-    [InlineData("attackType=\"SkillActive\" skillActiveIndex=\"3\"", DamageSource.None)]
+    [InlineData("heroAction=\"SkillActive\" skillSlotIndex=\"2\"", DamageSource.Skill)]
+    [InlineData("heroAction=\"SkillActive\" damageIndex=\"0\"", DamageSource.Skill)]
+    [InlineData("heroAction=\"Attack\"", DamageSource.Attack)]
+    [InlineData("heroAction=\"DashAttack\"", DamageSource.DashAttack)]
+    [InlineData("heroAction=\"SkillActive\" skillSlotIndex=\"3\"", DamageSource.None)]
     public void DamageComesFromActiveHeroOfSameSide(string attributes, DamageSource expected)
     {
         var hero = _battle.PlayerTeam.CurrentHero;
@@ -43,7 +43,7 @@ public sealed class DamageObjectTests : IDisposable
 
         DamageSource GetDamageSource(PlayerController owner)
         {
-            var damageObject = Template.FromText($"<object><DamagePlayerController {attributes} /></object>").Create().Get<DamageController>()!;
+            var damageObject = Template.FromText($"<object><HeroDamageController {attributes} /></object>").Create().Get<DamageController>()!;
             damageObject.SetOwner(owner);
             var damage = damageObject.GetDamage();
             Assert.Same(expected == DamageSource.None || owner == aiHero && _battle.CurrentOpponent == null ? null : owner, damage?.Attacker);

@@ -60,7 +60,7 @@ public sealed class EffectTests : IDisposable
     /// <summary>A plain damage collider hits a unit only once, however long the unit stays inside.</summary>
     [Theory]
     [InlineData("DamageController", 1)]
-    [InlineData("DamageControllerTriggerOverTime tickTime=\"0.5\"", 4)]
+    [InlineData("RepeatingDamageArea hitIntervalSeconds=\"0.5\"", 4)]
     public void DamageOverTimeColliderHitsRepeatedly(string damageArea, int expected)
     {
         _world.Step(60);
