@@ -32,7 +32,7 @@ scene.Hero.Statuses.Request("film", UnitStatus.Immortal);
 foreach (var skill in wantedSkill == 0 ? [1, 2, 3, 4] : new[] { wantedSkill })
 {
     foreach (var enemy in FindAll<EnemyController>()) enemy.Stats.ReplaceMaxHealth(1e7f);
-    scene.Hero.PlayerActionController.ResetCooldowns();
+    scene.Hero.PlayerActionController.EndCooldowns();
     scene.Hero.SetFacingLeft(false);
     scene.Hero.PlayerActionController.UseSkill(SkillSlot.Skill1 + skill - 1);
     for (var frame = 0; frame <= length; frame++)

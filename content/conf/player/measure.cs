@@ -37,12 +37,12 @@ double Fight(int id, string kind, int count)
     var hero = World.Assets.Template($"Player/controller/Char_{id}")!.Create(new Vector3(24, 1.3f, 0), Quaternion.Identity).Get<PlayerController>()!;
     var record = new PlayerHero(id) { Level = Level };
     foreach (var row in SkillConfig.Instance.Rows) record.Skills[row.Active] = SkillLevel;
-    hero.LoadDataHero(record);
-    hero.UpdateInfo();
-    hero.GamePlayStart();
+    hero.LoadHero(record);
+    hero.RecalculateStats();
+    hero.EnterBattle();
     var enemies = Enumerable.Range(0, count).Select(place => CreateTarget(kind, 30 + place * 1.2f)).ToList();
     var ai = new AttackingAI(hero, enemies);
-    hero.PlayerAIController = ai;
+    hero.CustomAI = ai;
     new SceneObject("fight").Add<HeroUpdater>(updater => updater.Hero = hero);
     while (!hero.State.IsControlled) World.Frame();
     for (var frame = 0; frame < Seconds * 60; frame++)
@@ -50,7 +50,7 @@ double Fight(int id, string kind, int count)
         ai.Update();
         World.Frame();
     }
-    var damage = enemies.Sum(enemy => (double)enemy.Stat.Health.Max - enemy.Stat.Health.Value);
+    var damage = enemies.Sum(enemy => (double)enemy.Stats.Health.Max - enemy.Stats.Health.Value);
     World.Stop();
     return damage;
 }
@@ -60,8 +60,8 @@ static EnemyController CreateTarget(string kind, float x)
 {
     var enemy = World.Assets.Template(kind)!.Create(new Vector3(x, 1.3f, 0), Quaternion.Identity).Get<EnemyController>()!;
     enemy.OnSpawn();
-    enemy.SetShowTime(false);
-    enemy.Stat.SetNewValueToHealth(1e7f);
+    enemy.SetAppearing(false);
+    enemy.Stats.ReplaceMaxHealth(1e7f);
     enemy.Statuses.Request("measure", UnitStatus.CCImmune);
     return enemy;
 }
@@ -90,9 +90,9 @@ sealed class AttackingAI(PlayerController hero, List<EnemyController> enemies) :
     {
         (MoveInput, IsAttackRequested, SkillInput) = (0, false, SkillInput.None);
         // Ignores enemies that are too close, since there always are some in a crowd.
-        var target = enemies.Where(enemy => Distance(enemy) >= hero.InnerRangeAttack).MinBy(Distance) ?? enemies[0];
-        if (Distance(target) > hero.RangeAttack) MoveInput = MathF.Sign(target.Position2D.X - hero.Position2D.X);
-        else if (Distance(target) < hero.InnerRangeAttack) MoveInput = hero.State.IsFacingLeft ? 1 : -1;
+        var target = enemies.Where(enemy => Distance(enemy) >= hero.MinAttackRange).MinBy(Distance) ?? enemies[0];
+        if (Distance(target) > hero.MaxAttackRange) MoveInput = MathF.Sign(target.Position2D.X - hero.Position2D.X);
+        else if (Distance(target) < hero.MinAttackRange) MoveInput = hero.State.IsFacingLeft ? 1 : -1;
         else
         {
             hero.LookAtTarget(target);
