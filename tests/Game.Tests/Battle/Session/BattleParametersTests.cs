@@ -1,6 +1,6 @@
 namespace Eightfold.Tests;
 
-public sealed class DataSceneManagerTests
+public sealed class BattleParametersTests
 {
     /// <summary>If the stage's own map or the requested one is missing, the next lower difficulty that has a map is used.</summary>
     [Theory]
