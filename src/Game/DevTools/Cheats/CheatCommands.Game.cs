@@ -31,7 +31,7 @@ public static partial class CheatCommands
         new(Game, "Achievements of the linked account", static _ => SocialManager.Instance.ShowAchievement()),
         new(Game, "Progress for the linked account", static values => SocialManager.Instance.ReportProgress($"{values[0]}", values[1]),
             new("achievement", Default: 1), new CheatParam("per cent", Default: 100)),
-        new(Game, "Watch an advert", static _ => AdsManager.Instance.ShowAd("developers", static () => Toasts.Show("The advert was watched")))
+        new(Game, "Watch an ad", static _ => AdsManager.Instance.ShowAd("developers", static () => Toasts.Show("The ad was watched")))
         {
             ClosesBoard = true
         },

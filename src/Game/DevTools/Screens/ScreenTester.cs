@@ -54,7 +54,7 @@ public sealed class ScreenTester : SceneComponent, IListSource
     public void Rewards() => Popups.ShowRewardPopup(null, [.. SampleRewards, .. SampleRewards, .. SampleRewards], () => ShowResult("all taken"));
 
     public void BigReward() => ((ModuleUIBigReward)Panels.OpenOver(MainMenuPanelType.BigReward)!).Show(
-        Keys.PVP_TICKET, canBuy: true, new Money(MoneyType.Gem, 50), SampleRewards[1..3], () => ShowResult("advert"), () =>
+        Keys.PVP_TICKET, canBuy: true, new Money(MoneyType.Gem, 50), SampleRewards[1..3], () => ShowResult("ad"), () =>
             ShowResult("bought"), watchedAds: 1, maxAds: 3);
 
     /// <summary>Opens the popup beside the pressed button, which is at the right edge.</summary>

@@ -15,7 +15,7 @@ internal static class AccountComparison
     private static readonly (string Name, Func<IAccount, object> GetPart)[] Parts =
     [
         ("account", account => account.Info), ("heroes", account => account.Heroes), ("bag", account => account.Bag), ("pets", account => account.Pets),
-        ("shop", account => account.Get<PlayerShop>()), ("adverts", account => account.Get<PlayerAds>()), ("gift", account => account.Get<PlayerDailyLogin>()),
+        ("shop", account => account.Get<PlayerShop>()), ("ads", account => account.Get<PlayerAds>()), ("gift", account => account.Get<PlayerDailyLogin>()),
         ("campaign", account => account.Get<PlayerCampaign>()), ("lands", account => Land.HeroLands.Select(land => land.RecordOf(account))),
         ("arena", account => account.Get<PlayerArena>()), ("tower", account => account.Get<PlayerTower>()),
         ("survival", account => account.Get<PlayerSurvival>()), ("gauntlet", account => account.Get<PlayerSurvival2>()),

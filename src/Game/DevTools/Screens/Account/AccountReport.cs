@@ -24,7 +24,7 @@ internal static partial class AccountReport
         yield return new(info.Name, $"level {info.Level}, {info.GetAccountExp():N0} of {info.GetExpForNextLevel():N0}",
             IconHelper.GetAvatar(info.Avatar))
             { Progress = info.GetLevelProgress() };
-        yield return new("VIP", $"{info.VipLevel} by spending, {info.VipIaaLevel} by adverts");
+        yield return new("VIP", $"{info.VipLevel} by spending, {info.VipIaaLevel} by ads");
         yield return new("Here since", FormatDate(info.CreatedTime));
         yield return new("Latest login", FormatDate(info.LastLoginTime));
         yield return new("Tutorial", $"step {info.TutorialStep}");
