@@ -100,7 +100,7 @@ internal sealed record Options
         }
     }
 
-    /// <summary>Normalises a server address, because the account on that server is stored under it. Returns null if the address is invalid.</summary>
+    /// <summary>Normalises a server address: the player's account on that server is stored under the address. Returns null if it's invalid.</summary>
     private static string? NormalizeAddress(string text)
     {
         var address = text.Trim();

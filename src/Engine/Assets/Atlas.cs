@@ -73,8 +73,8 @@ public sealed class Atlas
     internal Sprite Missing => _missingSprite ??= CreateSprite("missing", new Vector2(64), canvas => SpriteSource.DrawPlaceholder(canvas, new Vector2(64)));
 
     /// <summary>
-    /// Creates a sprite and rasterises it later: <paramref name="draw"/> draws on a canvas of <paramref name="size"/>
-    /// units, y down, on another thread, and again when the resolution changes.
+    /// Creates a sprite that is rasterised later. <paramref name="draw"/> is called on another thread, and again when
+    /// the resolution changes. Its canvas is <paramref name="size"/> units large, with y down.
     /// </summary>
     /// <param name="pixelsPerUnit">Pixels per unit at an output height of 1080.</param>
     public Sprite CreateSprite(string name, Vector2 size, Action<SKCanvas> draw, float pixelsPerUnit = 1) =>

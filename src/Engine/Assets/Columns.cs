@@ -22,7 +22,7 @@ public sealed class Columns
 
     public IEnumerable<string> Unread => _indexes.Where(column => !_isRead[column.Value]).Select(column => column.Key);
 
-    /// <summary>Index of a column, or −1 if there is none.</summary>
+    /// <summary>Returns the index of a column, or −1 if there is none. Marks the column as read.</summary>
     public int Find(string name)
     {
         if (!_indexes.TryGetValue(name, out var index)) return -1;

@@ -7,6 +7,7 @@ namespace Eightfold.Engine;
 /// <summary>Disk cache of rasterised sprites. Reading them is much faster than rasterising.</summary>
 internal sealed class RasterCache
 {
+    /// <summary>Time after which an unused image is deleted.</summary>
     private static readonly TimeSpan MaxAge = TimeSpan.FromDays(30);
 
     /// <summary>Version of the rasteriser. Must be increased when it changes, to invalidate the cache.</summary>

@@ -24,12 +24,12 @@ internal sealed class SpriteSource(Sprite sprite, float density, Action<SKCanvas
     private const int MaxSide = 8192;
 
     /// <summary>
-    /// Texture of a large sprite that hasn't been drawn since the current scene began; null otherwise. The sprite gets
-    /// it back when it's drawn. If that doesn't happen soon, the atlas releases the texture.
+    /// Texture of a large sprite that hasn't been drawn since the current scene began; null otherwise. The
+    /// <see cref="Atlas"/> keeps it here, returns it to the sprite when that is drawn, and otherwise releases it soon.
     /// </summary>
     public Texture? UnseenTexture { get; set; }
 
-    /// <summary>Whether the texture has been unloaded, and the sprite isn't being rasterised again.</summary>
+    /// <summary>Whether the atlas has released the texture. Rasterising the sprite again resets this.</summary>
     public bool IsReleased { get; set; }
 
     /// <summary>
@@ -114,6 +114,7 @@ internal sealed class SpriteSource(Sprite sprite, float density, Action<SKCanvas
 
 /// <summary>A rasterised sprite that is ready for upload.</summary>
 /// <param name="Problem">Error message if the bitmap only shows the placeholder; otherwise null.</param>
+/// <param name="Padding">Pixels added on each side. 0 for a sprite with a texture of its own.</param>
 internal sealed record Raster(SpriteSource Source, SKBitmap Bitmap, int Padding, string? Problem)
 {
     /// <summary>Empty rows kept above and below the content, for mipmaps.</summary>

@@ -13,7 +13,7 @@ public sealed class BehaviourTree : SceneComponent
     /// <summary>Contains the root task, and nothing else. It's a list because templates add child elements to lists.</summary>
     [TakesChildren] public List<BehaviourTask> Tasks { get; } = [];
 
-    /// <summary>Whether the owner calls <see cref="Run"/> itself, whenever its character is free to act.</summary>
+    /// <summary>Whether other code calls <see cref="Run"/>, instead of the tree itself in each frame.</summary>
     public bool RunsManually { get; set; }
 
     /// <summary>Result of the last run, or <see cref="BehaviourStatus.Running"/>.</summary>
@@ -53,7 +53,7 @@ public sealed class BehaviourTree : SceneComponent
 
     protected internal override void OnDeactivated()
     {
-        // A task that deactivates its own object finishes first.
+        // If a task deactivates its own object, Run interrupts the tree after the task's update.
         _isStopped = true;
         if (!_isRunning && Tasks.Count > 0) Tasks[0].Interrupt();
     }

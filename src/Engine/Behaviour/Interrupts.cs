@@ -33,7 +33,7 @@ public sealed class PerformInterruptTask : BehaviourAction
 
     public string Name { get; set; } = "";
 
-    /// <summary>Result of the interrupted tasks.</summary>
+    /// <summary>Whether the interrupted tasks return success. Otherwise they return failure.</summary>
     public bool Succeeds { get; set; }
 
     protected internal override void OnAwake()

@@ -50,7 +50,10 @@ public abstract class OrderedComposite : CompositeTask
         }
     }
 
-    /// <summary>Whether the conditions now have another result, and the parent has to return to this task because of it.</summary>
+    /// <summary>
+    /// Checks the conditions again if they can interrupt later tasks of the parent. Returns whether their result has
+    /// changed, so that the parent has to return to this task.
+    /// </summary>
     private bool HasChanged(BehaviourStatus continueStatus)
     {
         if ((Aborts & BehaviourAbort.LowerPriority) == 0 || _conditionCount == 0) return false;

@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>Runs its tasks in parallel. Conditions are checked once, or in each frame if they can abort it.</summary>
+/// <summary>Runs its tasks in parallel. A condition is only checked once, or in each frame with <see cref="BehaviourAbort.Self"/>.</summary>
 public abstract class ParallelComposite : CompositeTask
 {
     private bool[] _isFinished = [];

@@ -43,7 +43,7 @@ public abstract class Collider : SceneComponent
     /// <summary>Order of activation among all colliders; 0 while inactive.</summary>
     internal int ActivationNumber;
 
-    /// <summary>Number of times that the object was deactivated.</summary>
+    /// <summary>Number of times that the object was deactivated. A contact that began before the last deactivation isn't reported as ended.</summary>
     internal int DeactivationCount;
 
     /// <summary>Index in <see cref="ColliderTree.Active"/>.</summary>

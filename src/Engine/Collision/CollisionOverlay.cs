@@ -9,7 +9,7 @@ namespace Eightfold.Engine;
 /// </summary>
 public sealed class CollisionOverlay : Renderer
 {
-    /// <summary>Number of frames for which an event is shown.</summary>
+    /// <summary>Number of animation frames for which the name of a skeleton's event is shown.</summary>
     private const float EventFrames = 20;
 
     private const int CircleSegments = 24;

@@ -9,7 +9,10 @@ namespace Eightfold.Engine;
 /// </summary>
 public sealed class Collisions
 {
-    /// <summary>Maximum distance at which solid colliders count as touching: a tenth of the gap that units keep from the ground.</summary>
+    /// <summary>
+    /// Maximum distance at which solid colliders count as touching. Must be well below the gap of 0.01 that units keep
+    /// from the ground.
+    /// </summary>
     private const float ContactTolerance = 0.001f;
 
     private readonly ColliderShape _probe = new();
@@ -156,8 +159,8 @@ public sealed class Collisions
     }
 
     /// <summary>
-    /// Tolerates rounding errors: sliding along a surface that is just touched, or moving away from it, isn't a hit. A
-    /// real overlap is a hit in any direction.
+    /// Whether a sweep hits the other collider. Tolerates rounding errors: sliding along a surface that is just
+    /// touched, or moving away from it, isn't a hit. A real overlap is a hit in any direction.
     /// </summary>
     private bool SweepHits(Vector2 direction, float length, out float distance, out Vector2 normal)
     {

@@ -155,18 +155,27 @@ internal sealed class Contacts(Collisions collisions)
 /// <summary>Two touching colliders. A was activated before B.</summary>
 internal struct Contact(ulong key, Collider a, Collider b, int deactivationsA, int deactivationsB, Vector2 point, Vector2 normal)
 {
+    /// <summary>Sort key: the activation numbers of A and B. The lowest bit is 0 if one of them is a trigger.</summary>
     public readonly ulong Key = key;
+
     public readonly Collider A = a;
     public readonly Collider B = b;
+
+    /// <summary><see cref="Collider.DeactivationCount"/> of A when the contact was found.</summary>
     public readonly int DeactivationsA = deactivationsA;
+
     public readonly int DeactivationsB = deactivationsB;
     public readonly Vector2 Point = point;
 
     /// <summary>Points from B to A.</summary>
     public readonly Vector2 Normal = normal;
 
+    /// <summary>Whether A has been notified that the contact began.</summary>
     public bool NotifiedA;
+
     public bool NotifiedB;
+
+    /// <summary>Whether the colliders still touch in the following step.</summary>
     public bool Persists;
 
     public readonly bool IsTrigger => (Key & 1) == 0;

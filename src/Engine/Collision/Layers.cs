@@ -1,8 +1,8 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Names of the scene objects' layers, and the collision matrix that defines which layers collide. By default all
-/// layers collide, except the ground and the platforms with each other. The game adds its own layers at startup.
+/// Names of the scene objects' layers, and the collision matrix that defines which layers collide. All layers collide
+/// by default; the constructor sets the exceptions. The game adds its own layers at startup.
 /// </summary>
 public sealed class Layers
 {

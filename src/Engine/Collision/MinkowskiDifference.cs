@@ -45,7 +45,10 @@ internal sealed class MinkowskiDifference
         return moving.Origin + tangent * middle + normal * (height + Vector2.Dot(separation, normal) + stationary.Radius);
     }
 
-    /// <summary>Finds the edge or corner that is furthest in a direction, and its extent perpendicular to that direction.</summary>
+    /// <summary>
+    /// Finds the edge or corner that is furthest in a direction. Returns its position in that direction (height), and
+    /// its two ends along the tangent.
+    /// </summary>
     private static (float Height, float From, float To) SupportEdge(ReadOnlySpan<Vector2> corners, Vector2 direction, Vector2 tangent)
     {
         const float flatTolerance = 0.002f;
@@ -168,7 +171,7 @@ internal sealed class MinkowskiDifference
     private static int CompareDirections(Vector2 first, Vector2 second)
     {
         var cross = ColliderShape.Cross(first, second);
-        // The two sides of a line segment have parallel but opposite directions.
+        // A line segment has two edges with opposite directions. They are parallel, but must not count as equal.
         var areEqual = Vector2.Dot(first, second) > 0 && cross * cross <= 1e-12f * first.LengthSquared() * second.LengthSquared();
         return areEqual ? 0 : MathF.Sign(cross);
     }
@@ -199,7 +202,7 @@ internal sealed class MinkowskiDifference
             _faces[_faceCount++] = new Face(_corners[i], edge / length, length);
         }
         if (_faceCount != 2) return;
-        // A line segment gets a face at each end, to stop movement along it.
+        // The two edges of a line segment don't stop movement along it. An edge of length 0 at each end does.
         var (forward, backward) = (_faces[0], _faces[1]);
         _faces[1] = new Face(forward.To, forward.Normal * -1, 0);
         _faces[2] = backward;

@@ -89,7 +89,7 @@ internal sealed class RigidBodies
             box.LowerBound.FromAether() + Vector2.Min(movement, Vector2.Zero),
             box.UpperBound.FromAether() + Vector2.Max(movement, Vector2.Zero));
         // Only a body that moves by about half its size in a step can tunnel through an obstacle. Continuous collision
-        // detection allocates memory, so it's enabled just for those.
+        // detection allocates memory, so it's enabled only for obstacles near such a body.
         var isFast = movement.Length() > MathF.Min(box.Width, box.Height) * 0.4f;
         var layer = ColliderOf(fixture).Object.Layer;
         foreach (var (collider, _) in _collisions.Tree.Query(area.Grow(ObstacleMargin)))

@@ -63,8 +63,10 @@ internal sealed class TileGround
     private Dictionary<Vector2, List<Vector2>> OuterEdges()
     {
         var edges = new Dictionary<Vector2, List<Vector2>>();
-        // Neighbouring cells meet on the grid lines. There, edges in one direction count +1 and those in the other −1,
-        // so that the edges of two solid neighbours add up to 0. Each grid line stores the changes of this sum.
+        // An edge between two solid cells occurs twice, once in each direction, and has to be dropped. So on each grid
+        // line, an edge in the direction of the axis counts +1, and one against it −1. Where the sum is 0, there is no
+        // outer edge. The dictionaries contain, for each grid line, the positions at which the sum changes, and the
+        // change.
         var horizontal = new Dictionary<float, SortedDictionary<float, int>>();
         var vertical = new Dictionary<float, SortedDictionary<float, int>>();
         foreach (var outline in _fullCells.Select(Square).Concat(_partialCells))
@@ -96,6 +98,7 @@ internal sealed class TileGround
         changes[to] = changes.GetValueOrDefault(to) - 1;
     }
 
+    /// <summary>Calls <paramref name="add"/> for each edge on a grid line that remains after opposite edges have cancelled out.</summary>
     private static void EmitEdges(SortedDictionary<float, int> changes, Action<float, float> add)
     {
         var (last, count) = (0f, 0);

@@ -32,7 +32,7 @@ public sealed class Batch(IGraphics graphics)
 
     private Texture White => field ??= MakeWhite(graphics);
 
-    /// <summary>Clipping rectangle of the next triangles, in the camera's units; null for none.</summary>
+    /// <summary>Clipping rectangle of the next triangles, in world space; null for none.</summary>
     public Area? Clip
     {
         get => _clip;
@@ -84,16 +84,16 @@ public sealed class Batch(IGraphics graphics)
         }
     }
 
-    /// <summary>Visible rectangle in the camera's units: the camera's view, clipped.</summary>
+    /// <summary>Visible rectangle in world space: the camera's view, clipped.</summary>
     public Area View => Area.Between(_visibleMin, _visibleMax);
 
-    /// <summary>Projection from the camera's units to clip space (−1…1, y up).</summary>
+    /// <summary>Projection from world space to clip space (−1…1, y up).</summary>
     internal Matrix3x2 ToClipSpace => _toClipSpace;
 
     /// <summary>
     /// Draws a rectangle with a texture. <paramref name="uv"/> is the part of the texture to show (0 to 1, y down),
     /// <paramref name="area"/> the rectangle in the object's space, and <paramref name="toWorld"/> the transform from
-    /// there to the camera's units.
+    /// there to world space.
     /// </summary>
     public void DrawQuad(Texture texture, Area uv, in Matrix3x2 toWorld, Area area, Color tint, Color darkTint = default, Blend blend = Blend.Normal) =>
         DrawQuad(texture, uv, toWorld, area, Pack(tint, blend), PackDark(darkTint, tint.A));
@@ -187,12 +187,15 @@ public sealed class Batch(IGraphics graphics)
     public static uint Pack(Color color, Blend blend = Blend.Normal) =>
         new Color(color.R * color.A, color.G * color.A, color.B * color.A, blend == Blend.Additive ? 0 : color.A).Packed;
 
-    /// <summary>Packs the dark colour of a vertex (two-colour tinting), premultiplied by the alpha of its tint.</summary>
+    /// <summary>
+    /// Packs the dark tint of a vertex, which colours the dark parts of the texture (two-colour tinting). Premultiplied
+    /// by the alpha of the normal tint.
+    /// </summary>
     public static uint PackDark(Color darkTint, float alpha) =>
         darkTint == default ? 0 : new Color(darkTint.R * alpha, darkTint.G * alpha, darkTint.B * alpha, 0).Packed;
 
     /// <summary>Switches to another camera.</summary>
-    /// <param name="toClip">Projection from the camera's units to clip space (−1…1, y up).</param>
+    /// <param name="toClip">Projection from world space to clip space (−1…1, y up).</param>
     internal void Begin(in Matrix3x2 toClip, Area view)
     {
         Flush();
@@ -261,5 +264,5 @@ public enum Blend : byte { Normal, Additive }
 
 /// <summary>An image used as a mask: nothing is drawn outside its opaque shape.</summary>
 /// <param name="UvArea">UV rectangle of the image, 0 to 1, y down.</param>
-/// <param name="ToWorld">Maps <paramref name="Area"/>, over which the image is stretched, to the camera's units.</param>
+/// <param name="ToWorld">Maps <paramref name="Area"/>, over which the image is stretched, to world space.</param>
 public readonly record struct Mask(Texture Texture, Area UvArea, Matrix3x2 ToWorld, Area Area);

@@ -11,6 +11,7 @@ public sealed class DeformableSprite : Renderer, ITinted
 
     public Color Color { get; set; } = Color.White;
 
+    /// <summary>Colour for the dark parts of the image (two-colour tinting).</summary>
     public Color Dark { get; set; }
 
     public bool Additive { get; set; }

@@ -28,7 +28,7 @@ public readonly record struct Fill(FillMethod Method, float Amount, FillOrigin O
     /// </summary>
     internal int WriteOutline(Span<Vector2> outline)
     {
-        // Direction from the pivot's side into the image, in quarter turns.
+        // Angles are in quarter turns, counter-clockwise from the right. This one points from the origin's edge into the image.
         var inwardDirection = Origin switch { FillOrigin.Left => 0, FillOrigin.Bottom => 1, FillOrigin.Right => 2, _ => 3 };
         var (pivot, middleAngle, fullArc) = Method switch
         {
@@ -87,8 +87,9 @@ public readonly record struct Fill(FillMethod Method, float Amount, FillOrigin O
 }
 
 /// <summary>
-/// Radial fills turn around a pivot. For Radial90 it's the corner clockwise of the origin, for Radial180 the middle of
-/// the origin's edge, for Radial360 the centre.
+/// Radial fills turn around a pivot. For Radial90 it's a corner of the image: the lower left for a fill from the
+/// bottom, the upper left from the left, the upper right from the top, the lower right from the right. For Radial180
+/// it's the middle of the edge at which the fill starts, for Radial360 the centre.
 /// </summary>
 public enum FillMethod : byte { Linear, Radial90, Radial180, Radial360 }
 

@@ -39,7 +39,7 @@ public sealed class Lightning : Renderer, ITinted
         var length = Vector2.Distance(from, to);
         if (length < 0.01f) return;
 
-        // The random seed depends on game time alone, so that the bolt freezes while the game is paused.
+        // The seed only changes with game time, so that the bolt freezes while the game is paused. The hash code gives each bolt a shape of its own.
         _seed = (uint)(World.Time.Now / Math.Max(FlickerInterval, 0.001f)) * 747796405u + (uint)GetHashCode();
         var subdivisions = Math.Clamp((int)MathF.Log2(length / 0.15f), 2, MaxSubdivisions);
         var count = Subdivide(from, to, subdivisions, Spread * length);
@@ -87,7 +87,7 @@ public sealed class Lightning : Renderer, ITinted
     {
         for (var i = 0; i < count; i++)
         {
-            // Tapers towards both ends. The glow tapers to nothing.
+            // The bolt tapers towards both ends. The glow, which has softness 1, tapers to nothing there.
             var taper = MathF.Sqrt(MathF.Sin((float)i / (count - 1) * MathF.PI));
             _ribbon[i] = new RibbonPoint(_points[i], width * float.Lerp(softness < 1 ? 0.4f : 0, 1, taper), color);
         }

@@ -199,6 +199,7 @@ public sealed class Painter(IGraphics graphics)
             World.Assets.Atlas.OutputHeight = height;
     }
 
+    /// <summary>Extends a 16:9 resolution to the aspect ratio of the window. The result is at most the window's size.</summary>
     private Vector2 FitToWindow(Vector2 resolution)
     {
         var window = Size;

@@ -81,7 +81,7 @@ public abstract class Renderer : SceneComponent
 
     /// <summary>
     /// Adds triangles to the batch, in world units (or canvas units). The batch is already set to the renderer's
-    /// material and its parents' clipping rectangle, without a mask. It skips invisible quads.
+    /// material and its parents' clipping rectangle, without a mask. The batch skips invisible quads.
     /// </summary>
     protected internal abstract void Draw(Batch batch);
 

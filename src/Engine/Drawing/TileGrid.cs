@@ -37,6 +37,7 @@ internal sealed class TileGrid
         }
     }
 
+    /// <summary>Returns the tiles to draw: their cells, the names of their images, and their layers from back to front.</summary>
     public IEnumerable<(int X, int Y, string Piece, int Layer)> Tiles()
     {
         for (var y = 0; y < Height; y++)
@@ -46,7 +47,7 @@ internal sealed class TileGrid
                 var letter = this[x, y];
                 if (letter == '~') yield return (x, y, "hole_deep", 0);
                 if (letter == '#' && !IsUnderSlope(x, y)) yield return (x, y, GroundTile(x, y), 1);
-                // Slopes cover the cell beneath them too.
+                // The sprite of a slope also covers the cell beneath it.
                 if (letter == '/') yield return (x, y - 1, "slope_up_45", 2);
                 if (letter == '\\') yield return (x, y - 1, "slope_down_45", 2);
                 if (letter == '(' && IndexInSlope(x, y) == 0) yield return (x, y - 1, "slope_up_22", 2);
@@ -92,7 +93,7 @@ internal sealed class TileGrid
         var (left, right) = (IsSolid(x - 1, y), IsSolid(x + 1, y));
         if (!IsSolid(x, y + 1))
         {
-            // A hole has an overhang where its inside is visible.
+            // The tile beside a hole has an overhang, because the inside of the hole is visible.
             if (!left) return IsHole(x - 1, y) ? "hole_right" : "top_left";
             if (!right) return IsHole(x + 1, y) ? "hole_left" : "top_right";
             return PickVariant("top", x, y, 4);

@@ -20,6 +20,8 @@ public sealed class InputState
     private readonly Dictionary<string, InputAction> _actionsByName = [];
     private readonly List<InputAction> _actions = [];
     private readonly List<Pointer> _pointers = [new Pointer(0)];
+
+    /// <summary>Pointers of lifted fingers. A new touch with the same id reuses its pointer.</summary>
     private readonly List<Pointer> _liftedFingers = [];
 
     public InputState(IInputSource source)

@@ -29,6 +29,7 @@ public sealed class Pointer(int id)
     /// </summary>
     internal bool IsIdle { get; set; }
 
+    /// <summary>Whether the input source has reported this pointer in this frame.</summary>
     internal bool IsReported { get; set; }
 
     internal void Update(Vector2 position, bool isDown)

@@ -50,7 +50,7 @@ internal sealed class PressBuffer
     {
         var hasClick = !_isDown && _clicks.Count > 0;
         if (hasClick) position = _clicks.Dequeue();
-        // The button was released between two reads.
+        // The button was released between two reads. The release is reported at the position of the press.
         else if (_isDown && (_clicks.Count > 0 || _hasJustClicked && !isDown)) (position, isDown) = (_position, false);
         (_position, _isDown, _hasJustClicked) = (position, hasClick || isDown, hasClick);
         return (_position, _isDown);

@@ -169,7 +169,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
         }
     }
 
-    /// <param name="age">Seconds since the exact time of its emission, which may be within the frame.</param>
+    /// <param name="age">Initial age of the particle in seconds. It isn't 0 if the particle was due earlier within the frame.</param>
     /// <param name="addedVelocity">Velocity inherited from another particle.</param>
     private void EmitParticle(in Matrix3x2 toSimulationSpace, float age, Vector2 addedVelocity = default)
     {
@@ -237,7 +237,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
         if (hasExpired) _particles.RemoveExpired();
     }
 
-    /// <summary>Makes a particle bounce off, rest on or end at the ground if it hits it in this step. Returns whether it does.</summary>
+    /// <summary>If a particle hits the ground in this step, lets it bounce off, come to rest or die. Returns whether it hits the ground.</summary>
     private bool CollideWithGround(int i, Vector2 step)
     {
         var toWorld = InWorldSpace ? Matrix3x2.Identity : Transform.ToPlane;

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Eightfold.Engine;
 
-/// <summary>Monotonic clock that continues while the machine sleeps. Except on Windows, the usual clock of a program stops then.</summary>
+/// <summary>Monotonic clock that continues while the machine sleeps. <see cref="Stopwatch"/> only does so on Windows.</summary>
 internal static partial class BootTimeClock
 {
     /// <summary>Linux calls it CLOCK_BOOTTIME, macOS CLOCK_MONOTONIC.</summary>

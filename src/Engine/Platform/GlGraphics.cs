@@ -22,6 +22,8 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
     private readonly GlBuffer[] _buffers = new GlBuffer[BufferCount];
     private readonly Dictionary<(ShaderText Text, bool IsMasked), GlShader> _shaders = [];
     private readonly Dictionary<Texture, uint> _targets = new(ReferenceEqualityComparer.Instance);
+
+    /// <summary>Textures that need new mipmaps, with the number of the draw at which their pixels last changed.</summary>
     private readonly Dictionary<Texture, long> _lastWrites = new(ReferenceEqualityComparer.Instance);
 
     /// <summary>Atlas pages created in advance. Creating a page is slow, and the game is still loading when the window opens.</summary>
@@ -42,7 +44,7 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();
-        // Raylib skips a mode that is set already, also if that was in an earlier window.
+        // Raylib ignores a blend mode that it considers set, even if that was for an earlier window. So another mode is set first.
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         for (var i = 0; i < PreallocatedPages; i++) _freePages.Push(CreateClearedTexture(Atlas.PageSize, Atlas.PageSize));
@@ -122,7 +124,7 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
         var buffer = _buffers[_nextBuffer];
         _nextBuffer = (_nextBuffer + 1) % BufferCount;
         buffer.Fill(vertices, indices);
-        // Textures store the top row first. That includes render targets.
+        // Textures store the top row first. That includes render targets, so these are drawn upside down.
         var toTarget = _target is null ? toClip : toClip * Matrix3x2.CreateScale(1, -1);
         _shader = null;
         foreach (ref readonly var call in calls)

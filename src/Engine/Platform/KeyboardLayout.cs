@@ -22,7 +22,10 @@ internal static unsafe partial class KeyboardLayout
         .. Row(12, Key.Minus, Key.Equal),
     ];
 
-    /// <summary>Returns the printed characters, but only Latin letters and symbols. Keyboards for other scripts show them as well.</summary>
+    /// <summary>
+    /// Returns the character printed on each key. Only Latin letters and symbols count; keyboards for other scripts
+    /// show them as well.
+    /// </summary>
     public static Dictionary<Key, char> Read()
     {
         var printed = new Dictionary<Key, char>();

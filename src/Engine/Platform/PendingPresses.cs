@@ -71,7 +71,8 @@ internal static unsafe partial class PendingPresses
         {
             var placeholder = stackalloc byte[EventSize];
             _ = FindEvent(display, placeholder, &InspectEvent, 0);
-            // While an event is pending, the window doesn't fetch new ones. A click that arrives after this point is handled next time.
+            // Adds a placeholder event. While an event is pending, the window doesn't fetch new ones, so that a click
+            // that arrives after this point is handled next time.
             (*(int*)placeholder, *(nint*)(placeholder + DisplayOffset)) = (ClientMessage, display);
             _ = PutBack(display, placeholder);
         }

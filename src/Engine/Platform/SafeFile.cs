@@ -46,7 +46,7 @@ public static class SafeFile
             RestoreBackup(path);
             return backup;
         }
-        // A user who has moved a damaged file away wants to start over.
+        // If the backup is damaged and the file itself is missing, the user has moved the damaged file away to start over.
         return File.Exists(path) ? throw new DamagedFileException(path) : null;
     }
 

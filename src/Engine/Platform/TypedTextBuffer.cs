@@ -5,9 +5,9 @@ using Raylib_cs;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Collects typed characters for <see cref="InputSnapshot.TypedCharacters"/>. An input method keeps the letters of a word until
-/// it's complete. X11 still reports their keys to the window, including the Backspace and Enter that are meant for the
-/// input method.
+/// Collects typed characters for <see cref="InputSnapshot.TypedCharacters"/>. An input method keeps the letters of a
+/// word until it's complete. X11 still reports their keys to the window, including the Backspace and Enter that are
+/// meant for the input method. This class ignores those.
 /// </summary>
 internal sealed unsafe partial class TypedTextBuffer
 {
@@ -43,8 +43,8 @@ internal sealed unsafe partial class TypedTextBuffer
     });
 
     /// <summary>
-    /// Handles a key and its character, in the order in which they arrived. An input method that builds an accented
-    /// letter from several keys deletes the first characters again at the same time.
+    /// Handles a key and its character together, to keep their order: an input method that builds an accented letter
+    /// from several keys sends a Backspace and the new letter at the same time.
     /// </summary>
     public void HandleKey(KeyboardKey pressed)
     {

@@ -5,8 +5,8 @@ namespace Eightfold.Engine;
 
 /// <summary>
 /// Base class of everything in a scene that can be destroyed. A destroyed object equals null. The operators <c>?.</c>,
-/// <c>??</c> and <c>is null</c> ignore this, so the build forbids them on these types, except directly after a call
-/// that never returns a destroyed object: <see cref="EngineObjectExtensions.OrNull{T}"/> and the look-ups.
+/// <c>??</c> and <c>is null</c> ignore this, so the build forbids them on these types. They are only allowed directly
+/// after a call that never returns a destroyed object, which has the attribute <see cref="AliveOrNullAttribute"/>.
 /// </summary>
 public abstract class EngineObject
 {

@@ -100,18 +100,36 @@ public abstract class SceneComponent : EngineObject
         if (Routines is not null) World.Routines.StopAll(this, includePersistent: false);
     }
 
+    /// <summary>Called once, before any other callback.</summary>
     protected internal virtual void OnCreated() { }
+
     protected internal virtual void OnActivated() { }
+
+    /// <summary>Called once, at the start of the first frame in which the component is active.</summary>
     protected internal virtual void OnFirstFrame() { }
+
     protected internal virtual void OnEveryFrame() { }
+
+    /// <summary>Called in each frame, after <see cref="OnEveryFrame"/> of all components, and after routines and tweens.</summary>
     protected internal virtual void OnLateFrame() { }
+
     protected internal virtual void OnFixedStep() { }
     protected internal virtual void OnDeactivated() { }
+
+    /// <summary>Called once, when the component is destroyed.</summary>
     protected internal virtual void OnTeardown() { }
+
+    /// <summary>Called when two colliders begin to touch, of which at least one is a trigger.</summary>
     protected internal virtual void OnContactBegin(Collider other) { }
+
+    /// <summary>Called in each fixed step while this contact with a trigger continues.</summary>
     protected internal virtual void OnContactStay(Collider other) { }
+
     protected internal virtual void OnContactEnd(Collider other) { }
+
+    /// <summary>Called when two solid colliders begin to touch.</summary>
     protected internal virtual void OnHitBegin(Hit hit) { }
+
     protected internal virtual void OnHitEnd(Collider other) { }
     protected internal virtual void OnAppPaused(bool paused) { }
     protected internal virtual void OnAppFocused(bool focused) { }

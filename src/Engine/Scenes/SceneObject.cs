@@ -11,7 +11,11 @@ public sealed class SceneObject : EngineObject
     private readonly List<SceneComponent> _components = [];
     private Scene _scene = null!;
     private bool _activeSelf = true;
+
+    /// <summary>Whether added components run their callbacks immediately. False while a template instance is being built.</summary>
     private bool _isAwake;
+
+    /// <summary>Number of nested calls that currently create, activate or deactivate the object's components.</summary>
     private int _activationDepth;
 
     /// <summary>Creates an object in the world below <paramref name="parent"/>, or at the root of the current scene.</summary>
@@ -161,6 +165,7 @@ public sealed class SceneObject : EngineObject
         _activationDepth--;
     }
 
+    /// <summary>Activates or deactivates the object if its own state or that of its parents has changed.</summary>
     internal void SyncActivation()
     {
         if (IsActive != (_activeSelf && !IsDestroyed && IsParentActive)) SyncTree();

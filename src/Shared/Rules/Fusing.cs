@@ -33,6 +33,7 @@ public static class Fusing
             candidate => candidate.Rarity == kind.Rarity + 1 && candidate.Slot == kind.Slot && candidate.RequiredHeroId == kind.RequiredHeroId);
     }
 
+    /// <summary>Minimum level of each piece. It depends on the number of pieces that are fused.</summary>
     public static int MinLevel(int pieces, RuleBook rules) =>
         pieces == TripleSize ? rules.Get(Loaders.ItemFuseMaterials).MinLevel : UtilityGame.MAX_EQUIPMENT_LEVEL;
 }

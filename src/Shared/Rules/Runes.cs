@@ -8,6 +8,7 @@ public static class Runes
     /// <summary>Difference between the id of a rune and that of the same rune in the next rarity.</summary>
     public const int NextRarityOffset = 1000;
 
+    /// <summary>Whether a socket's value is the id of a rune. Otherwise the socket is empty.</summary>
     public static bool IsRune(int socket) => socket > 0;
 
     /// <summary>Inserts a rune into the first free socket.</summary>

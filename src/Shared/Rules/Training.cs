@@ -3,6 +3,7 @@ namespace Eightfold;
 /// <summary>Idle training: a hero earns rewards at a stage every few seconds, also offline, until the maximum time is reached.</summary>
 public static class Training
 {
+    /// <summary>Interval in which the hero earns rewards.</summary>
     public const int StepSeconds = 5;
 
     /// <summary>Eight hours. The VIP bonus is added.</summary>
@@ -19,7 +20,7 @@ public static class Training
     public static bool IsFull(PlayerTraining training, PlayerBasicInfo player, RuleBook rules) =>
         ElapsedSeconds(training, player, rules) == player.MaxTrainingSeconds(rules);
 
-    /// <summary>Rewards of a stage for a number of steps; none if the stage has no training.</summary>
+    /// <summary>Rewards of a stage for a number of reward intervals; none if the stage has no training.</summary>
     public static List<Resource> GetRewards(int stage, int hero, long steps, PlayerBasicInfo player, RuleBook rules)
     {
         var bonus = VipBonuses(player, rules).Sum(row => row.BonusTrainingReward);

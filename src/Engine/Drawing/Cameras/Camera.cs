@@ -8,7 +8,7 @@ namespace Eightfold.Engine;
 /// </summary>
 public sealed class Camera : SceneComponent
 {
-    /// <summary>Layer of the user interface. Canvas objects on layer 0 count as being on it.</summary>
+    /// <summary>Layer of the user interface. Objects on a canvas that have layer 0, the default, belong to it as well.</summary>
     public const int UiLayer = 5;
 
     /// <summary>Visible height in world units. It increases if the window is too narrow for the minimum width or aspect ratio.</summary>
@@ -35,7 +35,7 @@ public sealed class Camera : SceneComponent
     /// <summary>Post-processing: materials that are applied to the whole frame in order, once this camera has drawn.</summary>
     public List<Material> Passes { get; } = [];
 
-    /// <summary>Size of the view, in the camera's units.</summary>
+    /// <summary>Size of the view, in world units.</summary>
     public Vector2 Size
     {
         get
@@ -46,7 +46,7 @@ public sealed class Camera : SceneComponent
         }
     }
 
-    /// <summary>Visible rectangle, in the camera's units. For a rotated camera it's the bounding rectangle.</summary>
+    /// <summary>Visible rectangle, in world space. For a rotated camera it's the bounding rectangle.</summary>
     public Area View
     {
         get
@@ -57,7 +57,7 @@ public sealed class Camera : SceneComponent
         }
     }
 
-    /// <summary>Projection from the camera's units to clip space (−1…1, y up).</summary>
+    /// <summary>Projection from world space to clip space (−1…1, y up).</summary>
     internal Matrix3x2 ToClipSpace
     {
         get
@@ -84,7 +84,7 @@ public sealed class Camera : SceneComponent
         }
     }
 
-    /// <summary>Converts window pixels (y down) to this camera's units.</summary>
+    /// <summary>Converts window pixels (y down) to the world position that this camera shows there.</summary>
     public Vector2 FromScreen(Vector2 pixels)
     {
         Matrix3x2.Invert(ToClipSpace, out var fromClip);
@@ -92,14 +92,17 @@ public sealed class Camera : SceneComponent
         return Vector2.Transform(new Vector2(normalized.X * 2 - 1, 1 - normalized.Y * 2), fromClip);
     }
 
-    /// <summary>Converts a point in this camera's units to window pixels, y down.</summary>
+    /// <summary>Converts a world position that this camera shows to window pixels, y down.</summary>
     public Vector2 ToScreen(Vector2 point)
     {
         var clip = Vector2.Transform(point, ToClipSpace);
         return new Vector2(clip.X + 1, 1 - clip.Y) / 2 * World.Painter.Size;
     }
 
-    /// <summary>Converts a point to another camera's units, for example from a unit's head to the user interface.</summary>
+    /// <summary>
+    /// Converts a world position that this camera shows to the one that another camera shows at the same pixel.
+    /// Example: from a unit's head to the user interface.
+    /// </summary>
     public Vector2 ConvertTo(Camera target, Vector2 point) => target.FromScreen(ToScreen(point));
 
     /// <summary>Whether a point is in view, or outside by at most <paramref name="margin"/> units.</summary>

@@ -57,7 +57,7 @@ public sealed class CameraRig : SceneComponent
     /// <summary>Magnification: 2 shows everything twice as large.</summary>
     public float Zoom { get; set; } = 1;
 
-    /// <summary>Additional zoom for a close-up, independent of the game's zoom. The target stays where it is on the screen.</summary>
+    /// <summary>Additional zoom for a close-up, multiplied with <see cref="Zoom"/>. The target stays where it is on the screen.</summary>
     public float CloseUpZoom { get; set; } = 1;
 
     /// <summary>Strength of the chromatic aberration at the edges of the view, 0 to 1.</summary>

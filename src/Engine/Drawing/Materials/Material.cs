@@ -51,8 +51,10 @@ public sealed class Material : IAsset<Material>
 
     internal ShaderText ShaderText { get; }
 
+    /// <summary>Values of the uniforms, in the order of <see cref="ShaderText.Uniforms"/>. Unused for textures.</summary>
     internal ReadOnlySpan<Vector4> Vectors => _vectors;
 
+    /// <summary>Values of the texture uniforms, at the same indices.</summary>
     internal ReadOnlySpan<Texture?> Textures => _textures;
 
     public Material Set(string name, float value) => Set(name, new Vector4(value, 0, 0, 0));

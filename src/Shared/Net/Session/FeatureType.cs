@@ -28,15 +28,15 @@ public enum FeatureType
     SURVIVAL2,
     GUILD,
 
-    /// <summary>Raredu.</summary>
+    /// <summary>The hero Raredu.</summary>
     HERO_SIX,
     SHOP_PET,
     AWAKEN,
 
-    /// <summary>Rudevav.</summary>
+    /// <summary>The hero Rudevav.</summary>
     HERO_SEVEN,
 
-    /// <summary>Dera Zududed.</summary>
+    /// <summary>The hero Dera Zududed.</summary>
     HERO_EIGHT,
     DERA_ZUDUDED_PASS,
     STARTER_WEAPON,

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Operation codes: the types of messages.</summary>
+/// <summary>
+/// Operation codes: the types of messages. In their names, OPT is a random bonus of equipment, LANDMARK a milestone,
+/// SKIN a costume, and IAP an in-app purchase. FAKE marks requests of the developer tools.
+/// </summary>
 public enum OpCode
 {
     SERVER_DISCONNECT = 3,

@@ -24,4 +24,9 @@ public sealed class ServerFeature
     public int RequiredStage { get; set; }
 }
 
+/// <summary>
+/// COMING_SOON, MAINTAIN and HIDE_TO_CONDITION open a feature at its opening time, for clients with the minimum
+/// version. Before that, the first two show a locked button, and HIDE_TO_CONDITION shows none. OPEN_BY_CAMPAIGN opens
+/// the feature when the player has won the required stage.
+/// </summary>
 public enum ServerFeatureState { NONE, OPEN, HIDE, COMING_SOON, MAINTAIN, HIDE_TO_CONDITION, OPEN_BY_CAMPAIGN }

@@ -19,7 +19,7 @@ public static class StringCompressor
     }
 
     /// <param name="maxBytes">Maximum size of the decompressed text in bytes. This protects against decompression bombs.</param>
-    /// <exception cref="InvalidDataException">The text isn't compressed, or is longer than that.</exception>
+    /// <exception cref="InvalidDataException">The text isn't compressed, or exceeds the maximum size.</exception>
     public static string DecompressString(string compressedText, int maxBytes = MaxTextBytes)
     {
         using var gzip = new GZipStream(new MemoryStream(Convert.FromBase64String(compressedText)), CompressionMode.Decompress);

@@ -5,7 +5,7 @@ public sealed class HandshakeInbound : Inbound
 {
     public HandshakePhase Phase { get; private set; }
 
-    /// <summary>Id of the shared secret that the client has to prove.</summary>
+    /// <summary>Id of the shared secret. The client has to prove that it knows this secret.</summary>
     public int SecretId { get; private set; }
 
     /// <summary>Unix seconds.</summary>
@@ -16,6 +16,7 @@ public sealed class HandshakeInbound : Inbound
     /// <summary>Latest client version; only sent with a refusal.</summary>
     public string LatestVersion { get; private set; } = "";
 
+    /// <summary>Random text for this connection, which is part of <see cref="SessionProof.Login"/>.</summary>
     public string SessionSecret { get; private set; } = "";
 
     public void Deserialize(ByteBuf buffer)
@@ -40,4 +41,5 @@ public sealed class HandshakeInbound : Inbound
     }
 }
 
+/// <summary>Messages of the handshake. HAND_SHAKE is the server's result after the client's response.</summary>
 public enum HandshakePhase { CHALLENGE, RESPONSE, HAND_SHAKE }

@@ -1,6 +1,7 @@
 namespace Eightfold;
 
 /// <summary>The client's response to the challenge, with its version and device.</summary>
+/// <param name="ClientChallenge">The client's answer: see <see cref="SessionProof.AnswerChallenge"/>.</param>
 public sealed record HandshakeOutbound(
     string ClientChallenge, long ClientTime, string ClientVersion, string ClientBundleName, int DeviceOs, bool IsReconnect, string DeviceId) : Outbound
 {
