@@ -43,7 +43,6 @@ public interface IGraphics
     byte[] Read(Texture? target);
 }
 
-/// <param name="Version">Driver version.</param>
 /// <param name="MaxTextureSize">Maximum width and height of a texture, in pixels.</param>
 public sealed record GraphicsCard(string Name, string Version, int MaxTextureSize);
 

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>From weakest to strongest: SuperEasy, Easy, Normal, Medium, Hard.</summary>
 public enum ShakeStrength : byte { Normal, Medium, Hard, Easy, SuperEasy }
 
 /// <summary>Decaying camera shake. A new shake is ignored while the current one is stronger.</summary>
