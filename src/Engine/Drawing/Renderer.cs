@@ -58,7 +58,7 @@ public abstract class Renderer : SceneComponent
         }
     }
 
-    /// <summary>Bounding rectangle in world units (or canvas units); null if unknown.</summary>
+    /// <summary>Bounding rectangle in world space; null if unknown.</summary>
     public virtual Area? Bounds => null;
 
     /// <summary>Sort key. Renderers on a canvas use the canvas's.</summary>
@@ -80,8 +80,8 @@ public abstract class Renderer : SceneComponent
     internal int LayerBit => 1 << (Object.Layer == 0 && Transform is UiTransform ? Camera.UiLayer : Object.Layer);
 
     /// <summary>
-    /// Adds triangles to the batch, in world units (or canvas units). The batch is already set to the renderer's
-    /// material and its parents' clipping rectangle, without a mask. The batch skips invisible quads.
+    /// Adds triangles to the batch, in world space. The batch is already set to the renderer's material and its
+    /// parents' clipping rectangle, without a mask. The batch skips invisible quads.
     /// </summary>
     protected internal abstract void Draw(Batch batch);
 
