@@ -12,7 +12,10 @@ internal sealed class MotionSmear
     private int _count;
     private bool _startsTrail = true;
 
-    /// <summary>Adds a position of the weapon. Several positions per frame give a smooth curve.</summary>
+    /// <summary>
+    /// Adds the position of the weapon's edge, from its outer to its inner end, and how many frames ago it was there.
+    /// Several positions per frame give a smooth curve.
+    /// </summary>
     public void Add(Vector2 outer, Vector2 inner, float age)
     {
         if (_count == _points.Length) _points.AsSpan(1, --_count).CopyTo(_points);

@@ -40,7 +40,7 @@ internal sealed class OffscreenTexture
         return true;
     }
 
-    /// <summary>Restores the batch and draws the texture, with the packed colours of a vertex.</summary>
+    /// <summary>Restores the batch and draws the texture, tinted with colours that are packed like those of a vertex.</summary>
     public void EndAndDraw(Batch batch, uint color, uint dark = 0)
     {
         batch.Flush();

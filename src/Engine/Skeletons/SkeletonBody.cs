@@ -17,7 +17,10 @@ internal sealed class SkeletonBody
     private readonly Skeleton _skeleton;
     private readonly PoseMixer _mixer;
     private readonly PoseSolver _solver;
+
+    /// <summary>Solves the poses between the last frame and this one, for the smear.</summary>
     private readonly PoseSolver _pastSolver;
+
     private readonly float[] _pastPose;
     private Vector2 _position;
     private bool _hasPosition;
@@ -95,7 +98,7 @@ internal sealed class SkeletonBody
         Smear.Clear();
     }
 
-    /// <summary>Measures the unit's movement since the last frame.</summary>
+    /// <summary>Measures the unit's movement since the last frame, and adapts the speed of its steps.</summary>
     public void MeasureMovement(float frames)
     {
         var position = _skeleton.Transform.DrawnPosition.AsVector2();
@@ -141,6 +144,7 @@ internal sealed class SkeletonBody
         var segments = Math.Clamp((int)(Vector2.Distance(previousTip, currentTip) * 1.3f / SmearSegmentLength), 2, 16);
         var toWorld = ToWorld;
         var worldMovement = Vector2.TransformNormal(_movement * frames, toWorld);
+        // The smear covers the outer part of a weapon. Without a weapon, it begins on the forearm.
         var innerFraction = blade.Name.StartsWith("weapon") ? 0.35f : -0.8f;
         for (var i = 1; i <= segments; i++)
         {
@@ -174,7 +178,7 @@ internal sealed class SkeletonBody
     {
         Matrix3x2.Invert(PosedToWorld, out var toUnit);
         var driver = part.Driver!.ToPlane * toUnit;
-        // A drawing has its y axis down.
+        // The driver's y axis points up, that of a drawing points down.
         _solver.OverridePart(part.Index, driver.Translation, Angles.FromDirection(new Vector2(-driver.M21, -driver.M22)));
     }
 

@@ -62,8 +62,8 @@ public sealed class SkeletonPart
     }
 
     /// <summary>
-    /// Transform that replaces the part's position and rotation in the pose; null for none. Without rotation, the part
-    /// is upright as in its drawing. Its child parts follow.
+    /// Transform that replaces the part's position and rotation in the pose; null for none. If the transform isn't
+    /// rotated, the part is upright as in its drawing. Its child parts follow.
     /// </summary>
     public Transform? Driver { get; set; }
 

@@ -10,6 +10,8 @@ public sealed class Mixer
     public const int SampleRate = 48000;
 
     private const int MaxVoices = 64;
+
+    /// <summary>Number of sample frames that are mixed at once. A sample frame is one left and one right sample.</summary>
     private const int BlockFrames = 256;
 
     private readonly Lock _lock = new();

@@ -5,7 +5,9 @@ namespace Eightfold.Engine;
 /// <summary>Renders music on a background thread into a ring buffer, slightly ahead of playback.</summary>
 internal sealed class MusicStream
 {
+    /// <summary>Size of the ring buffer, in sample frames. A sample frame is one left and one right sample.</summary>
     private const int BufferFrames = 1 << 15;
+
     private const int BlockFrames = 2048;
 
     private readonly Synthesizer _synthesizer;

@@ -19,7 +19,10 @@ internal sealed class Voice
     private static int _startCount;
 
     private MusicStream? _stream;
+
+    /// <summary>Playback position in sample frames.</summary>
     private double _position;
+
     private float _leftGain, _rightGain, _targetLeftGain, _targetRightGain;
     private float _pitch, _speed;
     private bool _loop;

@@ -4,7 +4,7 @@ namespace Eightfold.Engine;
 
 /// <summary>
 /// A value over time, smooth between its keys and constant outside of them. In a template: <c>size="0 1, 0.5 2, 1 0"</c>,
-/// or nested keys where tangents are wanted.
+/// or nested keys if they need slopes.
 /// </summary>
 public sealed class Curve(params Curve.Key[] keys)
 {
@@ -16,7 +16,7 @@ public sealed class Curve(params Curve.Key[] keys)
     /// <summary>The time of the last key.</summary>
     public float Length => keys.Length == 0 ? 0 : keys[^1].Time;
 
-    /// <summary>"0 1, 0.5 2, 1 0": time and value of each key.</summary>
+    /// <summary>Parses time and value of each key: "0 1, 0.5 2, 1 0".</summary>
     public static bool TryParse(ReadOnlySpan<char> text, [NotNullWhen(true)] out Curve? curve)
     {
         curve = null;

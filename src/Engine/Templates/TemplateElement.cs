@@ -12,6 +12,7 @@ internal sealed class TemplateElement(string name, FileLocation location)
 
     public FileLocation Location { get; } = location;
 
+    /// <summary>XML attributes, in their order in the file.</summary>
     public List<Setting> Settings { get; private init; } = [];
 
     public List<TemplateElement> Children { get; private init; } = [];
@@ -23,6 +24,7 @@ internal sealed class TemplateElement(string name, FileLocation location)
 
     public bool IsObject => Name is "object" or "use";
 
+    /// <summary>Whether the name is that of a class: a component, or a plain object inside one. Such names begin with a capital.</summary>
     public bool IsComponent => char.IsUpper(Name[0]);
 
     public Setting? Find(string name) => Settings.Find(setting => setting.Name == name);

@@ -8,6 +8,7 @@ namespace Eightfold.Engine;
 /// </summary>
 internal static class Bidi
 {
+    /// <summary>Simplified character classes of the algorithm. Resolved characters belong to a nested isolate that is already done.</summary>
     private enum Kind : byte { Left, Right, Arabic, Digit, ArabicDigit, Sign, Unit, Separator, Mark, Neutral, Resolved, IsolateStart, IsolateEnd }
 
     public static bool HasRightToLeft(ReadOnlySpan<char> text)

@@ -36,8 +36,8 @@ internal sealed class GlyphAtlas(IGraphics graphics)
         else bounds = path!.TightBounds;
         if (bounds.IsEmpty) return default;
 
-        // Padding of one transparent pixel, so that neighbours don't bleed in.
         bounds.Offset(key.SubpixelOffset, 0);
+        // One more pixel, which stays transparent, keeps neighbouring glyphs from bleeding in.
         var padding = key.Outline + key.Blur * 1.5f + 1;
         bounds.Inflate(padding, padding);
         var area = SKRectI.Ceiling(bounds, outwards: true);

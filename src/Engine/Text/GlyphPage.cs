@@ -7,7 +7,7 @@ internal sealed class GlyphPage : IDisposable
 {
     public const int Size = 1024;
 
-    /// <summary>Maximum height of a glyph image: the white area is above it.</summary>
+    /// <summary>Maximum height of a glyph image. The white area takes the rest of the page's height.</summary>
     public const int MaxGlyphHeight = Size - WhiteAreaSize;
 
     private const int WhiteAreaSize = 6;

@@ -19,6 +19,8 @@ internal sealed class ShapedText
 
     private readonly List<Cluster> _clusters = [];
     private readonly List<Glyph> _glyphs = [];
+
+    /// <summary>Embedding level of each character, as determined by <see cref="Bidi"/>. Odd levels are right-to-left.</summary>
     private byte[] _levels = [];
 
     public StyledText Source { get; } = new();
@@ -32,6 +34,7 @@ internal sealed class ShapedText
         return CollectionsMarshal.AsSpan(_glyphs)[_clusters[cluster].FirstGlyph..end];
     }
 
+    /// <summary>Index of the first character after a cluster.</summary>
     public int EndOf(int cluster) => cluster + 1 < _clusters.Count ? _clusters[cluster + 1].Start : Source.Characters.Length;
 
     /// <summary>Fraction of a cluster's width that lies before one of its characters.</summary>
@@ -147,16 +150,24 @@ internal sealed class ShapedText
 /// <summary>Inseparable characters, such as a letter with its marks.</summary>
 internal struct Cluster
 {
+    /// <summary>Index of the first character.</summary>
     public int Start;
+
     public int FirstGlyph;
     public int Span;
 
     /// <summary>Width, including the letter spacing after it.</summary>
     public float Advance;
     public float Spacing;
+
+    /// <summary>Size relative to the style's font size.</summary>
     public float Scale;
+
     public FontFace? Face;
+
+    /// <summary>Embedding level, as determined by <see cref="Bidi"/>. Odd levels are right-to-left.</summary>
     public byte Level;
+
     public byte ParagraphLevel;
     public bool IsSpace;
     public bool IsStruckThrough;

@@ -76,7 +76,10 @@ public sealed class Text : Graphic, IMeasured
     public float Size { get => Style.Size; set => Style = Style with { Size = value }; }
     public FontWeight Weight { get => Style.Weight; set => Style = Style with { Weight = value }; }
     public bool Italic { get => Style.Italic; set => Style = Style with { Italic = value }; }
+
+    /// <summary>Colour or vertical gradient of the text, before it's tinted.</summary>
     public TextColor Gradient { get => Style.Color; set => Style = Style with { Color = value }; }
+
     public TextAlign Align { get => Style.Align; set => Style = Style with { Align = value }; }
     public VerticalAlign VerticalAlign { get => Style.VerticalAlign; set => Style = Style with { VerticalAlign = value }; }
     public bool Wrap { get => Style.Wrap; set => Style = Style with { Wrap = value }; }

@@ -151,7 +151,7 @@ public sealed class TextLayout
 
     /// <summary>Draws the text.</summary>
     /// <param name="toWorld">Transform from the layout's space to that of the camera.</param>
-    /// <param name="tint">Multiplies the style's colour; of tagged colours only the alpha.</param>
+    /// <param name="tint">Multiplies the style's colour. Colours from tags are only multiplied by its alpha.</param>
     public void Draw(Batch batch, in Matrix3x2 toWorld, Color tint)
     {
         Arrange();
@@ -175,7 +175,7 @@ public sealed class TextLayout
         var line = 0;
         while (line < _lines.Count - 1 && point.Y < _lines[line].Area.Min.Y) line++;
         var characters = _shaped.Source.Characters;
-        // The end of a wrapped line belongs to the next one.
+        // The caret position at the end of a wrapped line belongs to the next line.
         var last = line == _lines.Count - 1 ? characters.Length : _lines[line + 1].Start - 1;
         var (nearest, distance) = (last, float.PositiveInfinity);
         for (var index = _lines[line].Start; index <= last;)

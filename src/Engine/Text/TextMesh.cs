@@ -187,5 +187,6 @@ internal sealed class TextMesh
 
     private readonly record struct Quad(GlyphImage Image, Area Area, uint Top, uint Bottom);
 
+    /// <summary>A range of vertices whose glyphs are on the same page.</summary>
     private readonly record struct Section(GlyphPage Page, int First, int End);
 }

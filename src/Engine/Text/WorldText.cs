@@ -24,7 +24,10 @@ public sealed class WorldText : Renderer, ITinted
     public float Size { get => Style.Size; set => Style = Style with { Size = value }; }
     public FontWeight Weight { get => Style.Weight; set => Style = Style with { Weight = value }; }
     public bool Italic { get => Style.Italic; set => Style = Style with { Italic = value }; }
+
+    /// <summary>Colour or vertical gradient of the text, before it's tinted.</summary>
     public TextColor Gradient { get => Style.Color; set => Style = Style with { Color = value }; }
+
     public float LetterSpacing { get => Style.LetterSpacing; set => Style = Style with { LetterSpacing = value }; }
     public float Outline { get => Style.Outline; set => Style = Style with { Outline = value }; }
     public Color OutlineColor { get => Style.OutlineColor; set => Style = Style with { OutlineColor = value }; }

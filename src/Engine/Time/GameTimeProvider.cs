@@ -44,6 +44,8 @@ internal sealed class GameTimeProvider(Func<double> getTime) : TimeProvider
     {
         private double _dueTime;
         private double _period;
+
+        /// <summary>First frame in which the timer may tick. It's later than the frame in which the timer was set.</summary>
         private long _earliestFrame;
 
         public bool IsRunning { get; private set; }

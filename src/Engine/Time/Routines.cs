@@ -20,6 +20,7 @@ public sealed class Routines
         return routine;
     }
 
+    /// <summary>Calls an action after a wait, unless the host is deactivated before.</summary>
     internal Routine After(Wait wait, Action call, SceneComponent host)
     {
         if (!CanHost(host, survivesDeactivation: false)) return Routine.None;

@@ -12,8 +12,8 @@ public sealed class TimeScale
     public float Value { get; private set; } = 1;
 
     /// <summary>
-    /// Makes or replaces an owner's request with a name. The request ends with <see cref="Release"/>, or when the owner
-    /// is deactivated.
+    /// Requests a speed. This replaces an earlier request with the same name and owner. The request ends with
+    /// <see cref="Release"/>, or when the owner is deactivated.
     /// </summary>
     public void Request(string name, float value, SceneObject? owner = null)
     {

@@ -174,7 +174,7 @@ public abstract class Tween
         return _isRegistered = IsPlaying;
     }
 
-    /// <summary>Adds the tween to a sequence, which controls it from now on. An endless tween plays once there.</summary>
+    /// <summary>Hands the tween over to a sequence, which controls it from now on. An endless tween plays once there.</summary>
     /// <returns>Duration of the tween in the sequence, including the delay.</returns>
     internal float JoinSequence()
     {

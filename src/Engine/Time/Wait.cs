@@ -6,7 +6,11 @@ public readonly struct Wait
     internal enum WaitKind : byte { Frames, EndOfFrame, FixedStep, Drawn, Seconds, RealSeconds, Condition, Routine }
 
     internal WaitKind Kind { get; private init; }
+
+    /// <summary>Number of frames or seconds.</summary>
     internal float Amount { get; private init; }
+
+    /// <summary>The condition or routine that is waited for.</summary>
     internal object? Subject { get; private init; }
 
     /// <summary>Continues in the next frame, after the timers.</summary>
@@ -15,7 +19,7 @@ public readonly struct Wait
     /// <summary>Continues in this frame, after the layout.</summary>
     public static readonly Wait EndOfFrame = new() { Kind = WaitKind.EndOfFrame };
 
-    /// <summary>Continues after the contacts of the next fixed step.</summary>
+    /// <summary>Continues after the collision callbacks of the next fixed step.</summary>
     public static readonly Wait FixedStep = new() { Kind = WaitKind.FixedStep };
 
     /// <summary>Continues after the next frame is drawn.</summary>

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Smooth curve through some points. They are relative to the lower left corner of the element. The line is solid, or
+/// Smooth curve through some points, given relative to the lower left corner of the element. The line is solid, or
 /// dashed with round caps.
 /// </summary>
 public sealed class PathLine : Graphic

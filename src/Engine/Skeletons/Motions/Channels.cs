@@ -1,8 +1,8 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Layout of a pose: assigns each channel its range in one array of numbers. The pose "neutral" defines the channels.
-/// Those that move the whole figure always exist.
+/// Layout of a pose, which is an array of numbers. Each channel, such as an arm or "roll", is a named range of it. The
+/// pose "neutral" defines the channels. Those that move the whole figure always exist.
 /// </summary>
 internal sealed class Channels
 {
@@ -33,7 +33,7 @@ internal sealed class Channels
 
     public float[] Neutral { get; }
 
-    /// <summary>Delay of each number, in frames.</summary>
+    /// <summary>Frames by which each number lags behind the animation.</summary>
     public float[] Delays { get; }
 
     /// <summary>Whether each number is an angle. Angles are blended along the shortest rotation.</summary>

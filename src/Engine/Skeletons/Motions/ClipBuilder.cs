@@ -35,12 +35,14 @@ internal sealed class ClipBuilder(MotionSet motionSet, string unit)
     }
 
     /// <summary>Resolves a pose, including the values that it inherits from other poses.</summary>
+    /// <param name="reference">JSON element that names the pose, for the line number in error messages.</param>
     public float[] ResolvePose(string name, JToken? reference = null)
     {
         if (_poses.TryGetValue(name, out var resolved)) return resolved;
         var commonPose = motionSet.Poses[name] as JObject;
         var unitOverrides = _unitPoses[name] as JObject;
         if (commonPose is null && unitOverrides is null) throw motionSet.CreateError(reference ?? motionSet.Poses, $"there is no pose \"{name}\"");
+        // Ends the recursion if poses inherit from each other.
         _poses[name] = _channels.Neutral;
         var from = unitOverrides?["from"] ?? commonPose?["from"];
         var pose = from is null ? [.. _channels.Neutral] : (float[])ResolvePose((string)from!, from).Clone();

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Cubic curves between the keys of an animation: a row for each key, with the coefficients of one cubic for every
-/// number, from this key (0) to the next (1). The last row is constant.
+/// Cubic curves between the keys of an animation. Each key has a row, with the coefficients of one cubic for every
+/// number of the pose, from this key (0) to the next (1). The last row is constant.
 /// </summary>
 internal sealed class ClipCurves
 {

@@ -4,7 +4,7 @@ namespace Eightfold.Engine;
 
 /// <summary>
 /// Properties of the units that a motion set animates: which parts its channels control, how much they lag, how cloth
-/// swings. Parts of one unit are named "unit.part".
+/// swings. An entry for a single unit has the key "unit.part".
 /// </summary>
 internal sealed class MotionRules
 {
@@ -13,8 +13,8 @@ internal sealed class MotionRules
     public float UnitsPerWorldUnit { get; set; } = 233;
 
     /// <summary>
-    /// Length of thigh and shin of the figure that the poses were made for. Poses are scaled to the legs of each unit;
-    /// 0 disables scaling.
+    /// Combined length of thigh and shin of the figure that the poses were made for. Poses are scaled to the legs of
+    /// each unit; 0 disables scaling.
     /// </summary>
     [JsonProperty("leg")]
     public float ReferenceLegLength { get; set; }
@@ -31,19 +31,22 @@ internal sealed class MotionRules
     [JsonProperty("mix")]
     public float BlendFrames { get; set; } = 3;
 
-    /// <summary>Delay of each number of a channel, in frames.</summary>
+    /// <summary>Frames by which each number of a channel lags behind the animation.</summary>
     public Dictionary<string, Numbers> Lag { get; set; } = [];
 
     /// <summary>Parts of the leg for each channel: upper, middle and lower part, and 1 if the middle joint bends forwards, −1 if backwards.</summary>
     public Dictionary<string, string[]> Legs { get; set; } = [];
 
-    /// <summary>Sole of each foot: toe, height and heel relative to the joint of the lower part, and its angle on flat ground.</summary>
+    /// <summary>
+    /// Sole of each foot: distance from the ankle to the toe, height of the ankle, distance from the ankle to the heel,
+    /// and optionally the foot's angle on flat ground. The key "*" applies to all other feet.
+    /// </summary>
     public Dictionary<string, float[]> Sole { get; set; } = [];
 
     /// <summary>Parts of the arm for each channel: upper and lower part, and a hand unless it's a wing.</summary>
     public Dictionary<string, string[]> Arms { get; set; } = [];
 
-    /// <summary>Minimum height of each wrist, so that hands stay above the ground; null if they needn't.</summary>
+    /// <summary>Minimum height of each wrist, so that hands stay above the ground; null for no minimum.</summary>
     [JsonProperty("clear")]
     public Dictionary<string, float>? MinWristHeights { get; set; }
 
@@ -67,8 +70,10 @@ internal sealed class MotionRules
     [JsonProperty("point")]
     public Dictionary<string, float> WeaponDirections { get; set; } = [];
 
+    /// <summary>Rules for each kind of cloth. "scarf" applies to the parts scarf1, scarf2 and so on.</summary>
     public Dictionary<string, ClothRules> Cloth { get; set; } = [];
 
+    /// <summary>Rules for the body of a snake; null for units with legs.</summary>
     public SnakeRules? Coil { get; set; }
 }
 
@@ -103,7 +108,10 @@ internal sealed class ClothRules
 /// <summary>Movement of a snake's body, which consists of the parts tail1, tail2 and so on.</summary>
 internal sealed class SnakeRules
 {
-    /// <summary>Number of the first free link, counted from 1. The links before it stay where they are drawn.</summary>
+    /// <summary>
+    /// Number of the first link that moves freely, counted from 1. The links before it follow the hips or stay where
+    /// they are drawn.
+    /// </summary>
     [JsonProperty("free")]
     public int FirstFreeLink { get; set; }
 

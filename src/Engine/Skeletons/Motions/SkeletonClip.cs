@@ -5,7 +5,7 @@ namespace Eightfold.Engine;
 /// <summary>An animation of one unit. Each number of its pose has one cubic curve between every two keys.</summary>
 internal sealed class SkeletonClip(Channels channels, float[] keys, Vector4[] curves, ClipDelays delays)
 {
-    /// <summary>Time tolerance in frames.</summary>
+    /// <summary>Tolerance for comparing times, in frames.</summary>
     public const float Tolerance = 1e-3f;
 
     /// <summary>Length in frames.</summary>
@@ -59,8 +59,8 @@ internal sealed class SkeletonClip(Channels channels, float[] keys, Vector4[] cu
     }
 
     /// <summary>
-    /// Finds the row of curves for a frame, and the powers 0 to 3 of the progress through it. The last row holds the
-    /// last key's constant values.
+    /// Finds the row of curves for a frame, as the index of its first curve, and the powers 0 to 3 of the progress
+    /// through it. The last row holds the last key's constant values.
     /// </summary>
     private (int Row, Vector4 Powers) FindRow(float frame)
     {

@@ -73,7 +73,7 @@ internal sealed partial class PartPainter(Rig rig, Color glow)
         return saturation > MinTintSaturation && MathF.Abs(Angles.ShortestRotation(glowHue, hue)) < MaxHueDifference;
     }
 
-    /// <summary>Shifts a colour to the new glow colour. It keeps its difference in hue and lightness from the glow colour.</summary>
+    /// <summary>Shifts a colour to the new glow colour. Its lightness and its difference in hue from the glow colour stay the same.</summary>
     private string ReplaceColor(string color)
     {
         SKColor.Parse(color).ToHsl(out var hue, out var saturation, out var lightness);

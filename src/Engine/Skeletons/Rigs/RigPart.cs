@@ -12,6 +12,7 @@ internal sealed record RigPart(string Name, XElement Drawing)
     /// <summary>Position of the joint in the unit's space, whose origin is the ground between the feet.</summary>
     public Vector2 Joint { get; init; }
 
+    /// <summary>Rotation in the drawing, in degrees clockwise.</summary>
     public float Angle { get; init; }
 
     /// <summary>Distance from the joint to the far end along y; null for the extent of the drawing.</summary>

@@ -101,7 +101,7 @@ internal sealed class RigSheet
 }
 
 /// <summary>An image on a sheet.</summary>
-/// <param name="Area">Area that it covers in the part's space, y up.</param>
+/// <param name="Area">Area relative to the part's joint, in units of the drawing, y up.</param>
 /// <param name="SheetArea">Area on the sheet, 0 to 1, y down.</param>
 internal readonly record struct SheetCell(Area Area, Area SheetArea)
 {

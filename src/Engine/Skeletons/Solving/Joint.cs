@@ -63,7 +63,7 @@ internal enum JointRule : byte
     SnakeBody,
 }
 
-/// <summary>A leg, measured from its top joint down, and its sole.</summary>
+/// <summary>Lengths of a leg and of its sole, and the parts and pose numbers that belong to it.</summary>
 /// <param name="FirstValue">Index of the first of three successive numbers in the pose: position, height and pitch of the sole.</param>
 /// <param name="BendDirection">1 if the middle joint bends forward, −1 if back.</param>
 /// <param name="OriginX">x coordinate from which the sole's position in the pose is measured, in the unit's space.</param>

@@ -17,7 +17,10 @@ internal sealed class PoseSolver(SolverRig rig)
 
     private readonly ClothState[] _cloth = new ClothState[rig.ClothLinks.Length];
     private readonly float[] _pose = new float[rig.NumberCount];
+
+    /// <summary>Overridden position and angle of each part, for the next call of <see cref="Solve"/>; null for none.</summary>
     private Vector3?[]? _overrides;
+
     private float _breezeTime;
 
     /// <summary>Slope for the feet of units with two legs, and for the whole body of others. One of them is always 0.</summary>

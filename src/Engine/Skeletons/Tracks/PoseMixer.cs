@@ -17,7 +17,10 @@ internal sealed class PoseMixer(SkeletonData data, Tracks tracks)
 
     public float[] Pose { get; } = [.. data.RestPose];
 
-    /// <summary>Animation of the whole body; null if none is playing.</summary>
+    /// <summary>
+    /// Lowest animation that is visible, usually one of the whole body. Higher tracks override parts of it. Null if
+    /// none is playing.
+    /// </summary>
     public SkeletonClip? MainClip { get; private set; }
 
     /// <summary>Current frame of the main animation.</summary>

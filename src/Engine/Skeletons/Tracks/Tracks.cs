@@ -1,8 +1,9 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Animation tracks of a skeleton, and their events. A command from outside raises all resulting events before it
-/// returns. A command from an event listener changes the tracks immediately, but its events are queued.
+/// Animation tracks of a skeleton, and their events. A call such as <see cref="Play"/> raises all resulting events
+/// before it returns. If an event listener makes the call, the tracks change immediately, but the events are raised
+/// after the listener has returned.
 /// </summary>
 internal sealed class Tracks(Skeleton skeleton)
 {
@@ -15,7 +16,10 @@ internal sealed class Tracks(Skeleton skeleton)
     private const int MaxPooled = 32;
 
     private readonly TrackEntry?[] _playing = new TrackEntry?[Skeleton.TrackCount];
+
+    /// <summary>First queued entry of each track. <see cref="TrackEntry.Next"/> leads to the others.</summary>
     private readonly TrackEntry?[] _queued = new TrackEntry?[Skeleton.TrackCount];
+
     private readonly Queue<TrackEvent> _events = new();
 
     /// <summary>Pool of entries that have left their tracks: units in a fight play the same few animations repeatedly.</summary>

@@ -1,6 +1,8 @@
 namespace Eightfold.Engine.Synthesis;
 
 /// <summary>The seven notes of a key: "D minor".</summary>
+/// <param name="Root">Pitch class of the first note, where 0 is C.</param>
+/// <param name="Steps">Semitones of each note above the first.</param>
 internal sealed record Scale(int Root, int[] Steps)
 {
     private static readonly Dictionary<string, int[]> Modes = new()

@@ -11,6 +11,10 @@ internal sealed class Instrument : IAsset<Instrument>
 
     public Layer[] Layers { get; init; } = [];
 
+    /// <summary>
+    /// Returns the total duration of a note in seconds, including its release. <paramref name="length"/> is the time
+    /// until it's released.
+    /// </summary>
     public float Duration(float length) => Layers.Length == 0 ? 0 : Layers.Max(layer => layer.Duration(length));
 
     static Instrument? IAsset<Instrument>.Load(AssetStore assets, string name)

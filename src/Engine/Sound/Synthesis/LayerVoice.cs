@@ -14,7 +14,10 @@ internal sealed class LayerVoice
     private RandomNoise _noise;
     private float _pitch, _noteSeconds, _gain, _velocity;
     private float _modulatorPhase;
+
+    /// <summary>Level of the envelope at the end of the last block.</summary>
     private float _level;
+
     private int _ageFrames;
 
     public bool IsDone { get; private set; } = true;

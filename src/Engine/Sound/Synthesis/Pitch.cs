@@ -5,13 +5,14 @@ namespace Eightfold.Engine.Synthesis;
 /// <summary>Notes as semitones (MIDI note numbers): 60 is C4, 69 is A4 at 440 Hz.</summary>
 internal static class Pitch
 {
+    /// <summary>The index of each letter is its pitch class.</summary>
     private const string Letters = "C D EF G A B";
 
     public static float Frequency(float note) => 440 * MathF.Pow(2, (note - 69) / 12);
 
     /// <summary>
-    /// Parses the pitch class at the start of a text, such as "F", "Bb" or "C#", and returns the number of characters
-    /// read. The result is −1 for an invalid name.
+    /// Parses the pitch class at the start of a text, such as "F", "Bb" or "C#". Returns −1 for an invalid name.
+    /// <paramref name="length"/> is the number of characters read.
     /// </summary>
     public static int ParseClass(ReadOnlySpan<char> text, out int length)
     {

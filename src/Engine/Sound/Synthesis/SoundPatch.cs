@@ -19,6 +19,7 @@ internal sealed class SoundPatch
 
     public PatchPart[] Parts { get; init; } = [];
 
+    /// <summary>Converts the sound to notes with their times.</summary>
     public NoteSequence Read(AssetStore assets, string file)
     {
         var (parts, notes, endSeconds) = (new List<Part>(), new List<Note>(), 0f);
@@ -69,7 +70,9 @@ internal sealed class PatchPart
     /// <summary>Seconds until each note is released.</summary>
     public float Length { get; init; } = 0.1f;
 
+    /// <summary>Velocity of the notes, 0 to 1.</summary>
     public float Strength { get; init; } = 0.7f;
+
     public float Volume { get; init; }
     public float Pan { get; init; }
     public float Reverb { get; init; } = 0.15f;

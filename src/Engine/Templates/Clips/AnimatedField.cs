@@ -27,10 +27,10 @@ public sealed record AnimatedField(object Target, TweenProperty<object> Property
     /// <summary>Fallback for a field that couldn't be found. Changing it has no effect.</summary>
     internal static readonly AnimatedField None = new(new object(), new TweenProperty<object>(_ => default, (_, _) => { }));
 
-    /// <summary>Property that every object has through its transform, or null.</summary>
+    /// <summary>Finds a property that every object has through its transform, such as <c>y</c>; null if there is none.</summary>
     internal static TweenProperty<object>? GetTransformProperty(string name) => TransformProperties.GetValueOrDefault(name);
 
-    /// <summary>Accesses a member of a component as up to four numbers; null if its type can't be interpolated.</summary>
+    /// <summary>Creates a property that accesses a member of a component as up to four numbers; null if its type can't be interpolated.</summary>
     internal static TweenProperty<object>? CreateProperty(Member member)
     {
         var type = member.Type;

@@ -5,6 +5,8 @@ public sealed class ClipPlayer : SceneComponent
 {
     private NamedClip? _clip;
     private double _time;
+
+    /// <summary>Number of clips started so far. It shows whether a listener has started another clip.</summary>
     private int _startCount;
 
     public List<NamedClip> Clips { get; } = [];

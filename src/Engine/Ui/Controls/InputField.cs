@@ -38,7 +38,7 @@ public sealed class InputField : Control, IDragTarget
     /// <summary>Custom validation instead of <see cref="Kind"/>. Gets the text so far, the insertion index and the character.</summary>
     public Func<string, int, char, bool>? CharacterFilter { get; set; }
 
-    /// <summary>Multi-line field, in which Enter inserts a line break.</summary>
+    /// <summary>Whether the text can have several lines. Enter then inserts a line break.</summary>
     public bool IsMultiLine { get; set; }
 
     public bool IsTyping { get; private set; }
@@ -57,6 +57,7 @@ public sealed class InputField : Control, IDragTarget
     /// <summary>Label that is shown while the field is empty.</summary>
     [FromTemplate] private Text? Placeholder { get; set; }
 
+    /// <summary>Index at which the selection began. Its other end is the caret.</summary>
     private int Anchor => Math.Min(_anchor, Value.Length);
 
     public void SetSilently(string value)
@@ -155,9 +156,9 @@ public sealed class InputField : Control, IDragTarget
             Insert("\n");
             return;
         }
-        // A listener can give the field the focus back, so that the player can type the next line.
+        // Removes the focus before the listeners are called, because one of them may focus the field again for the next line.
         World.Pointers.Focus.Set(null);
-        // Without a listener, Enter goes to a button.
+        // Without a listener, Enter presses the control that has it as a shortcut.
         if (Submitted.HasAny) Submitted.Notify(Value);
         else World.Pointers.Focus.Press(Key.Enter);
     }
@@ -245,6 +246,7 @@ public sealed class InputField : Control, IDragTarget
         return index < 0 ? 0 : index >= characterStarts.Length ? Value.Length : characterStarts[index];
     }
 
+    /// <summary>Caret position one line up (−1) or down (1).</summary>
     private int CaretIndexInLine(int step)
     {
         var caretArea = Text.Caret(Caret);

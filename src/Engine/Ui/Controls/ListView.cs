@@ -165,6 +165,7 @@ public sealed class ListView : SceneComponent
         }
     }
 
+    /// <summary>Hides one of the visible cells, and sets the first row that still has a cell.</summary>
     private void Hide(int index, int first)
     {
         var cell = _visibleCells[index];

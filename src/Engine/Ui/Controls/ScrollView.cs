@@ -19,8 +19,13 @@ public sealed class ScrollView : SceneComponent, IDragTarget, IWheelTarget
     private Vector2 _position;
     private Vector2 _velocity;
     private Vector2 _previousPosition;
+
+    /// <summary>Position to which the content was dragged, without the elastic resistance beyond its ends.</summary>
     private Vector2 _dragPosition;
+
+    /// <summary>Position at which a fling or the wheel's scrolling comes to rest; null if a fling just slows down.</summary>
     private Vector2? _restPosition;
+
     private bool _isDragged;
     private Tween? _tween;
 

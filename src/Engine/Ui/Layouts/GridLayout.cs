@@ -14,8 +14,8 @@ public sealed class GridLayout : LayoutGroup
     public int Columns { get; set => Set(ref field, value); }
 
     /// <summary>
-    /// Number of columns in all rows after the first, where other elements take part of the width; 0 for as many as in
-    /// the first row.
+    /// Number of columns in all rows after the first; 0 for as many as in the first row. For grids whose lower rows
+    /// leave space for other elements.
     /// </summary>
     public int ColumnsAfterFirstRow { get; set => Set(ref field, value); }
 

@@ -175,7 +175,7 @@ public sealed class Focus
         if (direction.WentDown)
         {
             _nextRepeat = now + RepeatDelay;
-            // The key that moved the focus out of a text field is still down.
+            // Ignores a key that is still down after it has moved the focus out of a text field.
             return World.Input.PressedKey != Key.None;
         }
         if (now < _nextRepeat) return false;
@@ -226,7 +226,7 @@ public sealed class Focus
         {
             if (ReferenceEquals(candidate, from)) continue;
             var distance = from is null ? InitialOrder(candidate) : Distance(from, candidate, direction);
-            // The current focus isn't visible, so that near controls come before distant ones in that direction.
+            // The player no longer sees a focused control. So near controls in any direction come before distant ones in this direction.
             if (isUnavailable)
                 distance = MathF.Min(distance, 2 * OffColumnPenalty + Vector2.Distance(AreaOf(from!.Rect).Center, AreaOf(candidate.Rect).Center));
             if (view is not null && !ReferenceEquals(candidate.Object.GetInParents<ScrollView>(), view)) distance += OutsideViewPenalty;
@@ -296,7 +296,7 @@ public sealed class Focus
             && World.Pointers.GraphicAt(camera.ToScreen(viewArea.Intersect(camera.View).Center))?.Transform.IsWithin(view.Transform) == true;
     }
 
-    /// <summary>Whether both controls are on the same background.</summary>
+    /// <summary>Whether both controls are in front of the same background that takes presses, such as that of a window.</summary>
     private static bool AreInSameWindow(Control first, Control second)
     {
         for (var node = first.Transform.Parent; node is not null; node = node.Parent)

@@ -12,7 +12,10 @@ public interface IPressTarget
 
     void OnPress(Pointer pointer);
 
-    /// <summary>Called when a press that began here ends, becomes a drag of another target, or loses its target.</summary>
+    /// <summary>
+    /// Called when a press that began here ends: the pointer is released, starts to drag something else, or the object
+    /// is deactivated.
+    /// </summary>
     /// <param name="inside">Whether the pointer was released over the element, which makes a click.</param>
     void OnRelease(Pointer pointer, bool inside);
 }

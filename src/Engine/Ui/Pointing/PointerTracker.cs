@@ -12,10 +12,16 @@ internal sealed class PointerTracker(Pointer pointer)
 
     private SceneObject? _hovered;
     private SceneObject? _pressTarget;
+
+    /// <summary>Object that was under the pointer when it was pressed; null once a drag has begun or the press has ended.</summary>
     private SceneObject? _hitOnPress;
+
     private LatestPress _latestPress;
     private Graphic? _pressedGraphic;
+
+    /// <summary>Transform from the canvas to the pressed graphic, as it was at the time of the press.</summary>
     private Matrix3x2 _toPressedGraphic;
+
     private IDragTarget? _dragTarget;
     private Vector2 _dragStart;
     private Vector2 _lastPosition;
