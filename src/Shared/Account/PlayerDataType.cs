@@ -22,7 +22,7 @@ public enum PlayerDataType
     STARTER_PACK,
     FLASH_SALE,
 
-    /// <summary>Progress in the series of ads in the hub.</summary>
+    /// <summary>Progress in the series of ad rewards on the home screen.</summary>
     ADS_MAIN,
     BEGINNER_QUEST,
 

@@ -9,20 +9,20 @@ public enum AbTest
     /// <summary>Whether heroes and enemies deal magical instead of physical damage.</summary>
     MagicalDamage,
 
-    /// <summary>Table of the second starter packs, which are offered after the first ones.</summary>
+    /// <summary>Packs in the second offer for new players, see <see cref="PlayerStarterPack2"/>.</summary>
     StarterPack2,
 
-    /// <summary>Table of the weekly sale of whole groups of packs.</summary>
+    /// <summary>Groups of packs in the flash sale, see <see cref="PlayerFlashSale3"/>.</summary>
     FlashSale3,
 
-    /// <summary>Table of the offers of full equipment sets.</summary>
+    /// <summary>Offered packs with full equipment sets.</summary>
     FullSetOffer,
 
     /// <summary>Rewards of the campaign's stages.</summary>
     CampaignStageRewards,
     StarterWeaponPrice,
 
-    /// <summary>Unused. The weekly flash sale of a single pack has no variants.</summary>
+    /// <summary>Unused. The flash sale of single packs has no variants.</summary>
     FlashSale,
 
     /// <summary>Version of the tutorial.</summary>

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Eightfold;
 
 /// <summary>
-/// Describes where the assets of one kind are, below the content folder. The game loads them with <c>Get</c>, the
-/// server with <see cref="RuleBook"/>.
+/// Loader for the assets of one kind. It only knows their path below the content folder: the game loads them with the
+/// extension method <c>Get</c>, the server with <see cref="RuleBook"/>.
 /// </summary>
 /// <param name="path">Path with the placeholders {0}, {1} … for ids. In some paths, the last placeholder is for a name instead.</param>
 public class Loader(string path)

@@ -63,7 +63,10 @@ public sealed class AwakenData : IAsset<AwakenData>
     public List<int> GetBonusIds(RarityType rarity) =>
         [.. _bonusValues.Keys.Where(value => value.Rarity == rarity && value.Star == 1).Select(value => value.Option)];
 
-    /// <summary>Value of an awakening bonus. Each intermediate step adds a fraction of the difference to the next star.</summary>
+    /// <summary>
+    /// Value of an awakening bonus. Each intermediate step raises it by a fraction of the difference between this star
+    /// and the next.
+    /// </summary>
     public float GetValue(int bonusId, RarityType rarity, int star, int steps)
     {
         var value = _bonusValues.GetValueOrDefault((bonusId, rarity, star));
@@ -105,11 +108,13 @@ public sealed class AwakenData : IAsset<AwakenData>
     /// </param>
     private sealed record AwakenGrade(int MaxStar, int LevelsPerStar, float[] StepFractions, float RefundFraction, List<Resource> BaseSaleRewards);
 
+    /// <summary>Costs of a star, and of the two intermediate steps that follow it.</summary>
     private sealed record AwakenStep(int Copies, List<Money> StarCosts, List<Money> FirstStepCosts, List<Money> SecondStepCosts);
 }
 
 /// <summary>The next step in the awakening of a piece.</summary>
-/// <param name="Step">Number of intermediate steps since the latest star, including this one; 0 if this step is a star.</param>
+/// <param name="Star">Star that the step awards; for an intermediate step, the latest star.</param>
+/// <param name="Step">Number of this intermediate step after the latest star, from 1 on; 0 if the step is a star.</param>
 /// <param name="Copies">Number of copies of the piece that the step consumes.</param>
 public sealed record NextAwakenStep(int Star, int Step, int Copies, IReadOnlyList<Money> Costs)
 {

@@ -26,7 +26,7 @@ public sealed class FullRewardAndShortIdInbound() : FullRewardAndIdInbound(buffe
 
 public class FullRewardAndIntIdInbound() : FullRewardAndIdInbound(buffer => buffer.GetInt());
 
-/// <summary>Unused. It has the same format as <see cref="FullRewardAndIntIdInbound"/>.</summary>
+/// <summary>Unused duplicate of <see cref="FullRewardAndIntIdInbound"/>.</summary>
 public sealed class FullRewardAndIntIdCopyInbound : FullRewardAndIntIdInbound;
 
 public sealed class FullRewardAndAdFlagInbound : FullRewardAndByteIdInbound

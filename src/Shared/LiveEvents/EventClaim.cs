@@ -30,7 +30,10 @@ public abstract class EventClaim(OpCode opCode, ClaimFormat messageFormat)
     public virtual IEnumerable<IEventStep> ReadySteps(object progress, EventContext context) =>
         Steps(context).Where(step => StateOf(progress, step, context) == StepState.Ready);
 
-    /// <summary>Returns the price and effect of claiming a step, or the reason for a refusal. The server applies it first, then the client.</summary>
+    /// <summary>
+    /// Returns the price and effect of claiming a step, or the reason for a refusal. The server applies the change
+    /// first, then the client.
+    /// </summary>
     public AccountChange ClaimStep(object progress, IEventStep step, EventContext context) =>
         StateOf(progress, step, context) == StepState.Ready && ArePreviousStepsClaimed(progress, step)
             ? new AccountChange(Costs(context), () => ApplyClaim(progress, step, context)) : LogicCode.INVALID_INPUT_DATA;

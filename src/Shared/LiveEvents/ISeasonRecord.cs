@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Player's record in a game mode with seasons.</summary>
 public interface ISeasonRecord
 {
-    /// <summary>Season that the record belongs to.</summary>
+    /// <summary>Number of the season that the record belongs to, see <see cref="EventRun.Season"/>.</summary>
     long CurrentSeason { get; set; }
 
     /// <summary>Resets the data of the previous season.</summary>

@@ -44,7 +44,7 @@ public static partial class LiveEvents
                 { MarkClaimed = progress => ((PlayerEventValentineMazeOfLove)progress).EndRound() },
         ],
         EventCurrency = MoneyType.ValentineKeyOfLove,
-        // The player first chooses a wish, and then opens cards.
+        // The player first chooses a main reward, and then opens cards.
         HasAvailableAction = (progress, context, player) => progress is PlayerEventValentineMazeOfLove maze && !maze.IsCompleted(context)
             && (maze.GetSelectedWish() < 0 || player.Info.CanAfford(PlayerEventValentineMazeOfLove.CardCost) && !maze.HasOpenedEnough(context)),
     };

@@ -26,7 +26,7 @@ public sealed class PrizeWheel(OpCode opCode, Loader<EventData<PrizeWheelData>> 
         PaymentMethodOf(progress, context) == PaymentMethod.Free
         || context.Get(wheel) is not null && CostOf(isMultiple: false, context) is var cost && cost.MoneyType == eventCurrency && player.Info.CanAfford(cost);
 
-    /// <summary>Returns the price and effect of a spin, or the reason for a refusal. The server applies it first, then the client.</summary>
+    /// <summary>Returns the price and effect of a spin, or the reason for a refusal. The server applies the change first, then the client.</summary>
     public AccountChange Spin(object progress, PaymentMethod method, bool isMultiple, EventContext context)
     {
         if (method == PaymentMethod.GameCurrency) return new AccountChange([CostOf(isMultiple, context)], static () => { });

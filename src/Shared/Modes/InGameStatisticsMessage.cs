@@ -39,6 +39,7 @@ public sealed class InGameHeroStatistic
     [JsonProperty("1")]
     public int HealthPercent { get; set; }
 
+    /// <summary>Number of times that the hero used a skill.</summary>
     [JsonProperty("2")]
     public int SkillCount { get; set; }
 

@@ -54,7 +54,7 @@ public sealed class PlayerShop
     [JsonProperty("13")]
     public Dictionary<int, int> PetPackPurchasesToday { get; set; } = [];
 
-    /// <summary>Not used at present.</summary>
+    /// <summary>Unused, but part of the saved format.</summary>
     [JsonProperty("14")]
     public Dictionary<int, int> HeroCoinPackPurchases { get; set; } = [];
 

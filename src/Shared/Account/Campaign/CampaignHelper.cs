@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Converts between a full stage id and its parts. The decimal digits of the id encode world, difficulty, map and
-/// stage: 110203 is stage 3 of map 2 in world 1, at difficulty 1. Stages outside the campaign use the same scheme.
+/// Helpers for full stage ids and for the stars of maps. The decimal digits of a full stage id encode world,
+/// difficulty, map and stage: 110203 is stage 3 of map 2 in world 1, at difficulty 1. Stages outside the campaign use
+/// the same scheme.
 /// </summary>
 public static class CampaignHelper
 {

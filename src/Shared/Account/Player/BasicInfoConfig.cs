@@ -46,7 +46,7 @@ public sealed class BasicInfoConfig : IAsset<BasicInfoConfig>
         };
     }
 
-    /// <summary>Null above the highest level.</summary>
+    /// <summary>Returns null for a level that doesn't exist.</summary>
     public AccountLevelConfig? GetAccountLevelConfig(int level) =>
         level >= 1 && level <= MaxLevel ? AccountLevelConfigs[level - 1] : null;
 

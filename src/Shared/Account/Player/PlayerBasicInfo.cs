@@ -37,6 +37,7 @@ public sealed partial class PlayerBasicInfo
     [JsonProperty("9")]
     public long LastLoginTime { get; set; }
 
+    /// <summary>Unused, but part of the saved format.</summary>
     [JsonProperty("10")]
     public int Role { get; set; }
 
@@ -78,6 +79,7 @@ public sealed partial class PlayerBasicInfo
     [JsonProperty("23")]
     public bool IsVipIaaVisible { get; set; }
 
+    /// <summary>State of an unfinished purchase, as reported by the client. The server only stores it.</summary>
     [JsonProperty("25")]
     public int PendingPurchaseState { get; set; }
 

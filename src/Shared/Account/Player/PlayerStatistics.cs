@@ -35,6 +35,7 @@ public sealed class PlayerStatistics
     [JsonProperty("8")]
     public int PurchaseCount { get; set; }
 
+    /// <summary>Total price of all purchases in the store, in dollars.</summary>
     [JsonProperty("9")]
     public double Revenue { get; set; }
 

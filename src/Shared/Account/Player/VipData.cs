@@ -64,7 +64,7 @@ public sealed class VipLevelConfig(SheetRow row)
 
     public float BonusTrainingReward { get; } = row.Float("bonus_training_reward");
 
-    /// <summary>Number of times a day that the sequence of ad rewards in the hub can start over.</summary>
+    /// <summary>Number of times a day that the sequence of ad rewards on the home screen can start over.</summary>
     public int HubAdRestarts { get; } = row.Int("bonus_main_menu_view_ads");
 
     /// <summary>Golden chests a day that can be opened for an ad. The general limit applies if it's higher.</summary>

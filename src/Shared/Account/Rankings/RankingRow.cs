@@ -74,6 +74,7 @@ public sealed class Survival2RankingRow : RankingRow, IComparable<Survival2Ranki
     [JsonProperty("5")]
     public int Wave { get; set; }
 
+    /// <summary>Total time for all waves, in seconds.</summary>
     [JsonProperty("6")]
     public long TotalClearTime { get; set; }
 

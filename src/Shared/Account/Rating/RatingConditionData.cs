@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Events that trigger a prompt to rate the game. There is one table for the store, and one for the Facebook page.</summary>
+/// <summary>Conditions that trigger a prompt to rate the game. There is one table for the store, and one for the Facebook page.</summary>
 public sealed class RatingConditionData : SheetAsset<RatingConditionData>
 {
     private readonly List<Condition> _conditions = [];

@@ -24,12 +24,15 @@ public sealed class PlayerFriendBox
     [JsonProperty("4")]
     public List<long> OutgoingRequests { get; set; } = [];
 
+    /// <summary>Set when the server reports a new friend request.</summary>
     [JsonIgnore]
     public bool HasNewRequest { get; set; }
 
+    /// <summary>Set when the server reports that another player has cancelled a friend request.</summary>
     [JsonIgnore]
     public bool HasCancelledRequest { get; set; }
 
+    /// <summary>Set when the server reports a point that a friend has sent.</summary>
     [JsonIgnore]
     public bool HasNewPoint { get; set; }
 

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>All analytics events. A new event only needs a line here.</summary>
+/// <summary>
+/// All analytics events. A new event only needs a line here. Some actions log two events: a general one, and one whose
+/// name begins with "af_".
+/// </summary>
 public static class AnalyticsEvents
 {
     private static readonly string[] ArenaParameters =

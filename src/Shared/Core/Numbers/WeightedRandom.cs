@@ -9,7 +9,9 @@ public interface IWeighted
 /// <summary>Weighted random selection.</summary>
 public static class WeightedRandom
 {
-    /// <param name="hasThresholds">Whether the rates are cumulative thresholds that rise to 1. Otherwise they are weights.</param>
+    /// <param name="hasThresholds">
+    /// Whether the weights are cumulative thresholds that rise to 1. Otherwise each weight is relative to their sum.
+    /// </param>
     public static T Draw<T>(IReadOnlyList<T> entries, bool hasThresholds) where T : IWeighted =>
         hasThresholds ? DrawByThreshold(entries) : DrawByWeight(entries);
 
@@ -25,7 +27,7 @@ public static class WeightedRandom
     public static T DrawByWeight<T>(IReadOnlyList<T> entries) where T : IWeighted =>
         entries[Math.Max(0, DrawIndex(entries, item => item.GetWeight(), RandNumber.Random01()))];
 
-    /// <summary>Returns the index of the selected entry, or −1 if no entry has a positive rate.</summary>
+    /// <summary>Returns the index of the selected entry, or −1 if no entry has a positive weight.</summary>
     /// <param name="roll">Random number of at least 0 and below 1.</param>
     public static int DrawIndex<T>(IReadOnlyList<T> entries, Func<T, float> getWeight, float roll)
     {

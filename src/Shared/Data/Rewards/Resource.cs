@@ -26,7 +26,7 @@ public class Resource : ResourceBase, IInventoryEntry
     [JsonProperty("2")]
     public long Value { get; set; } = -1;
 
-    /// <summary>Additional text, which only a few kinds of resources have.</summary>
+    /// <summary>Unused, but part of the saved format.</summary>
     [JsonProperty("3")]
     public string? Data { get; set; }
 

@@ -14,7 +14,7 @@ public sealed class RewardTrack : SheetAsset<RewardTrack>
 
     public List<RewardStep> Steps { get; } = [];
 
-    /// <summary>Duration in seconds; 0 for unlimited.</summary>
+    /// <summary>Seconds in which the rewards can be claimed; 0 for no limit.</summary>
     public long Duration { get; private set; }
 
     public RewardStep? this[int id] => Steps.Find(step => step.Id == id);
@@ -55,7 +55,7 @@ public sealed class RewardStep(List<SheetRow> rows, string key, string requireme
     /// <summary>Day of the event on which the step can be reached, from 0 on.</summary>
     public int Day { get; } = rows[0].Int("day");
 
-    /// <summary>Index of the track that the step belongs to, in a table with several tracks.</summary>
+    /// <summary>Number of the track that the step belongs to, in a table with several tracks.</summary>
     public int Group { get; init; }
 
     /// <summary>Start of the daily period in which the step is available, in seconds after midnight.</summary>

@@ -5,10 +5,10 @@ public sealed class SeasonRankRange
 {
     public RankUnit Unit { get; private init; }
 
-    /// <summary>First rank of the range, inclusive.</summary>
+    /// <summary>First rank or percentage of the range, inclusive.</summary>
     public int FirstRank { get; private init; }
 
-    /// <summary>Last rank of the range, inclusive.</summary>
+    /// <summary>Last rank or percentage of the range, inclusive.</summary>
     public int LastRank { get; private init; }
 
     /// <summary>Name of the badge; empty for none.</summary>
@@ -18,7 +18,7 @@ public sealed class SeasonRankRange
 
     public List<Resource> Rewards { get; private init; } = [];
 
-    /// <summary>Whether the range contains a rank. Both ends are included.</summary>
+    /// <summary>Whether the range contains a rank or percentage, in the range's own unit.</summary>
     public bool Contains(int value) => FirstRank <= value && value <= LastRank;
 
     /// <summary>Reads one range for each id. Its first row has all values; the others only add rewards.</summary>
@@ -37,7 +37,7 @@ public sealed class SeasonRankRange
     })];
 }
 
-/// <summary>Unit of a range: ranks, or percent of all players.</summary>
+/// <summary>Unit of a range: ranks, or rank as a percentage of all players.</summary>
 public enum RankUnit
 {
     Number,

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Rewards at the end of a season. The top players are rewarded by rank, all others by percentile.</summary>
+/// <summary>
+/// Rewards at the end of a season. For the top players, they depend on the rank; for all others, on the rank as a
+/// percentage of all players.
+/// </summary>
 public sealed class SeasonRanks : SheetAsset<SeasonRanks>
 {
     public List<SeasonRankRange> Ranks { get; private set; } = [];
@@ -10,12 +13,15 @@ public sealed class SeasonRanks : SheetAsset<SeasonRanks>
     public SeasonRankRange? Find(int rank, int percent) => Ranks.Find(range => range.Contains(range.Unit == RankUnit.Percent ? percent : rank));
 
     /// <summary>
-    /// Badge for a rank on a leaderboard. Percentiles are unknown there, so all players after the numbered ranks have
-    /// the badge of the first percentile.
+    /// Badge for a rank on a leaderboard. The number of all players is unknown there, so everybody after the top
+    /// players has the badge of the first percentage range.
     /// </summary>
     public string GetBadge(int rank) => Ranks.Find(range => range.Unit == RankUnit.Percent || range.Contains(rank))?.IconName ?? "";
 
-    /// <summary>Caption of a range. The first percentile begins after the numbered ranks.</summary>
+    /// <summary>
+    /// Caption of a range. That of the first percentage range begins with a rank, the first one after the top players:
+    /// "Rank 101 to 5%".
+    /// </summary>
     public string GetCaption(SeasonRankRange range)
     {
         var previous = Ranks.ElementAtOrDefault(Ranks.IndexOf(range) - 1);

@@ -7,7 +7,10 @@ public sealed class BonusRates : SheetAsset<BonusRates>
 
     public IReadOnlyList<BonusRate> GetRates(EquipmentType type) => _rates.GetValueOrDefault(type, []);
 
-    /// <summary>Probabilities for the first bonus of a new piece. Each bonus that a piece already has becomes less likely in further draws.</summary>
+    /// <summary>
+    /// Probabilities for the first bonus of a new piece. Later draws differ: a bonus that the piece already has becomes
+    /// less likely.
+    /// </summary>
     public IEnumerable<(int Id, float Chance)> GetChances(EquipmentType type, RarityType rarity)
     {
         var possible = GetRates(type).Where(option => option.MinRarity <= (int)rarity && option.GetWeight(0) > 0).ToList();

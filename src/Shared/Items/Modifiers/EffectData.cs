@@ -26,7 +26,7 @@ public sealed class EffectData : ModifierElement
     /// <summary>Identifies this effect as the source of other effects.</summary>
     public Guid Guid { get; } = Guid.NewGuid();
 
-    /// <summary>Effects that are attached to this one.</summary>
+    /// <summary>Effects that the unit gets when this effect's duration has passed. Only <see cref="EffectId.IdleBonusDamage"/> uses them.</summary>
     public List<EffectData> AttachedEffects { get; } = [];
 
     public EffectId EffectId => (EffectId)GetParamInt(ModifierParam.EffectType);
@@ -69,7 +69,7 @@ public sealed class EffectData : ModifierElement
     /// <summary>Stat that the effect scales with.</summary>
     public int ScalingStatId => GetParamInt(ModifierParam.OtherStatId);
 
-    /// <summary>Amount of the other stat for which the effect grants its value once.</summary>
+    /// <summary>Amount of the stat in <see cref="ScalingStatId"/> for which the effect grants its value once.</summary>
     public float ScalingStatUnit => GetParamValue(ModifierParam.OtherValue);
 
     /// <summary>Maximum of a value that scales with another stat; negative for none.</summary>

@@ -16,7 +16,7 @@ public sealed class ModifierDamage
         if (CalculationType == CalculationType.Raw) StatValue = MathF.Truncate(StatValue);
     }
 
-    /// <summary>Copies a component with another value. <see cref="AffectType"/> isn't copied, so the copy applies to the unit itself.</summary>
+    /// <summary>Copies a component with another value. The copy always applies to the unit itself.</summary>
     public ModifierDamage(ModifierDamage origin, float value)
     {
         (AffectId, StatType, CalculationType, StatTarget, StatValue) = (origin.AffectId, origin.StatType, origin.CalculationType, origin.StatTarget, value);
@@ -36,8 +36,10 @@ public sealed class ModifierDamage
         StatValue = value;
     }
 
+    /// <summary>Whether the component applies to the unit itself, to its skills or to its attacks.</summary>
     public AffectType AffectType { get; set; }
 
+    /// <summary>Id of the affected skill; −1 for all.</summary>
     public int AffectId { get; set; }
 
     /// <summary>Stat that the damage is based on.</summary>
@@ -50,11 +52,12 @@ public sealed class ModifierDamage
 
     public DamageType AlternativeDamageType { get; set; }
 
-    /// <summary>For a raw calculation, <see cref="StatValue"/> is the damage. Otherwise it's a factor of the stat.</summary>
     public CalculationType CalculationType { get; set; } = CalculationType.PercentMultiplier;
 
+    /// <summary>Owner of the stat in <see cref="StatType"/>: the attacker or the defender.</summary>
     public StatTarget StatTarget { get; set; }
 
+    /// <summary>The damage itself if <see cref="CalculationType"/> is raw. Otherwise a factor of the stat.</summary>
     public float StatValue { get; set; } = 1;
 
     /// <summary>Changes the damage type with a probability from 0 to 1.</summary>

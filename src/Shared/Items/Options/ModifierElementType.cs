@@ -15,6 +15,6 @@ public enum ModifierElementType
     /// <summary>Changes a stat for one hit.</summary>
     StatDamageChanger,
 
-    /// <summary>Changes a stat as displayed.</summary>
+    /// <summary>Bonus to a hero's stat from the hero's innate passive skill.</summary>
     StatModifier,
 }

@@ -52,7 +52,7 @@ public enum ModifierParam
     /// <summary>Stat that the effect scales with.</summary>
     OtherStatId,
 
-    /// <summary>Amount of the other stat for which the effect grants its value once.</summary>
+    /// <summary>Amount of the stat in <see cref="OtherStatId"/> for which the effect grants its value once.</summary>
     OtherValue,
 
     /// <summary>Whether hits and triggers apply the effect. Otherwise, only its skill does.</summary>

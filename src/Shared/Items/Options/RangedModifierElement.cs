@@ -14,7 +14,10 @@ public sealed class RangedModifierElement : ModifierElement
     public override float GetRolledValue(RolledElement rolled) =>
         GetParamValue(ModifierParam.Value, rolled.GetValue(ModifierParam.Value));
 
-    /// <summary>Clamps a rolled value to the range of the parameter.</summary>
+    /// <summary>
+    /// Returns the rolled value, clamped to the parameter's range. A parameter without a range has a fixed value, which
+    /// is returned instead.
+    /// </summary>
     public float GetParamValue(ModifierParam param, float rolledValue) =>
         Ranges.TryGetValue(param, out var range) ? range.Clamp(rolledValue) : base.GetParamValue(param);
 }
@@ -22,6 +25,7 @@ public sealed class RangedModifierElement : ModifierElement
 /// <summary>A range with both ends included.</summary>
 public readonly record struct ValueRange(float Min, float Max)
 {
+    /// <summary>Draws an unrounded value from the client's random numbers.</summary>
     public float GetRandomValue() => RandNumber.Random(Min, Max);
 
     /// <summary>Rolls a value, rounded to the displayed precision. Short numbers also keep messages small.</summary>

@@ -17,7 +17,6 @@ public static class StatFormatter
         [StatType.BonusExp] = "exp_gain",
     };
 
-    /// <summary>Stats that are fractions.</summary>
     private static readonly HashSet<StatType> FractionalStats =
     [
         StatType.CriticalDamage, StatType.CriticalRate, StatType.ArmorPenetration, StatType.MagicalPenetration, StatType.LifeSteal,

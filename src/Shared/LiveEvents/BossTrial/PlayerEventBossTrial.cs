@@ -9,7 +9,7 @@ public sealed class PlayerEventBossTrial : ServerCountedProgress
     [JsonProperty("0")]
     public Dictionary<int, long> BestTimes { get; set; } = [];
 
-    /// <summary>Progress by achievement.</summary>
+    /// <summary>Unused, but part of the saved format.</summary>
     [JsonProperty("1")]
     public Dictionary<int, int> AchievementProgress { get; set; } = [];
 
@@ -17,7 +17,7 @@ public sealed class PlayerEventBossTrial : ServerCountedProgress
     [JsonProperty("2")]
     public Dictionary<long, long> SeasonBestTimes { get; set; } = [];
 
-    /// <summary>Completed tasks by difficulty. Tasks are numbered from 1.</summary>
+    /// <summary>Completed quests by difficulty. Quests are numbered from 1.</summary>
     [JsonProperty("3")]
     public Dictionary<int, List<int>> CompletedTasks { get; set; } = [];
 }

@@ -3,8 +3,8 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>
-/// Progress in the maze of love. In each round, the player opens hidden cards for keys, until a big reward of the
-/// player's choice is unlocked.
+/// Progress in the maze of love. In each round, the player chooses a main reward, and then opens hidden cards for keys
+/// until the main reward is unlocked.
 /// </summary>
 public sealed class PlayerEventValentineMazeOfLove
 {
@@ -22,7 +22,7 @@ public sealed class PlayerEventValentineMazeOfLove
     /// <summary>Number of completed rounds.</summary>
     public int GetCompletedRounds() => MazeProgress.CompletedRounds;
 
-    /// <summary>Id of the big reward chosen for this round; -1 for none yet.</summary>
+    /// <summary>Id of the main reward chosen for this round; -1 for none yet.</summary>
     public int GetSelectedWish() => MazeProgress.SelectedWish;
 
     public bool IsWishClaimed(int id) => MazeProgress.ClaimedWishes.Contains(id);
@@ -30,22 +30,22 @@ public sealed class PlayerEventValentineMazeOfLove
     /// <summary>Whether a card is still hidden.</summary>
     public bool IsHidden(int cell) => cell is >= 0 and < CardCount && !MazeProgress.OpenedRewards.ContainsKey(cell);
 
-    /// <summary>Returns the big rewards that the player can choose from in this round.</summary>
+    /// <summary>Returns the main rewards that the player can choose from in this round.</summary>
     public IEnumerable<IEventStep> Wishes(EventContext context) =>
         AllWishes(context).Where(wish => RoundOf(wish.Id) == GetCompletedRounds() + 1 && !IsWishClaimed(wish.Id));
 
     /// <summary>Whether all rounds are completed.</summary>
     public bool IsCompleted(EventContext context) => GetCompletedRounds() >= CountRounds(context);
 
-    /// <summary>Whether enough cards are open for the big reward.</summary>
+    /// <summary>Whether enough cards are open for the main reward.</summary>
     public bool HasOpenedEnough(EventContext context) =>
         context.Get(Loaders.EventValentineMazeConfigData) is { } rules && MazeProgress.OpenedRewards.Count >= rules.Content.CardsPerRound;
 
-    /// <summary>Returns the big reward of this round; null until enough cards are open and a reward is chosen.</summary>
+    /// <summary>Returns the main reward of this round; null until enough cards are open and a reward is chosen.</summary>
     public IReadOnlyList<Resource>? BigReward(EventContext context) =>
         HasOpenedEnough(context) ? AllWishes(context).FirstOrDefault(wish => wish.Id == GetSelectedWish())?.Rewards : null;
 
-    /// <summary>Marks the chosen reward as claimed, hides all cards and starts the next round.</summary>
+    /// <summary>Marks the main reward as claimed, hides all cards and starts the next round.</summary>
     public void EndRound()
     {
         var maze = MazeProgress;
@@ -70,7 +70,7 @@ public sealed class PlayerEventValentineMazeOfLove
 
     private static MazeRules RulesOf(EventContext context) => context.Get(Loaders.EventValentineMazeConfigData)!.Content;
 
-    /// <summary>Returns the round in which a big reward can be chosen, starting at 1. The thousands of the reward's id contain it.</summary>
+    /// <summary>Returns the round in which a main reward can be chosen, starting at 1. The thousands of the reward's id contain it.</summary>
     public static int RoundOf(int wish) => wish / 1000;
 }
 
@@ -79,7 +79,7 @@ public sealed class MazeProgress
     [JsonProperty("0")]
     public int CompletedRounds { get; set; }
 
-    /// <summary>Ids of the big rewards claimed so far.</summary>
+    /// <summary>Ids of the main rewards claimed so far.</summary>
     [JsonProperty("1")]
     public List<int> ClaimedWishes { get; set; } = [];
 

@@ -37,7 +37,10 @@ public sealed class PlayerEventTavern : ServerCountedProgress, IEventQuests, IEv
     public bool HasNewQuests(IReadOnlyList<EventQuestData> quests) =>
         quests.Any(quest => !PastQuests.Contains(quest.Id) && !QuestProgress.ContainsKey(quest.Id));
 
-    /// <summary>Returns the price and effect of a refresh, or the reason for a refusal. The server applies it first, then the client.</summary>
+    /// <summary>
+    /// Returns the price and effect of a refresh, or the reason for a refusal. The server applies the change first,
+    /// then the client.
+    /// </summary>
     public AccountChange Refresh(EventContext context)
     {
         var quests = ((QuestClaim)LiveEvents.Tavern.Claims[0]).Quests(context);

@@ -15,7 +15,7 @@ public sealed class PlayerArena : ExpiringData
     [JsonProperty("2")]
     public int TicketsBoughtToday { get; set; }
 
-    /// <summary>Not used at present.</summary>
+    /// <summary>Unused, but part of the saved format.</summary>
     [JsonProperty("3")]
     public long TicketRegenTime { get; set; }
 
@@ -30,7 +30,7 @@ public sealed class PlayerArena : ExpiringData
     [JsonProperty("6")]
     public int AdTicketsToday { get; set; }
 
-    /// <summary>Not used at present: each search has its own limit.</summary>
+    /// <summary>Unused, but part of the saved format. Changes of the opponents are limited per search, not per day.</summary>
     [JsonProperty("7")]
     public int OpponentChangesToday { get; set; }
 

@@ -1,12 +1,12 @@
 namespace Eightfold;
 
 /// <summary>
-/// The boss trial: one boss in three difficulties, with tasks and a time limit. Each task is rewarded once, and each
+/// The boss trial: one boss in three difficulties, with quests and a time limit. Each quest is rewarded once, and each
 /// victory has rewards.
 /// </summary>
 public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
 {
-    /// <summary>Number of tasks. The last one is the victory itself.</summary>
+    /// <summary>Number of quests. The last one is the victory itself.</summary>
     public const int TaskCount = 4;
 
     /// <summary>Minimum duration of a victory, as a plausibility check.</summary>
@@ -15,7 +15,7 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
     public static bool IsOpen(PlayerContext player, DifficultyLevel difficulty) =>
         player.Info.Level >= player.Rules.Get(Loaders.BossTrialLevels).GetMinLevel(difficulty);
 
-    /// <summary>Returns the tasks that the player has already completed in a difficulty. Tasks are numbered from 1.</summary>
+    /// <summary>Returns the quests that the player has already completed in a difficulty. Quests are numbered from 1.</summary>
     public static List<int> GetCompletedTasks(IAccount account, DifficultyLevel difficulty) =>
         RecordOf(account).CompletedTasks.GetValueOrDefault((int)difficulty, []);
 
@@ -46,7 +46,7 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
         : EventBossTrialData.FindLatest(player, entry.Place.Difficulty) is not { } trial ? LogicCode.INVALID_INPUT_DATA
         : IsOpen(player, entry.Place.Difficulty) ? new AccountChange([trial.Cost], () => { }) : LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
 
-    /// <param name="variant">Bit mask of the completed tasks.</param>
+    /// <param name="variant">Bit mask of the completed quests.</param>
     public override IEnumerable<Resource> GetRewards(PlayerContext player, BattlePlace place, int variant = 0)
     {
         if (EventBossTrialData.FindLatest(player, place.Difficulty) is not { } trial) return [];
@@ -66,7 +66,7 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
         record.SeasonBestTimes[SeasonOf(player)] = record.BestTimes.MaxBy(entry => entry.Key).Value;
     }
 
-    /// <summary>Each completed task counts as a star, once for each difficulty.</summary>
+    /// <summary>Each completed quest counts as a star, once for each difficulty.</summary>
     public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, BattleResultMessage result, bool isWon) => !isWon ? [] :
     [
         new(QuestType.TRIAL_BOSS_DIFFICULT_CLEAR, Target: result.StageId),
@@ -90,7 +90,7 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
         };
     }
 
-    /// <summary>Returns all tasks that the player has completed in a difficulty, including those of a battle that has just ended.</summary>
+    /// <summary>Returns all quests that the player has completed in a difficulty, including those of a battle that has just ended.</summary>
     private static IEnumerable<int> GetCompletedTasks(IAccount account, DifficultyLevel difficulty, BattleResultMessage result) =>
         Enumerable.Range(1, TaskCount)
         .Where(task => result.StageId == (int)difficulty && IsTaskCompleted(task, result.StarMask) || GetCompletedTasks(account, difficulty).Contains(task));

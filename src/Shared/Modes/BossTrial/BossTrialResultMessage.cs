@@ -19,7 +19,7 @@ public sealed class BossTrialResultMessage
     [JsonProperty("2")]
     public float BossDamageFraction { get; set; }
 
-    /// <summary>Completed tasks, starting at 1; the fourth is the victory.</summary>
+    /// <summary>Numbers of the completed quests, starting at 1; the fourth is the victory.</summary>
     [JsonProperty("3")]
     public List<int> CompletedTasks { get; set; } = [];
 

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Price and rewards of a trial in one difficulty, with an entry for each task. The last task is the victory.</summary>
+/// <summary>Price and rewards of a trial in one difficulty, with an entry for each quest. The last quest is the victory.</summary>
 public sealed class EventBossTrialData : SheetAsset<EventBossTrialData>
 {
     /// <summary>Number of bosses. They rotate by season.</summary>
@@ -37,14 +37,14 @@ public sealed class EventBossTrialData : SheetAsset<EventBossTrialData>
             ? player.Rules.Get<EventData<T>>(table.PathOf(name: name)).GetEventCollection(BossOf(run.Season))?.Content : null;
 }
 
-/// <summary>Rewards of a single task.</summary>
+/// <summary>Rewards of a single quest.</summary>
 public sealed class BossTrialTaskReward(List<SheetRow> rows)
 {
     public int Stamina { get; } = rows[0].Int("stamina");
 
     public List<Resource> Rewards { get; } = [.. rows.SelectMany(row => row.Rewards())];
 
-    /// <summary>Additional rewards for completing the task for the first time.</summary>
+    /// <summary>Additional rewards for completing the quest for the first time.</summary>
     public List<Resource> FirstClearRewards { get; } = [.. rows.SelectMany(row => row.Rewards("fc_"))];
 
     public int Duration { get; } = rows[0].Int("duration");

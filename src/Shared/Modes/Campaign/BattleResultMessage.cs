@@ -34,7 +34,7 @@ public class BattleResultMessage
 
     /// <summary>
     /// Determines the rewards, depending on the mode: the variant of an A/B test in the campaign, a bit mask of the
-    /// completed tasks in the boss trial, the score in survival.
+    /// completed quests in the boss trial, the score in survival.
     /// </summary>
     [JsonProperty("7")]
     public int RewardVariant { get; set; }

@@ -50,13 +50,13 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
     public override void WriteWinResponse(ByteBuf response, PlayerContext player, FullReward reward) { }
 
     /// <summary>
-    /// Claims a dungeon's rewards without a battle, for a dungeon ticket and a skip ticket. The player must have beaten
-    /// the dungeon in this difficulty before.
+    /// Returns the change that claims a dungeon's rewards without a battle, for a dungeon ticket and a skip ticket. The
+    /// player must have beaten the dungeon in this difficulty before.
     /// </summary>
     public static AccountChange Skip(PlayerContext player, int dungeon, DifficultyLevel difficulty) =>
         IsBeaten(player, dungeon, difficulty) ? new AccountChange(Find(dungeon, player)!.CostToSkip, () => { }) : LogicCode.INVALID_INPUT_DATA;
 
-    /// <summary>Counts a ticket for watching an ad towards the dungeon's daily limit. The caller grants the ticket.</summary>
+    /// <summary>Returns the change that counts a ticket for watching an ad towards the dungeon's daily limit. The caller grants the ticket.</summary>
     public static AccountChange ClaimAdTicket(PlayerContext player, int dungeon)
     {
         var record = player.Account.Get<PlayerDailyDungeon>();

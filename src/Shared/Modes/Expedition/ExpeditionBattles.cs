@@ -16,7 +16,7 @@ public sealed class ExpeditionBattles() : BattleMode(TypeMode.EventExpedition)
     /// <summary>Whether expeditions can begin now.</summary>
     public static bool IsOpen(PlayerContext player) => player.Events.GetActiveRun(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE, player.Rules.Now) is not null;
 
-    /// <summary>Changes the destination of a map. The server draws the new one.</summary>
+    /// <summary>Returns the price of a new destination for a map. The server draws the destination.</summary>
     public static AccountChange Reroll(PlayerContext player, int uid) =>
         !IsOpen(player) ? LogicCode.EVENT_OVER : MapOf(player, uid) is not null && RunFor(player) is { } run
         ? new AccountChange([player.Rules.Get(Loaders.EventExpeditionRerollCostData).GetEventCollection(run.DataId)!.Content.Cost], () => { })
@@ -34,7 +34,7 @@ public sealed class ExpeditionBattles() : BattleMode(TypeMode.EventExpedition)
         };
     }
 
-    /// <summary>Pays the price and uses up one of the map's tries. A map without any tries left is removed.</summary>
+    /// <summary>Returns the change that pays the price and uses up one of the map's tries. A map without any tries left is removed.</summary>
     public override AccountChange Enter(PlayerContext player, BattleEntry entry)
     {
         if (!IsOpen(player)) return LogicCode.EVENT_OVER;

@@ -8,6 +8,6 @@ public static partial class Loaders
     public static readonly Loader<EventData<ExpeditionDestinations>> ExpeditionDestinations = new("conf/event/event_expedition_map_reward");
     public static readonly Loader<EventData<EventPrice>> EventExpeditionRerollCostData = new("conf/event/event_expedition_reroll_cost");
 
-    /// <summary>Drop rates for unidentified maps.</summary>
+    /// <summary>Loot tables for maps with a random destination.</summary>
     public static readonly Loader<LootTables> ExpeditionRatePacks = new("conf/event_expedition/rate_pack");
 }

@@ -3,7 +3,10 @@ namespace Eightfold;
 /// <summary>Additional tickets for gems or for watching an ad, limited per day.</summary>
 public static class SurvivalTickets
 {
-    /// <summary>Charges the price of a ticket and counts it towards the daily limit of bought tickets. The caller grants the ticket.</summary>
+    /// <summary>
+    /// Returns the price of a ticket, and the change that counts it towards the daily limit of bought tickets. The
+    /// caller grants the ticket.
+    /// </summary>
     public static AccountChange Buy(PlayerContext player)
     {
         var (record, rules) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(Loaders.SurvivalConfig));
@@ -12,7 +15,10 @@ public static class SurvivalTickets
             : LogicCode.PURCHASE_PACK_SOLD_OUT;
     }
 
-    /// <summary>Counts a ticket for watching an ad towards the daily limit of such tickets. The caller grants the ticket.</summary>
+    /// <summary>
+    /// Returns the change that counts a ticket for watching an ad towards the daily limit of such tickets. The caller
+    /// grants the ticket.
+    /// </summary>
     public static AccountChange ClaimAdTicket(PlayerContext player)
     {
         var (record, rules) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(Loaders.SurvivalConfig));

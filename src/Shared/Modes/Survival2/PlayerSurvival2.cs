@@ -125,14 +125,14 @@ public sealed class PlayerSurvival2 : ExpiringData, ISeasonRecord
         SaveWave(WonWave);
     }
 
-    /// <summary>Returns to the last checkpoint, with the health that was saved there.</summary>
+    /// <summary>Returns to the last checkpoint for a new run, with the health that was saved there. Cards that are still offered expire.</summary>
     public void Restart()
     {
         Abandon();
         OfferedCards.Clear();
     }
 
-    /// <summary>Abandons the current run and its unsaved progress. Cards of a saved wave can still be chosen.</summary>
+    /// <summary>Discards the unsaved progress of the current run. Cards that were offered at the last checkpoint can still be chosen.</summary>
     public void Abandon()
     {
         if (WonWave > 0 && WonWave != SavedWave)
@@ -155,6 +155,7 @@ public sealed class PlayerSurvival2 : ExpiringData, ISeasonRecord
     /// <summary>Returns the latest card, or -1 if there is none.</summary>
     public int GetNewestCardId() => ChosenCards.Count > 0 ? ChosenCards.MaxBy(entry => entry.Key).Value : -1;
 
+    /// <param name="isNextWave">Whether the next wave is about to start. Otherwise, the result of the last one is shown.</param>
     public bool CanWatchAdToHeal(bool isNextWave)
     {
         if (SavedWave == 0 && WonWave == 0) return false;

@@ -14,6 +14,7 @@ public sealed class StageSpawn : SheetAsset<StageSpawn>
     /// <summary>Modifiers of the rival hero in this stage.</summary>
     public ModifierDefinition RivalBuff { get; private set; } = new();
 
+    /// <summary>Highest level of the enemies.</summary>
     public int Level => Zones.SelectMany(zone => zone.Waves).SelectMany(wave => wave).Select(enemy => enemy.Level).DefaultIfEmpty(1).Max();
 
     protected override void LoadData(List<SheetRow> rows)
@@ -47,7 +48,6 @@ public sealed class EnemySpawn(SheetRow row)
     /// <summary>Factor for the stats that the enemy gains with each level.</summary>
     public float StatGrowth { get; } = row.Float("rate", fallback: 1);
 
-    /// <summary>Whether it's an elite enemy.</summary>
     public bool IsElite { get; } = row.Bool("IsSpecial");
 
     /// <summary>Index of the spawn point within the zone.</summary>

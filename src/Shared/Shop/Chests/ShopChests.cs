@@ -26,10 +26,10 @@ public sealed class ShopChest(SheetRow row)
 
     public int Id { get; } = row.Int("id");
 
-    /// <summary>Id of the drop table in <see cref="LootTables"/>.</summary>
+    /// <summary>Id of the chest's table in <see cref="LootTables"/>.</summary>
     public int DropTable { get; } = row.Int("pack");
 
-    /// <summary>Id of the drop table that replaces the regular one during the event with better chances.</summary>
+    /// <summary>Id of the loot table that replaces the regular one during the event with better chances.</summary>
     public int EventDropTable { get; } = row.Int("pack_event");
 
     /// <summary>Seconds between two free draws, or between two draws for ads; 0 for a chest with neither.</summary>

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>A player's account with the current rules and events. Client and server run the same checks on it.</summary>
-/// <param name="Events">Schedule of the events: some packs are only on sale during theirs.</param>
+/// <param name="Events">Schedule of the live events. Some packs are only on sale during an event.</param>
 public readonly record struct PlayerContext(IAccount Account, RuleBook Rules, PlayerEventTimes Events)
 {
     /// <summary>Data that only the client has; null on the server.</summary>

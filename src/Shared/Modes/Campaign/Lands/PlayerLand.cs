@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>The player's progress in a land of an event or a hero.</summary>
 public sealed class PlayerLand : IStageProgress
 {
-    /// <summary>Stage that was most recently completed for the first time; 0 for none.</summary>
+    /// <summary>Full id of the stage that was most recently cleared for the first time; 0 for none.</summary>
     [JsonProperty("0")]
     public int CurrentStage { get; set; }
 
@@ -21,7 +21,7 @@ public sealed class PlayerLand : IStageProgress
 
     Dictionary<int, int> IStageProgress.ClaimedRewardMasks => ClaimedStarRewards;
 
-    /// <summary>Not used at present.</summary>
+    /// <summary>Unused, but part of the saved format.</summary>
     [JsonProperty("3")]
     public int LastStage { get; set; }
 
