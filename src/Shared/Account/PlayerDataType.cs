@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Records of an account. The value is the bit position of a record in a <see cref="PlayerDataMask"/>.</summary>
+/// <summary>
+/// Records of an account. The value is the bit position of a record in a <see cref="PlayerDataMask"/>. Records whose
+/// names end with BOOST hold the progress in the land of a hero.
+/// </summary>
 public enum PlayerDataType
 {
     BASIC_INFO,
@@ -29,11 +32,15 @@ public enum PlayerDataType
     /// <summary>Buyer segment of the player.</summary>
     SEGMENT,
     TOWER,
+
+    /// <summary>The survival event.</summary>
     SURVIVAL2,
     ONE_DOLLAR_BUNDLE,
     PET_COLLECTION,
     PET_BINGO,
     EVENT_TIME = 30,
+
+    /// <summary>Features that the server offers, and what unlocks them.</summary>
     SERVER_FEATURE,
     CHAT_PUBLIC = 40,
     CHAT_PRIVATE,

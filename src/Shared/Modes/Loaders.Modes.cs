@@ -11,6 +11,7 @@ public static partial class Loaders
     public static readonly Loader<CampaignConfig> CampaignConfig = new("conf/campaign/common/campaign_config");
     public static readonly Loader<MapStarRewards> MapStarRewards = new("conf/campaign/common/game_star");
     public static readonly Loader<StageSpawn> StageSpawn = new("conf/campaign/stage_spawn/{0}");
+
     /// <summary>Enemies in a variant of the A/B test of campaign stages, by variant and stage.</summary>
     public static readonly Loader<StageSpawn> DesignedStageSpawn = new("conf/campaign/stage_spawn_{0}/{1}");
     public static readonly Loader<StageDefinition> StageDefinition = new("conf/campaign/stage_reward/{0}");

@@ -30,7 +30,7 @@ public sealed class PlayerCampaign : IStageProgress
     [JsonProperty("5")]
     public int LastPlayedStage { get; set; }
 
-    /// <summary>Ads watched today to multiply a battle's reward.</summary>
+    /// <summary>Ads watched today to multiply a battle's gold.</summary>
     [JsonProperty("6")]
     public int RewardAdsWatched { get; set; }
 
@@ -53,7 +53,7 @@ public sealed class PlayerCampaign : IStageProgress
 
     public void ClaimStarReward(int mapId, int rewardIndex) => ClaimedStarRewards.Claim(mapId, rewardIndex);
 
-    /// <summary>Whether another ad can multiply the reward of a battle today.</summary>
+    /// <summary>Whether another ad can multiply the gold of a battle today.</summary>
     public bool CanMultiplyReward(StageResultAdsData rules) => HasClearedStage(rules.RequiredStage) && RewardAdsWatched < rules.MaxDailyAds;
 
     /// <summary>Whether another ad can multiply the experience of a battle today.</summary>

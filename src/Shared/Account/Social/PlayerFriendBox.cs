@@ -28,7 +28,7 @@ public sealed class PlayerFriendBox
     [JsonIgnore]
     public bool HasNewRequest { get; set; }
 
-    /// <summary>Set when the server reports that another player has cancelled a friend request.</summary>
+    /// <summary>Set when the server reports that another player has cancelled a friend request or ended the friendship.</summary>
     [JsonIgnore]
     public bool HasCancelledRequest { get; set; }
 

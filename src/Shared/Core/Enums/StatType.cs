@@ -35,8 +35,12 @@ public enum StatType
     /// <summary>Fraction by which skill cooldowns are shortened.</summary>
     CoolDown,
     LifeSteal,
+
+    /// <summary>Copy of the maximum health, for effects that scale with it.</summary>
     MaxHealth,
     BonusGold = 100,
     BonusExp,
+
+    /// <summary>Speed of enemies that aren't in a hurry, instead of <see cref="MoveSpeed"/>.</summary>
     WalkSpeed = 103,
 }

@@ -4,14 +4,22 @@ namespace Eightfold;
 public enum TypeMode
 {
     TestMode,
+
+    /// <summary>The campaign.</summary>
     PVEMode,
+
+    /// <summary>The arena.</summary>
     PVPMode,
     TutorialMode,
     DailyDungeon,
     SurvivalMode,
     TowerMode,
+
+    /// <summary>The survival event.</summary>
     Survival2Mode,
     EventFrozenLand,
+
+    /// <summary>The guild war.</summary>
     GuildMode,
     HeroBoostRareduLand,
     HeroBoostVidevuLand,

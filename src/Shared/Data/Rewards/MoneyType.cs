@@ -73,11 +73,15 @@ public enum MoneyType
 
     /// <summary>Pays for rerolling the amounts of bonuses.</summary>
     DygitStone,
+
+    /// <summary>Currency of the boss trial's shop.</summary>
     HonorMedal = 90,
     EventMidAutumnExp = 100,
 
     /// <summary>Pays for a stage's rewards without a battle.</summary>
     SkipTicket,
+
+    /// <summary>Experience in the pass for the hero Dera Zududed.</summary>
     EventDeraZududedPass,
     BattlePassCoin = 104,
     ExpeditionCoin,

@@ -14,7 +14,6 @@ public sealed class StageSpawn : SheetAsset<StageSpawn>
     /// <summary>Modifiers of the rival hero in this stage.</summary>
     public ModifierDefinition RivalBuff { get; private set; } = new();
 
-    /// <summary>Highest level of the enemies.</summary>
     public int Level => Zones.SelectMany(zone => zone.Waves).SelectMany(wave => wave).Select(enemy => enemy.Level).DefaultIfEmpty(1).Max();
 
     protected override void LoadData(List<SheetRow> rows)
