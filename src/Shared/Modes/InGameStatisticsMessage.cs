@@ -21,7 +21,7 @@ public sealed class InGameStatisticsMessage
     [JsonProperty("4")]
     public int HeroSwitchCount { get; set; }
 
-    /// <summary>Opposing heroes that were defeated.</summary>
+    /// <summary>Ids of the opposing heroes that were defeated.</summary>
     [JsonProperty("5")]
     public List<int> DefeatedHeroes { get; set; } = [];
 

@@ -27,6 +27,7 @@ public sealed class PlayerCampaign : IStageProgress
     [JsonProperty("4")]
     public PlayerTraining PlayerTraining { get; set; } = new();
 
+    /// <summary>Full id of the stage that was played last, for analytics.</summary>
     [JsonProperty("5")]
     public int LastPlayedStage { get; set; }
 

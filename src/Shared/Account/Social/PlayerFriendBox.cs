@@ -18,9 +18,11 @@ public sealed class PlayerFriendBox
     [JsonProperty("2")]
     public Dictionary<long, FriendPointClaimState> ClaimStates { get; set; } = [];
 
+    /// <summary>Players who have sent a friend request, by player id.</summary>
     [JsonProperty("3")]
     public Dictionary<long, PlayerFriend> IncomingRequests { get; set; } = [];
 
+    /// <summary>Ids of the players to whom this player has sent a friend request.</summary>
     [JsonProperty("4")]
     public List<long> OutgoingRequests { get; set; } = [];
 

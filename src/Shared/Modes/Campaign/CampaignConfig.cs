@@ -6,11 +6,12 @@ namespace Eightfold;
 /// </summary>
 public sealed class CampaignConfig : IAsset<CampaignConfig>
 {
+    /// <summary>Full id of the first stage.</summary>
     public const int FirstStage = 110101;
 
     private readonly List<int> _stages = [];
 
-    /// <summary>Highest stage that is released.</summary>
+    /// <summary>Full id of the last stage that is released.</summary>
     public long LastReleasedStage { get; private init; }
 
     public ReviveConfig ReviveConfig { get; private init; } = null!;

@@ -10,7 +10,7 @@ public sealed class LandProgress(CampaignConfig config, int latestStage, IReadOn
     /// <summary>Whether the server has opened the second world.</summary>
     public bool IsNextWorldOpen { get; init; }
 
-    /// <summary>Next stage to play.</summary>
+    /// <summary>Full id of the next stage to play.</summary>
     public int NextStage
     {
         get

@@ -37,7 +37,7 @@ public sealed class PlayerSurvival2 : ExpiringData, ISeasonRecord
     [JsonProperty("8")]
     public List<int> RewardedWaves { get; set; } = [];
 
-    /// <summary>Cards that are currently offered.</summary>
+    /// <summary>Ids of the cards that are currently offered.</summary>
     [JsonProperty("9")]
     public List<int> OfferedCards { get; set; } = [];
 
@@ -48,7 +48,7 @@ public sealed class PlayerSurvival2 : ExpiringData, ISeasonRecord
     [JsonProperty("12")]
     public bool CanHealByAd { get; set; }
 
-    /// <summary>Chosen card by wave.</summary>
+    /// <summary>Id of the chosen card by wave.</summary>
     [JsonProperty("13")]
     public Dictionary<int, int> ChosenCards { get; set; } = [];
 
