@@ -111,7 +111,7 @@ public sealed class GameServer : IDisposable
     /// <summary>Current time in seconds since 1970, UTC, including any time that developers have skipped.</summary>
     public long Now => _options.Clock.GetUtcNow().ToUnixTimeSeconds() + _skippedSeconds;
 
-    /// <summary>Only for code that changes accounts, which runs one at a time: it isn't thread-safe.</summary>
+    /// <summary>Source of random results. Not thread-safe: only for code that changes accounts, which runs one at a time.</summary>
     internal Random Random => _options.Random;
 
     /// <summary>The game's rules at this moment. Clients use the same ones.</summary>

@@ -17,7 +17,7 @@ public static class AccountSignals
     /// <summary>Currency was added to the account.</summary>
     public static readonly Signal<Resource> CurrencyEarned = new();
 
-    /// <summary>Currency was subtracted without <see cref="ResourcesUtil.TryPay"/>.</summary>
+    /// <summary>Currency was taken away with <see cref="ResourcesUtil.RemoveResource(Resource)"/>, and not as the payment of a price.</summary>
     public static readonly Signal<Resource> CurrencyRemoved = new();
 
     /// <summary>The player has paid a price.</summary>
@@ -38,7 +38,7 @@ public static class AccountSignals
     public static readonly Signal HeroUpgraded = new();
     public static readonly Signal<PlayerHero> HeroExpChanged = new();
 
-    /// <summary>A hero has received XP. <see cref="PlayerHero.NewSkills"/> lists the skills that this has unlocked, if any.</summary>
+    /// <summary>A hero has received XP, which may have unlocked skills. <see cref="PlayerHero.NewSkills"/> lists those skills, if any.</summary>
     public static readonly Signal<PlayerHero> HeroSkillsUnlocked = new();
 
     /// <summary>The friend list, the friend requests or the hearts received from friends have changed.</summary>

@@ -221,7 +221,7 @@ public sealed class DeveloperFeature : Feature
         quest.State = QuestState.Done;
     }
 
-    /// <summary>Sets the quest points to the amount that a landmark requires.</summary>
+    /// <summary>Sets the quest points to the amount that a milestone requires.</summary>
     private void SetQuestPoints(Account account, int landmark)
     {
         if (Server.GetTable(Loaders.QuestData).GetMilestone(landmark) is not { } landmarkData)

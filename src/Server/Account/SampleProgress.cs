@@ -35,7 +35,7 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
         foreach (var (type, amount) in Currencies) server.Treasury.Give(account, new Resource(ResourceType.Money, (int)type, amount));
         foreach (var cost in (Money[])[new(MoneyType.Gold, 43_200), new(MoneyType.Gem, 260)]) server.Treasury.TryPay(account, cost);
         foreach (var piece in server.Rewards.Grant(account, Items).Equipment) piece.Level = 1;
-        // Ready to awaken.
+        // The maximum level makes this piece ready to awaken.
         server.Rewards.Grant(account, [new Resource(ResourceType.Equipment, 2003, 1)]).Equipment[0].Level = UtilityGame.MAX_EQUIPMENT_LEVEL;
         for (var hero = 0; hero < HeroLevels.Length; hero++) AddHero(hero, ScaleLevel(HeroLevels[hero]));
         AddPets();
@@ -73,7 +73,7 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
         hero.SetEquipment((int)slot, piece);
     }
 
-    /// <summary>Adds two pets of each kind. The first one is awakened and, for some kinds, assigned to a hero.</summary>
+    /// <summary>Adds two pets of each kind. The first one is an adult and, for some kinds, assigned to a hero.</summary>
     private void AddPets()
     {
         foreach (var kind in server.GetTable(Loaders.PetRecords).All)

@@ -51,7 +51,7 @@ public sealed class ArenaLeaderboard(GameServer server)
             + _bots.GetCurrent(season, elapsed: 1, Season.StartTime).Count(bot => bot.Elo > elo);
     }
 
-    /// <summary>Returns the top of the leaderboard, and the account's position on it.</summary>
+    /// <summary>Returns the top of the leaderboard, and the account's position on it: as a number from 1, and in percent of all entries.</summary>
     internal (List<RankingRow> Rows, int Position, int Percent) GetServerBoard(Account account)
     {
         var (all, ownIndex) = GetEntriesWith(account, 0, int.MaxValue);

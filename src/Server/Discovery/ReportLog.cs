@@ -10,7 +10,7 @@ internal sealed class ReportLog(string file)
 
     public void Append(object report)
     {
-        // Serialising it again makes sure that it is a single line.
+        // JSON is written without line breaks, so each report is a single line.
         var line = Json.Write(report);
         lock (_lock)
         {

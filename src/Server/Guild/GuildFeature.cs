@@ -155,7 +155,7 @@ public sealed class GuildFeature : Feature
                 .OrderByDescending(bot => bot.PlayerLevel)
                 .Take(row.Members).ToList();
             var guild = CreateRecord(row.Name, row.Emblem, row.IsPublic, row.Text, members[0].PlayerId);
-            // With a join time of 0, they take part in the guild war from its beginning.
+            // With a join time of 0, the bots take part in the guild war from its beginning.
             foreach (var member in members) guild.Members[member.PlayerId] = 0;
         }
         return SharedAccountIds;
@@ -226,8 +226,8 @@ public sealed class GuildFeature : Feature
     }
 
     /// <summary>
-    /// Whether the account has applied to the guild. Applications from before accounts stored them are added to the
-    /// account, and a bot master still decides them.
+    /// Whether the account has applied to the guild. Older applications are stored only with the guild: they are added
+    /// to the account here, and a bot master still decides on them.
     /// </summary>
     private bool HasApplied(Account account, GuildRecord guild)
     {

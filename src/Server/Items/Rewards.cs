@@ -66,7 +66,7 @@ public sealed class Rewards(GameServer server)
             else Add(account, Draw(account, server.RuleBook.Find(ResourceType.RandomItem, resource.Id)!.LootTable), reward);
     }
 
-    /// <summary>Draws the land of a random expedition map.</summary>
+    /// <summary>Draws the land of an unidentified expedition map.</summary>
     internal int DrawLand(int randomMap) =>
         server.GetTable(Loaders.ExpeditionRatePacks)[server.RuleBook.Find(ResourceType.EventExpeditionMapRandom,
             randomMap)!.LootTable]!.Draw(server.Random).Id;
@@ -83,7 +83,7 @@ public sealed class Rewards(GameServer server)
         return excess;
     }
 
-    /// <summary>Creates a piece of gear with a random main stat, random options (additional stats) and a random number of sockets.</summary>
+    /// <summary>Creates a piece of gear with a random main stat, random bonuses and a random number of sockets.</summary>
     internal PlayerEquipment Create(int id, int uid, Random random)
     {
         var item = server.RuleBook.Find(ResourceType.Equipment, id)!;
@@ -98,8 +98,8 @@ public sealed class Rewards(GameServer server)
     }
 
     /// <summary>
-    /// Creates a pet of level 1 with a random passive skill and random options (additional stats), which unlock at
-    /// later levels. Rarer pets have more options.
+    /// Creates a pet of level 1 with a random passive skill and random bonuses, which unlock at later levels. Rarer
+    /// pets have more bonuses.
     /// </summary>
     internal Pet CreatePet(int id, int uid, Random random)
     {
@@ -115,7 +115,7 @@ public sealed class Rewards(GameServer server)
         };
     }
 
-    /// <summary>Draws new options (additional stats) for a piece of gear, or only new values for them, without changing the piece.</summary>
+    /// <summary>Draws new bonuses for a piece of gear, or only new values for its bonuses, without changing the piece.</summary>
     internal List<RolledBonus> Reroll(PlayerEquipment piece, RollKind kind, Random random)
     {
         var item = server.RuleBook.Find(ResourceType.Equipment, piece.Id)!;
@@ -127,10 +127,7 @@ public sealed class Rewards(GameServer server)
         };
     }
 
-    /// <summary>
-    /// Draws the options (additional stats) of a piece of gear. Returns fewer than requested if not enough different
-    /// ones exist for it.
-    /// </summary>
+    /// <summary>Draws the bonuses of a piece of gear. Returns fewer than requested if not enough different ones exist for it.</summary>
     private List<RolledBonus> DrawBonuses(ItemRecord item, int count, Random random)
     {
         var (rates, drawn) = (server.GetTable(Loaders.BonusRates).GetRates(item.Slot), new List<RolledBonus>());
@@ -138,7 +135,7 @@ public sealed class Rewards(GameServer server)
         return drawn;
     }
 
-    /// <summary>Draws the additional stat that a piece of gear gets by awakening. Its value depends on the piece's stars.</summary>
+    /// <summary>Draws the bonus that a piece of gear gets by awakening. Its value depends on the piece's stars.</summary>
     internal RolledBonus DrawAwakening(PlayerEquipment piece, Random random)
     {
         var (awakening, rarity) = (server.GetTable(Loaders.AwakenData), server.RuleBook.RarityOf(piece));

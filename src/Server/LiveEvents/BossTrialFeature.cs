@@ -3,12 +3,12 @@ using Newtonsoft.Json;
 namespace Eightfold.Server;
 
 /// <summary>
-/// Draws the tasks of the boss trial, which are new in each season and the same for all players. Grants the rewards
+/// Draws the quests of the boss trial, which are new in each season and the same for all players. Grants the rewards
 /// when a season is over.
 /// </summary>
 public sealed class BossTrialFeature : Feature
 {
-    /// <summary>Highest id of a boss's attack tasks. Higher ids are positioning tasks. One task of each kind is drawn.</summary>
+    /// <summary>Highest id of a boss's attack quests. Higher ids are positioning quests. One quest of each kind is drawn.</summary>
     private const int MaxAttackTaskId = 4;
 
     /// <summary>Number of heroes that are available to every player. Their ids start at 0. Each difficulty requires one of them.</summary>

@@ -22,7 +22,7 @@ internal sealed class Identities
 }
 
 /// <summary>Identity of a player at a login provider.</summary>
-/// <param name="Name">See <see cref="LoginKey.SecretHash"/>.</param>
+/// <param name="Name">Hash of the player's login secret, see <see cref="LoginKey.SecretHash"/>.</param>
 internal readonly record struct Identity(AuthProvider Provider, string Name)
 {
     public string KeyKind => "identity " + (int)Provider;

@@ -96,8 +96,9 @@ public sealed class LoginFeature : Feature
         var (guest, identities) = (identity with { Provider = AuthProvider.DEVICE_INFO }, request.Account.Get<Identities>());
         var owner = Server.Accounts.Find(identity.KeyKind, identity.Name);
         if (owner == request.Account) return LogicCode.AUTH_SAME_ACCOUNT_ALREADY_BOUND;
-        // Two players on one device have the same identity at a provider. The account that is the guest account of the
-        // device doesn't take the identity over, and is still found by the guest login.
+        // Two players who share a device have the same identity at a provider. It stays with the account that linked
+        // it first. The other account must be the guest account of this device, so that its player can still log in as
+        // a guest.
         if (owner is not null && (identities.Providers.Contains(identity.Provider) || Server.Accounts.Find(guest.KeyKind, guest.Name) != request.Account))
             return LogicCode.AUTH_ANOTHER_ACCOUNT_ALREADY_BOUND;
         if (!identities.AcceptsKey(identity, login.PublicKey)) return LogicCode.HANDSHAKE_CHALLENGE_INVALID;

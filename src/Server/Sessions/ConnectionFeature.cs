@@ -7,7 +7,7 @@ public sealed class ConnectionFeature : Feature
 {
     private const int PingOpCode = 0;
 
-    /// <summary>This server's number in the list.</summary>
+    /// <summary>This server's id in the list of servers.</summary>
     public const short ServerId = 1;
 
     public ConnectionFeature()

@@ -38,7 +38,7 @@ public sealed class PurchaseFeature : Feature
         // Requests for store packs contain all purchase details, even if the pack is free.
         var purchase = families.Any(family => family.StoreRequest == opCode) ? PurchaseParams.Read(request.Body) : null;
         var (id, player) = (purchase?.PackId ?? request.Body.GetId(families[0].MessageFormat.RequestIdWidth), Server.ContextOf(request.Account));
-        // Also sent if the request is refused.
+        // The id is sent even if the request is refused.
         if (families[0].MessageFormat.IsIdBeforeRewards) request.Answer.PutId(families[0].MessageFormat.ResponseIdWidth, id);
         var packs = from family in families
                     from pack in purchase is { PackName.Length: > 0 } ? family.Packs.All(Server.RuleBook) : family.Packs.OnSale(player)

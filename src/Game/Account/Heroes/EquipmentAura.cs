@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Selects the visual effect of a hero's high-grade gear: one for a full armour set, one for the weapon.</summary>
+/// <summary>Selects the visual effects of a hero's highly upgraded gear: one for a full armour set, one for the weapon.</summary>
 public static class EquipmentAura
 {
     private const int PiecesPerArmourSet = 6;

@@ -22,7 +22,7 @@ public static class ItemHelper
         static bool HasNoUniqueId(IInventoryEntry item) => item is Resource or Pet { UId: 0 };
     }
 
-    /// <summary>Whether selling or consuming the item needs a confirmation, because it is at least unique or the player has upgraded it.</summary>
+    /// <summary>Whether selling or consuming the item needs a confirmation: its rarity is unique or higher, or the player has upgraded it.</summary>
     public static bool IsValuable(IInventoryEntry item) =>
         GetRarity(item.GetResourceType(), item.GetId()) >= RarityType.Unique || IsUpgraded(item);
 

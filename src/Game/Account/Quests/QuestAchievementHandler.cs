@@ -14,7 +14,7 @@ public static class QuestAchievementHandler
             QuestSignals.QuestClaimed.Post(questId);
         });
 
-    /// <summary>Claims the reward for a number of quest points.</summary>
+    /// <summary>Claims the reward of a milestone, which requires a number of quest points.</summary>
     public static void ClaimLandmark(int landmarkId, Action? onRefused = null) => Requests.Ask<ByteIdAndFullRewardInbound>(
         OpCode.QUEST_LANDMARK_CLAIM, new OutboundBuilder().PutByte(landmarkId), response =>
         {

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Cache of the leaderboards.</summary>
+/// <summary>Leaderboards that were received from the server.</summary>
 public sealed class LeaderboardCache
 {
     private const int CacheSeconds = 60;

@@ -8,8 +8,8 @@ public static class GameApp
     private static string? _advertisingId;
 
     /// <summary>
-    /// "host:port" of the server that was given to the program at its start; null for the home server. The player has a
-    /// separate account on each server.
+    /// "host:port" of a server that was given to the program at its start, in place of the edition's own one; null for
+    /// none. The player has a separate account on each server.
     /// </summary>
     public static string? ServerOverride { get; set; }
 

@@ -1,6 +1,5 @@
 namespace Eightfold;
 
-/// <summary>Icon of the program.</summary>
 public static class ProgramIcon
 {
     /// <summary>Images that make up the program's icon, from back to front. They are the same in all editions.</summary>

@@ -23,11 +23,11 @@ public sealed class PlayerLocalData
         }
     }
 
-    /// <summary>Whether the device had no saved data, as at the first start of the game.</summary>
+    /// <summary>Whether the next login is sent as a registration. True at the first start of the game, when the device has no saved data.</summary>
     [JsonIgnore]
     public bool IsNewAccount { get; set; }
 
-    /// <summary>Number of the server to log in to. Below 0, it is chosen automatically.</summary>
+    /// <summary>Id of the server to log in to. Below 0, it is chosen automatically.</summary>
     [JsonIgnore]
     public int Server { get; set; }
 
@@ -125,7 +125,10 @@ public sealed class PlayerLocalData
     [JsonProperty("27")]
     public Dictionary<string, long> SeenTimes { get; set; } = [];
 
-    /// <summary>Stamina paid for the running battle; 0 outside battle. Above 0 at startup, the game was closed in the middle of a battle.</summary>
+    /// <summary>
+    /// Stamina paid for the running battle; 0 outside battle. If it is above 0 at startup, the game was closed in the
+    /// middle of a battle.
+    /// </summary>
     [JsonProperty("28")]
     public long RunningBattleStamina { get; set; }
 
@@ -133,7 +136,7 @@ public sealed class PlayerLocalData
     [JsonProperty("29")]
     public List<PendingPopup> PendingPopups { get; set; } = [];
 
-    /// <summary>"host:port" of the server that this sign-in belongs to; empty for the home server.</summary>
+    /// <summary>"host:port" of the server that this sign-in belongs to; empty for the edition's own server.</summary>
     [JsonProperty("30")]
     public string ServerAddress { get; set; } = CurrentServerAddress;
 
@@ -174,7 +177,7 @@ public sealed class PlayerLocalData
 
     public bool CanAutoLogin() => AuthToken.Length > 0 && !IsLoggedOut;
 
-    /// <summary>Removes all data of the account. The settings of the device are kept.</summary>
+    /// <summary>Removes the account's data when the player logs out. The settings of the device and the unconfirmed requests are kept.</summary>
     public void Clear()
     {
         IsNewAccount = false;

@@ -20,7 +20,7 @@ public sealed class LoadingScreen : SceneComponent
     /// <summary>Loading progress, from 0 to 1.</summary>
     public static float Progress { get; private set; }
 
-    /// <summary>Template of the loading screen's content. It isn't part of the loading scene, which would then start later.</summary>
+    /// <summary>Template of the loading screen's content. It is separate from the loading scene, so that the scene starts sooner.</summary>
     private static Template ContentTemplate => World.Assets.Template("ui/menu/loading")!;
 
     public static void SetSceneName(SceneName sceneName) => _sceneName = sceneName;
@@ -48,7 +48,7 @@ public sealed class LoadingScreen : SceneComponent
 
     protected override void OnFirstFrame()
     {
-        // A garbage collection isn't noticeable here. After the title screen, which is small, it has already been done.
+        // A garbage collection isn't noticeable here. After the title screen, none is needed: RunInBackground has already made one there.
         if (SceneManager.Instance.LastScene != SceneName.loadingMenu) CollectGarbage();
         Start(LoadScene());
     }

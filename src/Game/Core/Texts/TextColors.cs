@@ -6,7 +6,7 @@ public static class TextColors
     /// <summary>Primary text.</summary>
     public static readonly Color Primary = Color.Hex("#F2F4FA");
 
-    /// <summary>Secondary text, and items that are still locked or ahead.</summary>
+    /// <summary>Secondary text, and items that are locked or not reached yet.</summary>
     public static readonly Color Secondary = Color.Hex("#A9B0C3");
 
     /// <summary>Unimportant text, such as maximum values and inactive items.</summary>

@@ -33,7 +33,7 @@ public sealed class AssetBundleController : PersistentSingleton<AssetBundleContr
     /// <summary>Version of the published content; 0 until it is known.</summary>
     public int ContentVersion => _manifest.Version;
 
-    /// <summary>Whether the backup host is in use.</summary>
+    /// <summary>Whether content is downloaded from the main host, rather than from the mirror.</summary>
     public bool UsesBackupHost => _addresses.UsesBackupHost;
 
     /// <summary>

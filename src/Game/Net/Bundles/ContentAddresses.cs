@@ -11,7 +11,7 @@ public sealed class ContentAddresses
 
     private static AppSaleType SaleType => Edition.IsFree() ? AppSaleType.Free : AppSaleType.Paid;
 
-    /// <summary>Whether the backup host is in use. The search starts there.</summary>
+    /// <summary>Whether the main host is in use, rather than the mirror. The search for new content starts at the main host.</summary>
     public bool UsesBackupHost { get; private set; } = true;
 
     /// <summary>Switches to the other host for the next request, if there are two.</summary>

@@ -28,7 +28,7 @@ public sealed class RemoteConfigHandler(NetworkConfig config)
         TryKeys([withVersion, version.AppendsVersionToKey ? withVersion : version.RemoteConfigKey, version.RemoteConfigKey], callback);
     }
 
-    /// <summary>Stores the loaded environments. The first time, the default environment is selected.</summary>
+    /// <summary>Stores the loaded environments, and selects one: the same as before, or at first the default one.</summary>
     public void SetServer(ServerEnvironmentList snapshot)
     {
         _remoteData = snapshot;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Connects the loading scene to a game server: loads the environments, asks the load balancer for a host, and connects.</summary>
+/// <summary>Connects to a game server at the title screen: loads the environments, asks the load balancer for a host, and connects.</summary>
 public sealed class ServerConnector : SceneComponent
 {
     private const float SearchIntervalSeconds = 2;
