@@ -337,6 +337,7 @@ public sealed class GameServer : IDisposable
         }
     }
 
+    /// <summary>Executes a request and writes the answer. A repeated request isn't executed again, but gets its stored answer.</summary>
     private void Handle(Request request, int opCode, Operation operation)
     {
         if (request.Session.Account is { } account) BeginDay(account);

@@ -9,6 +9,7 @@ public static class AccountSignals
     /// <summary>Parts of the account were installed. Posted before <see cref="PartsRequestAnswered"/> and before the callback of the request.</summary>
     public static readonly Signal<PlayerDataInbound> AccountPartsInstalled = new();
 
+    /// <summary>The hero, the stage or the accumulated rewards of the idle training have changed.</summary>
     public static readonly Signal TrainingChanged = new();
 
     /// <summary>Rewards were added to the account, and a popup has to show them.</summary>

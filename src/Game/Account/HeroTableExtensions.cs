@@ -29,6 +29,7 @@ public static class LevelTableExtensions
     }
 }
 
+/// <summary>Short access to tables, for the local player.</summary>
 public static class ConfigExtensions
 {
     extension(HeroProfile)

@@ -97,6 +97,7 @@ public sealed class ArenaLeaderboard(GameServer server)
     /// <param name="skill">0 for the weakest bot, 1 for the strongest.</param>
     internal List<PlayerHero> GetBotTeam(double skill) => _bots.GetTeam(skill);
 
+    /// <summary>Returns what other players see of an account: name, avatar, level, Elo and heroes.</summary>
     internal ArenaOpponentInfo CardOf(Account account)
     {
         var (info, arena) = (account.Info, account.Get<PlayerArena>());
@@ -115,6 +116,7 @@ public sealed class ArenaLeaderboard(GameServer server)
     private IEnumerable<ArenaOpponentInfo> GetCurrentBots() =>
         _bots.GetCurrent(Season.Season, Math.Clamp((server.Now - Season.StartTime) / (double)(Season.EndTime - Season.StartTime), 0, 1), server.Now);
 
+    /// <summary>Returns the players and bots in a range of Elo, best first.</summary>
     private List<Entry> GetEntries(int from, int to)
     {
         var all = server.Accounts.Store.GetScores(GetBoardName(Season.Season), from, to, MaxAccountsRead)

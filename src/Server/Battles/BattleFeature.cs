@@ -94,6 +94,7 @@ public sealed class BattleFeature : Feature
 
     private static BattleResultMessage ReadResult(Request request, BattleMode mode) => mode.ReadResult(request.Body, request.Account.Get<Battle>().Place);
 
+    /// <summary>Handles the result of a battle. It can be a defeat, if the mode has no separate request for defeats.</summary>
     private LogicCode End(Request request, BattleMode mode)
     {
         var result = ReadResult(request, mode);

@@ -161,6 +161,7 @@ public sealed class GuildFeature : Feature
         return SharedAccountIds;
     }
 
+    /// <summary>Sends the player's own guild.</summary>
     private void SendGuilds(Request request)
     {
         var own = request.Account.Get<PlayerGuild>();
@@ -212,6 +213,7 @@ public sealed class GuildFeature : Feature
             : text.Length == 0 ? [] : Server.Accounts.Store.FindByPrefix(NameKey, Key(text), MaxResults).Select(Read));
     }
 
+    /// <summary>Sends guilds as search results.</summary>
     private LogicCode SendGuilds(Request request, IEnumerable<GuildRecord> guilds)
     {
         request.Answer.PutJson(guilds.Select(guild => new GuildSearchInfo

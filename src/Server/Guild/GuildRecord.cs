@@ -60,5 +60,6 @@ public sealed class PredefinedGuilds : SheetAsset<PredefinedGuilds>
     protected override void LoadData(List<SheetRow> rows) =>
         Rows = rows.ConvertAll(row => new Row(row.String("guild"), row.Int("emblem"), row.Bool("is_public"), row.Int("members"), row.String("text")));
 
+    /// <param name="Members">Number of members.</param>
     public sealed record Row(string Name, int Emblem, bool IsPublic, int Members, string Text);
 }

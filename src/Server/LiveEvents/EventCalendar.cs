@@ -20,6 +20,7 @@ public sealed class EventCalendar : IAsset<EventCalendar>
     {
         var programmes = weeks.SelectMany(week => week.String("programmes").Split(' ').Select(programme => (programme, First: GetFirstDay(week))))
             .ToLookup(week => week.programme, week => week.First);
+        // The column "first_day" contains a date, the name of a programme, or "Newcomer" for the day on which the account was created.
         _rows = rows.ToLookup(row => row.Enum<GameEventType>("event"), row => new Row(
             row.Int("data_id"), row.String("first_day") is var first && first == "Newcomer" ? null
                 : char.IsDigit(first[0]) ? [GetFirstDay(row)]

@@ -25,5 +25,6 @@ internal sealed class Identities
 /// <param name="Name">Hash of the player's login secret, see <see cref="LoginKey.SecretHash"/>.</param>
 internal readonly record struct Identity(AuthProvider Provider, string Name)
 {
+    /// <summary>Kind of unique key under which the account database stores the identity. Each provider has its own.</summary>
     public string KeyKind => "identity " + (int)Provider;
 }

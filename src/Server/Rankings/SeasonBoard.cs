@@ -26,6 +26,7 @@ internal sealed class SeasonBoard(
 
     private const int MaxCachedRows = 1000;
 
+    /// <summary>Number of times in a season at which the scores of the bots are updated.</summary>
     private const int UpdatesPerSeason = 1000;
 
     private (int Season, int Update, List<Entry> Bots) _botCache = (-1, 0, []);

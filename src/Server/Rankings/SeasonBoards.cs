@@ -77,6 +77,7 @@ internal sealed class SeasonBoards
     /// </summary>
     private static long GetSurvivalScore(double skill) => (long)(2_500 + 125_000 * skill * skill);
 
+    /// <summary>Estimates the wave that a survival run with this score has reached.</summary>
     private static int GetWave(long score) => 2 + (int)(0.142 * Math.Sqrt(score));
 
     private static long GetWaveScore(double skill)

@@ -108,6 +108,7 @@ public sealed class OfferFeature : Feature
         Server.Notify(account, NotificationType.STARTER_PACK_NEW);
     }
 
+    /// <summary>Begins the starter accumulation event once the player has cleared the required campaign stage.</summary>
     private void ActivateStarterAccumulation(Account account)
     {
         if (Server.Feature<LiveEventFeature>()

@@ -271,6 +271,7 @@ public sealed class BotMessages : SheetAsset<BotMessages>
     protected override void LoadData(List<SheetRow> rows)
     {
         var lines = rows.ConvertAll(row => (Talk: row.String("talk"), Line: new Line(row.Int("speaker"), row.Int("after"), row.String("text"))));
+        // The column "talk" contains the number of a conversation or, for single lines, a kind such as "greeting".
         _linesByKind = lines.ToLookup(line => line.Talk, line => line.Line.Text);
         Conversations = [.. lines.Where(line => char.IsDigit(line.Talk[0])).GroupBy(line => line.Talk, line => line.Line).Select(talk => talk.ToList())];
     }

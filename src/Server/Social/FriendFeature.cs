@@ -180,12 +180,14 @@ public sealed class FriendFeature : Feature
     }
 
     /// <summary>For developers: sends friend requests to the account from other players.</summary>
+    /// <param name="senders">Number of players who send a request.</param>
     internal void AddRequests(Account account, int senders) =>
         AddRequests(account, Players.Recommend(account)
             .Where(id => id != account.Id && !GetBox(account).IsFriend(id) && !GetBox(account).IncomingRequests.ContainsKey(id)).Distinct()
             .Take(senders).ToList());
 
     /// <inheritdoc cref="AddRequests(Account, int)"/>
+    /// <param name="senders">Ids of the players who send a request.</param>
     internal void AddRequests(Account account, IReadOnlyList<long> senders)
     {
         foreach (var id in senders)

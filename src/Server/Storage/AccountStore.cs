@@ -62,6 +62,7 @@ public sealed class AccountStore : IDisposable
     public void Write(long account, string block, string json) =>
         Execute("INSERT OR REPLACE INTO blocks (account, name, json) VALUES ($0, $1, $2)", account, block, json);
 
+    /// <summary>Returns the account that has a unique key, such as a name; null if there is none.</summary>
     public long? Find(string kind, string value) =>
         (long?)Execute("SELECT account FROM marks WHERE kind = $0 AND value = $1", kind, value);
 

@@ -20,6 +20,7 @@ public sealed class SurvivalFeature : Feature
         });
         On(OpCode.SURVIVAL_RANDOM_LEAVE, request =>
         {
+            // Leaving the mode abandons the run, just as a restart of the game does.
             Server.StartGame(request.Account);
             return LogicCode.SUCCESS;
         });

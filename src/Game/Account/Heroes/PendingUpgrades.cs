@@ -4,9 +4,12 @@ namespace Eightfold;
 internal sealed class PendingUpgrades(OpCode opCode)
 {
     private readonly Dictionary<int, int> _pendingLevels = [];
+
+    /// <summary>Requests of the session in which the pending upgrades were made. A new session loads the account again, without them.</summary>
     private Requests? _sessionRequests;
     private int _heroId;
 
+    /// <param name="upgrade">Id of the skill or stat.</param>
     public void Add(int heroId, int upgrade, int levelCount)
     {
         if (NetworkController.Instance.OrNull()?.Requests is not { } requests) return;

@@ -53,6 +53,7 @@ public static class FeatureExtensions
 
     extension(FeatureRequirement feature)
     {
+        /// <summary>Whether the player has the required level and has cleared the required campaign stage.</summary>
         public bool CanPlay() => feature.HasRequiredLevel && IsStagePassed(feature.RequiredStage);
 
         private bool HasRequiredLevel => DataAccountPlayer.PlayerBasicInfo?.Level >= feature.RequiredLevel;

@@ -1,26 +1,29 @@
 namespace Eightfold;
 
-/// <summary>
-/// Changes of the two VIP levels: one for purchases ("Vip", "VipIap"), and one for watching ads ("VipIaa", for in-app
-/// advertising).
-/// </summary>
+/// <summary>Changes of the two VIP levels. Players raise one by purchases, and the other by watching ads.</summary>
 public static class VipSignals
 {
-    /// <summary>One of the two VIP levels has increased. Passes the new level.</summary>
+    /// <summary>The VIP level for purchases has increased. Passes the new level.</summary>
     public static readonly Signal<int> VipLevelIncreased = new();
 
-    /// <inheritdoc cref="VipLevelIncreased"/>
+    /// <summary>The VIP level for watching ads has increased. Passes the new level.</summary>
     public static readonly Signal<int> VipIaaLevelIncreased = new();
 
-    /// <summary>The player has received points for the VIP level for ads. Passes the current level.</summary>
+    /// <summary>The player has received points for the VIP level for watching ads. Passes the current level.</summary>
     public static readonly Signal<int> VipIaaPointsReceived = new();
+
+    /// <summary>The player has claimed the one-time reward of a VIP level for purchases.</summary>
     public static readonly Signal VipFirstRewardClaimed = new();
+
+    /// <summary>The player has claimed the one-time reward of a VIP level for watching ads.</summary>
     public static readonly Signal VipIaaFirstRewardClaimed = new();
+
+    /// <summary>The player has claimed today's reward of the VIP level for purchases.</summary>
     public static readonly Signal VipIapDailyRewardClaimed = new();
 
-    /// <summary>The player has shown or hidden the VIP level for others.</summary>
+    /// <summary>The player has shown the VIP level for purchases to others, or hidden it from them.</summary>
     public static readonly Signal VipVisibilityChanged = new();
 
-    /// <inheritdoc cref="VipVisibilityChanged"/>
+    /// <summary>The player has shown the VIP level for watching ads to others, or hidden it from them.</summary>
     public static readonly Signal VipIaaVisibilityChanged = new();
 }

@@ -7,6 +7,8 @@ public static class RatingTriggers
 
     private static RatingConditionData? FacebookConditions => Loaders.FacebookRatingConditionData.Get();
 
+    /// <summary>Reports a success. The tables define which successes are a reason to ask for a rating.</summary>
+    /// <param name="value">Depends on the type of success, for example a stage id or a rarity.</param>
     public static void Report(RatingConditionType type, int value)
     {
         var local = PlayerLocalData.Instance;

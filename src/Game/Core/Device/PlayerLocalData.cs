@@ -100,6 +100,7 @@ public sealed class PlayerLocalData
     [JsonProperty("20")]
     public bool ShowsDamageNumbers { get; set; } = true;
 
+    /// <summary>Not used by the game, but part of the saved data.</summary>
     [JsonProperty("21")]
     public ReactiveList<int> NewConsumables { get; set; } = [];
 
@@ -111,6 +112,7 @@ public sealed class PlayerLocalData
     [JsonProperty("23")]
     public ReactiveMap<int, List<int>> NewItems { get; set; } = new();
 
+    /// <summary>Not used by the game, but part of the saved data.</summary>
     [JsonProperty("24")]
     public int TutorialConfig { get; set; } = -1;
 

@@ -56,6 +56,7 @@ public sealed class GameHostFinder(NetworkConfig config)
             if (++_failedHosts == snapshot.ServerHostList.Count) onFound();
             return;
         }
+        // All hosts were asked at the same time, so the earliest response is the fastest.
         var time = World.Time.UnscaledNow - (snapshot.IsMyContinent(host) ? SameContinentBonusSeconds : 0);
         if (time >= _bestTime) return;
         _bestTime = time;
