@@ -203,6 +203,7 @@ public sealed class GameServer : IDisposable
         foreach (var feature in _features) feature.OnAction(account, action, amount, target);
     }
 
+    /// <summary>Lets all features handle that the player has started the game.</summary>
     internal void StartGame(Account account)
     {
         foreach (var feature in _features) feature.OnGameStarted(account);

@@ -20,7 +20,7 @@ public sealed class DeveloperFeature : Feature
         On(OpCode.FAKE_DATA, RunCheat);
         RegisterPart<Segment>(PlayerDataType.SEGMENT);
         RegisterPart<BeginnerQuest>(PlayerDataType.BEGINNER_QUEST);
-        // Previews the maintenance announcement, with the seconds until it begins; 0 for no announcement.
+        // Sends the announcement of a maintenance as a preview, with the seconds until it begins; 0 for no announcement.
         OnConnection((int)OpCode.SERVER_PREPARE_MAINTAIN, request => request.Answer.PutInt(Server.IsForDevelopers ? request.Body.GetInt() : 0));
         _cheats = new()
         {

@@ -61,6 +61,7 @@ public sealed class GuildWarFeature : Feature
         if (FindPlayerProgress(account) is { } progress) progress.PlayedStageIds = [.. guild.War.ContributionsByPlayer.GetValueOrDefault(account.Id, []).Keys];
     }
 
+    /// <summary>Brings the guild's progress up to date, if a season is running.</summary>
     private void Update(GuildRecord guild)
     {
         if (CurrentRun is not null) SimulateFights(guild);

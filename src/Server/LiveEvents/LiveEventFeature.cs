@@ -217,6 +217,7 @@ public sealed class LiveEventFeature : Feature
 
     private static PreviousRun GetPreviousRun(Account account, LiveEvent liveEvent) => account.Get($"{liveEvent.Type} before", static () => new PreviousRun());
 
+    /// <summary>Returns the player's progress in a run. The first call in a new run ends the previous one, and starts without progress.</summary>
     private object GetProgress(Account account, LiveEvent liveEvent, EventRun run)
     {
         var seasons = account.Get<EventsJoined>().Seasons;

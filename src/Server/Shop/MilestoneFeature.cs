@@ -9,6 +9,7 @@ public sealed class MilestoneFeature : Feature
         On(OpCode.SHOP_CLAIM_ACCUMULATE, ClaimAccumulation);
     }
 
+    /// <summary>Claims the reward of the growth fund for an account level.</summary>
     private LogicCode ClaimGrowth(Request request)
     {
         var (isPremium, level) = (request.Body.GetBool(), request.Body.GetShort());
@@ -22,6 +23,7 @@ public sealed class MilestoneFeature : Feature
         return LogicCode.SUCCESS;
     }
 
+    /// <summary>Claims a reward for collected VIP points.</summary>
     private LogicCode ClaimAccumulation(Request request)
     {
         var (id, shop) = (request.Body.GetByte(), request.Account.Get<PlayerShop>());

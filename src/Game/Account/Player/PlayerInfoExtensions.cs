@@ -17,6 +17,7 @@ public static class PlayerInfoExtensions
 
         public float GetLevelProgress() => PlayerBasicInfo.Config.GetProgress(info.Level, info.GetAccountExp());
 
+        /// <summary>Time of a currency's latest regeneration, such as that of stamina, in Unix seconds.</summary>
         public long GetLastRegenTime(MoneyType type) =>
             info.LastRegenTimes is null ? GameManager.GetCurrentTime() : info.LastRegenTimes.GetValueOrDefault(type);
 

@@ -39,6 +39,7 @@ public static class QuestExtensions
             if (quests.QuestProgress.Claim(response.Id)) ResourcesUtil.Instance.ReceiveAndShow(response.FullReward);
         }
 
+        /// <summary>Marks the milestone as claimed and adds its reward, unless it was claimed before.</summary>
         public void ClaimLandmark(ByteIdAndFullRewardInbound response)
         {
             if (!quests.ClaimedMilestones.Contains(response.Id))

@@ -59,9 +59,12 @@ public static class AccountDataHandler
             onLateSuccess: static () => RequestParts(PlayerDataType.HERO_COLLECTION));
     }
 
+    /// <param name="step">Step from which the tutorial continues after a restart of the game.</param>
+    /// <param name="trackingStepId">Step that the player has reached, for analytics.</param>
     public static void ReportTutorialStep(int step, bool isSkip, int trackingStepId) =>
         Requests.ReportValue(OpCode.PLAYER_CHANGE_TUTORIAL, new OutboundBuilder().PutInt(step).PutBool(isSkip).PutInt(trackingStepId));
 
+    /// <summary>Stores the state of an unfinished purchase with the account.</summary>
     public static void SetPendingPurchaseState(int state)
     {
         DataAccountPlayer.Account.Info.PendingPurchaseState = state;

@@ -18,7 +18,7 @@ public sealed class EditionConfig : SheetAsset<EditionConfig>
     /// <summary>Alternative URL of the same content, for faster downloads; empty for none.</summary>
     public string MirrorContentUrl { get; private set; } = "";
 
-    /// <summary>Key of the servers' remote configuration.</summary>
+    /// <summary>Key with which the client requests the list of server environments.</summary>
     public string RemoteConfigKey { get; private set; } = "";
 
     /// <summary>Whether the program's version is appended to <see cref="RemoteConfigKey"/>.</summary>

@@ -47,9 +47,11 @@ public sealed class PlayerLocalData
     [JsonProperty("4")]
     public bool ShowsBlood { get; set; } = true;
 
+    /// <summary>Unique ids of the gear that is marked as new.</summary>
     [JsonProperty("5")]
     public ReactiveList<int> NewEquipment { get; set; } = [];
 
+    /// <summary>Item ids of the runes that are marked as new.</summary>
     [JsonProperty("6")]
     public ReactiveList<int> NewRunes { get; set; } = [];
 
@@ -69,6 +71,7 @@ public sealed class PlayerLocalData
     [JsonProperty("11")]
     public int SavedQuality { get; set; } = -1;
 
+    /// <summary>Item ids of the costumes that are marked as new.</summary>
     [JsonProperty("12")]
     public ReactiveList<int> NewCostumes { get; set; } = [];
 

@@ -3,6 +3,7 @@ namespace Eightfold;
 /// <summary>Base class of signals with and without a payload. Allows listening to any signal without its payload.</summary>
 public abstract class SignalBase(string name)
 {
+    /// <summary>Listeners in the order of their subscription. Those removed during a post are null until it ends.</summary>
     private readonly List<Listener?> _listeners = [];
     private int _activePosts;
     private bool _hasGaps;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Plays a button's sound with a delay after the click, in time with what the click starts.</summary>
+/// <summary>Plays a button's sound with a delay after the click, to match what the click starts on the screen.</summary>
 public sealed class ButtonSound : SceneComponent
 {
     public SoundClip? Clip { get; set; }
