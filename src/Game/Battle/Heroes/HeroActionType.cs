@@ -10,5 +10,6 @@ public enum HeroActionType
     AirAttack,
     SkillActive,
     DashAttack,
+    /// <summary>Attack while crouching.</summary>
     SitAttack,
 }

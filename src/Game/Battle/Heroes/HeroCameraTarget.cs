@@ -17,7 +17,7 @@ public sealed class HeroCameraTarget : SceneComponent
     /// <summary>Maximum distance of ground below the hero that the camera takes into account.</summary>
     private const float MaxGroundDistance = 6;
 
-    /// <summary>Distance from the point that is visible to each side, and upwards.</summary>
+    /// <summary>Distance that the camera shows from the point to each side, and upwards.</summary>
     private static readonly Vector2 ViewExtent = new(7, 5.4f);
 
     /// <summary>Maximum upward shift for enemies above, at which the ground is still visible, and speed of the shift in units per second.</summary>

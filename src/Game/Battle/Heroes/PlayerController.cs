@@ -66,7 +66,7 @@ public partial class PlayerController : BaseCharacterController
     /// <summary>Marker above the player's own hero, in battles between heroes.</summary>
     public SceneObject? PlayerTag { get; set; }
 
-    /// <summary>Pet that follows the hero; null until the hero first appears.</summary>
+    /// <summary>Pet that follows the hero; null if there is none, or before the hero first appears.</summary>
     public PetController? PetController { get; private set; }
 
     /// <summary>Whether a bot controls the hero, who fights against the player.</summary>

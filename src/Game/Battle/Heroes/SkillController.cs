@@ -24,7 +24,7 @@ public sealed class SkillController(PlayerController hero)
     public void CancelSkill()
     {
         if (!hero.State.IsUsingSkill) return;
-        // Clearing the animation also ends the skill.
+        // Clearing the tracks ends the skill only if its animation is still playing, so the flag is reset here too.
         hero.SpineController.ClearTracks();
         hero.State.IsUsingSkill = false;
         hero.Movement.StopWithForces(ForceAxis.X, ForceAxis.Y);

@@ -57,6 +57,7 @@ public sealed class BattleMap : BattleMapBase
     public Vector2 GroundAt(float x) => _layout.GroundAt(x);
 
     /// <summary>Adds a trap from <c>campaign/traps</c> to an arena.</summary>
+    /// <param name="arena">Index of the arena, from left to right.</param>
     public void PlaceTrap(string name, int arena)
     {
         if (World.Assets.Template("campaign/traps/" + name) is { } trap && arena < Arenas.Count) trap.Create(Arenas[arena].Transform);

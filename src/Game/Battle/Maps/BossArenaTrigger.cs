@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Raises an event once, when the hero approaches the boss's arena, which is the last one of the map.</summary>
+/// <summary>Raises a signal once, when the hero approaches the boss's arena, which is the last one of the map.</summary>
 public sealed class BossArenaTrigger : SceneComponent
 {
-    /// <summary>Distance before the arena at which the event is raised, in world units.</summary>
+    /// <summary>Distance before the arena at which the signal is raised, in world units.</summary>
     private const float TriggerDistance = 9;
 
     private bool _isRaised;

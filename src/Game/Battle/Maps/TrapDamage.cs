@@ -2,13 +2,16 @@ namespace Eightfold;
 
 /// <summary>
 /// Sets the damage of all traps on its object and its children, from a row of <c>conf/campaign/common/traps</c>. Traps
-/// are as strong as a Walker of the stage's level.
+/// are as strong as an enemy of type Walker at the stage's level.
 /// </summary>
 public sealed class TrapDamage : SceneComponent
 {
     public string TrapId { get; set; } = "";
 
-    /// <summary>Returns the damage of a hazard that has no attacker. Its attack stats are those of a Walker of the stage's level.</summary>
+    /// <summary>
+    /// Returns the damage of a hazard that has no attacker. Its attack stats are those of an enemy of type Walker at
+    /// the stage's level.
+    /// </summary>
     public static AttackerDamage CreateDamage(ModifierDefinition modifiers) =>
         new() { StatCollection = StageStats(), DamageModifiers = modifiers.GetModifierDamages(), Effects = modifiers.GetModifierEffects() };
 

@@ -25,8 +25,9 @@ public sealed class WhirlwindTrap : SceneComponent
 
     protected override void OnContactBegin(Collider other)
     {
-        // Only heroes who can be hurt are thrown. The throw would interrupt an entrance, so that the player never got
-        // control, and waste a skill. A dashing hero would rise for the rest of the dash.
+        // Only heroes who can be hurt are thrown. A throw would end the appearance animation too early, so that the
+        // player never got control. It would also waste a skill that is in progress. A dashing hero would rise for the
+        // rest of the dash.
         if (_isUsed || other.Unit() is not PlayerController { CanLoseHealth: true } hero) return;
         (_isUsed, _secondsLeft) = (true, Math.Min(_secondsLeft, SecondsAfterThrow));
         Throw(hero);

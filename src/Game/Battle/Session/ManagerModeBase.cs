@@ -111,7 +111,7 @@ public abstract partial class ManagerModeBase : SceneComponent
 
     protected static BattleParameters BattleParameters => BattleParameters.Instance;
 
-    /// <summary>The enemies; null in modes in which heroes fight heroes.</summary>
+    /// <summary>Enemy waves of this battle; null in modes in which heroes fight heroes.</summary>
     protected abstract StageSpawn? Waves { get; }
 
     /// <summary>Time limit in seconds; 0 for none.</summary>
@@ -290,7 +290,7 @@ public abstract partial class ManagerModeBase : SceneComponent
         foreach (var group in HudGroups) group.FadeTo(_hudHiders.Count == 0 ? 1 : 0, HudFadeSeconds).InRealTime();
     }
 
-    /// <summary>Keeps the camera to the arena while barriers lock in the hero, so that the arena's enemies are visible.</summary>
+    /// <summary>Keeps the camera within the arena while barriers lock in the hero, so that the arena's enemies are visible.</summary>
     private void UpdateCameraRange() =>
         Rig.FocusRange = ClosedArena is { } arena ? (arena.Left - VisibleWidthBehindBarriers, arena.Right + VisibleWidthBehindBarriers) : null;
 

@@ -266,6 +266,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     public virtual void OnHpLost(float amount) { }
 
     /// <summary>Attaches the visual effect of a status effect. If one is attached already, it is kept.</summary>
+    /// <param name="target">Object with the visual effect. Ignored if one is already attached.</param>
     public void AttachEffectObject(VfxEffectDisplay key, SceneObject target)
     {
         if (!_statusEffectObjects.TryAdd(key, target)) target = _statusEffectObjects[key];

@@ -21,6 +21,7 @@ public sealed class UnitState
     /// <summary>Whether a hero has left the ground and hasn't processed the landing yet.</summary>
     public bool IsInAir { get; set; }
 
+    /// <summary>Whether a hero is off the ground. Enemies that can fly have <see cref="BaseCharacterController.IsFlyingCharacter"/>.</summary>
     public bool IsFlying { get; set; }
 
     public bool IsAttacking { get; set; }

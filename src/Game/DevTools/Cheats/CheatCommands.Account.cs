@@ -9,6 +9,7 @@ public static partial class CheatCommands
 {
     private const int LargeAmount = 99_999_999, MaxHeroLevel = 50, PetCount = 50, BagExtensions = 10;
 
+    /// <summary>Item types that <see cref="GetEverything"/> adds, and how many it adds of each item.</summary>
     private static readonly (ResourceType Type, int Number)[] ItemCounts =
     [
         (ResourceType.Costume, 1), (ResourceType.Equipment, 1), (ResourceType.EquipmentFragment, LargeAmount),

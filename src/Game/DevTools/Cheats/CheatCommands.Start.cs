@@ -80,7 +80,7 @@ public static partial class CheatCommands
     /// Has the server start a battle without the usual requirements and costs, so that it pays normal rewards for a
     /// victory. The player must own the heroes of the team.
     /// </summary>
-    /// <param name="placeOf">Evaluated once the mode's event is running.</param>
+    /// <param name="placeOf">Returns the stage, floor or other place of the battle. Called when the mode's event is running.</param>
     internal static void StartOnServer(BattleMode mode, Func<BattlePlace> placeOf, Action enter) => StartDuringEvent(mode, () =>
     {
         var place = placeOf();

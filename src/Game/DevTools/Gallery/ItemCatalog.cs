@@ -29,7 +29,7 @@ public sealed class ItemCatalog : SceneComponent
         _ => ItemRecords.Of(Type)!.All.Select(record => record.Id),
     };
 
-    /// <summary>In the game, gear and pets are described by their stats and skills instead.</summary>
+    /// <summary>Returns a description. The game itself describes gear and pets by their stats and skills instead.</summary>
     private string GetText(int id) => Type switch
     {
         ResourceType.Equipment => ItemRecords.Find(Type, id)!.Description,

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Gallery page that opens popups for using, buying and inspecting items.</summary>
+/// <summary>Gallery page that opens popups for using, buying and inspecting items. Its buttons call the public methods.</summary>
 public sealed class PopupPage : SceneComponent
 {
     private static readonly List<Resource> Rewards =
@@ -8,6 +8,7 @@ public sealed class PopupPage : SceneComponent
 
     public void Combine() => RewardDetails.TryOpenConversion(new Resource(ResourceType.EquipmentFragment, 1004, 260));
 
+    /// <summary>Called by the button: tries to combine fewer fragments than required.</summary>
     public void CombineTooFew() => RewardDetails.TryOpenConversion(new Resource(ResourceType.RandomFragment, 2, 3));
 
     public void OpenChests() => RewardDetails.TryOpenConversion(new Resource(ResourceType.ChestItem, 5, 25));

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Gallery page that opens popups for received rewards, level-ups and unlocked features.</summary>
+/// <summary>Gallery page that opens popups for received rewards, level-ups and unlocked features. Its buttons call the public methods.</summary>
 public sealed class RewardPopupPage : SceneComponent
 {
     private static readonly Resource Gold = CreateMoney(MoneyType.Gold, 12_500);

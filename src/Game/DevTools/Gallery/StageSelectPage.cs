@@ -20,12 +20,14 @@ public sealed class StageSelectPage : SceneComponent
     [FromTemplate] private Text Hero { get; set; } = null!;
     [FromTemplate] private Text StartPoint { get; set; } = null!;
 
+    /// <summary>Called by the button: selects the next difficulty.</summary>
     public void ChooseDifficulty()
     {
         _difficulty = _difficulty == DifficultyLevel.Nightmare ? DifficultyLevel.Normal : _difficulty + 1;
         UpdateLabels();
     }
 
+    /// <summary>Called by the button: selects the next hero.</summary>
     public void ChooseHero()
     {
         _hero = (_hero + 1) % PlayerHeroes.PlayableCount;

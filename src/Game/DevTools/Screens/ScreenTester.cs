@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Developer page that opens any panel in any mode, as well as toasts, dialogs and covers.</summary>
+/// <summary>Developer page that opens any panel in any mode, as well as toasts, dialogs and covers. Its buttons call the public methods.</summary>
 public sealed class ScreenTester : SceneComponent, IListSource
 {
     private const float RowHeight = 52;
@@ -17,6 +17,8 @@ public sealed class ScreenTester : SceneComponent, IListSource
 
     public int Count => PanelTypes.Length;
 
+    /// <summary>Toggles for how a panel is opened: over the current one, in place of it, or alone.</summary>
+    /// <summary>Shows the current and the previous panel, and the result of the last popup.</summary>
     [FromTemplate] private ListView View { get; set; } = null!;
     [FromTemplate] private Template Row { get; set; } = null!;
     [FromTemplate] private ToggleGroup Ways { get; set; } = null!;

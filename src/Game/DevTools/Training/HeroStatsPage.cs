@@ -22,6 +22,7 @@ public sealed class HeroStatsPage : SceneComponent
 
     [FromTemplate] private Template Row { get; set; } = null!;
 
+    /// <summary>Opens or closes the page.</summary>
     public void Switch()
     {
         Page.ActiveSelf = !Page.ActiveSelf;

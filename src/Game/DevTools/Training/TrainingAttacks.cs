@@ -11,6 +11,7 @@ public sealed class TrainingAttacks : SceneComponent
 
     public List<AttackStep> Steps { get; } = [];
 
+    /// <summary>Performs the attack with this index in <see cref="Steps"/> against the nearest enemy.</summary>
     public void Fire(int step)
     {
         var hero = Training.Hero;

@@ -46,6 +46,7 @@ public sealed class TrainingEnemies : SceneComponent
     public float RespawnDelaySeconds { get; set; } = 3;
 
     /// <summary>Spawns another enemy, which also respawns after its death.</summary>
+    /// <param name="enemy">Id of the enemy type.</param>
     public void Call(int enemy)
     {
         if (((EnemyIdEnum)enemy).FindTemplate() is not { } template)

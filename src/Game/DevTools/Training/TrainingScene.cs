@@ -17,6 +17,7 @@ public sealed class TrainingScene : SceneComponent
     private bool _mustUseSwitchSkill;
     private Routine? _revival;
 
+    /// <summary>Position at which the first hero appears.</summary>
     [FromTemplate] private Transform Entry { get; set; } = null!;
     [FromTemplate] private CameraRig Rig { get; set; } = null!;
 

@@ -12,6 +12,7 @@ public sealed class TrainingStatusEffects : SceneComponent
     /// <summary>Status effects in the list, in the notation of the game's tables, such as "Poison duration 2 tick 0.5".</summary>
     public List<string> Effects { get; } = [];
 
+    /// <summary>Applies the effect with this index in <see cref="Effects"/> to the nearest enemy.</summary>
     public void Give(int effect)
     {
         _enemies.Clear();

@@ -4,6 +4,7 @@ namespace Eightfold;
 public abstract class ActiveSkill : DamagingAction, IHasCooldown
 {
     private readonly SkillStatCollection _stats = new();
+    /// <summary>Copy of the hero's stats for the current hit, with the bonuses that apply only to this hit.</summary>
     private readonly StatCollection _hitStats = new();
     private readonly Dictionary<int, SkillPart> _parts = [];
 
@@ -34,7 +35,10 @@ public abstract class ActiveSkill : DamagingAction, IHasCooldown
     /// <summary>Whether the last use of the skill has hit. The AI resets this flag after each decision.</summary>
     public bool HasHit { get; set; }
 
-    /// <summary>Whether the last use of the skill hasn't hit yet. The AI resets this flag after each decision.</summary>
+    /// <summary>
+    /// Whether the skill was used and hasn't hit anything so far. The AI resets this flag after each decision, so it
+    /// isn't the opposite of <see cref="HasHit"/>.
+    /// </summary>
     public bool HasNotHitYet { get; set; }
 
     /// <summary>Whether the last use of the skill has ended. The AI resets this flag after each decision.</summary>
@@ -172,6 +176,7 @@ public abstract class ActiveSkill : DamagingAction, IHasCooldown
     /// Changes the cooldown each time a signal is raised and the condition is true, if the hero has learned the
     /// passive. The passive's sheet defines the seconds.
     /// </summary>
+    /// <param name="passive">Id of the passive.</param>
     protected void ChangeCooldownOn(int passive, SignalBase signal, Func<bool> condition)
     {
         if (GetLearnedPassive(passive) is not { } passiveData) return;
@@ -192,6 +197,7 @@ public abstract class ActiveSkill : DamagingAction, IHasCooldown
     }
 
     /// <summary>Returns the data of a passive, or null if the hero hasn't learned it. The id 0 stands for no passive here.</summary>
+    /// <param name="passive">Id of the passive.</param>
     protected SkillLevelData? GetLearnedPassive(int passive) =>
         passive == 0 || Hero.PlayerHero.GetSkillLevel(passive) == 0 ? null : CharacterSkills.Of(Hero.Id)?.GetSkill(passive)?.GetLevelData(1);
 
@@ -199,6 +205,7 @@ public abstract class ActiveSkill : DamagingAction, IHasCooldown
     protected static EffectData CopyFirstEffect(SkillLevelData passive)
     {
         var effect = new EffectData(passive.Effects[0]);
+        // CharacterEffectManager.AddEffect ignores effects without this flag.
         effect.ReplaceValue(ModifierParam.IsAutoUsing, 1);
         return effect;
     }

@@ -16,12 +16,16 @@ public class BaseAttack : DamagingAction
     /// <summary>Index of the next combo step.</summary>
     public int NextStepIndex { get; protected set; }
 
+    /// <summary>Whether an attack animation is playing. The hero can already act again before its end; see <see cref="EndEarly"/>.</summary>
     public bool IsAttacking { get; set; }
 
     /// <summary>Whether the last attack has hit. The AI resets this flag after each decision.</summary>
     public bool HasHit { get; set; }
 
-    /// <summary>Whether the last attack hasn't hit yet. The AI resets this flag after each decision.</summary>
+    /// <summary>
+    /// Whether the attack was used and hasn't hit anything so far. The AI resets this flag after each decision, so it
+    /// isn't the opposite of <see cref="HasHit"/>.
+    /// </summary>
     public bool HasNotHitYet { get; set; }
 
     /// <summary>Steps of the current combo, for heroes with several.</summary>

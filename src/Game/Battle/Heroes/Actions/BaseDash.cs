@@ -104,7 +104,7 @@ public class BaseDash : BaseAction, IHasCooldown
         Hero.SetAfterImages(false);
     }
 
-    /// <summary>Stops the trail, and enables the body's collider, which may be disabled for one fixed step.</summary>
+    /// <summary>Stops the trail. Enables the body's collider in case <see cref="RenewBodyContacts"/> has just disabled it.</summary>
     protected override void OnDeactivated()
     {
         SetTrailActive(false);

@@ -12,7 +12,10 @@ public class BaseDashAttack : DamagingAction
     /// <summary>Whether the last dash attack has hit. The AI resets this flag after each decision.</summary>
     public bool HasHit { get; set; }
 
-    /// <summary>Whether the last dash attack hasn't hit yet. The AI resets this flag after each decision.</summary>
+    /// <summary>
+    /// Whether the dash attack was used and hasn't hit anything so far. The AI resets this flag after each decision, so
+    /// it isn't the opposite of <see cref="HasHit"/>.
+    /// </summary>
     public bool HasNotHitYet { get; set; }
 
     /// <summary>Whether the last dash attack has ended. The AI resets this flag after each decision.</summary>
@@ -32,7 +35,7 @@ public class BaseDashAttack : DamagingAction
     {
         if (State.IsDashAttacking) return false;
         (HasHit, HasNotHitYet, HasEnded) = (false, true, false);
-        // Stopping the force of the dash also runs the code for the end of a dash.
+        // Removing the force of the dash also ends the dash.
         Movement.StopWithForces(ForceAxis.X);
         Hero.Statuses.Request(this, UnitStatus.Weightless);
         State.IsDashAttacking = true;

@@ -109,7 +109,7 @@ public abstract class DamagingAction : BaseAction, IDamageProvider, IModifierRec
         Hero.OrNull()?.ModifierRouter.RemoveReceiver(this);
     }
 
-    /// <param name="index">As for <see cref="GetDamage"/>; −1 for the current step, which needn't be in the list.</param>
+    /// <param name="index">Index of the step in <see cref="Steps"/>; −1 for the current step, which needn't be in that list.</param>
     private AttackStep GetStep(int index) => index < 0 ? AttackRunner.Step : Steps[index];
 
     private bool HasLearned(int passiveId) => Hero.PlayerHero.GetSkillLevel(passiveId) > 0;

@@ -93,7 +93,8 @@ public sealed class BotController(PlayerController hero, BattleTeam opponents, B
         _attacksNextFrame = true;
     }
 
-    /// <inheritdoc cref="AttackNextFrame"/>
+    /// <summary>Turns the hero in a direction now, and presses a button in the next frame.</summary>
+    /// <param name="direction">Negative for left, positive for right, 0 to keep the direction.</param>
     internal void PressNextFrame(SkillInput key, float direction)
     {
         Turn(direction);

@@ -79,8 +79,8 @@ public sealed class ActionButton : SceneComponent
     }
 
     /// <summary>
-    /// Returns the name of the hero who can be switched in; empty if there is only one. Test scenes without a battle
-    /// show the current hero.
+    /// Returns the name of the hero who can be switched in, and sets the source of the cooldown. The name is empty if
+    /// there is only one hero. Test scenes without a battle show the current hero.
     /// </summary>
     private string FindOtherHero(PlayerController hero)
     {

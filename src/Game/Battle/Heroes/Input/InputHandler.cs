@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Input for a hero. The player controls the own hero with keyboard, gamepad or touch; an AI controls all others.
-/// Presses that come a little early are buffered until the hero can execute them.
+/// Input for a hero. The player controls one hero with keyboard, gamepad or touch; an AI controls all others. Presses
+/// that come a little early are buffered until the hero can execute them.
 /// </summary>
 public sealed class InputHandler(PlayerController hero)
 {

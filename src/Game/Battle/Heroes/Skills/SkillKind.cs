@@ -12,5 +12,6 @@ public enum SkillKind
     Passive,
     AirAttack,
     DashAttack,
+    /// <summary>Attack while crouching.</summary>
     SitAttack,
 }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Raises an event once, when the player's hero enters an area of the map.</summary>
+/// <summary>Notifies its listeners once, when the player's hero enters an area of the map.</summary>
 public sealed class HeroTrigger : SceneComponent
 {
     public Listeners<PlayerController> Entered { get; } = new();

@@ -106,17 +106,20 @@ public abstract class SpineController
     /// <summary>Resets only the pose, without blending.</summary>
     public void ResetPose() => SkeletonAnimation.ResetPose(PoseReset.Pose);
 
+    /// <summary>Plays the idle animation, unless it is already playing.</summary>
     public virtual void Idle()
     {
         if (!IsIdlePlaying) PlayIdle();
     }
 
+    /// <summary>Plays the walking animation, unless it is already playing.</summary>
     public void Walk()
     {
         if (!IsWalkPlaying) PlayWalk();
     }
 
     /// <param name="direction">Running direction, from −1 to 1.</param>
+    /// <summary>Plays the running animation, unless it is already playing.</summary>
     public virtual void Run(float direction)
     {
         if (!IsRunPlaying) PlayRun();

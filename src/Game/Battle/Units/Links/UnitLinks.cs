@@ -15,6 +15,7 @@ public class UnitLinks : SceneComponent
     /// <summary>Centre of the unit, at which others aim.</summary>
     public Transform TransformPosAnim { get; set; } = null!;
 
+    /// <summary>Position at the unit's eyes, from which rays look for obstacles.</summary>
     public Transform? EyeCastPoint { get; set; }
 
     /// <summary>Position at the unit's feet.</summary>

@@ -73,7 +73,10 @@ public sealed class SoundController : SceneComponent
     /// <summary>A method of its own, so that the closure is only allocated for delayed sounds.</summary>
     private void PlayLater(NamedSound sound) => this.InvokeAfter(sound.Delay, () => Play(sound));
 
-    /// <summary>Whether the sound can overlap others on the shared source. Looping and positional sounds need their own.</summary>
+    /// <summary>
+    /// Whether the sound plays on the one-shot source, where sounds can overlap. All looping and positional sounds
+    /// share the other source, which plays one at a time.
+    /// </summary>
     private static bool IsOneShot(UnitSound sound) => !sound.IsLoopSound && !sound.Is3DSound;
 }
 

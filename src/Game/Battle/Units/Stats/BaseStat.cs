@@ -15,6 +15,7 @@ public class BaseStat(int statId)
     /// <summary>Current value, with all modifiers.</summary>
     public float Value { get; protected set; }
 
+    /// <summary>Maximum of a stat that can be used up, such as health. For all other stats, the current value.</summary>
     public virtual float Max => Value;
 
     /// <summary>Maximum value, regardless of modifiers. Not copied by <see cref="CopyFrom"/>.</summary>

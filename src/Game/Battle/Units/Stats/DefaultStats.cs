@@ -11,6 +11,7 @@ public sealed class DefaultStats : SheetAsset<DefaultStats>
 
     public float GetStat(StatType stat) => GetStat((int)stat);
 
+    /// <summary>Adds the default values of stats that aren't in the dictionary yet.</summary>
     public void AddMissing(Dictionary<StatType, float> stats)
     {
         foreach (var (statId, value) in _values) stats.TryAdd((StatType)statId, value);

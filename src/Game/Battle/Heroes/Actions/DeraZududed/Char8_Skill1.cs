@@ -1,12 +1,12 @@
 namespace Eightfold;
 
 /// <summary>
-/// DeraZududed's first skill: rings of projectiles that fly out one after the other. Every other ring is rotated by
-/// half the angle between two projectiles. The rings continue after the skill has ended.
+/// DeraZududed's first skill: several waves of projectiles, each of which flies out in a ring. Every other wave is
+/// rotated by half the angle between two projectiles. The waves continue after the skill has ended.
 /// </summary>
 public sealed class Char8_Skill1 : SequenceSkill
 {
-    /// <summary>Projectiles of one ring.</summary>
+    /// <summary>Projectiles of one wave.</summary>
     public Shot Wave { get; set; } = null!;
 
     public int WaveCount { get; set; } = 5;
