@@ -32,6 +32,7 @@ public sealed class PlayerPrefManager : PersistentSingleton<PlayerPrefManager>
 }
 
 /// <param name="Id">Position in the order of adding.</param>
+/// <param name="IsSave">Flag given by the caller. It has no effect.</param>
 /// <param name="ValueText">The value as text.</param>
 public sealed record SettingEntry(string Key, int Id, bool IsSave, SettingType Type, string ValueText);
 

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Character class, with its initial stats and the curves by which they grow.</summary>
+/// <summary>Character class, with its initial stats and the curves by which they grow. No template uses this component yet.</summary>
 public sealed class CharacterClass : SceneComponent
 {
     public string ClassName { get; set; } = "";

@@ -61,6 +61,7 @@ public partial class PlayerController : BaseCharacterController
 
     public new PlayerSpineController SpineController => (PlayerSpineController)base.SpineController;
 
+    /// <summary>References to the objects in the hero's template, such as the attack colliders.</summary>
     public HeroLinks LinksHelperPlayer => (HeroLinks)Links;
 
     /// <summary>Marker above the player's own hero, in battles between heroes.</summary>
@@ -179,6 +180,7 @@ public partial class PlayerController : BaseCharacterController
         _lastMoveInput = move;
     }
 
+    /// <summary>Moves the hero. Called once per fixed step.</summary>
     public void FixedUpdateCharacter()
     {
         if (!PlayerState.IsInBattle) return;

@@ -1,5 +1,6 @@
 namespace Eightfold;
 
+/// <summary>References to the objects in an enemy's template.</summary>
 public sealed class EnemyLinks : UnitLinks
 {
     /// <summary>Afterimages of fast movements.</summary>

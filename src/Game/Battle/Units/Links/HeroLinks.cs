@@ -1,5 +1,6 @@
 namespace Eightfold;
 
+/// <summary>References to the objects in a hero's template.</summary>
 public sealed class HeroLinks : UnitLinks
 {
     public SceneObject? AttackCollider { get; set; }
