@@ -29,6 +29,7 @@ public static class LiveEventExtensions
             }
         }
 
+        /// <summary>Whether the event is running and the player hasn't opened the page yet.</summary>
         public bool IsNewPage(string page) => liveEvent.ActiveContext is { } context && PlayerLocalData.Instance.IsNew(page, context.Run.StartTime);
 
         /// <summary>Marks a page of the event as seen.</summary>
@@ -49,8 +50,8 @@ public static class LiveEventExtensions
         }
 
         /// <summary>
-        /// The player has claimed a reward of this event. Passes the id of the claimed step, or 0 if several were
-        /// claimed together.
+        /// Posted when the player has claimed a reward of this event. Passes the id of the claimed step, or 0 if
+        /// several were claimed together.
         /// </summary>
         public Signal<int> Claimed => LiveEventSignals.Claimed(liveEvent.Type);
     }

@@ -13,7 +13,10 @@ public sealed class BattleLessonData : SheetAsset<BattleLessonData>
 /// <summary>Teaches one of the hero's controls during a battle.</summary>
 public sealed class BattleLesson(SheetRow row)
 {
-    /// <summary>Full stage id. In the tutorial battle, the index of a wave instead: -1 before the first one.</summary>
+    /// <summary>
+    /// Stage of the lesson, as a full stage id, which includes map and difficulty. In the tutorial battle, the index of
+    /// a wave instead: -1 before the first one.
+    /// </summary>
     public int Stage { get; } = row.Int("Stage");
 
     /// <summary>The control, as named in <see cref="HeroControls"/>.</summary>

@@ -11,6 +11,7 @@ public sealed class LessonClipData : SheetAsset<LessonClipData>
     protected override void LoadData(List<SheetRow> rows) => _steps = rows.ConvertAll(row => new LessonClipStep(row));
 }
 
+/// <summary>Step of a demonstration, in which an actor moves or plays an animation.</summary>
 public sealed class LessonClipStep(SheetRow row)
 {
     /// <summary>The demonstrated control, as named in <see cref="HeroControls"/>.</summary>

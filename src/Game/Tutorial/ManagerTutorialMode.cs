@@ -25,6 +25,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     private readonly List<TutorialButtonLock> _buttons = [];
     private readonly Modifier _heroModifier = Preset.Bonuses.GetModifier();
 
+    /// <summary>Displayed hero level, which rises with each unlocked control.</summary>
     private int _level = 1;
     private bool _hasAskedToWait;
 

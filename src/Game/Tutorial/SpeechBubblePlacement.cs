@@ -28,6 +28,7 @@ internal sealed class SpeechBubblePlacement
     private long _nextSearchFrame;
 
     /// <param name="screen">The screen whose controls and texts should stay visible.</param>
+    /// <param name="space">Element in whose coordinates all areas and positions are given.</param>
     /// <param name="highlightedArea">Area that must stay visible.</param>
     /// <param name="bubbleArea">Area of the speech bubble and its buttons, relative to its centre.</param>
     /// <param name="preferred">Preferred position.</param>

@@ -5,7 +5,7 @@ public sealed class TutorialData : SheetAsset<TutorialData>
 {
     public List<TutorialStep> Steps { get; private set; } = [];
 
-    /// <summary>Returns the lines of the dialog that opens a saved step, in their order.</summary>
+    /// <summary>Returns the lines of the dialog with which the tutorial resumes at a saved step, in their order.</summary>
     public IEnumerable<TutorialStep> GetDialog(int savedStep) =>
         Steps.Where(step => step.ResumeStepId == savedStep && step.Panel == MainMenuPanelType.None && step.DialogTextKey.Length > 0);
 
@@ -41,7 +41,6 @@ public sealed class TutorialStep(SheetRow row)
     /// <summary>Text key of the dialog line; empty for a step without a dialog.</summary>
     public string DialogTextKey { get; } = row.String(TutorialConstants.TutorialKeyDialogText);
 
-    /// <summary>Hero id of the speaker.</summary>
     public int Speaker { get; } = row.Int(TutorialConstants.TutorialKeySpeaker);
 
     /// <summary>Screen on which the step takes place.</summary>

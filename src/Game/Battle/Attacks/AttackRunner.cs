@@ -21,13 +21,13 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     private static readonly List<DamageController> FoundControllers = [];
     private static readonly Hit[] RayHits = new Hit[8];
 
-    /// <summary>How often each event has occurred in this step.</summary>
+    /// <summary>Number of times that each event has occurred in this step.</summary>
     private readonly List<(string EventName, int Times)> _eventCounts = [];
     private readonly List<MeleeController> _hitboxes = [];
     private List<AttackStep>? _steps;
     private int _nextStep;
 
-    /// <summary>How often the sequence has been repeated.</summary>
+    /// <summary>Number of times that the sequence has been repeated.</summary>
     private int _repeatCount;
     private int _activeHitboxes;
     private float _skillSeconds;
@@ -51,6 +51,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
         }
     }
 
+    /// <summary>Animation track on which the attack's animations play.</summary>
     public int Track { get; init; } = SpineController.AttackTrack;
 
     public DamageSource Source { get; init; } = DamageSource.Attack;
@@ -64,7 +65,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     /// <summary>Playback speed of the animations.</summary>
     public float Speed { get; set; } = 1;
 
-    /// <summary>Overrides the muzzle position of the next shot. Null for the skeleton part that the shot names.</summary>
+    /// <summary>Returns the muzzle position of each shot. If this or its result is null, the shot starts at its own skeleton part.</summary>
     public Func<Vector2?>? Muzzle { get; set; }
 
     /// <summary>Target of the attack, or null.</summary>
@@ -110,7 +111,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     }
 
     /// <summary>Plays a sequence of steps.</summary>
-    /// <param name="seconds">Duration of the steps that last as long as the skill's table row says.</param>
+    /// <param name="seconds">Duration from the skill's table row, for steps with a negative <see cref="AttackStep.LoopSeconds"/>.</param>
     public void Play(List<AttackStep> steps, int damageIndex, float seconds = 0)
     {
         (_steps, _skillSeconds, DamageIndex) = (steps, seconds, damageIndex);
@@ -118,7 +119,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
         PlayNextStep();
     }
 
-    /// <summary>Plays one step. Cancels the unit's previous animations without ending this step.</summary>
+    /// <summary>Plays one step. Cancels the unit's current animations, which doesn't count as the end of the attack.</summary>
     public void PlayStep(AttackStep step, int damageIndex, bool isLoop = false)
     {
         Entry = null;
@@ -137,7 +138,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
         RaiseEvent("");
     }
 
-    /// <summary>Deactivates the hitboxes and ends the actions of the step.</summary>
+    /// <summary>Deactivates the hitboxes and ends the actions of the current step. The rest of the attack is unaffected.</summary>
     public void End()
     {
         _isActive = false;
@@ -249,6 +250,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
 
     internal void PlaySound() => unit.SoundController.OrNull()?.Play(Step.Sound);
 
+    /// <summary>Returns a hitbox for the next melee hit, and plays the attack's sound. Null if the unit has no hitbox.</summary>
     /// <param name="isSimultaneous">Whether to add a hitbox to the active ones instead of replacing them.</param>
     internal MeleeController? TakeHitbox(bool isSimultaneous)
     {
@@ -276,6 +278,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
         HandleInterrupt(StepInterrupt.Hit);
     }
 
+    /// <summary>Whether this occurrence of an event triggers the action at an index. The rule is explained at <see cref="AttackAction"/>.</summary>
     private static bool IsNextAction(List<AttackAction> actions, int action, int occurrence)
     {
         var (position, count) = (-1, 0);
@@ -331,6 +334,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
         Finish();
     }
 
+    /// <summary>Ends the whole attack, with all its steps, and calls <see cref="Ended"/>.</summary>
     private void Finish()
     {
         var lastEntry = Entry;

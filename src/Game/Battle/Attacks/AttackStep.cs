@@ -13,7 +13,7 @@ public sealed class AttackStep
     /// <summary>Name of the sound that the unit plays with each melee hit or shot.</summary>
     public string Sound { get; set; } = "swing";
 
-    /// <summary>Skill of a hero whose first level defines the damage.</summary>
+    /// <summary>For a hero's basic attacks: skill data whose first level defines the damage. Null for all other attacks.</summary>
     public SkillData? Skill { get; set; }
 
     /// <summary>Forward movement per fixed step over time. It stops short of the target.</summary>
@@ -43,7 +43,7 @@ public sealed class AttackStep
     /// <summary>Seconds for which the animation loops. 0 plays it once. Below 0, the skill's table row gives the duration.</summary>
     public float LoopSeconds { get; set; }
 
-    /// <summary>How often the sequence is played up to and including this step before the next step follows.</summary>
+    /// <summary>Number of times that the sequence is played from its start to this step before the next step follows.</summary>
     public int SequenceRepetitions { get; set; } = 1;
 
     /// <summary>Events that end the step early. The next step follows at once.</summary>

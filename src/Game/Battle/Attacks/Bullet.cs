@@ -11,7 +11,7 @@ public sealed class Bullet : DamageController
     /// <summary>Speed while the projectile hovers, in world units per second.</summary>
     private const float HoverSpeed = 0.3f;
 
-    /// <summary>Maximum distance behind the target position at which the ground is looked for.</summary>
+    /// <summary>Maximum distance beyond the target position at which the ground is looked for.</summary>
     private const float MaxGroundDistance = 10;
 
     private BaseCharacterController? _target;

@@ -21,8 +21,10 @@ public sealed class CannonController : DamageController
 
     public CannonController() => IsIndependent = true;
 
+    /// <summary>Template of the rockets.</summary>
     public string Rocket { get; set; } = "";
 
+    /// <summary>Template of the mini-gun's bullets.</summary>
     public string Bullet { get; set; } = "";
 
     /// <summary>Muzzle flash effect of both weapons.</summary>

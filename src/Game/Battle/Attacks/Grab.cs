@@ -16,6 +16,7 @@ public sealed class Grab : AttackAction
     /// <summary>Seconds in which the target is pulled from the point of the hit to the attacker's hand.</summary>
     private const float PullSeconds = 0.1f;
 
+    /// <summary>Names the attacker as the source of the target's status effect.</summary>
     private readonly AttackerDamage _grabHit = new();
     private BaseCharacterController? _target;
     private Vector2 _startPosition;

@@ -18,10 +18,13 @@ public sealed class Hazard : AttackAction
     /// <summary>Skeleton part at whose tip the hazard spawns. Empty for the unit's position.</summary>
     public string SkeletonPart { get; set; } = "";
 
-    /// <summary>Offset from the spawn point, for a unit that faces right. At the target's position, the target's direction counts.</summary>
+    /// <summary>
+    /// Offset from the spawn point, mirrored if the attacker faces left. With <see cref="HazardPosition.Target"/>, it
+    /// is mirrored if the target faces left.
+    /// </summary>
     public Vector2 Offset { get; set; }
 
-    /// <summary>Distance ahead of the unit if there is no target.</summary>
+    /// <summary>For <see cref="HazardPosition.Level"/>: distance ahead of the unit if there is no target.</summary>
     public float DefaultDistance { get; set; }
 
     /// <summary>Whether the hazard is placed on the ground below.</summary>

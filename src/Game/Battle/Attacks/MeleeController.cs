@@ -32,7 +32,7 @@ public sealed class MeleeController : DamageController
         _slashEffect = new PoolHandle(slash);
     }
 
-    /// <summary>Pauses the game briefly if the attack has hit (hit stop). Hits that land after this call each cause a pause at once.</summary>
+    /// <summary>Pauses the game briefly if the attack has hit. From then on, each further hit causes a pause as soon as it lands.</summary>
     public void HitStop()
     {
         _isPastHitStop = true;

@@ -18,6 +18,7 @@ public sealed class Shot : AttackAction
 
     public Shot() => StartEvent = "shoot";
 
+    /// <summary>Template of the projectile.</summary>
     public string Bullet { get; set; } = "";
 
     /// <summary>Muzzle flash effect.</summary>

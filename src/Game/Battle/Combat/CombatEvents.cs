@@ -31,6 +31,7 @@ public sealed class CombatEvents
     public void RaiseEvent(CharacterEventType type, BaseCharacterController? other = null, FinalDamage? damage = null)
     {
         _nestingDepth++;
+        // Subscriptions to all events are stored under NotSet.
         Raise(CharacterEventType.NotSet);
         Raise(type);
         _nestingDepth--;

@@ -47,7 +47,7 @@ public class DamageController : SceneComponent
     /// <summary>Whether the object is independent of its owner, like a projectile. Its damage is fixed when it is fired.</summary>
     public bool IsIndependent { get; set; }
 
-    /// <summary>Whether the owner cancels the attack once a hero was killed by it.</summary>
+    /// <summary>Whether the owner cancels its attack once the attack has killed a hero.</summary>
     public bool StopsAfterHeroKill { get; set; }
 
     /// <summary>Whether this object detects contacts itself. Otherwise the units that it touches do.</summary>
@@ -111,7 +111,7 @@ public class DamageController : SceneComponent
         return unit.IsEnemy ? Object.Tag == Tags.NeutralAttack.GetName() && owner != unit : owner == null;
     }
 
-    /// <summary>Called before a hit if no damage has been set.</summary>
+    /// <summary>Called before a hit if no damage has been set. Can set a default.</summary>
     protected virtual void FindMissingDamage() { }
 
     /// <summary>Requests another hit on a unit that stays inside the collider.</summary>
@@ -177,7 +177,7 @@ public class DamageController : SceneComponent
         _activeFrames++;
     }
 
-    /// <summary>Finds the owner, and uses the owner's damage if it provides any.</summary>
+    /// <summary>Takes the owner from <see cref="EffectOwner"/> if that is set. Uses the owner's damage if the owner provides any.</summary>
     protected virtual void FindDamage()
     {
         if (EffectOwner.OrNull() is { } skill) Owner = skill.Unit;

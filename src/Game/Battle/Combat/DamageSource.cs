@@ -7,6 +7,8 @@ public enum DamageSource
     Attack,
     Skill,
     DashAttack,
+
+    /// <summary>A status effect, such as poison.</summary>
     Effect,
     Trap,
 }

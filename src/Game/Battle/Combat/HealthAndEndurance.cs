@@ -36,7 +36,7 @@ public sealed class HealthAndEndurance(BaseCharacterController unit)
         if (endurance.IsFull) (IsProtectedByEndurance, _isEnduranceDepleted) = (true, false);
     }
 
-    /// <summary>Whether a developer cheat protects this side.</summary>
+    /// <summary>Whether a developer cheat makes the unit invulnerable.</summary>
     private bool IsProtectedByCheat()
     {
         var cheats = GameManager.Instance.Cheats;

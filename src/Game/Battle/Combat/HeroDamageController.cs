@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Damage component for heroes. If no damage has been set, it uses an action of the hero who currently fights for its side.</summary>
+/// <summary>
+/// Damage component for heroes. If no damage has been set, it uses that of an attack or skill of the hero who currently
+/// fights for its side.
+/// </summary>
 public class HeroDamageController : DamageController
 {
     /// <summary>The hero's action that defines the damage.</summary>

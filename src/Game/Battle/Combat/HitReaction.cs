@@ -15,7 +15,7 @@ public sealed class HitReaction(BaseCharacterController unit)
 
     private Phase _phase;
 
-    /// <summary>Game time at which the next phase begins. A unit in the air has to land first.</summary>
+    /// <summary>Earliest game time at which the next phase begins. A unit in the air has to land first.</summary>
     private double _phaseEndTime;
     private string _standUpAnimation = "";
     private bool _landsOnFace;
@@ -118,7 +118,7 @@ public sealed class HitReaction(BaseCharacterController unit)
         unit.Movement.Stop();
     }
 
-    /// <summary>Called when the unit has landed after being thrown or dropped.</summary>
+    /// <summary>Called when a falling unit has landed. Lays it down, except after a knockback: then <see cref="OnEveryFrame"/> does that.</summary>
     public void OnLanded()
     {
         unit.Movement.SetFalling(false);
@@ -157,7 +157,7 @@ public sealed class HitReaction(BaseCharacterController unit)
         }
     }
 
-    /// <summary>Ends the current reaction.</summary>
+    /// <summary>Ends the current reaction without starting another animation.</summary>
     public void End()
     {
         unit.Statuses.Release(this);
@@ -172,7 +172,7 @@ public sealed class HitReaction(BaseCharacterController unit)
 
     private static Curve ConstantCurve(float velocity, float seconds) => new(new Curve.Key(0, velocity), new Curve.Key(seconds, velocity));
 
-    /// <summary>Starts a knockback. Clears the unit's previous movement.</summary>
+    /// <summary>Starts a knockback. Clears the unit's previous movement. Returns false if the unit is dead.</summary>
     private bool TryLaunch(string animation, bool pushesLeft)
     {
         if (unit.State.IsDead) return false;

@@ -28,7 +28,7 @@ public sealed class RepeatingDamageArea : DamageController
         if (_isColliderPaused) EnableCollider();
     }
 
-    /// <summary>Disables the collider for one step, so that all contacts begin again.</summary>
+    /// <summary>When another hit is due, disables the collider for one step, so that all contacts begin again.</summary>
     protected override void OnFixedStep()
     {
         _secondsSinceHit += World.Time.Delta;

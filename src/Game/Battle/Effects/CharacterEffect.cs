@@ -7,6 +7,8 @@ namespace Eightfold;
 public abstract class CharacterEffect(EffectId id)
 {
     private AttackerDamage? _sourceHitCopy;
+
+    /// <summary>Reused hit with which the effect deals its own damage.</summary>
     private AttackerDamage? _ownHit;
 
     public EffectId Id => id;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Increases the damage of the hero's next attack after the effect's duration has passed without interruption.</summary>
+/// <summary>Increases the damage of the hero's next attack once the effect has lasted for its whole duration.</summary>
 public sealed class CharacterEffectIdleBonusDamage() : CharacterEffect(EffectId.IdleBonusDamage)
 {
     protected override void OnTimeOver()

@@ -39,7 +39,8 @@ public sealed class CharacterEffectManager
 
     /// <summary>
     /// Applies an effect, subject to its probability and the unit's immunities. An active effect with the same id and
-    /// source is renewed. Ignores effects that aren't marked for automatic use.
+    /// source is renewed. Ignores effects without <see cref="ModifierParam.IsAutoUsing"/>, because a skill applies
+    /// these itself.
     /// </summary>
     public void AddEffect(EffectData data, Guid sourceId, AttackerDamage? hit = null)
     {
@@ -47,14 +48,14 @@ public sealed class CharacterEffectManager
     }
 
     /// <summary>
-    /// Applies an effect even if it isn't marked for automatic use, subject to its probability and the unit's
-    /// immunities. For skills that apply it at a moment of their choice.
+    /// Applies an effect even without <see cref="ModifierParam.IsAutoUsing"/>, subject to its probability and the
+    /// unit's immunities. For skills that apply it at a moment of their choice.
     /// </summary>
     public void AddEffect(EffectData data, AttackerDamage hit) => Add(data, hit.EffectSourceId, hit);
 
     /// <summary>
-    /// Returns the active effect with this id and source, or else creates one. The caller has to apply it, and bypasses
-    /// probability and immunities by that.
+    /// Returns the active effect with this id and source, or else creates one. The caller has to apply it. Probability
+    /// and immunities are ignored.
     /// </summary>
     /// <returns>Null if no class handles the id.</returns>
     public CharacterEffect? GetOrCreateEffect(EffectId id, Guid sourceId)
@@ -197,8 +198,8 @@ public sealed class CharacterEffectManager
     }
 
     /// <summary>
-    /// Returns the id of the source by which the effect is found again. Marks use the id of their data, so that marks
-    /// from different projectiles of a hero add up.
+    /// Returns the source id under which the effect is stored. A second effect with the same id renews the first. Marks
+    /// use the id of their data, so that marks from different projectiles of a hero add up.
     /// </summary>
     private Guid GetSourceId(EffectData data, Guid source)
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>How an enemy reacts to hits.</summary>
+/// <summary>Reactions of an enemy to hits.</summary>
 public partial class EnemyController
 {
     private int _hitsSinceDrop;
@@ -29,6 +29,7 @@ public partial class EnemyController
     /// <summary>Dropped object; null for none.</summary>
     public Template? DroppedItem { get; set; }
 
+    /// <summary>Called when the enemy is hit.</summary>
     public Action? HurtCallback { get; set; }
 
     public WeakSpot? WeakSpot { get; set; }

@@ -27,7 +27,7 @@ public partial class EnemyController
     /// <summary>AI table that decides what the enemy does. Unused if the enemy has a behaviour tree.</summary>
     public EnemyAI? BehaviourTable { get; set; }
 
-    /// <summary>Other behaviour after a number of hits; null for none.</summary>
+    /// <summary>Alternative behaviour that begins after a number of hits; null for none.</summary>
     public SecondMode? SecondMode { get; set; }
 
     internal bool IsInSecondMode => SecondMode is { IsActive: true };
@@ -156,7 +156,7 @@ public partial class EnemyController
     /// <summary>Whether the basic attack is ready and the enemy stands on the ground, or flies.</summary>
     public virtual bool CanUseBasicAttack(Type subject) => CanCastSkill(0, subject);
 
-    /// <inheritdoc cref="CanUseBasicAttack"/>
+    /// <summary>Whether a skill is ready and the enemy stands on the ground, or flies.</summary>
     public virtual bool CanCastSkill(int index, Type subject, TypeCondition targetCondition = TypeCondition.None) =>
         (State.IsGrounded || IsFlyingCharacter) && GetSkill(index)?.CanCast() == true;
 
@@ -184,7 +184,10 @@ public partial class EnemyController
 
     public virtual bool IsTouchingWallWithoutSight(Type subject) => false;
 
-    /// <summary>Returns the first skill that is ready and in range, or a random one of these for enemies without priorities.</summary>
+    /// <summary>
+    /// Turns the enemy to its target, and returns the first skill that is ready and in range. Enemies without
+    /// priorities choose a random one of these.
+    /// </summary>
     internal EnemySkill? ChooseSkill()
     {
         var isFacingTarget = Steering.FaceTarget(OffsetToTarget);
@@ -211,6 +214,7 @@ public partial class EnemyController
         ? IsTargetInAttackRange(Type.Enemy)
         : IsTargetInSkillRange(Type.Enemy, skill.Slot) || IsInRangeOverOthers(skill);
 
+    /// <summary>Whether a ranged skill can be used although other enemies block the way to a closer position.</summary>
     private bool IsInRangeOverOthers(EnemySkill skill) =>
         Sight.IsTargetInSight && NearestFreeDistance + EnemySeparation.BlockedHysteresis > skill.Info!.MaxRange && skill.IsRanged
         && skill.IsInRange(OffsetToTarget - Vector2.Normalize(OffsetToTarget) * BlockedRangeBonus);

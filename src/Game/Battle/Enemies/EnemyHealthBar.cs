@@ -80,6 +80,7 @@ public sealed class EnemyHealthBar : SceneComponent
     }
 
     /// <summary>Moves the bar above all earlier ones that it would overlap.</summary>
+    /// <param name="fraction">Fraction of the remaining distance to move.</param>
     private void MoveAboveOthers(float fraction)
     {
         var owner = Transform.Parent!.Position;

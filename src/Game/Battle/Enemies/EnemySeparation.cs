@@ -55,6 +55,7 @@ public sealed class EnemySeparation(EnemyController enemy)
     /// <summary>Distance by which the enemy has to step aside in this fixed step; below 0 to the left.</summary>
     public float SideStep { get; private set; }
 
+    /// <summary>Measures the distances to other enemies, and how far this enemy has to step aside for them.</summary>
     /// <param name="passesTarget">Whether the enemy is running past its target, so that the target doesn't block it.</param>
     public void Measure(bool passesTarget)
     {

@@ -108,6 +108,7 @@ public class EnemySkill
     private bool IsAllowed => (RequiredMode == SkillMode.Any || RequiredMode == SkillMode.Second == Enemy.IsInSecondMode)
         && (HealthThresholds.Count == 0 ? Enemy.Stats.Health.Fraction <= MaxHealthFraction.ForCurrentDifficulty() : CountPassedThresholds() > PassedThresholds);
 
+    /// <summary>Whether one of the skill's actions would have no effect now; see <see cref="AttackAction.IsRedundant"/>.</summary>
     private bool HasNoEffect => Steps.Exists(static step => step.Actions.Exists(static action => action.IsRedundant));
 
     /// <summary>Called once for each enemy object, not for each spawn.</summary>

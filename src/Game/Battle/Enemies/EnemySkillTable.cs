@@ -3,6 +3,7 @@ namespace Eightfold;
 /// <summary>Table of all enemies' skills, by difficulty, with separate rows for elites.</summary>
 public sealed class EnemySkillTable : SheetAsset<EnemySkillTable>
 {
+    /// <summary>By id in the table and whether the row is for elites. The id combines difficulty, skill slot and kind of enemy.</summary>
     private readonly Dictionary<(int Id, bool MiniBoss), SkillInfo> _skills = [];
 
     /// <param name="slot">Number of the skill; 0 is the basic attack.</param>

@@ -26,6 +26,7 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
         if (!enemy.State.IsGrounded && !enemy.IsFlyingCharacter) (_fallEntry, fall.TimeScale) = (fall, AirborneTimeScale);
     }
 
+    /// <summary>Continues the death animation when the enemy has reached the ground.</summary>
     public void Land()
     {
         if (_fallEntry is not { } fall) return;

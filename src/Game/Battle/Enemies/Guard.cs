@@ -10,7 +10,7 @@ public sealed class Guard
     /// <summary>Seconds without a hit after which the guard has recovered.</summary>
     private const float RecoverySeconds = 2;
 
-    /// <summary>Stuns the enemy when its guard is broken.</summary>
+    /// <summary>Stun of an enemy whose guard was broken.</summary>
     private static readonly EffectData Stun = new() { Values = { [ModifierParam.EffectType] = (int)EffectId.Stun, [ModifierParam.Duration] = 1.5f } };
 
     private int _blockedHits;
@@ -40,6 +40,7 @@ public sealed class Guard
     internal bool IsGuardSkill(int slot) =>
         slot >= 0 && (slot == SkillSlot || slot == CounterSlot || slot == EliteCounterSlot || slot == EliteProjectileCounterSlot);
 
+    /// <summary>Blocks a hit if it comes from the front and the guard is up, or can be raised now. The enemy may then strike back.</summary>
     internal bool TryBlock(EnemyController enemy, AttackerDamage attacker)
     {
         if (attacker.SourceHitbox.OrNull() is not { } attack || attacker.Attacker.OrNull() is not { } opponent) return false;

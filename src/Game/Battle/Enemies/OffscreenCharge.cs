@@ -4,8 +4,8 @@ namespace Eightfold;
 
 /// <summary>
 /// The unit charges out of the camera's view, through the arena's barriers, turns around outside and charges back.
-/// Finally it stops in front of its target, which ends the attack step like a landing. It can only be hit while it is
-/// visible.
+/// Finally it stops in front of its target. This ends the attack step, as <see cref="StepInterrupt.Ground"/> does. The
+/// unit can only be hit while it is visible.
 /// </summary>
 public sealed class OffscreenCharge : AttackAction
 {

@@ -9,7 +9,6 @@ public abstract class SkillAura : SceneComponent
     /// <summary>Duration of the status effect in seconds.</summary>
     public float EffectSeconds { get; set; } = 5;
 
-    /// <summary>Lifetime in seconds.</summary>
     public float LifetimeSeconds { get; set; } = 10;
 
     [AliveOrNull]

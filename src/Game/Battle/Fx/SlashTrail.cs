@@ -17,6 +17,7 @@ public sealed class SlashTrail : Renderer, ITinted
     /// <summary>Fraction of the texture outside the path of the blade's tip. It holds the glow.</summary>
     private const float GlowFraction = 0.165f;
 
+    /// <summary>Colour of the texture's white areas.</summary>
     private static readonly Color HotColor = Color.Hex("#FFF6EA");
 
     private float _age;

@@ -11,6 +11,7 @@ public sealed class PetBuffSkill : PetSkill
     /// <summary>Animation event at which the hero gets the buff.</summary>
     public string BuffEvent { get; set; } = "impact_hard";
 
+    /// <summary>Effect played on the pet and the hero when the buff begins.</summary>
     public string BuffEffect { get; set; } = "";
 
     /// <summary>Effect around the hero while the buff lasts.</summary>

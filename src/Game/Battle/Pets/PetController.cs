@@ -160,7 +160,7 @@ public sealed class PetController : SceneComponent, IDamageProvider
         return false;
     }
 
-    /// <summary>Follows a target up to the skill's minimum distance, or follows the hero if there is no target.</summary>
+    /// <summary>Follows a target, keeping the skill's <see cref="SkillInfo.KeptDistance"/>. Follows the hero if there is no target.</summary>
     public void FollowTarget(BaseCharacterController? target, SkillInfo info)
     {
         if (target.OrNull() is { } enemy) MoveNear(enemy.Position2D, info.KeptDistance);

@@ -26,7 +26,6 @@ public class TargetedPetSkill : PetSkill
         return _targetEnemy != null;
     }
 
-    /// <summary>Changes the target.</summary>
     protected void SetTarget(BaseCharacterController enemy) => _targetEnemy = enemy;
 
     protected override void Finish()

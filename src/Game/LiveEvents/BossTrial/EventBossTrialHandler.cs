@@ -3,10 +3,13 @@ namespace Eightfold;
 /// <summary>Requests data about the boss trial from the server.</summary>
 public static class EventBossTrialHandler
 {
-    /// <summary>The season's quests have arrived from the server.</summary>
+    /// <summary>Posted when the season's quests have arrived from the server.</summary>
     public static readonly Signal QuestsReceived = new();
 
-    /// <summary>The number of purchases by all players has arrived, which determines the remaining stock of the packs that they share.</summary>
+    /// <summary>
+    /// Posted when the number of purchases by all players has arrived. It determines the remaining stock of the packs
+    /// that they share.
+    /// </summary>
     public static readonly Signal ServerPurchasesReceived = new();
 
     /// <summary>Requests the season's quests and stores them in <see cref="EventTrialBossQuestValue"/>.</summary>
@@ -19,6 +22,7 @@ public static class EventBossTrialHandler
             onReceived?.Invoke();
         });
 
+    /// <summary>Requests how often each pack was bought by all players of the server together.</summary>
     public static void RequestServerPurchases() =>
         Requests.AskInBackground<BossTrialServerPurchasesInbound>(OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET, onResponse: answer =>
         {

@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Requests for the minigames of live events. The server plays each move. The rewards are added to the account with its
-/// response; the caller shows them.
+/// Requests for the minigames of live events. The server plays each move. Its response adds the rewards to the account.
+/// The caller shows them.
 /// </summary>
 public static class EventMinigames
 {
@@ -54,7 +54,7 @@ public static class EventMinigames
             }));
     }
 
-    /// <summary>Selects the big reward that the player can win in the maze of love.</summary>
+    /// <summary>Selects the main reward that the player can win in the maze of love.</summary>
     public static void SelectBigReward(int id) => Requests.Ask(OpCode.EVENT_VALENTINE_SELECT_WISH_ITEM, new OutboundBuilder().PutInt(id), () =>
     {
         if (LiveEvents.MazeOfLove.TypedProgress is { } maze) maze.MazeProgress.SelectedWish = id;

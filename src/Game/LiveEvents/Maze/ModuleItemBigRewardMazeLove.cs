@@ -1,8 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Big reward of the maze of love that the player can select. Each can be won once.</summary>
+/// <summary>Main reward of the maze of love, which the player can select. Each can be won once.</summary>
 public sealed class ModuleItemBigRewardMazeLove : ModuleItemReward
 {
+    /// <summary>Id of the reward.</summary>
     public int CellId { get; private set; }
 
     /// <summary>Visible while the reward isn't available in the current round of the maze.</summary>

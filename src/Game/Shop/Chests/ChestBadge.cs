@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>
-/// Tells when the chests need a notification badge: a free draw is available, or the player has received keys since his
+/// Tells when the chests need a notification badge: a free draw is available, or the player has received keys since the
 /// last visit.
 /// </summary>
 public static class ChestBadge

@@ -9,14 +9,14 @@ public static class ChestHandler
     private static PlayerShop Shop => DataAccountPlayer.PlayerShop!;
 
     /// <summary>
-    /// Draws with the cheapest payment method that is available: free, for an ad, for a key, or for gems. If the wish
-    /// list is still empty, it opens first.
+    /// Draws with the cheapest payment method that is available: free, for an ad, for a key, or for gems. If the chest
+    /// depends on the wish list and that is still empty, the wish list opens instead.
     /// </summary>
     /// <param name="opened">
     /// Called with the rewards, which are already in the account, and with the price that the player paid; null for a
     /// free draw.
     /// </param>
-    /// <param name="confirmedPrice">Price that the player has just paid for the same draw. He isn't asked to confirm it again.</param>
+    /// <param name="confirmedPrice">Price that the player has just paid for the same draw. It doesn't have to be confirmed again.</param>
     public static void Open(ShopChest chest, bool isSingle, Action<FullReward, Money?> opened, Money? confirmedPrice = null)
     {
         var player = PlayerContext.Local;
@@ -27,7 +27,7 @@ public static class ChestHandler
             AdsManager.Instance.WatchForReward($"gacha_reward_{chest.Id}", isSkipped => RequestDraw(chest, isSingle, isForAd: true, isSkipped, opened));
         else if (isSingle && chest.IsFree(player)) Draw();
         else if (!DrawPrice.IsAffordable(isSingle, chest)) ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
-        // When the player runs out of keys, the same button costs gems: the price differs, so he is asked again.
+        // When the player runs out of keys, the same button costs gems. The new price has to be confirmed.
         else if (DrawPrice.GetCurrent(isSingle, chest) is var price && price != confirmedPrice) SpendingPrompt.ConfirmIfExpensive([price], Draw);
         else Draw();
 

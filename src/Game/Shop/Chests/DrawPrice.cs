@@ -5,7 +5,7 @@ public static class DrawPrice
 {
     public static bool IsAffordable(bool isSingle, ShopChest pack) => pack.GetCost(isSingle).Any(ResourcesUtil.Instance.CanAfford);
 
-    /// <summary>Returns the first price that the player can afford, or the last one if he can afford none.</summary>
+    /// <summary>Returns the first price that the player can afford, or the last one if all are too high.</summary>
     public static Money GetCurrent(bool isSingle, ShopChest pack)
     {
         var costs = pack.GetCost(isSingle);

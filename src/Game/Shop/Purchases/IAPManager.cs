@@ -114,7 +114,7 @@ public sealed class IAPManager : PersistentSingleton<IAPManager>
         _playerId = player;
         if (previousPlayer != 0 && previousPlayer != player)
         {
-            // Another player has logged in. The store reports his purchases again.
+            // Another player has logged in. The store reports this player's purchases again.
             _pending.Clear();
             Store.Restore();
         }

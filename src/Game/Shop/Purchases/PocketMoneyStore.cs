@@ -14,7 +14,7 @@ public sealed class PocketMoneyStore : IStore
     /// <summary>Settings key of the undelivered purchases, which are separate for each server.</summary>
     private static string SettingsKey => "open_purchases" + GameApp.ServerOverride;
 
-    /// <summary>Id of the current player. Other players on this device don't get the purchases.</summary>
+    /// <summary>Id of the current player. Stored as the receipt, so that other players on this device don't get the purchase.</summary>
     private static string PlayerId => $"{NetworkController.ConnectionHandler?.PlayerId}";
 
     private static KeyValueStore Settings => World.Device.Settings;

@@ -167,7 +167,7 @@ public static class ShopHandler
         }
     }
 
-    /// <summary>Sets the items that the player has chosen for a pack. He can change them until he buys it.</summary>
+    /// <summary>Sends the items that the player has chosen for a pack. The choice can be changed until the pack is bought.</summary>
     /// <param name="positions">Positions of the chosen items among the selectable ones, starting at 1.</param>
     public static void SelectItems(PackFamily family, PurchasePack pack, List<int> positions, Action selected, Action refused) => Requests.Ask(
         family.Selection!.Request, new OutboundBuilder().PutInt(pack.Id).PutIntList(positions), () =>

@@ -32,7 +32,7 @@ public sealed class CostumeCell : SceneComponent
         BuyButton.Clicked.Add(_ => Buy());
     }
 
-    /// <summary>Buys the costume. If the player doesn't have the hero, he is asked to confirm.</summary>
+    /// <summary>Buys the costume. Asks for confirmation if the player doesn't have the hero.</summary>
     private void Buy()
     {
         Selected(_pack);

@@ -5,6 +5,8 @@ public sealed class PackChoicePage : ShopPage
 {
     private CellList<PackChoiceButton> _choices = null!;
     private PurchasePack? _selected;
+
+    /// <summary>Remaining purchases of the selected pack when it was last shown. If the number has changed since, another pack is selected.</summary>
     private int? _shownStock;
     private ShopTabContent _content = null!;
 

@@ -56,6 +56,6 @@ public sealed class PriceButton : SceneComponent
         if (Title.OrNull() is { } title) title.Color = isGold ? TextColors.OnGold : TextColors.Primary;
     }
 
-    /// <summary>Prevents that a double click buys twice, even if the server responds between the clicks.</summary>
+    /// <summary>Prevents a double click from buying twice, even if the server responds between the clicks.</summary>
     protected override void OnCreated() => Button.IgnoresDoubleClicks = true;
 }

@@ -10,7 +10,6 @@ public sealed class SubscriptionCardCell : SceneComponent
     [FromTemplate] private Text Description { get; set; } = null!;
     [FromTemplate] private SceneObject DiscountBadge { get; set; } = null!;
 
-    /// <summary>Text of the discount.</summary>
     [FromTemplate] private Text DiscountText { get; set; } = null!;
 
     [FromTemplate] private ModuleShowRewards InstantRewards { get; set; } = null!;

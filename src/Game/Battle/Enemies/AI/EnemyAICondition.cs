@@ -3,6 +3,7 @@ namespace Eightfold;
 /// <summary>Units that a condition of an enemy's AI can refer to.</summary>
 public static class EnemyAICondition
 {
+    /// <summary>Unit that a condition refers to.</summary>
     public enum Type
     {
         Allied,

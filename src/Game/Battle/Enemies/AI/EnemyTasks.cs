@@ -28,6 +28,7 @@ public sealed class BusyCondition : EnemyCondition
     protected override bool IsTrue => Enemy.IsBusy();
 }
 
+/// <summary>True if the enemy can use a skill now.</summary>
 public sealed class CastSkillCondition : EnemyCondition
 {
     public int SkillIndex { get; set; }
@@ -48,6 +49,7 @@ public sealed class WallContactCondition : EnemyCondition
     protected override bool IsTrue => Enemy.IsTouchingWall(Subject);
 }
 
+/// <summary>True if the target is within a distance.</summary>
 public sealed class DistanceToTargetCondition : EnemyCondition
 {
     public float Distance { get; set; }

@@ -8,6 +8,8 @@ public sealed class CompanionSkeleton : SceneComponent
 {
     private EnemyController _owner = null!;
     private Skeleton _skeleton = null!;
+
+    /// <summary>Unit id of the owner when the skeleton was last hidden. The owner gets another id when the pool reuses it.</summary>
     private Guid _ownerGuid;
     private bool _isRevealed;
 

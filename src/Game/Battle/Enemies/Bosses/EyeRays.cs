@@ -17,6 +17,7 @@ public sealed class EyeRays : EnemySkill
     /// <summary>Part of the enemy's skeleton from which the rays come.</summary>
     public string EyePart { get; set; } = "eye";
 
+    /// <summary>Number of rays.</summary>
     public int Count { get; set; } = 1;
 
     /// <summary>Maximum rotation speed in degrees per second: one value, or one for each difficulty.</summary>

@@ -13,6 +13,8 @@ public sealed class HeadTracking : SceneComponent
     private const float TurnRate = 0.12f;
 
     private EnemyController _enemy = null!;
+
+    /// <summary>Current direction of the face, from -1 (far left) to 1 (far right).</summary>
     private float _direction;
 
     public string Animation { get; set; } = "gaze";

@@ -22,6 +22,7 @@ public sealed class HomingSwarm : AttackAction
 
     public HomingSwarm() => StartEvent = "rain";
 
+    /// <summary>Template of the projectiles.</summary>
     public string Bullet { get; set; } = "";
 
     /// <summary>Number of pairs: one value, or one for each difficulty.</summary>

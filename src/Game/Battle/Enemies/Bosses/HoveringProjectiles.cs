@@ -17,11 +17,13 @@ public sealed class HoveringProjectiles : AttackAction
     /// <summary>Effect shown while a projectile hovers.</summary>
     public string HoverEffect { get; set; } = "";
 
+    /// <summary>Template of the projectiles.</summary>
     public string Bullet { get; set; } = "";
 
     /// <summary>Number of projectiles: one value, or one for each difficulty.</summary>
     public List<int> Count { get; } = [];
 
+    /// <summary>Height of the projectiles above the enemy's feet.</summary>
     public float Height { get; set; } = 3;
 
     /// <summary>Minimum and maximum time that a projectile hovers, in seconds.</summary>

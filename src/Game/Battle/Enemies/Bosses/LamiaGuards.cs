@@ -14,6 +14,7 @@ public sealed class LamiaGuards : SceneComponent
     /// <summary>Seconds from the start of the opening animation until the guard can be hurt.</summary>
     private const float OpeningSeconds = 0.5f;
 
+    /// <summary>Status effects that keep Lamia's health from dropping below a limit, by number of living guards.</summary>
     private static readonly EffectData[] HealthLimits = [.. Enumerable.Range(0, 5).Select(guards => new EffectData
     {
         Values = { [ModifierParam.EffectType] = (int)EffectId.LimitHpDrop, [ModifierParam.Value] = guards / 4f },

@@ -4,6 +4,8 @@ namespace Eightfold;
 public sealed class LimitedLifetime : SceneComponent
 {
     private EnemyController _enemy = null!;
+
+    /// <summary>Unit id of the enemy whose time is running. The object gets another one when the pool reuses it.</summary>
     private Guid _unitGuid;
     private float _secondsLeft;
 

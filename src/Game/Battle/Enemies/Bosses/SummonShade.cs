@@ -12,6 +12,8 @@ public sealed class SummonShade : EnemySkill
     private const float SpawnDistance = 3;
 
     private EnemyController? _shade;
+
+    /// <summary>Unit id of the shade. The object gets another one when the pool reuses it for another enemy.</summary>
     private Guid _shadeGuid;
     private int _shadeHits;
 
@@ -43,9 +45,8 @@ public sealed class SummonShade : EnemySkill
     protected override void OnEnded() => _shade = null;
 
     /// <summary>
-    /// Damages the boss after its shade was killed. The boss is still invulnerable at that moment.
-    /// <see cref="BaseCharacterController.OnHpLost"/> ends the attack step that causes this, so it is called before the
-    /// damage.
+    /// Damages the boss after its shade was killed. The boss is invulnerable until the attack step ends.
+    /// <see cref="BaseCharacterController.OnHpLost"/> ends the step, so it is called before the damage.
     /// </summary>
     private void OnShadeKilled()
     {

@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Screen where the player chooses the heroes whose weapons appear more often in chests. It can't be closed until he
-/// has chosen once. His own heroes are preselected.
+/// Screen where the player chooses the heroes whose weapons appear more often in chests. It can't be closed before the
+/// first choice is saved. The player's own heroes are preselected.
 /// </summary>
 public sealed class ModuleUIWishList : UnanimatedPanel
 {

@@ -1,9 +1,8 @@
 namespace Eightfold;
 
-/// <summary>Hero on the wish list screen, with his best weapon.</summary>
+/// <summary>Hero on the wish list screen, with the hero's best weapon.</summary>
 public sealed class WishListCard : SceneComponent
 {
-    /// <summary>Id of the hero.</summary>
     public int HeroId { get; set; }
 
     [FromTemplate] private UiHeroFigure Figure { get; set; } = null!;
