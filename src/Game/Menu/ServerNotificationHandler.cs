@@ -86,7 +86,7 @@ public sealed class ServerNotificationHandler : SceneComponent
     }
 
     /// <summary>
-    /// Reloads the account after a login. During a lost connection, notices were missed, and a restarted server may
+    /// Reloads the account after a login. Notices are missed while the connection is lost, and a restarted server may
     /// have fallen back to older data.
     /// </summary>
     private static void OnLogin(LogicCode code)

@@ -34,7 +34,7 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
     /// <summary>Highlighted button that equips the best gear. Shown while the bag contains something better.</summary>
     [FromTemplate] private SceneObject EquipBestButton { get; set; } = null!;
 
-    /// <summary>Button without highlight that replaces the other one while the hero already wears the best gear.</summary>
+    /// <summary>Replaces <see cref="EquipBestButton"/> while the hero already wears the best gear. Not highlighted.</summary>
     [FromTemplate] private SceneObject BestEquippedButton { get; set; } = null!;
 
     [FromTemplate] private SceneObject FuseButton { get; set; } = null!;
@@ -144,7 +144,7 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
             ShowTabButtons();
         };
         HeroView.SlotPressed = SelectSlot;
-        // The tutorial continues on the home screen. The player would have to close the item card first.
+        // Closes the item card for the player, because the tutorial continues on the home screen.
         TutorialManagerNew.StepChanged.Listen(this, step =>
         {
             if (step == TutorialManagerNew.NextStageStep) CloseCard();

@@ -44,6 +44,7 @@ public abstract class SalePanel : SceneComponent
     /// <summary>Items that may be added automatically, the weakest first.</summary>
     protected abstract IEnumerable<IInventoryEntry> AutoSelectable { get; }
 
+    /// <summary>Removes all items from the sale, and forgets which ones the player has removed before.</summary>
     public void Clear()
     {
         _removedByPlayer.Clear();

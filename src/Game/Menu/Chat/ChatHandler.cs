@@ -18,6 +18,7 @@ public static class ChatHandler
         });
 
     /// <inheritdoc cref="SendPublicMessage"/>
+    /// <param name="friend">Id of the friend who receives the message.</param>
     public static void SendPrivateMessage(string message, long friend, Action onSent) => Requests.Ask(
         OpCode.CHAT_PRIVATE_SEND, new OutboundBuilder().PutLongString(message).PutLong(friend), () =>
         {
@@ -26,6 +27,7 @@ public static class ChatHandler
         });
 
     /// <summary>Marks a friend's messages as read.</summary>
+    /// <param name="friend">Id of the friend.</param>
     public static void MarkAsRead(long friend)
     {
         if (DataAccountPlayer.PlayerChatPrivate is not { } privateChat || !privateChat.HasUnread(friend, PlayerId)) return;

@@ -24,7 +24,6 @@ public sealed class ModuleUIMainChat : UnanimatedPanel, IListSource
     private Tween? _scrollTween;
     private double _lastSendTime = double.NegativeInfinity;
 
-    /// <summary>Music of the chat screen.</summary>
     public SoundClip? Music { get; set; }
 
     int IListSource.Count => _messages.Count;

@@ -9,10 +9,15 @@ public sealed class ClaimAllBlock : EventBlock
 
     public override bool UpdatesEverySecond => true;
 
+    /// <summary>Caption of <see cref="Time"/>.</summary>
     [FromTemplate] private SceneObject Label { get; set; } = null!;
+
+    /// <summary>Time until there are new quests.</summary>
     [FromTemplate] private Text Time { get; set; } = null!;
     [FromTemplate] private Button ClaimAllButton { get; set; } = null!;
     [FromTemplate] private SceneObject Badge { get; set; } = null!;
+
+    /// <summary>Number of quests that can be claimed.</summary>
     [FromTemplate] private Text Count { get; set; } = null!;
 
     internal override void Show(LiveEvent liveEvent, object progress, EventContext context)

@@ -8,6 +8,7 @@ public sealed class CurrentQuestBlock : EventBlock
     /// <summary>Text that replaces the quest when all are completed; null to keep showing the last one.</summary>
     [TextKey] public string? AllDoneKey { get; set; }
 
+    /// <summary>Number of completed quests, out of all.</summary>
     [FromTemplate] private Text Count { get; set; } = null!;
 
     [FromTemplate] private Text AllDoneText { get; set; } = null!;

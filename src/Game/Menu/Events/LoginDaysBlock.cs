@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Login days of an event: on which days the player logged in, and which he missed.</summary>
+/// <summary>Days of an event, with marks for those on which the player logged in and those that the player missed.</summary>
 public sealed class LoginDaysBlock : EventBlock
 {
     /// <summary>Horizontal distance of the hero's figure from the centre of a day.</summary>

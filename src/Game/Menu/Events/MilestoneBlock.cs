@@ -3,6 +3,7 @@ namespace Eightfold;
 /// <summary>Preview of the next major reward: the one in the middle of the event, or the last one when the event is almost completed.</summary>
 public sealed class MilestoneBlock : EventBlock
 {
+    /// <summary>Fraction of the rewards that the player must have reached for the last one to be shown.</summary>
     private const float LastRewardThreshold = 0.85f;
 
     [FromTemplate] private Text Day { get; set; } = null!;

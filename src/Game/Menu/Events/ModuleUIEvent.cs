@@ -93,7 +93,7 @@ public sealed class ModuleUIEvent : UnanimatedPanel, IHubDestination
 
     private static bool IsOutdated(LiveEvent liveEvent) => liveEvent.Progress is null or ServerCountedProgress { IsOutdated: true };
 
-    /// <summary>Activates a background. The pages of a season share one instance.</summary>
+    /// <summary>Activates a background. Pages with the same background share one instance.</summary>
     private void ShowBackground(Template background)
     {
         if (!_backgrounds.TryGetValue(background, out var shown)) _backgrounds[background] = shown = background.Create(Backgrounds);

@@ -5,6 +5,8 @@ public sealed class QuestBannerBlock : EventBlock
 {
     private CellList<QuestBanner> _quests = null!;
     private LiveEvent _liveEvent = null!;
+
+    /// <summary>Quest whose first reward is being claimed. Its second reward is claimed next, if there is one.</summary>
     private int? _claimingStepId;
 
     [FromTemplate] private Template QuestTemplate { get; set; } = null!;

@@ -15,6 +15,11 @@ public sealed class RewardPathBlock : EventBlock
 
     private CellList<RewardPathMarker> _markers = null!;
     private LiveEvent _liveEvent = null!;
+
+    /// <summary>
+    /// Index of the first reward on the page, and whether the player has turned to this page. If not, the page follows
+    /// the progress.
+    /// </summary>
     private (int First, bool IsChosen) _page;
 
     /// <summary>
@@ -162,7 +167,7 @@ public sealed class RewardPathBlock : EventBlock
         if (GuestFollowsExactProgress && Guest.OrNull() is { } guest) guest.AnchoredPosition = Path.PointAt(point) + GuestOffset.GetValueOrDefault();
     }
 
-    /// <summary>Moves the guest to a position, with a jump if he is visible.</summary>
+    /// <summary>Moves the guest to a position, with a jump if the guest is visible.</summary>
     private static void MoveGuest(UiTransform guest, Vector2 position)
     {
         if (Vector2.Distance(guest.AnchoredPosition, position) < 1) return;

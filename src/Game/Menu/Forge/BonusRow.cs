@@ -9,6 +9,8 @@ public sealed class BonusRow : SceneComponent
     [FromTemplate] private Text Value { get; set; } = null!;
     [FromTemplate] private Text MinValue { get; set; } = null!;
     [FromTemplate] private Text MaxValue { get; set; } = null!;
+
+    /// <summary>Minimum, maximum and bar. Awakening bonuses have no range.</summary>
     [FromTemplate] private SceneObject Range { get; set; } = null!;
 
     /// <summary>Bar that shows where the value lies within its range.</summary>

@@ -122,7 +122,7 @@ public sealed class ForgeScreen : AnimatedPanel, IInventoryScreen
         SignalBase.Listen(this, Refresh, BagSignals.BagChanged, AccountSignals.CurrencyEarned);
     }
 
-    /// <summary>Updates the screen when the player returns, who may have bought missing currency in the meantime.</summary>
+    /// <summary>Updates the screen when the player returns, possibly with currency bought in the meantime.</summary>
     protected override void OnShow()
     {
         if (IsReturning) Refresh();

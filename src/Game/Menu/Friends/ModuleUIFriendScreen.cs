@@ -10,6 +10,8 @@ public sealed class ModuleUIFriendScreen : UnanimatedPanel
 
     private CellList<FriendElement> _rows = null!;
     private List<PlayerFriend>? _foundPlayers;
+
+    /// <summary>Whether the friend list is in removal mode, in which each row has a remove button.</summary>
     private bool _isRemoving;
 
     [FromTemplate] private Toggle ListTab { get; set; } = null!;

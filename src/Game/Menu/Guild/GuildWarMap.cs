@@ -25,6 +25,7 @@ public sealed class GuildWarMap : SceneComponent
 
     private static EventRun? Season => DataAccountPlayer.PlayerEventTimes.GetRun(GameEventType.GUILD_WAR);
 
+    /// <summary>Id of the data tables for the current season.</summary>
     private static int DataId => Season?.DataId ?? 1;
 
     private static GuildDetail? Guild => DataAccountPlayer.PlayerGuild?.GuildDetail;

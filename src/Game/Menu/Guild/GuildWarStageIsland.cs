@@ -23,6 +23,8 @@ public sealed class GuildWarStageIsland : SceneComponent
     [FromTemplate] private SceneObject ClaimedMark { get; set; } = null!;
     [FromTemplate] private SceneObject ProgressArea { get; set; } = null!;
     [FromTemplate] private Image ProgressRing { get; set; } = null!;
+
+    /// <summary>Progress of the guild on the current stage.</summary>
     [FromTemplate] private Text Percent { get; set; } = null!;
     [FromTemplate] private SceneObject Hero { get; set; } = null!;
     [FromTemplate] private UiHeroFigure Figure { get; set; } = null!;

@@ -7,10 +7,13 @@ public sealed class GuildWarStagePanel : SceneComponent
     private int _stage;
     private int _dataId;
 
+    /// <summary>Called when the panel has to be shown again.</summary>
     public Action? Changed { get; set; }
 
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Text StageName { get; set; } = null!;
+
+    /// <summary>Progress of the guild on the stage.</summary>
     [FromTemplate] private Text Percent { get; set; } = null!;
     [FromTemplate] private Image Progress { get; set; } = null!;
     [FromTemplate] private Toggle ProgressTab { get; set; } = null!;
@@ -25,6 +28,8 @@ public sealed class GuildWarStagePanel : SceneComponent
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
     [FromTemplate] private Button ClaimButton { get; set; } = null!;
     [FromTemplate] private HeroPortraits Team { get; set; } = null!;
+
+    /// <summary>Opens the selection of the team.</summary>
     [FromTemplate] private Button ChangeButton { get; set; } = null!;
     [FromTemplate] private Button FightButton { get; set; } = null!;
 

@@ -59,7 +59,7 @@ public sealed class ModuleUICreateGuildPopup : AnimatedPanel
             _emblems.Add(emblem);
         }
         (NameInput.MaxLength, DescriptionInput.MaxLength) = (Config.MaxNameLength, Config.MaxDescriptionLength);
-        // The message limits the size in bytes, and Asian characters take several.
+        // The server limits the length in bytes, and some characters take several.
         DescriptionInput.CharacterFilter = static (text, _, character) =>
             char.IsLowSurrogate(character) || Encoding.UTF8.GetByteCount(text) <= ByteBuf.MaxShortStringBytes - MaxUtf8CharacterBytes;
         NameInput.Changed.Add(_ => UpdateCreateButton());
@@ -74,7 +74,7 @@ public sealed class ModuleUICreateGuildPopup : AnimatedPanel
             Close();
             var text = DescriptionInput.Value.Trim();
             // Guilds of bots have a text key as their description. It is kept unless the text was changed, so that
-            // every player sees it in his own language.
+            // each player sees the description in the language of the game.
             GuildHandler.ChangeInfo(Emblem, text == GuildDetail.LocalizeDescription(_guild!.GuildDescription) ? _guild.GuildDescription : text);
         });
     }

@@ -15,6 +15,7 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
     /// <summary>Name of the player's guild at the last refresh, to notice when the player has joined or left one.</summary>
     private string? _lastGuildName;
 
+    /// <summary>Main view, with the player's guild or the guild search. The war map replaces it.</summary>
     [FromTemplate] private SceneObject Hall { get; set; } = null!;
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Image Banner { get; set; } = null!;
@@ -116,7 +117,7 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
         Every(UpdateIntervalSeconds, () =>
         {
-            // The server has reported changes to the members, the applications or the guild war.
+            // Reloads the guild only if the server has reported changes to the members, the applications or the guild war.
             if (OwnGuild is not { NeedsUpdate: true }
                 && DataAccountPlayer.GuildApplicationList is not { NeedsReload: true }
                 && LiveEvents.GuildWar.TypedProgress is not { IsOutdated: true }) return;
@@ -164,7 +165,7 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
 
     private void ShowFoundGuilds(List<GuildSearchInfo> guilds)
     {
-        // An application has been decided, but the new guild data hasn't arrived. The search is repeated afterwards.
+        // Ignores the results if an application has just been decided: the new guild data is still missing. The search is repeated afterwards.
         if (OwnGuild is { NeedsUpdate: true } && _foundGuilds.Exists(applied => applied.HasApplied)) return;
         // The application isn't pending any more, and the player is in no guild: it was refused.
         if (OwnGuild?.GuildDetail is null

@@ -9,8 +9,8 @@ internal static class HeroSpeechLines
     private static int _lastHeroId;
 
     /// <summary>
-    /// Returns a random line: one that all heroes share, or one of this hero's own. Each series begins with a hint at
-    /// the next feature, if there is one, and uses every line once.
+    /// Returns a random line: one that all heroes share, or one of this hero's own. No line is repeated until all have
+    /// been used. Each round begins with a hint at the next feature, if there is one.
     /// </summary>
     public static string NextLine(int heroId, int sharedLineCount)
     {

@@ -56,7 +56,7 @@ public sealed class ModuleUIMain : UnanimatedPanel
         Object.GetAllInChildren(_buttons, includeInactive: true);
         foreach (var button in _buttons) button.Object.ActiveSelf = PanelManager.HasTemplate(button.Panel);
         _buttons.RemoveAll(button => !button.Object.ActiveSelf);
-        // Whether a button is visible can depend on the player's progress in an event. An update at once keeps late buttons from shifting the others.
+        // Progress in an event can make its button visible. Updating the buttons at once keeps it from appearing late and shifting the others.
         LiveEventSignals.ProgressReceived.Listen(this, _ => UpdateButtons());
         AccountSignals.MainHeroChanged.Listen(this, () =>
         {
@@ -67,7 +67,7 @@ public sealed class ModuleUIMain : UnanimatedPanel
     protected override void OnActivated() => World.Streams.Interval(RefreshSeconds).Subscribe(_ =>
     {
         UpdateButtons();
-        // The player was accepted into a guild, or removed from one. Loading the guild shows a message about it.
+        // The server marks the guild when the player was accepted or removed. Loading the guild then shows a message about it.
         if (DataAccountPlayer.PlayerGuild is { NeedsUpdate: true }) AccountDataHandler.RequestParts(PlayerDataType.GUILD_BASIC_INFO);
     }).UntilDeactivated(this);
 
@@ -130,6 +130,7 @@ public sealed class ModuleUIMain : UnanimatedPanel
         Hero.Init(hero.HeroId);
     }
 
+    /// <summary>Places the hero figure. Owners of the premium pass have a different place for it.</summary>
     private void PlaceHero(bool hasPremiumPass)
     {
         var canvas = MainMenuCanvas.Instance!;

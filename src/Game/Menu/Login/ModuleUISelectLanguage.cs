@@ -24,7 +24,7 @@ public sealed class ModuleUISelectLanguage : ChoicePopup<LanguageType>
         SceneHelper.ReturnToTitle();
     }
 
-    /// <summary>Developer builds choose the variant of the tutorial's A/B test by the language.</summary>
+    /// <summary>On development servers, the language decides the variant of the tutorial's A/B test.</summary>
     private static int TutorialOf(LanguageType language) => language switch
     {
         LanguageType.Russian => 2,

@@ -62,7 +62,7 @@ public sealed class ModuleUIMail : UnanimatedPanel
         Refresh();
         Every(CheckIntervalSeconds, () =>
         {
-            // A mail or a purchase receipt has arrived.
+            // An outdated mailbox means that a mail or a purchase receipt has arrived.
             if (Mailbox.IsOutdated && !NetworkController.Instance.Requests.IsPending(OpCode.PLAYER_GET_DATA))
                 AccountDataHandler.RequestParts(_ => Refresh(), PlayerDataType.MAIL);
         });

@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Popup that announces a hero who can be unlocked now. The player can try him in a battle, or open the screen where he
-/// is available.
+/// Popup that announces a hero who can be unlocked now. The player can try the hero in a battle, or open the screen
+/// where the hero is available.
 /// </summary>
 public sealed class ModuleUIUnlockHero : ModuleUIGreeting
 {

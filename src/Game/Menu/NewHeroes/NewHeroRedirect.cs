@@ -8,7 +8,7 @@ public sealed class NewHeroRedirect : SceneComponent
 
     private bool _isGoingHome;
 
-    /// <summary>Id of the hero who was announced last; -1 for none. Static, because the player may try him in a battle first.</summary>
+    /// <summary>Id of the hero who was announced last; -1 for none. Static, to be kept while the player tries the hero in a battle.</summary>
     public static int AnnouncedHeroId { get; set; } = -1;
 
     protected override void OnCreated()

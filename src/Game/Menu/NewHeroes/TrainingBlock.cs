@@ -4,6 +4,7 @@ namespace Eightfold;
 public sealed class TrainingBlock : EventBlock
 {
     [FromTemplate] private CostumedHero HeroFigure { get; set; } = null!;
+
     /// <summary>Icon of the hero's experience item.</summary>
     [FromTemplate] private Image ExpItemIcon { get; set; } = null!;
 

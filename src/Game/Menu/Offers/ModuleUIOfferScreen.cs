@@ -60,7 +60,7 @@ public sealed class ModuleUIOfferScreen : UnanimatedPanel
         Refresh();
     }
 
-    /// <summary>Groups the packs by their tabs. Sold-out groups and ended offers have none.</summary>
+    /// <summary>Groups the packs by their tabs. Sold-out groups and ended offers have no tab.</summary>
     private List<IGrouping<int, PurchasePack>> Groups(PlayerContext player) =>
         [.. CurrentOffer.Family.Packs.OnSale(player).GroupBy(CurrentOffer.TabOf).Where(group =>
             group.Any(pack => CurrentOffer.Family.RemainingPurchasesOf(pack, player) != 0))];
@@ -111,7 +111,7 @@ public sealed class ModuleUIOfferScreen : UnanimatedPanel
         _isClosing = true;
         // The offer ended before any page was shown.
         if (_shownTab is null) Page.Object.ActiveSelf = false;
-        // Packs that have ended are no longer on sale, but most sold-out packs still are. This tells the two reasons apart.
+        // Ended packs are no longer on sale, but most sold-out packs still are. So if any are left, the player has bought everything.
         isBought |= CurrentOffer.Family.Packs.OnSale(PlayerContext.Local).Any();
         PopupManager_uGUI.Instance.OpenToast((isBought ? "you_have_buy_all_pack" : "offer_is_over").Localize(), CloseDelaySeconds);
         After(Wait.RealSeconds(CloseDelaySeconds), CloseThis);

@@ -10,6 +10,8 @@ public sealed class SetOfferPage : OfferPage
     private List<PurchasePack> _packs = [];
     private PackFamily _family = null!;
     private int _index;
+
+    /// <summary>Pack that was last logged as viewed for analytics.</summary>
     private PurchasePack? _trackedPack;
 
     [FromTemplate] private Text Title { get; set; } = null!;

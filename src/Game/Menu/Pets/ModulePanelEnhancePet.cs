@@ -86,7 +86,7 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
         FeedButton.Clicked.Add(_ => Feed());
     }
 
-    /// <summary>Updates the screen when the player returns, who may have bought missing currency in the meantime.</summary>
+    /// <summary>Updates the screen when the player returns, possibly with currency bought in the meantime.</summary>
     protected override void OnShow()
     {
         if (IsReturning) Refresh();

@@ -46,12 +46,12 @@ public sealed class QuestRow : SceneComponent, IRewardCell
             IconHelper.GetQuestAchievementIcon(quest.IconName), QuestNavigation.GetScreen(quest));
         DescriptionText.Object.ActiveSelf = title is not null;
         DescriptionText.Content = quest.GetDescription();
-        // Only shown before completion, because the claim button takes their place.
+        // The difficulty stars disappear on completion, because the claim button takes their place.
         for (var i = 0; i < DifficultyStars.Length; i++) DifficultyStars[i].ActiveSelf = GoButton.Object.ActiveSelf
             && i < (quest as EventQuestData)?.DifficultyStars;
     }
 
-    /// <summary>Shows a step of an event that has a number as its goal.</summary>
+    /// <summary>Shows a quest or an event's milestone that requires a certain number.</summary>
     /// <param name="destination">Screen on which the player can make progress; None for no button.</param>
     public void Show(IEventStep quest, QuestProgress progress, long required, string title, Sprite? icon, MainMenuPanelType destination)
     {

@@ -3,8 +3,10 @@ namespace Eightfold;
 /// <summary>Screen with the battle modes besides the campaign.</summary>
 public sealed class ModuleUIChallenge : UnanimatedPanel
 {
+    /// <summary>Buttons that open the battle modes.</summary>
     [FromTemplate] private FeatureButton[] Entries { get; set; } = [];
 
+    /// <summary>Descriptions of the battle modes.</summary>
     [FromTemplate] private BattleModeInfo[] Challenges { get; set; } = [];
 
     protected override void OnShow()

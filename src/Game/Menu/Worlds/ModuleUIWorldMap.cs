@@ -10,6 +10,8 @@ public sealed class ModuleUIWorldMap : UnanimatedPanel
 
     private readonly List<FeatureButton> _modes = [];
     private readonly List<BattleModeInfo> _challenges = [];
+
+    /// <summary>How far each world card is expanded, from 0 to 1.</summary>
     private float[] _expansion = [];
     private int _expandedCard;
     private float _width;

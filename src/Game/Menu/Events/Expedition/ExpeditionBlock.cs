@@ -186,7 +186,7 @@ public sealed class ExpeditionBlock : EventBlock
         }
     }
 
-    /// <summary>Shows the button for today's free map or for another one for an ad, and the pack of maps.</summary>
+    /// <summary>Shows the button for an extra map (free or for an ad) and the one for the pack of maps.</summary>
     private void ShowMapOffers(LiveEvent liveEvent, object progress, EventContext context)
     {
         var (player, packs) = (PlayerContext.Local, LiveEvents.ExpeditionOffer.Progress is null ? [] : Offers.Packs.OnSale(PlayerContext.Local).ToList());

@@ -31,7 +31,7 @@ public sealed class BingoCell : SceneComponent
         Bar.Fill = Math.Clamp((float)quest.Progress / Math.Max(1, quest.Required), 0, 1);
         if (HiddenImage.OrNull() is { } hiddenImage && Images.Count > 0) hiddenImage.Sprite = Images[cell % Images.Count];
         _hasCheckMark = quest.IsDone && !isBoardComplete;
-        // The server's response may arrive during the animation.
+        // The server's response may arrive while the cover opens. The animation then sets these objects at its end.
         if (!_isOpening) (CheckMark.ActiveSelf, Cover.Object.ActiveSelf) = (_hasCheckMark, !quest.IsDone);
     }
 

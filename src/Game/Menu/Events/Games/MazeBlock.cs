@@ -4,7 +4,7 @@ namespace Eightfold;
 
 /// <summary>
 /// Maze of love: the player opens cards with keys. With each card, two lovers come closer to each other. When they
-/// meet, the player gets the reward that he has chosen as his wish.
+/// meet, the player gets the selected main reward.
 /// </summary>
 public sealed class MazeBlock : EventBlock
 {
@@ -14,6 +14,8 @@ public sealed class MazeBlock : EventBlock
     private readonly HashSet<int> _openCards = [];
     private CellList<ModuleItemRewardMazeLove> _cards = null!;
     private LiveEvent _liveEvent = null!;
+
+    /// <summary>Number of completed rounds when the cards were last shown; -1 before that.</summary>
     private int _round = -1;
 
     /// <summary>Distance between the centres of neighbouring cards.</summary>
@@ -25,13 +27,19 @@ public sealed class MazeBlock : EventBlock
     [FromTemplate] private Template CardTemplate { get; set; } = null!;
     [FromTemplate] private Transform Cards { get; set; } = null!;
     [FromTemplate] private Text Round { get; set; } = null!;
+
+    /// <summary>Number of cards that the player still has to open until the lovers meet.</summary>
     [FromTemplate] private Text MissingCards { get; set; } = null!;
+
+    /// <summary>Selected main reward.</summary>
     [FromTemplate] private ModuleItemReward Wish { get; set; } = null!;
 
-    /// <summary>Placeholder until the player has chosen a wish.</summary>
+    /// <summary>Placeholder until the player has selected a main reward.</summary>
     [FromTemplate] private SceneObject WishPlaceholder { get; set; } = null!;
     [FromTemplate] private UiTransform LeftLover { get; set; } = null!;
     [FromTemplate] private UiTransform RightLover { get; set; } = null!;
+
+    /// <summary>Opens the selection of the main reward, or claims it when the lovers have met.</summary>
     [FromTemplate] private PriceButton WishButton { get; set; } = null!;
     [FromTemplate] private Text KeyCount { get; set; } = null!;
 

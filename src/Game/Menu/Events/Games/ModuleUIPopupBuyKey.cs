@@ -22,7 +22,7 @@ public sealed class ModuleUIPopupBuyKey : AnimatedPanel
         _rules = rules.Content;
         _keysLeft = maze.RemainingKeys(context);
         KeysLeft.Content = UtilityGame.Format("number_left".Localize(), _keysLeft);
-        // The maximum is what the player can afford. The initial value is what he needs to finish the round.
+        // The maximum is what the player can afford. The initial value is what the player still needs to finish the round.
         Count.Init(Math.Max(1, DataAccountPlayer.Account.Info.CountAffordable(_rules.Price, _keysLeft)),
             _rules.CardsPerRound - maze.MazeProgress.OpenedRewards.Count - (int)DataAccountPlayer.Account.Info.GetMoney(MoneyType.ValentineKeyOfLove));
     }

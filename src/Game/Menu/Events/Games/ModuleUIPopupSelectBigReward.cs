@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Popup where the player chooses his wish in the maze of love, from the rewards of each round.</summary>
+/// <summary>Popup where the player selects the main reward of the maze of love. Each round offers its own.</summary>
 public sealed class ModuleUIPopupSelectBigReward : AnimatedPanel
 {
     private const int NoWish = -1;
@@ -34,7 +34,7 @@ public sealed class ModuleUIPopupSelectBigReward : AnimatedPanel
     }
 }
 
-/// <summary>Rewards that can be wished for in one round.</summary>
+/// <summary>Main rewards that one round offers.</summary>
 public sealed class MazeRoundRow : SceneComponent
 {
     private CellList<ModuleItemBigRewardMazeLove> _wishes = null!;

@@ -12,7 +12,7 @@ public sealed class ModuleUIScrapPicker : AnimatedPanel
     [FromTemplate] private Text Description { get; set; } = null!;
     [FromTemplate] private SceneObject EmptyNote { get; set; } = null!;
 
-    /// <param name="selected">Items in the slots. The popup adds the selected ones to this list.</param>
+    /// <param name="selected">Items that are already in the slots. The popup adds those that the player selects.</param>
     public void Show(ScrapOffer offer, List<IInventoryEntry> selected)
     {
         (_offer, _selected) = (offer, selected);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Shop of an event where the player pays with currencies that he earns in the game.</summary>
+/// <summary>Shop of an event where the player pays with currencies that are earned in the game.</summary>
 public sealed class CurrencyShopBlock : EventBlock
 {
     private CellList<CurrencyShopCell> _cells = null!;

@@ -10,6 +10,8 @@ public sealed class PackBuyButton : SceneComponent
 {
     private PackFamily _family = null!;
     private PurchasePack _pack = null!;
+
+    /// <summary>Whether the pack isn't available now, but will be again.</summary>
     private bool _isComingBack;
     private Vector2 _labelPosition, _labelSize;
 

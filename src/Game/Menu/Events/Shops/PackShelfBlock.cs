@@ -47,7 +47,7 @@ public sealed class PackShelfBlock : EventBlock
     /// <summary>Highest pack id on this page, if an event divides its packs between several pages.</summary>
     public int LastId { get; set; } = int.MaxValue;
 
-    /// <summary>Shows the event's packs, except those with a hero: they have their own page.</summary>
+    /// <summary>Shows the event's packs, except those for a certain hero, which have their own page.</summary>
     internal override void Show(LiveEvent liveEvent, object progress, EventContext context) =>
         Show(liveEvent.Shops[ShopIndex], PacksOf(liveEvent.Shops[ShopIndex]).FindAll(pack => pack.HeroId < 0));
 

@@ -95,7 +95,10 @@ public sealed class PackShelfCell : SceneComponent
         PackImage.Rect.Pivot = new Vector2(0.5f, hasShelfPivot ? image!.Pivot.Y : 0);
     }
 
-    /// <summary>Returns the pack's image for the current season, or else the general one for events, or else that of the shop.</summary>
+    /// <summary>
+    /// Returns the pack's image from the shelf's own folder. If it is missing, returns the general image for events, or
+    /// else the shop's.
+    /// </summary>
     private Sprite? ImageOf(PurchasePack pack) =>
         (pack.Icon.Length > 0 ? FindImage(_shelf.ImageFolder, pack) ?? FindImage(PackShelfBlock.DefaultImageFolder, pack) : null) ?? ShopPackCell.ImageOf(pack);
 

@@ -5,7 +5,7 @@ public sealed class ShowcaseBlock : EventBlock
 {
     private CellList<ShowcaseCell> _cells = null!;
 
-    /// <summary>Whether the player can buy only one of the packs. He is then asked to confirm.</summary>
+    /// <summary>Whether the player can buy only one of the packs. The purchase then has to be confirmed.</summary>
     public bool AllowsOnlyOnePurchase { get; set; }
 
     [FromTemplate] private Template StageTemplate { get; set; } = null!;

@@ -16,6 +16,8 @@ public sealed class ShowcaseCell : SceneComponent
     [FromTemplate] private Template? CostumeTemplate { get; set; }
     [FromTemplate] private Transform? Costumes { get; set; }
     [FromTemplate] private Template? LineTemplate { get; set; }
+
+    /// <summary>List of the contents other than costumes.</summary>
     [FromTemplate] private Transform? Lines { get; set; }
 
     /// <summary>Contents of the pack other than costumes.</summary>

@@ -4,6 +4,7 @@ namespace Eightfold;
 internal static class HeroUpgradeDialogs
 {
     /// <param name="refund">Refund for the upgrades.</param>
+    /// <param name="hasUpgrades">Whether there is anything to reset.</param>
     public static void ConfirmReset(bool hasUpgrades, string question, List<Resource> refund, Action<Action> reset, Action done)
     {
         if (!hasUpgrades)

@@ -41,7 +41,7 @@ public sealed class LockedHeroPage : HeroPage
         HintText.Content = UtilityGame.Format("win_stage_to_meet".Localize(), map, stage);
     }
 
-    /// <summary>Offers to buy the hero after a tryout battle. Does nothing if the hero isn't for sale yet.</summary>
+    /// <summary>Asks the player after a tryout battle whether to buy the hero. Does nothing if the hero isn't for sale yet.</summary>
     public void OfferToBuy()
     {
         if (OfferControls.ActiveSelf) PopupManager_uGUI.Instance.OpenNotification(Keys.DO_YOU_WANT_OWN_THIS_HERO.Localize(), BuyInStore, isYesNo: true);

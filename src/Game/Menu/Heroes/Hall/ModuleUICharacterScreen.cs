@@ -46,6 +46,7 @@ public sealed class ModuleUICharacterScreen : UnanimatedPanel, IHubDestination
     /// <summary>Selected hero. If the player doesn't have this hero, a new object stands for it.</summary>
     private PlayerHero Hero => OwnedHeroes.GetPlayerHero(_heroId) ?? new PlayerHero(_heroId) { Skin = _previewSkin };
 
+    /// <summary>Costume in which a hero is shown that the player doesn't have; -1 for the player's own heroes.</summary>
     private int _previewSkin = -1;
 
     /// <summary>Opens a tab: 0 for stats, 1 for skills, 2 for costumes.</summary>
@@ -93,7 +94,7 @@ public sealed class ModuleUICharacterScreen : UnanimatedPanel, IHubDestination
         CostumeDot.ActiveSelf = isOwned && NewItemBadges.GetNewCostumes(_heroId).Count > 0;
     }
 
-    /// <summary>Plays the upgrade effect.</summary>
+    /// <summary>Plays the upgrade effect and updates the screen.</summary>
     public void Celebrate()
     {
         UpgradeEffect.Restart();

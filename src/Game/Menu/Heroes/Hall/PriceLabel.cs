@@ -3,6 +3,7 @@ namespace Eightfold;
 /// <summary>Price with the icon of its currency. Red if the player has too little, hidden if the price is 0.</summary>
 public sealed class PriceLabel : SceneComponent
 {
+    /// <summary>Text colour of a price that the player can afford.</summary>
     public Color Color { get; set; } = Color.White;
 
     [FromTemplate] private Image Icon { get; set; } = null!;

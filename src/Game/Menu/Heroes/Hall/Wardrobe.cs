@@ -5,6 +5,8 @@ public sealed class Wardrobe : HeroPage
 {
     private CellList<WardrobeCell> _cells = null!;
     private PlayerHero _hero = null!;
+
+    /// <summary>Id of the selected costume; -1 for none. The default costume has the id of its hero.</summary>
     private int _previewCostume;
 
     [FromTemplate] private Template CellTemplate { get; set; } = null!;
