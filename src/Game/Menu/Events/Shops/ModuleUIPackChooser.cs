@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Popup where the player chooses the items of a pack. Nothing changes until the player confirms.</summary>
 public sealed class ModuleUIPackChooser : AnimatedPanel
 {
-    /// <summary>Positions of the selected items in the pack's list, from 1 on.</summary>
+    /// <summary>Numbers of the selected items in the pack's list, from 1 on.</summary>
     private readonly List<int> _selected = [];
     private CellList<SelectableItemCell> _items = null!;
     private CellList<SelectableItemCell> _costumes = null!;
