@@ -17,6 +17,7 @@ public sealed class ResourcesTimerManager : SceneComponent
 
     private static ResourcesTimerManager? _instance;
 
+    /// <summary>Day, counted from 1970, on which the game restarts; 0 while no player is logged in.</summary>
     private int _nextDay;
 
     private static bool IsPlayerBusy => MainMenuCanvas.Instance is { } canvas
