@@ -39,7 +39,7 @@ public sealed class ManagerTryCostumeMode : ManagerModeBase
 
     protected override void OnWon() => Start(ShowTryoutResult());
 
-    /// <summary>Revives the hero.</summary>
+    /// <summary>Revives the hero instead of ending the battle.</summary>
     protected override void OnLost() => After(Wait.RealSeconds(ReviveDelaySeconds), () => ReviveHeroes(1));
 
     private IEnumerator<Wait> ShowTryoutResult()

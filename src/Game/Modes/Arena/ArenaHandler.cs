@@ -12,10 +12,10 @@ public static class ArenaHandler
     private static ResourcesUtil Wallet => ResourcesUtil.Instance;
 
     /// <summary>
-    /// Searches for opponents, for a ticket. With <paramref name="replacesOpponent"/>, the search replaces the current opponent
-    /// and costs gems or an ad instead.
+    /// Searches for opponents. A search costs a ticket. With <paramref name="replacesOpponent"/>, it replaces the
+    /// current opponent and costs gems or an ad instead.
     /// </summary>
-    /// <param name="refused">Called before the error message is shown.</param>
+    /// <param name="refused">Called if the server refuses the search, before the error message is shown.</param>
     public static void FindOpponents(bool replacesOpponent, bool hasWatchedAd, Action<List<ArenaOpponentInfo>> found, Action refused) =>
         Requests.AskForResult<ArenaOpponentInbound>(
             OpCode.ARENA_OPPONENT_FIND,

@@ -16,7 +16,7 @@ public static class BossTrialHandler
         }, refused);
     }
 
-    /// <param name="showRewards">Shows the rewards. They are added to the account afterwards.</param>
+    /// <param name="showRewards">Called to show the rewards, before they are added to the account.</param>
     public static void ReportResult(BossTrialResultMessage report, Action<FullReward> showRewards, Action refused) =>
         Requests.Ask<FullRewardInbound>(OpCode.EVENT_TRIAL_BOSS_BATTLE, new OutboundBuilder().PutJson(report), answer =>
         {

@@ -20,7 +20,7 @@ public static class CampaignHandler
         }, refused);
     }
 
-    /// <param name="won">Shows the rewards. They are added to the account afterwards.</param>
+    /// <param name="won">Called to show the rewards, before they are added to the account.</param>
     public static void ReportVictory(BattleResultMessage result, Action<FullReward> won, Action refused)
     {
         var isFirstVictory = result.Land.StarProgress?.QuestMasks.IsPassed(result.StageId) == false;

@@ -31,6 +31,7 @@ public sealed class StageQuests(ManagerModeBase battle, IReadOnlyList<StageQuest
     /// <summary>Bit mask of the completed quests, with the first quest in the lowest bit.</summary>
     public int StarBitMask => quests.Select((_, index) => IsComplete(index) ? 1 << index : 0).Sum();
 
+    /// <summary>Whether the quest earns its star: the target is reached, and the battle is won if the quest requires it.</summary>
     public bool IsComplete(int index) => IsMet(index) && (battle.HasWon || !VictoryQuests.Contains(quests[index].StageQuestType));
 
     /// <summary>Whether the quest's target is currently reached.</summary>

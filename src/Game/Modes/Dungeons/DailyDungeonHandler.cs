@@ -10,7 +10,7 @@ public static class DailyDungeonHandler
         Requests.Ask<BattleLogicCodeInBound>(
             OpCode.DAILY_DUNGEON_PLAY, new OutboundBuilder().PutByte(dungeon).PutByte((int)difficulty), answer => started(answer.BattleId), refused);
 
-    /// <param name="won">Shows the rewards. They are added to the account afterwards.</param>
+    /// <param name="won">Called to show the rewards, before they are added to the account.</param>
     public static void ReportResult(DungeonResultMessage report, Action<FullReward> won, Action lost, Action refused) =>
         Requests.Ask(OpCode.DAILY_DUNGEON_COMPLETE, new OutboundBuilder().PutJson(report), () =>
         {

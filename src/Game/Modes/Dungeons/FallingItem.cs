@@ -18,8 +18,6 @@ public sealed class FallingItem : SceneComponent
     /// <summary>Called with the hero who picks the item up. While it's null, the item can't be picked up.</summary>
     public Action<PlayerController>? PickedUp { get; set; }
 
-    /// <summary>Starts the fall.</summary>
-    /// <param name="lifetimeSeconds">Lifetime in seconds.</param>
     public void StartFall(float lifetimeSeconds)
     {
         var position = Transform.Position.AsVector2();

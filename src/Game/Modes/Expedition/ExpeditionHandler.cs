@@ -14,7 +14,7 @@ public static class ExpeditionHandler
         }, refused);
     }
 
-    /// <param name="won">Shows the rewards. They are added to the account afterwards.</param>
+    /// <param name="won">Called to show the rewards, before they are added to the account.</param>
     public static void ReportVictory(ExpeditionResultMessage report, Action<FullReward> won, Action refused) =>
         Requests.Ask<FullRewardInbound>(OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE, new OutboundBuilder().PutJson(report), answer =>
             BattleModes.Expedition.ApplyVictory(ExpeditionBattles.PlaceOf(report.MapUid, report.Rarity), new BattleResultMessage(), answer.FullReward,

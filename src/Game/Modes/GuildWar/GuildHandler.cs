@@ -124,6 +124,7 @@ public static class GuildHandler
     private static void SendAndReload(OpCode opCode, Outbound body) => Requests.Ask(opCode, body, ReloadAfterChange, onRefused: ReloadAfterChange);
 }
 
+/// <summary>Response with the guilds that were found.</summary>
 public sealed class GuildSearchInbound : ResultInbound
 {
     public List<GuildSearchInfo> GuildInfos { get; private set; } = [];

@@ -20,7 +20,7 @@ public sealed class ManagerGuildMode : ManagerModeBase
 
     private static int MemberCount => DataAccountPlayer.PlayerGuild?.GuildDetail?.AllMembers.Count ?? int.MaxValue;
 
-    /// <summary>Returns whether the player has just returned from a guild war battle, and resets this.</summary>
+    /// <summary>Returns whether the player has just returned from a guild war battle. A second call returns false.</summary>
     public static bool ConsumeReturn()
     {
         var hasReturned = _hasReturned;
@@ -55,7 +55,7 @@ public sealed class ManagerGuildMode : ManagerModeBase
         base.OnCreated();
     }
 
-    /// <summary>Reports killed enemies after a defeat too.</summary>
+    /// <summary>Reports the killed enemies to the server. They count towards the contribution even if the battle is lost.</summary>
     protected override void ShowResult() => GuildHandler.CompleteStage(new OutboundBuilder().PutJson(new BattleResultMessage
     {
         StageId = Stage, HeroIds = PlayerTeam.Data.HeroIds, KillsByEnemy = Statistics.KillsByEnemyId,

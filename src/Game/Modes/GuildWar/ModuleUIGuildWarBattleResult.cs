@@ -16,7 +16,9 @@ public sealed class ModuleUIGuildWarBattleResult : UnanimatedPanel
 
     /// <summary>Shown if the player has reached the maximum contribution to this stage.</summary>
     [FromTemplate] private SceneObject MaxContributionNote { get; set; } = null!;
+    /// <summary>Name of the guild, or the reason why the battle doesn't count.</summary>
     [FromTemplate] private Text GuildName { get; set; } = null!;
+    /// <summary>Progress of the stage in percent.</summary>
     [FromTemplate] private Text Percent { get; set; } = null!;
     [FromTemplate] private Image Progress { get; set; } = null!;
 

@@ -68,6 +68,7 @@ public abstract class ControlUIModeBase : SceneComponent
         OnNewSecond(_shownSecond);
     }
 
+    /// <summary>Called when the displayed time changes.</summary>
     protected virtual void OnNewSecond(int second) { }
 
     private void ShowLowHealth()

@@ -6,7 +6,10 @@ public sealed class KeyBindingRow : SceneComponent
     /// <summary>Actions of this row: two for movement in opposite directions, otherwise one.</summary>
     public BindableAction[] Actions { get; set; } = [];
 
-    /// <summary>Text key of the label. Rows for skills show the hero's own skill names instead.</summary>
+    /// <summary>
+    /// Text key of the label, and name of the icon if the action has none of its own. Rows for skills show the hero's
+    /// own skill names instead.
+    /// </summary>
     public string Title { get; set; } = "";
 
     /// <summary>Labels of the keyboard bindings, one for each action.</summary>

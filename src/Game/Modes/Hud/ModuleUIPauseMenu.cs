@@ -22,6 +22,7 @@ public sealed class ModuleUIPauseMenu : AnimatedPanel
     /// <summary>Star quests of the stage.</summary>
     [FromTemplate] private StageGoal[] Goals { get; set; } = [];
 
+    /// <summary>Opens the editor for the positions of the touch controls.</summary>
     [FromTemplate] private SceneObject LayoutButton { get; set; } = null!;
 
     /// <summary>

@@ -21,7 +21,7 @@ public sealed class StageGoal : SceneComponent
         Count.Color = quests.IsFailed(index) ? TextColors.Bad : Color.White;
     }
 
-    /// <summary>Shows a task without numeric progress.</summary>
+    /// <summary>Shows what the player has to do in a battle without star quests.</summary>
     public void ShowTask(string key)
     {
         Star.Sprite = IconHelper.GetStageStar(isWon: false);

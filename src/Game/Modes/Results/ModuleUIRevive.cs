@@ -24,7 +24,7 @@ public sealed class ModuleUIRevive : AnimatedPanel
 
     [FromTemplate] private Text RevivalsLeft { get; set; } = null!;
 
-    /// <param name="acceptForAd">Called after the ad, with whether the player was allowed to skip it.</param>
+    /// <param name="acceptForAd">Called after the ad. The argument tells whether the ad was skipped.</param>
     public void Show(ReviveConfig rules, bool isFree, Action accept, Action<bool> acceptForAd, Action decline)
     {
         (_isFree, _accept, _acceptForAd, _decline) = (isFree, accept, acceptForAd, decline);
@@ -41,6 +41,7 @@ public sealed class ModuleUIRevive : AnimatedPanel
         else PayButton.Disable();
     }
 
+    /// <summary>Accepts the revival.</summary>
     public void ConfirmOnClick() => Decide(isRevived: true);
 
     public override void Close() => Decide(_isFree);

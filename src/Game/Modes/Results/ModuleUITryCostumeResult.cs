@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Result screen of a trial battle, with buttons to retry or to buy the hero or costume.</summary>
+/// <summary>Result screen after trying out a hero or costume, with buttons to retry or to buy it.</summary>
 public sealed class ModuleUITryCostumeResult : UnanimatedPanel
 {
     /// <summary>Delays of the quest row and of the buttons, in seconds. The latter prevents accidental clicks.</summary>
@@ -21,7 +21,7 @@ public sealed class ModuleUITryCostumeResult : UnanimatedPanel
         var hero = battle.PlayerTeam.Data.Heroes[0];
         Hero.Show(hero.HeroId, previewHero: hero);
         Hero.Object.Get<HeroFigure>()!.PlayVictory();
-        // If the player owns the hero, the trial was about the costume.
+        // If the player owns the hero, only the costume was tried out.
         var isAboutCostume = !hero.HasDefaultCostume()
             && (ModeManager.Instance.TryoutKind != 1 || DataAccountPlayer.PlayerHeroes?.IsUnlocked(hero.HeroId) == true);
         LabelStage.Content = (isAboutCostume ? "try_costume_title" : "try_hero_title").Localize();

@@ -27,7 +27,7 @@ public static class SurvivalHandler
         });
     }
 
-    /// <param name="showRewards">Shows the rewards. They are added to the account afterwards.</param>
+    /// <param name="showRewards">Called to show the rewards, before they are added to the account.</param>
     public static void ReportResult(SurvivalRunMessage run, Action<FullReward> showRewards, Action? refused = null) => Requests.Ask<FullRewardInbound>(
         OpCode.SURVIVAL_COMPLETE, new OutboundBuilder().PutJson(run), answer =>
         {

@@ -5,7 +5,6 @@ public static class SurvivalRuns
 {
     public static int StartWave { get; private set; } = 1;
 
-    /// <summary>Initial score.</summary>
     public static int StartScore { get; private set; }
 
     /// <summary>Starts a run. Call this after the server has accepted the entry.</summary>

@@ -6,6 +6,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class ModuleUISurvival2Result : ModuleUIResult
 {
+    /// <summary>Number of the wave.</summary>
     [FromTemplate] private Text Number { get; set; } = null!;
 
     /// <summary>Shown if the wave's reward was already claimed in an earlier run.</summary>

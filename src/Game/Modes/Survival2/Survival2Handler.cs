@@ -20,7 +20,7 @@ public static class Survival2Handler
     public static void StartNextWave(int wave, Action started, Action refused) =>
         Requests.Ask(OpCode.SURVIVAL_RANDOM_CONTINUE, new OutboundBuilder().PutShort(wave), started, refused);
 
-    /// <param name="won">Shows the rewards. They are added to the account afterwards.</param>
+    /// <param name="won">Called with the rewards, after they are added to the account.</param>
     public static void ReportVictory(float remainHealth, long clearTime, int wave, Action<FullReward> won, Action refused)
     {
         var health = (int)MathF.Round(remainHealth * PlayerSurvival2.FullHealth);

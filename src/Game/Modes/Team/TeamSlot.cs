@@ -13,6 +13,7 @@ public sealed class TeamSlot : SceneComponent
     [FromTemplate] private Image Number { get; set; } = null!;
     [FromTemplate] private Text HeroName { get; set; } = null!;
     [FromTemplate] private Text Level { get; set; } = null!;
+    /// <summary>Shown if the slot is empty.</summary>
     [FromTemplate] private SceneObject Empty { get; set; } = null!;
 
     /// <param name="heroId">−1 for an empty slot.</param>

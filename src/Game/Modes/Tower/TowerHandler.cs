@@ -13,7 +13,7 @@ public static class TowerHandler
                 started(answer.BattleId);
             }, refused);
 
-    /// <param name="won">Shows the rewards. They are added to the account afterwards.</param>
+    /// <param name="won">Called to show the rewards, before they are added to the account.</param>
     public static void ReportVictory(int floorId, DifficultyLevel difficulty, TowerResultMessage result, List<int> heroes,
         Action<FullReward> won, Action refused) =>
         Requests.Ask<FullRewardInbound>(

@@ -3,6 +3,7 @@ namespace Eightfold;
 /// <summary>Leaderboard of the whole server, or of the player's rank.</summary>
 public sealed class ArenaLeaderboardPage : ArenaPage
 {
+    /// <summary>The player's leaderboard position at the last scroll to it.</summary>
     private int _ownRank;
 
     /// <summary>Whether the leaderboard covers the whole server.</summary>

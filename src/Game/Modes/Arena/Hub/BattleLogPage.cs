@@ -8,6 +8,7 @@ public sealed class BattleLogPage : ArenaPage
 
     [FromTemplate] private Template RowTemplate { get; set; } = null!;
     [FromTemplate] private Transform Content { get; set; } = null!;
+    /// <summary>Shown if there are no battles.</summary>
     [FromTemplate] private SceneObject Empty { get; set; } = null!;
     [FromTemplate] private ModuleWaitingData Waiting { get; set; } = null!;
 

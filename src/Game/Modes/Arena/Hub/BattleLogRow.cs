@@ -7,6 +7,7 @@ public sealed class BattleLogRow : SceneComponent
 
     [FromTemplate] private Image Edge { get; set; } = null!;
     [FromTemplate] private Image ResultTint { get; set; } = null!;
+    /// <summary>Tells whether the player attacked or defended.</summary>
     [FromTemplate] private Image SideIcon { get; set; } = null!;
     [FromTemplate] private Text ResultText { get; set; } = null!;
     [FromTemplate] private Text SideText { get; set; } = null!;

@@ -27,6 +27,7 @@ public sealed class DungeonCard : SceneComponent
     [FromTemplate] private Text[] ButtonLabels { get; set; } = [];
 
     [FromTemplate] private ModuleItemMoney Cost { get; set; } = null!;
+    /// <summary>Replaces the price on the fight button if the player has no ticket.</summary>
     [FromTemplate] private SceneObject AdOffer { get; set; } = null!;
     [FromTemplate] private Button SkipButton { get; set; } = null!;
     [FromTemplate] private ModuleItemMoney[] SkipCosts { get; set; } = [];

@@ -12,6 +12,7 @@ public sealed class ModuleUIMainSurvival : UnanimatedPanel
 
     private readonly Dictionary<TabSurvival, SceneObject> _pages = [];
 
+    /// <summary>Buttons of the tabs, filled by the template.</summary>
     public Dictionary<TabSurvival, Toggle> ElementBtns { get; } = [];
 
     [FromTemplate] private Transform Pages { get; set; } = null!;

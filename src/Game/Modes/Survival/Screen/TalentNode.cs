@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Node of the talent tree. Lines to its prerequisites light up once both are learned.</summary>
+/// <summary>Node of the talent tree. The line to a required talent lights up once both talents are learned.</summary>
 public sealed class TalentNode : SceneComponent
 {
     private static readonly Color LearnedColor = Color.Hex("#FFE08A"), AvailableColor = Color.Hex("#F2F4FA"), LockedColor = Color.Hex("#F2F4FA50");

@@ -158,6 +158,7 @@ public sealed class PanelManager : SceneComponent
             FindCreatedPanel(_history[i].Type)?.Transform.SetAsLastSibling();
     }
 
+    /// <summary>Opens a panel and moves it to the top of the panel history.</summary>
     private void OpenNext(MenuPanel panel, Action? onReturn)
     {
         if (panel.WindowType != CurrentPanel)

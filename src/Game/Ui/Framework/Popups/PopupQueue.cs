@@ -73,5 +73,6 @@ public sealed class PopupQueue : SceneComponent
             || canvas.Panels.FindCreatedPanel(type) is { IsActive: true };
     }
 
+    /// <summary>Returns the position among <see cref="LastPopups"/>; −1 for all other popups, which come first.</summary>
     private int OrderOf(MainMenuPanelType type) => LastPopups.LastIndexOf(type);
 }

@@ -11,6 +11,7 @@ public sealed class HeroLevelUpRow : SceneComponent
     ];
 
     [FromTemplate] private Image Picture { get; set; } = null!;
+    /// <summary>Name of the hero.</summary>
     [FromTemplate] private Text Subject { get; set; } = null!;
     [FromTemplate] private Text Detail { get; set; } = null!;
 

@@ -5,6 +5,7 @@ public abstract class NewsPopup : AnimatedPanel
 {
     [FromTemplate] private Image Picture { get; set; } = null!;
     [FromTemplate] private Text Headline { get; set; } = null!;
+    /// <summary>Name of the account, hero, skill or feature that the news is about.</summary>
     [FromTemplate] private Text Subject { get; set; } = null!;
     [FromTemplate] private Text Detail { get; set; } = null!;
 

@@ -5,6 +5,7 @@ public sealed class ItemLineView : SceneComponent
 {
     private static readonly Color RuneColor = Color.Hex("#89EDFF"), SpecialColor = Color.Hex("#FF9A4A");
 
+    /// <summary>Prefix of the line.</summary>
     [FromTemplate] private Text Mark { get; set; } = null!;
     [FromTemplate] private Image Icon { get; set; } = null!;
     [FromTemplate] private Text Label { get; set; } = null!;
