@@ -17,6 +17,7 @@ public sealed class TeamSlots : SceneComponent
 
     private static PlayerHeroes? Heroes => DataAccountPlayer.PlayerHeroes;
 
+    /// <summary>Opens the popup to change the team.</summary>
     public void Choose() => ModuleUISwitchHero.Open(Mode, () =>
     {
         Show();

@@ -31,6 +31,7 @@ public abstract class ControlUIModeBase : SceneComponent
     /// <summary>Ends the time in which the player can collect a boss's loot after the victory.</summary>
     [FromTemplate] private SceneObject? EndLootingButton { get; set; }
 
+    /// <summary>Ends the time for collecting loot. Called by <see cref="EndLootingButton"/>.</summary>
     public void GoOn() => Battle.EndLootCollection();
 
     public void SetAutoAttack(bool active)

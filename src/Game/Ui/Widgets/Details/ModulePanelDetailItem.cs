@@ -8,7 +8,7 @@ public sealed class ModulePanelDetailItem : AnimatedPanel
     /// <summary>Costume id for a hero without a costume.</summary>
     private const int NoCostume = -1;
 
-    /// <summary>Hero and costume id for a trial battle; null for items that can't be tried out.</summary>
+    /// <summary>Hero and costume id for a battle to try out the item; null for items that can't be tried out.</summary>
     private (int Hero, int Costume)? _trialBattle;
 
     [FromTemplate] private ItemCard Card { get; set; } = null!;
@@ -17,7 +17,7 @@ public sealed class ModulePanelDetailItem : AnimatedPanel
     [FromTemplate] private Image Glow { get; set; } = null!;
     [FromTemplate] private Image GlowRays { get; set; } = null!;
 
-    /// <summary>Starts a trial battle with the hero or costume, whether the player owns it or not.</summary>
+    /// <summary>Starts a battle to try out the hero or costume, whether the player owns it or not.</summary>
     [FromTemplate] private Button TryButton { get; set; } = null!;
 
     /// <param name="wearer">Hero of another player who wears the item; null if the item doesn't belong to another player.</param>

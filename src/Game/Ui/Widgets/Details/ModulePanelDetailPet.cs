@@ -9,6 +9,7 @@ public sealed class ModulePanelDetailPet : AnimatedPanel
     [FromTemplate] private Text NameText { get; set; } = null!;
     [FromTemplate] private Text RarityText { get; set; } = null!;
     [FromTemplate] private Text LevelText { get; set; } = null!;
+    /// <summary>Tells which hero the pet accompanies.</summary>
     [FromTemplate] private Text FollowText { get; set; } = null!;
     [FromTemplate] private Text Stats { get; set; } = null!;
     [FromTemplate] private PetSkillView Active { get; set; } = null!;

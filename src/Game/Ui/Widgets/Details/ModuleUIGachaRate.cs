@@ -42,6 +42,7 @@ public sealed class ModuleUIGachaRate : AnimatedPanel
             (entry.Thing, string.Create(Text.Culture, $"{FormatAmount(entry.Thing)}{entry.Chance * 100:0.#}%")))]);
     }
 
+    /// <summary>Shows the probability of each rarity, and returns the items of the loot table, the rarest first.</summary>
     private List<Resource> ShowRates(LootTable lootTable)
     {
         var items = new List<Resource>();

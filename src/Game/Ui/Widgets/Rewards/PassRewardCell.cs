@@ -36,6 +36,7 @@ public sealed class PassRewardCell : ModuleItemReward
         ShowGlow(IsClaimable);
     }
 
+    /// <summary>Removes the lock icon with an animation.</summary>
     public void Unlock(float delay)
     {
         if (!LockIcon.ActiveSelf) return;

@@ -7,7 +7,9 @@ public sealed class HeroSlot : SceneComponent
 
     private int _heroId = NoHero;
 
+    /// <summary>Shown while the slot is empty.</summary>
     [FromTemplate] private SceneObject BoxAdd { get; set; } = null!;
+    /// <summary>Shown while the slot has a hero.</summary>
     [FromTemplate] private SceneObject BoxInfo { get; set; } = null!;
     [FromTemplate] private Text LevelText { get; set; } = null!;
     [FromTemplate] private Image Portrait { get; set; } = null!;

@@ -17,6 +17,7 @@ public sealed class ChestPopup : ItemCountPopup
     [FromTemplate] private Image Box { get; set; } = null!;
     [FromTemplate] private Image Lid { get; set; } = null!;
     [FromTemplate] private Template GradeTemplate { get; set; } = null!;
+    /// <summary>Parent of the rows, one for each rarity.</summary>
     [FromTemplate] private Transform Grades { get; set; } = null!;
 
     /// <summary>Elements that are visible until the chest is opened.</summary>

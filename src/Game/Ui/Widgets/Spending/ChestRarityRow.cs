@@ -3,6 +3,7 @@ namespace Eightfold;
 /// <summary>Items of one rarity that a chest can contain, with the probabilities of the rarity and of each item.</summary>
 public sealed class ChestRarityRow : SceneComponent
 {
+    /// <summary>Name of the rarity.</summary>
     [FromTemplate] private Text GradeName { get; set; } = null!;
     [FromTemplate] private Text Chance { get; set; } = null!;
 

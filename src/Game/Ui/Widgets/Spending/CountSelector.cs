@@ -27,6 +27,7 @@ public sealed class CountSelector : SceneComponent
 
     public void OnClickIncrease() => Show(Value + 1);
 
+    /// <summary>Selects the maximum.</summary>
     public void OnClickIncreaseMax() => Show(_max);
 
     private void Show(int value)

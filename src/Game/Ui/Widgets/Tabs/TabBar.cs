@@ -16,6 +16,7 @@ public class TabBar : SceneComponent
         foreach (var tab in AllTabs) tab.Content.OrNull()?.Refresh();
     }
 
+    /// <summary>Selects a tab.</summary>
     public virtual void Focus(BaseTab tab)
     {
         foreach (var other in AllTabs)
@@ -39,8 +40,10 @@ public abstract class BaseTab : SceneComponent
         Content.OrNull()?.Refresh();
     }
 
+    /// <summary>Shows the tab as selected.</summary>
     public abstract void Focus();
 
+    /// <summary>Shows the tab as not selected.</summary>
     public abstract void Unfocus();
 
     /// <summary>Shows or hides the red dot on the tab.</summary>

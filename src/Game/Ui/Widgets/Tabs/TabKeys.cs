@@ -5,7 +5,7 @@ public sealed class TabKeys : SceneComponent
 {
     private readonly List<Toggle> _tabs = [];
 
-    /// <summary>Called by the keys. Skips hidden tabs.</summary>
+    /// <summary>Selects the previous tab (−1) or the next one (1). Called by the keys. Hidden tabs are skipped.</summary>
     public void Step(int offset)
     {
         _tabs.Clear();
