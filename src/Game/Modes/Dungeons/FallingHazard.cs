@@ -9,7 +9,7 @@ public sealed class FallingHazard : SceneComponent
     private float _groundY;
     private bool _hasBurst;
 
-    /// <summary>Maximum horizontal speed, in world units per second. Each drop gets a random one.</summary>
+    /// <summary>Maximum horizontal speed, in world units per second. The actual speed is random.</summary>
     public float MaxDrift { get; set; }
 
     /// <summary>In world units per second squared.</summary>

@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Canvas for the screens and popups of a scene. In the hub it also has a top bar with the currencies, which returns
-/// together with the panels that were opened with it.
+/// Canvas for the screens and popups of a scene. In the hub, it also has a top bar with the currencies, which panels
+/// can show or hide.
 /// </summary>
 public sealed class MainMenuCanvas : SceneComponent
 {

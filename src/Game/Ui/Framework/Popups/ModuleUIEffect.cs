@@ -24,8 +24,8 @@ public sealed class ModuleUIEffect : SceneComponent
     }
 
     /// <summary>
-    /// The popup layer is deactivated for a while when a battle starts or ends. Texts that are still active would then
-    /// repeat their animation.
+    /// Hides all texts. The popup layer is deactivated for a while when a battle starts or ends, and texts that are
+    /// still active would repeat their animation afterwards.
     /// </summary>
     protected override void OnDeactivated()
     {

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Entry of a <see cref="DropDownList"/>. Its position in the template is the one in the open list.</summary>
+/// <summary>Entry of a <see cref="DropDownList"/>. The template places the entry where it belongs in the open list.</summary>
 public sealed class DropDownEntry : SceneComponent
 {
     public Action<DropDownEntry>? Clicked { get; set; }
