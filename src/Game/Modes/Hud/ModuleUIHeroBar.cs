@@ -13,6 +13,7 @@ public class ModuleUIHeroBar : SceneComponent
 
     /// <summary>The whole bar. The bar of the reserve hero is hidden if the team has only one hero.</summary>
     [FromTemplate] private SceneObject Panel { get; set; } = null!;
+    /// <summary>Background of the portrait, in the hero's colour.</summary>
     [FromTemplate] private Image Disc { get; set; } = null!;
     [FromTemplate] private Image Portrait { get; set; } = null!;
     [FromTemplate] private Image Ring { get; set; } = null!;

@@ -24,6 +24,7 @@ public abstract class ModuleUIResult : UnanimatedPanel
     [FromTemplate] private Image HeadlineImage { get; set; } = null!;
 
     [FromTemplate] private Image Ribbon { get; set; } = null!;
+    /// <summary>Title, usually the name of the stage.</summary>
     [FromTemplate] private Text LabelStage { get; set; } = null!;
     [FromTemplate] private UiHeroFigure Hero { get; set; } = null!;
 
@@ -37,6 +38,7 @@ public abstract class ModuleUIResult : UnanimatedPanel
 
     [FromTemplate] private SceneObject RewardPanel { get; set; } = null!;
     [FromTemplate] protected ModuleShowRewards ModuleShowRewards { get; set; } = null!;
+    /// <summary>Hint for the next attempt, shown after a defeat.</summary>
     [FromTemplate] protected Text Advice { get; set; } = null!;
 
     /// <summary>Links to upgrade screens, shown after a defeat.</summary>

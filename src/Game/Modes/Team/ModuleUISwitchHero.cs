@@ -11,6 +11,7 @@ public sealed class ModuleUISwitchHero : AnimatedPanel
     private Action? _confirmed;
 
     [FromTemplate] private WorldBackground Background { get; set; } = null!;
+    /// <summary>Name of the mode.</summary>
     [FromTemplate] private Text Mode { get; set; } = null!;
     [FromTemplate] private TeamSlot[] Slots { get; set; } = [];
     [FromTemplate] private Transform Cards { get; set; } = null!;

@@ -14,6 +14,7 @@ public sealed class FeatureButtonState : SceneComponent
     /// <summary>Whether to update when the feature states arrive from the server.</summary>
     public bool UpdatesFromServer { get; set; }
 
+    /// <summary>Object that is hidden while the feature isn't offered.</summary>
     [FromTemplate] private SceneObject FeatureObject { get; set; } = null!;
 
     [FromTemplate] private Button FeatureButton { get; set; } = null!;

@@ -5,6 +5,7 @@ public sealed class BattleLogRow : SceneComponent
 {
     private ArenaBattleRecord _battle = null!;
 
+    /// <summary>Edge of the row, in the colour of the result.</summary>
     [FromTemplate] private Image Edge { get; set; } = null!;
     [FromTemplate] private Image ResultTint { get; set; } = null!;
     /// <summary>Tells whether the player attacked or defended.</summary>

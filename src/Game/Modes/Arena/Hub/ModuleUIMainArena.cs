@@ -17,6 +17,7 @@ public sealed class ModuleUIMainArena : UnanimatedPanel
 
     public TabArena CurrentTab { get; private set; } = TabArena.LEADERBOARD;
 
+    /// <summary>Parent of the pages.</summary>
     [FromTemplate] private Transform Pages { get; set; } = null!;
 
     [FromTemplate] private SoundClip ArenaBgAudioClip { get; set; } = null!;

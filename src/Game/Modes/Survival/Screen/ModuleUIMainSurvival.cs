@@ -15,6 +15,7 @@ public sealed class ModuleUIMainSurvival : UnanimatedPanel
     /// <summary>Buttons of the tabs, filled by the template.</summary>
     public Dictionary<TabSurvival, Toggle> ElementBtns { get; } = [];
 
+    /// <summary>Parent of the pages.</summary>
     [FromTemplate] private Transform Pages { get; set; } = null!;
 
     /// <summary>Shown if the player can learn a talent.</summary>

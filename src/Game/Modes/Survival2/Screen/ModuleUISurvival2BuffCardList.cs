@@ -35,6 +35,7 @@ public sealed class BuffCardElement : SceneComponent
 {
     [FromTemplate] private Image Icon { get; set; } = null!;
     [FromTemplate] private Text BuffName { get; set; } = null!;
+    /// <summary>Description of the buff.</summary>
     [FromTemplate] private Text BuffDes { get; set; } = null!;
 
     public void Show(BuffCard card)

@@ -13,6 +13,7 @@ public sealed class ControlUILoading : SceneComponent
     public List<SpriteRenderer> Tinted { get; set; } = [];
 
     [FromTemplate] private SceneLight Light { get; set; } = null!;
+    /// <summary>Floating dust around the hero.</summary>
     [FromTemplate] private ParticleEmitter Motes { get; set; } = null!;
     [FromTemplate] private Skeleton Hero { get; set; } = null!;
 

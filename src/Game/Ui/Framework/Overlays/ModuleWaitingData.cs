@@ -8,6 +8,7 @@ public sealed class ModuleWaitingData : SceneComponent
 
     private Action<Action<ResultInbound>>? _sendRequest;
 
+    /// <summary>Spinner.</summary>
     [FromTemplate] private SceneObject WaitingObject { get; set; } = null!;
     [FromTemplate] private Text NoticeText { get; set; } = null!;
     [FromTemplate] private SceneObject TryAgain { get; set; } = null!;

@@ -52,6 +52,7 @@ public sealed class InventoryCell : SceneComponent
     [FromTemplate] private SceneObject New { get; set; } = null!;
     [FromTemplate] private SceneObject Padlock { get; set; } = null!;
     [FromTemplate] private SceneObject Selected { get; set; } = null!;
+    /// <summary>Button that covers the whole cell.</summary>
     [FromTemplate] private Button Item { get; set; } = null!;
 
     /// <summary>Portrait of the only hero who can wear the item. Visible if the item can't be selected for that reason.</summary>

@@ -11,6 +11,7 @@ public sealed class ModuleItemSlotEquipment : SceneComponent
     [FromTemplate] public InventoryCell ItemAccessory { get; private set; } = null!;
 
     [FromTemplate] private Image IconImg { get; set; } = null!;
+    /// <summary>Red dot on an empty slot, if the bag contains an item for it.</summary>
     [FromTemplate] private SceneObject NotificationObject { get; set; } = null!;
 
     /// <summary>Button of the empty slot.</summary>

@@ -27,6 +27,7 @@ public sealed class ModuleShowRewards : SceneComponent
 
     [FromTemplate] private Template ItemRewardTemplate { get; set; } = null!;
 
+    /// <summary>Parent of the cells.</summary>
     [FromTemplate] private Transform RewardContentPos { get; set; } = null!;
 
     /// <param name="rewardList">Rewards. Those with an amount of 0 are left out.</param>

@@ -15,6 +15,7 @@ public sealed class GoldOrGemButton : SceneComponent
 
     [FromTemplate] private Text CostText { get; set; } = null!;
 
+    /// <summary>Icon of the currency.</summary>
     [FromTemplate] private Image ImgCost { get; set; } = null!;
 
     [FromTemplate] private Button Button { get; set; } = null!;

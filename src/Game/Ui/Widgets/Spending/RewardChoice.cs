@@ -10,6 +10,7 @@ public abstract class RewardChoice : AnimatedPanel
 
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Text Description { get; set; } = null!;
+    /// <summary>Number of selected rewards.</summary>
     [FromTemplate] private Text SelectNumber { get; set; } = null!;
     [FromTemplate] private ScrollView Scroll { get; set; } = null!;
     [FromTemplate] private Template RewardSample { get; set; } = null!;
