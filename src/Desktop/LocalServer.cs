@@ -49,7 +49,7 @@ internal sealed class LocalServer(Options options) : IDisposable
     public void Dispose() => _server?.Dispose();
 
     /// <summary>Runs a dedicated server, without a game, until the program is terminated.</summary>
-    public static void Run(Options options, IPEndPoint endpoint)
+    public static void RunDedicated(Options options, IPEndPoint endpoint)
     {
         using var server = new GameServer(new ServerOptions(options.Folders.Settings, options.ContentFolder)
         {

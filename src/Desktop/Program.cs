@@ -26,7 +26,7 @@ if (options.ListenAddress is { } endpoint)
 {
     try
     {
-        LocalServer.Run(options, endpoint);
+        LocalServer.RunDedicated(options, endpoint);
         return 0;
     }
     catch (SocketException error)
@@ -46,12 +46,12 @@ Cheats.IsDeveloperMode = options.IsForDevelopers;
 if (!options.IsLogging) ConsoleWindow.Hide();
 using var window = new Window("Eightfold", (int)options.WindowSize.X, (int)options.WindowSize.Y);
 // Loads the first scene and starts the server while the window opens.
-var world = Task.Run(() => Begin(options, window));
+var firstSceneTask = Task.Run(() => Begin(options, window));
 using var localServer = options.ServerAddress is null ? new LocalServer(options) : null;
-var server = Task.Run(() => localServer?.Start());
+var localServerTask = Task.Run(() => localServer?.Start());
 window.Open();
 window.IsFullScreen = options.IsFullScreen;
-Task.WaitAll(world, server);
+Task.WaitAll(firstSceneTask, localServerTask);
 localServer?.Report();
 // Renders the icon in the background, so that it doesn't delay the start.
 _ = Task.Run(() =>
@@ -61,7 +61,7 @@ _ = Task.Run(() =>
 });
 
 var probe = options.IsTestProbeEnabled ? new TestProbe(window) : null;
-var frames = 0;
+var drawnFrames = 0;
 using var signals = new TerminationSignals(() => World.MainThread.Post(World.Quit));
 window.Run(onSessionEnd: () =>
 {
@@ -71,7 +71,7 @@ window.Run(onSessionEnd: () =>
 {
     ScreenWakeLock.Update(World.HasFocus);
     probe?.Update();
-    if (World.Scenes.Current.Name != options.FirstScene || ++frames != options.ExitAfterFrames) return;
+    if (World.Scenes.Current.Name != options.FirstScene || ++drawnFrames != options.ExitAfterFrames) return;
     if (options.ScreenshotFile is { } file) World.Painter.SaveScreenshot(file);
     World.Quit();
 }, isFixedStep: options.IsTestProbeEnabled);
@@ -83,7 +83,7 @@ static void Begin(Options options, Window window)
     World.Start(new WorldOptions(options.ContentFolder, window.Graphics, window.Input, new RaylibSpeaker(), options.Folders));
     World.Device.Services.Reminders = new DesktopReminders();
     World.Assets.Register(typeof(GameManager).Assembly);
-    World.Device.Services.Ads = new HouseAds();
+    World.Device.Services.Ads = new HouseAdService();
     World.Device.Services.Store = new PocketMoneyStore();
     // Default resolution until the player's settings are loaded.
     World.Painter.Resolution = new Vector2(1920, 1080);

@@ -56,7 +56,7 @@ internal sealed class TestProbe
     {
         ["load", var scene] => Load(scene),
         ["find", var path] => Find(path),
-        ["which", var paths] => FindWhich(paths.Split(' ')),
+        ["which", var paths] => FindFirstPressable(paths.Split(' ')),
         ["read", var path] => Read(path),
         ["picture", var file] => TakeScreenshot(file),
         ["frames", var count] => MeasureAllocations(int.Parse(count, CultureInfo.InvariantCulture)),
@@ -83,7 +83,7 @@ internal sealed class TestProbe
     }
 
     /// <summary>Returns the first of several elements that can be pressed.</summary>
-    private IEnumerator<string?> FindWhich(string[] paths)
+    private IEnumerator<string?> FindFirstPressable(string[] paths)
     {
         string? found;
         while ((found = Array.Find(paths, path => FindPressPosition(path) is not null)) is null) yield return null;
@@ -121,7 +121,7 @@ internal sealed class TestProbe
     {
         if (FindObject(path) is not { } found || found.GetInParents<Canvas>() is not { } canvas) return null;
         var element = (UiTransform)found.Transform;
-        var position = canvas.Camera.ToScreen(element.Area.Transformed(element.ToPlane).Center);
+        var position = canvas.Camera.ToScreen(element.Area.Transformed(element.ToWorld2D).Center);
         var isHit = false;
         for (var transform = World.Pointers.GraphicAt(position)?.Transform; transform != null; transform = transform.Parent)
         {

@@ -59,7 +59,7 @@ public static class World
         Painter = new Painter(options.Graphics ?? new NullGraphics());
         Glyphs = new GlyphAtlas(Painter.Graphics);
         Assets.Localization.Changed += Text.UpdateAllFromKeys;
-        Scenes.Loaded += _ => Assets.Atlas.BeginScene();
+        Scenes.Loaded += _ => Assets.Atlas.MarkTexturesUnseen();
         _pendingSeconds = 0;
         IsQuitting = false;
         HasFocus = true;

@@ -10,9 +10,9 @@ namespace Eightfold.Server;
 /// </summary>
 public sealed class GameServer : IDisposable
 {
-    private const int MaxQueued = 1024;
+    private const int MaxQueuedItems = 1024;
 
-    private readonly Channel<QueueItem> _queue = Channel.CreateBounded<QueueItem>(MaxQueued);
+    private readonly Channel<QueueItem> _queue = Channel.CreateBounded<QueueItem>(MaxQueuedItems);
     private readonly List<Feature> _features =
     [
         new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new ChatFeature(), new GuildFeature(), new GuildWarFeature(),
@@ -145,10 +145,10 @@ public sealed class GameServer : IDisposable
     internal AssetStore Content => _content;
 
     /// <summary>Returns a table that clients use too.</summary>
-    public T GetTable<T>(Loader<T> table, int first = 0, int second = 0) where T : class, IAsset<T> => RuleBook.Get(table, first, second);
+    public T GetTable<T>(Loader<T> table, int firstId = 0, int secondId = 0) where T : class, IAsset<T> => RuleBook.Get(table, firstId, secondId);
 
     /// <summary>Returns a table that a client has selected by number; null if there is none with this number.</summary>
-    public T? FindTable<T>(Loader<T> table, int first = 0, int second = 0) where T : class, IAsset<T> => RuleBook.GetOptional(table, first, second);
+    public T? FindTable<T>(Loader<T> table, int firstId = 0, int secondId = 0) where T : class, IAsset<T> => RuleBook.GetOptional(table, firstId, secondId);
 
     /// <summary>Returns a table by name, if only the server uses it.</summary>
     public T GetTable<T>(string name) where T : class, IAsset<T> => RuleBook.Get<T>(name);
@@ -191,7 +191,7 @@ public sealed class GameServer : IDisposable
             foreach (var opCode in (OpCode[])[OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET])
             {
                 request.Body.BeginRead(all.Data, 0, all.WritePosition);
-                Handle(request, (int)opCode, _operations[(int)opCode]);
+                WriteAnswer(request, (int)opCode, _operations[(int)opCode]);
             }
         });
     }
@@ -316,7 +316,7 @@ public sealed class GameServer : IDisposable
             (request.LoginAccount, request.ContainsState) = (null, false);
             Accounts.Change(() =>
             {
-                Handle(request, opCode, operation);
+                WriteAnswer(request, opCode, operation);
                 // If the answer can't be sent, the request is rolled back.
                 if (request.Answer.HasOverflowed) throw new InvalidDataException("a text, a list or the whole answer is too long");
             }, hasChanged =>
@@ -339,7 +339,7 @@ public sealed class GameServer : IDisposable
     }
 
     /// <summary>Executes a request and writes the answer. A repeated request isn't executed again, but gets its stored answer.</summary>
-    private void Handle(Request request, int opCode, Operation operation)
+    private void WriteAnswer(Request request, int opCode, Operation operation)
     {
         if (request.Session.Account is { } account) BeginDay(account);
         request.Session.BeginMessage(request.Answer, opCode);

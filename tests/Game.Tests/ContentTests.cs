@@ -79,14 +79,14 @@ public class ContentTests
     {
         using var world = new GameWorld();
         var tables = new List<Columns>();
-        World.Assets.TableRead = tables.Add;
+        World.Assets.OnTableRead = tables.Add;
         foreach (var name in FindNames("conf", ".csv").Select(name => "conf/" + name))
             foreach (var loader in FindLoaders(name))
                 ReadAll(typeof(AssetStore).GetMethod(nameof(AssetStore.Get))!
                     .MakeGenericMethod(loader.GetType().GenericTypeArguments)
                     .Invoke(World.Assets, [name])!);
         foreach (var tablesOfFile in tables.GroupBy(table => table.File))
-            foreach (var column in tablesOfFile.Select(table => table.Unread).Aggregate((a, b) => a.Intersect(b)))
+            foreach (var column in tablesOfFile.Select(table => table.UnreadNames).Aggregate((a, b) => a.Intersect(b)))
                 if (!UnreadColumnsAllowed.Contains(column) && IsFilled(tablesOfFile.Key, column))
                     world.LoggedProblems.Add($"{tablesOfFile.Key}({tablesOfFile.First().Line}): nobody reads the column \"{column}\"");
         Assert.True(world.LoggedProblems.Count == 0, string.Join('\n', world.LoggedProblems));

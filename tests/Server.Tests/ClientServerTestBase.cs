@@ -60,14 +60,14 @@ public abstract class ClientServerTestBase : IDisposable
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.CompletedStep;
         World.Scenes.Load(nameof(SceneName.SceneDemo));
-        Game.StepUntil(() => MainMenuCanvas.Instance?.Panels.CurrentPanel == MainMenuPanelType.MainScreen);
+        Game.StepUntil(() => MainMenuCanvas.Instance?.Panels.CurrentPanel == PanelType.MainScreen);
     }
 
     /// <summary>Closes all screens over the home screen.</summary>
     protected void GoHome()
     {
         var panels = MainMenuCanvas.Instance!.Panels;
-        for (var step = 0; panels.CurrentPanel != MainMenuPanelType.MainScreen; step++)
+        for (var step = 0; panels.CurrentPanel != PanelType.MainScreen; step++)
         {
             Assert.True(step < 30, $"{panels.CurrentPanel} doesn't close");
             panels.CloseCurrent();
@@ -94,7 +94,7 @@ public abstract class ClientServerTestBase : IDisposable
     /// <summary>Clicks the centre of a control with the mouse.</summary>
     protected void Click(Control control)
     {
-        var position = control.Object.GetInParents<Canvas>()!.Camera.ToScreen(control.Rect.Area.Transformed(control.Rect.ToPlane).Center);
+        var position = control.Object.GetInParents<Canvas>()!.Camera.ToScreen(control.Rect.Area.Transformed(control.Rect.ToWorld2D).Center);
         Game.Input.MoveTo(position.X, position.Y);
         Game.Step();
         Game.Input.PressAt(position.X, position.Y);

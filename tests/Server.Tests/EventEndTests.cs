@@ -20,7 +20,7 @@ public sealed class EventEndTests : LiveEventTestBase
     private static readonly string[] EventOverErrors = [$"LOGIC_CODE: {(int)LogicCode.EVENT_OVER}", $"LOGIC_CODE: {(int)LogicCode.PURCHASE_PACK_NOT_FOUND}"];
 
     /// <summary>Screens that stay open after the event. The boss trial's shows when the next one begins.</summary>
-    private static readonly MainMenuPanelType[] ScreensThatStayOpen = [MainMenuPanelType.EventScreen, MainMenuPanelType.EventBossTrialMenuScreen];
+    private static readonly PanelType[] ScreensThatStayOpen = [PanelType.EventScreen, PanelType.EventBossTrialMenuScreen];
 
     private enum RequestTiming
     {

@@ -51,7 +51,7 @@ public sealed class EventPlaythroughTests : LiveEventTestBase
     private static LiveEventPage? Page => (Panel is ModuleUIEvent screen ? screen.Object.GetInChildren<LiveEventPage>() : null).OrNull();
 
     private static bool IsInHub => World.Scenes.Current.Name == nameof(SceneName.SceneDemo)
-        && MainMenuCanvas.Instance?.Panels.OrNull() is { CurrentPanel: not MainMenuPanelType.None };
+        && MainMenuCanvas.Instance?.Panels.OrNull() is { CurrentPanel: not PanelType.None };
 
     /// <summary>Controls that the player can press, each with a unique path.</summary>
     private static List<(Control Control, string Path)> AvailableControls => [.. FindIn<Control>(Panel!.Object)
@@ -226,7 +226,7 @@ public sealed class EventPlaythroughTests : LiveEventTestBase
     }
 
     /// <summary>Wins any battle that has started, and closes all popups over the event's page.</summary>
-    private void ReturnTo(MainMenuPanelType screen)
+    private void ReturnTo(PanelType screen)
     {
         while (!IsInHub)
         {
@@ -234,7 +234,7 @@ public sealed class EventPlaythroughTests : LiveEventTestBase
             if (ManagerModeBase.Instance is not { } battle) continue;
             Game.StepUntil(() => !battle.IsFightInactive);
             battle.Finish(isWin: true);
-            Game.StepUntil(() => Panels.CurrentPanel != MainMenuPanelType.None);
+            Game.StepUntil(() => Panels.CurrentPanel != PanelType.None);
             WaitUntilIdle();
             battle.ReturnToHub();
             Game.StepUntil(() => IsInHub);

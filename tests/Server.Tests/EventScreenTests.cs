@@ -11,7 +11,7 @@ public sealed class EventScreenTests : HubTestBase
     public EventScreenTests()
     {
         StartEvent(LiveEvents.CheckIn, day: 2);
-        _screen = MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventScreen)!;
+        _screen = MainMenuCanvas.Open<ModuleUIEvent>(PanelType.EventScreen)!;
     }
 
     [Fact]
@@ -27,7 +27,7 @@ public sealed class EventScreenTests : HubTestBase
             Assert.Contains(liveEvent.Name.Localize(), GetTexts());
             Assert.All(FindIn<HelpButton>(_screen.Object),
                 infoButton => Assert.True(infoButton.Object.Get<Button>()!.IsPressable, $"something lies over what explains {liveEvent.Name}"));
-            foreach (var page in liveEvent.Pages) Assert.True(GameLoaders.EventTabs.Get()!.IconOf(page) is not null, $"{page} has no picture");
+            foreach (var page in liveEvent.Pages) Assert.True(GameLoaders.EventTabIcons.Get()!.IconOf(page) is not null, $"{page} has no picture");
         }
         Assert.Empty(Game.LoggedProblems);
     }
@@ -36,7 +36,7 @@ public sealed class EventScreenTests : HubTestBase
     [Fact]
     public void OtherEventScreensCanBeRefreshed()
     {
-        foreach (var liveEvent in LiveEvents.All.Values.Where(liveEvent => liveEvent.Screen != MainMenuPanelType.EventScreen))
+        foreach (var liveEvent in LiveEvents.All.Values.Where(liveEvent => liveEvent.Screen != PanelType.EventScreen))
         {
             StartEvent(liveEvent, day: 0);
             MainMenuCanvas.Open(liveEvent.Screen);
@@ -52,12 +52,12 @@ public sealed class EventScreenTests : HubTestBase
     [Fact]
     public void EventScreenClosesWithTheLastEvent()
     {
-        MainMenuCanvas.Open(MainMenuPanelType.GachaRate);
+        MainMenuCanvas.Open(PanelType.GachaRate);
         DataAccountPlayer.PlayerEventTimes = new PlayerEventTimes();
         ShopSignals.Changed.Post();
         Assert.False(_screen.IsOpened);
         // Popups over the screen close too.
-        Assert.False(MainMenuCanvas.Instance!.Panels.GetOrCreatePanel(MainMenuPanelType.GachaRate)!.IsOpened);
+        Assert.False(MainMenuCanvas.Instance!.Panels.GetOrCreatePanel(PanelType.GachaRate)!.IsOpened);
         Assert.Empty(Game.LoggedProblems);
     }
 
@@ -191,14 +191,14 @@ public sealed class EventScreenTests : HubTestBase
     {
         EnterHub();
         StartEvent(LiveEvents.LunarNewYearExchange, day: 0);
-        MainMenuCanvas.Open(MainMenuPanelType.EventLunarNewYearScene);
+        MainMenuCanvas.Open(PanelType.EventLunarNewYearScene);
         Game.StepUntil(() => FindButton("single") != null && NetworkController.Instance.Requests.IsIdle);
         FindButton("single")!.Click();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        MainMenuCanvas.Open(MainMenuPanelType.ShopScreen);
+        MainMenuCanvas.Open(PanelType.ShopScreen);
         var panels = MainMenuCanvas.Instance!.Panels;
         panels.GoBack();
-        Assert.Equal(MainMenuPanelType.EventLunarNewYearScene, panels.CurrentPanel);
+        Assert.Equal(PanelType.EventLunarNewYearScene, panels.CurrentPanel);
         Assert.True(FindButton("backButton")!.IsPressable);
     }
 
@@ -207,7 +207,7 @@ public sealed class EventScreenTests : HubTestBase
     public void OpenPageShowsNewQuestProgress()
     {
         StartEvent(LiveEvents.NewServerQuests, day: 0);
-        MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventNewServerScreen)!.SelectEvent(GameEventType.EVENT_NEW_SERVER_QUEST);
+        MainMenuCanvas.Open<ModuleUIEvent>(PanelType.EventNewServerScreen)!.SelectEvent(GameEventType.EVENT_NEW_SERVER_QUEST);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         ChangeAccount(account => Server.CountAction(account, QuestType.CAMPAIGN_WIN, 5));
         Game.StepUntil(() => LiveEvents.NewServerQuests.TypedProgress!.QuestProgress[1].State == QuestState.Done);
@@ -249,7 +249,7 @@ public sealed class EventScreenTests : HubTestBase
         FindIn<QuestBanner>(_screen.Object)[0].Object.GetInChildren<PriceButton>()!.Object.Get<Button>()!.Click();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal([1], LiveEvents.ArenaQuests.TypedProgress!.ClaimedPremiumRewards);
-        Assert.Equal(MainMenuPanelType.EventScreen, MainMenuCanvas.Instance!.Panels.CurrentPanel);
+        Assert.Equal(PanelType.EventScreen, MainMenuCanvas.Instance!.Panels.CurrentPanel);
     }
 
     /// <summary>Online time doesn't count without a connection, although the client's clock continues.</summary>
@@ -269,7 +269,7 @@ public sealed class EventScreenTests : HubTestBase
     {
         StartEvent(LiveEvents.EasterCheckIn, day: 2);
         LiveEvents.EasterCheckIn.TypedProgress = new PlayerEventEasterCheckIn { PremiumRewards = [Bunnies(10), Bunnies(15)] };
-        MainMenuCanvas.Open(MainMenuPanelType.EventCheckinEasterBigReward);
+        MainMenuCanvas.Open(PanelType.EventEasterCheckInReward);
         var rewards = FindIn<ModuleItemReward>(MainMenuCanvas.Instance!.Panels.GetCurrentPanel()!.Object).ConvertAll(cell => cell.Entry);
         Assert.Equal(25, Assert.Single(rewards, reward => reward.Id == (int)MoneyType.ChocolateBunny).Value);
 
@@ -387,10 +387,10 @@ public sealed class EventScreenTests : HubTestBase
         StartEvent(LiveEvents.BattlePass, day: 0);
         var levels = LiveEvents.BattlePass.TypedProgress!.BattlePassLevel;
         ((IPass)LiveEvents.BattlePass.TypedProgress!).Level = levels + 3;
-        var screen = MainMenuCanvas.Open<ModuleUiBattlePassScreen>(MainMenuPanelType.BattlePassScreen)!;
+        var screen = MainMenuCanvas.Open<ModuleUiBattlePassScreen>(PanelType.BattlePassScreen)!;
         var button = screen.Object.Child("buttons/claimAllBtn")!.Get<Button>()!;
         screen.ClaimAll();
-        Game.StepUntil(() => MainMenuCanvas.Instance!.Panels.CurrentPanel == MainMenuPanelType.Notification);
+        Game.StepUntil(() => MainMenuCanvas.Instance!.Panels.CurrentPanel == PanelType.Notification);
         World.Scenes.Find<ModuleUINotification>()!.Close();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal((levels, levels > 0), (LiveEvents.BattlePass.TypedProgress!.BattlePassLevel, button.Interactable));
@@ -404,7 +404,7 @@ public sealed class EventScreenTests : HubTestBase
         StartEvent(LiveEvents.ExpeditionOffer, day: 0);
         LiveEvents.Expedition.TypedProgress!.IsClaimed = true;
         Assert.Equal((0, true), (LiveEvents.Expedition.AvailableActionCount, LiveEvents.ExpeditionOffer.AvailableActionCount > 0));
-        var screen = MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventExpeditionScreen)!;
+        var screen = MainMenuCanvas.Open<ModuleUIEvent>(PanelType.EventExpeditionScreen)!;
         Assert.Equal("expedition", screen.Object.GetInChildren<LiveEventPage>()!.Object.Name);
     }
 
@@ -416,7 +416,7 @@ public sealed class EventScreenTests : HubTestBase
             [new Resource(ResourceType.EventExpeditionMap, 1, 1), new Resource(ResourceType.EventExpeditionMap, 3, 1)]));
         StartEvent(LiveEvents.ExpeditionChallenge, day: 0);
         StartEvent(LiveEvents.Expedition, day: 0);
-        var screen = MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventExpeditionScreen)!;
+        var screen = MainMenuCanvas.Open<ModuleUIEvent>(PanelType.EventExpeditionScreen)!;
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         var selectedMap = Maps().Single(map => !map.IsSelected);
         selectedMap.Object.Get<Button>()!.Click();
@@ -438,7 +438,7 @@ public sealed class EventScreenTests : HubTestBase
     {
         StartEvent(LiveEvents.NewHeroTraining, day: 0);
         StartEvent(LiveEvents.NewHeroOffer, day: 0);
-        var screen = MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventRudevavScreen)!;
+        var screen = MainMenuCanvas.Open<ModuleUIEvent>(PanelType.EventRudevavScreen)!;
         screen.SelectEvent(GameEventType.EVENT_RUDEVAV_OFFER);
         Assert.Equal("rudevav_offer", screen.Object.GetInChildren<LiveEventPage>()!.Object.Name);
         End(GameEventType.EVENT_RUDEVAV_OFFER);
@@ -447,7 +447,7 @@ public sealed class EventScreenTests : HubTestBase
         Assert.False(screen.IsOpened);
 
         StartEvent(LiveEvents.BattlePass, day: 0);
-        var pass = MainMenuCanvas.Open<ModuleUiBattlePassScreen>(MainMenuPanelType.BattlePassScreen)!;
+        var pass = MainMenuCanvas.Open<ModuleUiBattlePassScreen>(PanelType.BattlePassScreen)!;
         pass.BuyLevels();
         var levels = MainMenuCanvas.Instance!.Panels.GetCurrentPanel()!;
         Assert.IsType<ModuleUiBattlePassBuyLevel>(levels);
@@ -467,7 +467,7 @@ public sealed class EventScreenTests : HubTestBase
     {
         StartEvent(LiveEvents.NewHeroTraining, day: 0);
         StartEvent(LiveEvents.NewHeroOffer, day: 0);
-        var screen = MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventRudevavScreen)!;
+        var screen = MainMenuCanvas.Open<ModuleUIEvent>(PanelType.EventRudevavScreen)!;
         foreach (var (type, page) in ((GameEventType, string)[])[(GameEventType.EVENT_RUDEVAV_OFFER, "rudevav_offer"),
             (GameEventType.EVENT_RUDEVAV_TRAINING, "training")])
         {
@@ -479,7 +479,7 @@ public sealed class EventScreenTests : HubTestBase
         }
 
         StartEvent(LiveEvents.BattlePass, day: 0);
-        var quests = MainMenuCanvas.Open<ModuleUiBattlePassScreen>(MainMenuPanelType.BattlePassScreen)!.Object.Child("tabs/quests")!.Get<Toggle>()!;
+        var quests = MainMenuCanvas.Open<ModuleUiBattlePassScreen>(PanelType.BattlePassScreen)!.Object.Child("tabs/quests")!.Get<Toggle>()!;
         quests.On = true;
         ModuleUIShop.Open(ShopTab.CURRENCY_GEM);
         MainMenuCanvas.Instance!.Panels.CloseCurrent();

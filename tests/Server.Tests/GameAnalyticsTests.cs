@@ -74,8 +74,8 @@ public sealed class GameAnalyticsTests : ClientServerTestBase
         // Without any action of the hero, the end of the battle isn't logged.
         Game.Press(Key.J, ScreenFrames);
         ManagerModeBase.Instance!.Finish(isWon);
-        Game.StepUntil(() => Panels.CurrentPanel is MainMenuPanelType.RevivePopup or MainMenuPanelType.BattleResultPopup);
-        if (Panels.CurrentPanel == MainMenuPanelType.RevivePopup) Panels.GetCurrentPanel()!.Close();
+        Game.StepUntil(() => Panels.CurrentPanel is PanelType.RevivePopup or PanelType.BattleResultPopup);
+        if (Panels.CurrentPanel == PanelType.RevivePopup) Panels.GetCurrentPanel()!.Close();
         Game.StepUntil(() => FindButton("nextButton") != null || FindButton("homeButton") != null);
     }
 

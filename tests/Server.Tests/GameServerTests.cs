@@ -235,7 +235,7 @@ public class GameServerTests
 
         LoginEncryptedOutbound CreateStolenLogin(string sharedSecret, string sessionSecret, string publicKey)
         {
-            var proof = SessionProof.Login(sharedSecret, sessionSecret, recordedLogin.AuthProvider, recordedLogin.AuthToken);
+            var proof = SessionProof.CreateLoginProof(sharedSecret, sessionSecret, recordedLogin.AuthProvider, recordedLogin.AuthToken);
             return new() { AuthToken = recordedLogin.AuthToken, ClientHandshake = proof, PublicKey = publicKey, Signature = attackerKey.Sign(proof) };
         }
 
@@ -261,7 +261,7 @@ public class GameServerTests
         {
             CreateLogin = (sharedSecret, sessionSecret) =>
             {
-                var proof = SessionProof.Login(sharedSecret, sessionSecret, AuthProvider.APPLE, name);
+                var proof = SessionProof.CreateLoginProof(sharedSecret, sessionSecret, AuthProvider.APPLE, name);
                 oversizedLogin = new()
                 {
                     AuthProvider = AuthProvider.APPLE, AuthToken = name, ClientHandshake = proof, PublicKey = key.PublicKey, Signature = key.Sign(proof)

@@ -74,7 +74,7 @@ public sealed class HomeBadgeTests : ClientServerTestBase
         if (control.Object.Get<Toggle>().OrNull() is { } toggle) toggle.On = true;
         else control.Object.Get<Button>()!.Click();
         Game.Step(ScreenFrames);
-        Game.StepUntil(() => Panels.CurrentPanel != MainMenuPanelType.Waiting && !Panels.IsBlockedByRequest);
+        Game.StepUntil(() => Panels.CurrentPanel != PanelType.WaitingForServer && !Panels.IsBlockedByRequest);
     }
 
     /// <summary>Whether the screen has the next stage, or a usable button that is golden, shows an ad or holds a new item.</summary>

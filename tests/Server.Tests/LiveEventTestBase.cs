@@ -14,7 +14,7 @@ public abstract partial class LiveEventTestBase : ClientServerTestBase
 
     protected LiveEventTestBase()
     {
-        (World.Device.Services.Ads, World.Device.Services.Store) = (new HouseAds(), new PocketMoneyStore());
+        (World.Device.Services.Ads, World.Device.Services.Store) = (new HouseAdService(), new PocketMoneyStore());
         Server = StartServer(clock: new GameClock(new DateTimeOffset(2026, 3, 2, 12, 0, 0, TimeSpan.Zero)));
         Proxy = new ConnectionProxy(Server.Port);
         LogIn();
@@ -37,7 +37,7 @@ public abstract partial class LiveEventTestBase : ClientServerTestBase
 
     /// <summary>Live events with a page of their own. The guild war and Raredu's chest belong to permanent screens.</summary>
     protected static IEnumerable<LiveEvent> Events =>
-        LiveEvents.All.Values.Where(liveEvent => liveEvent.Screen is not (MainMenuPanelType.GuildScene or MainMenuPanelType.GachaPanel));
+        LiveEvents.All.Values.Where(liveEvent => liveEvent.Screen is not (PanelType.GuildScreen or PanelType.GachaPanel));
 
     protected GameServer Server { get; }
 
@@ -84,9 +84,9 @@ public abstract partial class LiveEventTestBase : ClientServerTestBase
     }
 
     /// <summary>Confirms questions and closes popups until this screen or the home screen is in front.</summary>
-    protected void ClosePopups(MainMenuPanelType targetScreen)
+    protected void ClosePopups(PanelType targetScreen)
     {
-        for (var i = 0; i < 20 && Panels.CurrentPanel != targetScreen && Panels.CurrentPanel != MainMenuPanelType.MainScreen; i++)
+        for (var i = 0; i < 20 && Panels.CurrentPanel != targetScreen && Panels.CurrentPanel != PanelType.MainScreen; i++)
         {
             var panel = Panels.GetCurrentPanel()!;
             if (panel.OrNull() is ModuleUIDrawResult drawnCards)
@@ -128,7 +128,7 @@ public abstract partial class LiveEventTestBase : ClientServerTestBase
         FindButton("tabToPlayButton")!.Click();
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.SceneDemo)
             && MainMenuCanvas.Instance != null
-            && Panels.CurrentPanel == MainMenuPanelType.MainScreen);
+            && Panels.CurrentPanel == PanelType.MainScreen);
         WaitUntilIdle();
         GoHome();
     }

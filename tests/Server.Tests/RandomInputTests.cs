@@ -24,11 +24,11 @@ public sealed class RandomInputTests : ClientServerTestBase
     private static PanelManager Panels => MainMenuCanvas.Instance!.Panels;
 
     private static bool IsHome => World.Scenes.Current.Name == nameof(SceneName.SceneDemo)
-        && Panels.CurrentPanel == MainMenuPanelType.MainScreen
+        && Panels.CurrentPanel == PanelType.MainScreen
         && !PopupManager_uGUI.Instance.HasQueuedPopups();
 
     /// <summary>Whether Escape leads to the previous screen. On the title and home screens, it quits the game.</summary>
-    private static bool CanGoBack => World.Scenes.Current.Name != nameof(SceneName.loadingMenu) && Panels.CurrentPanel != MainMenuPanelType.MainScreen;
+    private static bool CanGoBack => World.Scenes.Current.Name != nameof(SceneName.loadingMenu) && Panels.CurrentPanel != PanelType.MainScreen;
 
     /// <summary>Whether no request, animation or scene change is in progress. The title screen also has to show a login button.</summary>
     private static bool IsIdle =>
@@ -44,7 +44,7 @@ public sealed class RandomInputTests : ClientServerTestBase
     public void RandomInputsNeverTrapThePlayer(bool hasMouse, int days, int seed)
     {
         (_hasMouse, _random) = (hasMouse, new Random(seed));
-        (World.Device.Services.Ads, World.Device.Services.Store) = (new HouseAds(), new PocketMoneyStore());
+        (World.Device.Services.Ads, World.Device.Services.Store) = (new HouseAdService(), new PocketMoneyStore());
         using var server = StartServer(clock: new GameClock(new DateTimeOffset(2026, 3, 2, 12, 0, 0, TimeSpan.Zero)));
         World.Scenes.Load(nameof(SceneName.loadingMenu));
         WaitUntilIdle();

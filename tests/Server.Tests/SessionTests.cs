@@ -33,7 +33,7 @@ public sealed class SessionTests : ClientServerTestBase
         DataAccountPlayer.Reset();
         ConnectionHandler.LogsInAutomatically = false;
         LogIn();
-        Assert.False(PlayerLocalData.Instance.IsNewAccount);
+        Assert.False(PlayerLocalData.Instance.NeedsRegistration);
         Assert.Equal(firstPlayer, NetworkController.ConnectionHandler!.PlayerId);
     }
 
@@ -48,7 +48,7 @@ public sealed class SessionTests : ClientServerTestBase
         var panels = CreateMenuCanvas();
         var bindingCount = 0;
         for (var i = 0; i < 2; i++) ConnectionHandler.LinkProvider(AuthProvider.APPLE, name, () => bindingCount++);
-        Game.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.Notification);
+        Game.StepUntil(() => panels.CurrentPanel == PanelType.Notification);
         Assert.Equal(1, bindingCount);
         Assert.Single(connection.LinkedProviders, AuthProvider.APPLE);
 
@@ -66,7 +66,7 @@ public sealed class SessionTests : ClientServerTestBase
         DataAccountPlayer.SignOut();
         DataAccountPlayer.Reset();
         ConnectionHandler.LogsInAutomatically = false;
-        PlayerLocalData.Instance.IsNewAccount = true;
+        PlayerLocalData.Instance.NeedsRegistration = true;
         LogIn();
         Assert.Equal(connection.PlayerId, NetworkController.ConnectionHandler!.PlayerId);
         Assert.True(NetworkController.ConnectionHandler.IsLinkedTo(AuthProvider.APPLE));
@@ -110,7 +110,7 @@ public sealed class SessionTests : ClientServerTestBase
         AccountDataHandler.SetMainHero(3);
         var levels = HeroLevelConfig.Of(3).Levels;
         var gain = new Resource(ResourceType.HeroExp, PlayerHeroes.SelectedHeroAlias, levels[0].ExpToNextLevel + levels[1].ExpToNextLevel + 7);
-        Game.StepUntil(() => DataAccountPlayer.PlayerHeroes!.SelectedHero == 3);
+        Game.StepUntil(() => DataAccountPlayer.PlayerHeroes!.SelectedHeroId == 3);
         Cheat(gain);
         ResourcesUtil.Instance.AddResource(gain);
         Assert.Equal((3, 7), (DataAccountPlayer.PlayerHeroes!.GetCurrentHero()!.Level, DataAccountPlayer.PlayerHeroes.GetCurrentHero()!.Exp));
@@ -220,7 +220,7 @@ public sealed class SessionTests : ClientServerTestBase
         server.Accounts.Change(() => FeatureUnlocker.UnlockAll(server, server.Accounts.Open(player)!));
         FetchAccount();
         ResourcesUtil.Instance.AddResource(ResourceType.Money, (int)MoneyType.Gold, 30);
-        MainMenuCanvas.Open(MainMenuPanelType.ChatScreen);
+        MainMenuCanvas.Open(PanelType.ChatScreen);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         server.Dispose();
         Game.StepUntil(() => !NetworkController.Instance.Connector!.IsConnected);
@@ -248,7 +248,7 @@ public sealed class SessionTests : ClientServerTestBase
         ResourcesUtil.Instance.AddResource(fragments);
         server.Accounts.Change(() => server.Treasury.Give(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, fragments));
         var callbackCount = 0;
-        var popup = (ModuleUICombineFragment)panels.OpenOver(MainMenuPanelType.FragmentCombinePopup)!;
+        var popup = (ModuleUICombineFragment)panels.OpenOver(PanelType.FragmentCombinePopup)!;
         popup.InitData(fragments, () => callbackCount++);
         var count = popup.Object.GetInChildren<CountSelector>()!;
         Assert.Equal(7, count.Value);
@@ -260,7 +260,7 @@ public sealed class SessionTests : ClientServerTestBase
         var inventory = DataAccountPlayer.PlayerInventory!;
         Assert.Equal((6, 15), (inventory.Equipments.Count, inventory.GetCount(fragments.Type, fragments.Id)));
         Assert.False(popup.IsOpened);
-        Assert.Equal(MainMenuPanelType.RewardScreen, panels.CurrentPanel);
+        Assert.Equal(PanelType.RewardScreen, panels.CurrentPanel);
 
         AccountDataHandler.RequestParts(PlayerDataType.INVENTORY);
         Game.StepUntil(() => DataAccountPlayer.PlayerInventory != inventory);
@@ -306,9 +306,9 @@ public sealed class SessionTests : ClientServerTestBase
         AccountDataHandler.RequestParts(PlayerDataType.ADS_MAIN);
         Game.StepUntil(() => DataAccountPlayer.PlayerAds is not null);
         var (ads, info) = (DataAccountPlayer.PlayerAds!, DataAccountPlayer.PlayerBasicInfo!);
-        var adOffers = FindIn<HomeAdsElement>(panels.OpenOver(MainMenuPanelType.HomeAds)!.Object);
+        var adOffers = FindIn<HomeAdsElement>(panels.OpenOver(PanelType.AdRewardSeries)!.Object);
         HomeAdsHandler.ClaimReward(2, isAdSkipped: false);
-        Game.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.Notification);
+        Game.StepUntil(() => panels.CurrentPanel == PanelType.Notification);
         Assert.Equal(0, ads.ClaimedRewardCount);
         // The last ad raises the ad VIP level, which restarts the list once.
         foreach (var (index, adOffer) in adOffers.Concat(adOffers).Index())
@@ -338,11 +338,11 @@ public sealed class SessionTests : ClientServerTestBase
         server.Accounts.Change(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerDailyLogin>().ClaimedCount = 6);
         AccountDataHandler.RequestParts(PlayerDataType.DAILY_LOGIN);
         Game.StepUntil(() => DataAccountPlayer.PlayerDailyLogin is not null);
-        ((ModuleUIDailyReward)panels.OpenOver(MainMenuPanelType.DailyReward)!).Claim();
+        ((ModuleUIDailyReward)panels.OpenOver(PanelType.DailyReward)!).Claim();
         ((ModuleUIWatchAdPopUp)panels.GetCurrentPanel()!).OnClickWatchAds();
         Game.StepUntil(() => !DataAccountPlayer.PlayerDailyLogin!.HasUnclaimedReward);
         Assert.Equal(2, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.KeyPremium));
-        Game.StepUntil(() => panels.CurrentPanel is MainMenuPanelType.OneRewardScreen or MainMenuPanelType.RewardScreen);
+        Game.StepUntil(() => panels.CurrentPanel is PanelType.OneRewardScreen or PanelType.RewardScreen);
     }
 
     [Fact]
@@ -388,7 +388,7 @@ public sealed class SessionTests : ClientServerTestBase
         NetworkConfig.ConfigurationServer = $"127.0.0.1:{port}";
         var panels = CreateMenuCanvas();
         new SceneObject("start").Add<ServerConnector>().LoadRemoteConfig();
-        Game.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.Notification);
+        Game.StepUntil(() => panels.CurrentPanel == PanelType.Notification);
         Game.Step(600);
         Assert.Equal(3, requestCount);
         ((ModuleUINotification)panels.GetCurrentPanel()!).ClickBtnOk();

@@ -41,13 +41,13 @@ public sealed class StartTests : ClientServerTestBase
         LogInAs("loginByAccount");
         Assert.NotEqual(firstPlayer, Player);
         LogInAs("loginByGuest");
-        MainMenuCanvas.Open<ModuleUISettingMain>(MainMenuPanelType.SettingOnMain)!.Bind();
+        MainMenuCanvas.Open<ModuleUISettingMain>(PanelType.HubSettings)!.Bind();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         SceneHelper.ReturnToTitle();
         StartAndEnterHub();
         Assert.Equal((firstPlayer, true), (Player, NetworkController.ConnectionHandler!.IsLinkedToAnyProvider));
         // The warning has to name the guest login, as the game account belongs to the other player.
-        MainMenuCanvas.Open<ModuleUISettingMain>(MainMenuPanelType.SettingOnMain)!.LogOut();
+        MainMenuCanvas.Open<ModuleUISettingMain>(PanelType.HubSettings)!.LogOut();
         Assert.Contains("guest".Localize(), World.Scenes.Find<ModuleUINotification>()!.Object.Child("board/contentText")!.Get<Text>()!.Content);
 
         void LogInAs(string loginButton)
@@ -69,13 +69,13 @@ public sealed class StartTests : ClientServerTestBase
         File.Copy(Path.Combine(Folder.Path, "secrets.json"), Path.Combine(folder.Path, "secrets.json"));
         using var friendServer = new GameServer(folder.Options());
         StartAndEnterHub();
-        var (firstPlayer, pendingPopup) = (Player, new PendingPopup(MainMenuPanelType.AutoUnlockFeature, (int)FeatureType.ARENA));
+        var (firstPlayer, pendingPopup) = (Player, new PendingPopup(PanelType.FeatureUnlocked, (int)FeatureType.ARENA));
         PlayerLocalData.Instance.PendingPopups.Add(pendingPopup);
 
         RestartOn($"127.0.0.1:{friendServer.ConfigurationPort}");
         StartAndEnterHub();
         Assert.Empty(PlayerLocalData.Instance.PendingPopups);
-        MainMenuCanvas.Open<ModuleUISettingMain>(MainMenuPanelType.SettingOnMain)!.Bind();
+        MainMenuCanvas.Open<ModuleUISettingMain>(PanelType.HubSettings)!.Bind();
         Game.StepUntil(() => NetworkController.ConnectionHandler!.IsLinkedToAnyProvider);
         PlayerLocalData.Instance.MusicVolume.Value = 0.25f;
 
@@ -120,7 +120,7 @@ public sealed class StartTests : ClientServerTestBase
         Game.StepUntil(() => FindButton("nextButton").OrNull() is { IsUsable: true });
         WaitAndClick("nextButton");
         Game.StepUntil(() => HasButton("fightButton"));
-        Assert.Equal(TutorialManagerNew.SecondStageStep, TutorialManagerNew.Step);
+        Assert.Equal(TutorialManagerNew.SecondStageStep, TutorialManagerNew.CurrentStep);
         Assert.True(DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold) > 0);
         var balances = DataAccountPlayer.PlayerBasicInfo!.Money;
 
@@ -141,12 +141,12 @@ public sealed class StartTests : ClientServerTestBase
         var steps = new List<long>();
         while (!TutorialManager.IsCompleted)
         {
-            steps.Add(TutorialManagerNew.Step);
+            steps.Add(TutorialManagerNew.CurrentStep);
             Game.StepUntil(() =>
             {
                 FollowTutorial();
                 Game.Step(10);
-                return TutorialManagerNew.Step != steps[^1];
+                return TutorialManagerNew.CurrentStep != steps[^1];
             });
             SceneHelper.ReturnToTitle();
             WaitAndClick("tabToPlayButton");
@@ -191,7 +191,7 @@ public sealed class StartTests : ClientServerTestBase
         NetworkConfig.ConfigurationServer = $"{silent.LocalEndpoint}";
         World.Scenes.Load(nameof(SceneName.loadingMenu));
         Game.StepUntil(silent.Pending);
-        Assert.Contains(FindIn<Text>(World.Scenes.Current.Roots[0]), text => text.Object.IsActive && text.Key == Keys.FIND_SERVER);
+        Assert.Contains(FindIn<Text>(World.Scenes.Current.Roots[0]), text => text.Object.IsActive && text.Key == TextKeys.FIND_SERVER);
     }
 
     [Fact]
@@ -219,7 +219,7 @@ public sealed class StartTests : ClientServerTestBase
         var firstConnector = NetworkController.Instance.Connector!;
         var panels = MainMenuCanvas.Instance!.Panels;
         Game.Step(SilentFrames);
-        Game.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.Notification);
+        Game.StepUntil(() => panels.CurrentPanel == PanelType.Notification);
         Assert.False(firstConnector.IsConnected);
         // The next attempt reaches a working server.
         NetworkController.Instance.NetworkConfig.Environment.GamePort = server.Port;
@@ -260,7 +260,7 @@ public sealed class StartTests : ClientServerTestBase
         if (stalledRequest != OpCode.SERVER_GET_LIST) WaitAndClick("tabToPlayButton");
         Game.StepUntil(() => proxy.IsStalled);
         Game.Step(SilentFrames);
-        Game.StepUntil(() => MainMenuCanvas.Instance?.Panels.CurrentPanel == MainMenuPanelType.Notification);
+        Game.StepUntil(() => MainMenuCanvas.Instance?.Panels.CurrentPanel == PanelType.Notification);
         WaitAndClick("yesButton");
         (proxy.StallAtRequest, proxy.IsStalled) = (null, false);
         if (stalledRequest == OpCode.SERVER_GET_LIST) WaitAndClick("tabToPlayButton");
@@ -339,7 +339,7 @@ public sealed class StartTests : ClientServerTestBase
         Game.StepUntil(() => HasButton("tabToPlayButton"));
         var network = NetworkController.Instance;
         var (balancer, port) = ($"127.0.0.1 : {server.ConfigurationPort}", server.Port);
-        network.RemoteConfigHandler.SetServer(new ServerEnvironmentList
+        network.RemoteConfigHandler.SetEnvironment(new ServerEnvironmentList
         {
             ServerList = [Environment(EnvironmentType.Production), Environment(EnvironmentType.Sandbox)],
         });
@@ -356,11 +356,11 @@ public sealed class StartTests : ClientServerTestBase
         panel.GetInChildren<InputField>()!.Submitted.Notify("localhost");
         Game.StepUntil(() => HasButton("tabToPlayButton"));
         Assert.Equal("localhost", network.NetworkConfig.HostName);
-        network.RemoteConfigHandler.SetServer(EnvironmentType.Production);
+        network.RemoteConfigHandler.SetEnvironment(EnvironmentType.Production);
 
         ServerInfo Environment(EnvironmentType type) => new()
         {
-            Server = type,
+            Environment = type,
             LoadBalancerHost = "127.0.0.1",
             LoadBalancerPort = $"{server.ConfigurationPort}",
             GamePort = port,
@@ -381,7 +381,7 @@ public sealed class StartTests : ClientServerTestBase
         Assert.Null(NetworkController.Instance.Connector);
         Assert.Contains("/there/device.key", Question());
         // The default button quits, so that the Enter key can't discard the damaged data.
-        Assert.Equal(Keys.QUIT.Localize(), FindButton("yesButton")!.Object.Child("label")!.Get<Text>()!.Content);
+        Assert.Equal(TextKeys.QUIT.Localize(), FindButton("yesButton")!.Object.Child("label")!.Get<Text>()!.Content);
         WaitAndClick("noButton");
         Assert.Equal(1, decisionCount);
         Game.Step(3);
@@ -423,26 +423,26 @@ public sealed class StartTests : ClientServerTestBase
         var reconnectCount = 0;
         SessionSignals.Reconnected.Listen(GameManager.Instance, () => reconnectCount++);
         server.Dispose();
-        Game.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.Reconnecting);
+        Game.StepUntil(() => panels.CurrentPanel == PanelType.Reconnecting);
         using (var silentListener = new TcpListener(IPAddress.Loopback, port))
         {
             silentListener.Start();
             Game.StepUntil(() => NetworkController.Instance.Connector!.IsConnected);
             Game.Step(10);
-            Assert.Equal(MainMenuPanelType.Reconnecting, panels.CurrentPanel);
+            Assert.Equal(PanelType.Reconnecting, panels.CurrentPanel);
         }
         var restartedServer = StartServer(port);
-        Game.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.MainScreen && NetworkController.ConnectionHandler!.IsLoggedIn);
+        Game.StepUntil(() => panels.CurrentPanel == PanelType.MainScreen && NetworkController.ConnectionHandler!.IsLoggedIn);
         Assert.Equal((player, 1), (Player, reconnectCount));
 
-        MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(MainMenuPanelType.ShopScreen);
+        MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(PanelType.ShopScreen);
         restartedServer.Dispose();
-        Game.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.Reconnecting);
-        Game.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.Notification);
+        Game.StepUntil(() => panels.CurrentPanel == PanelType.Reconnecting);
+        Game.StepUntil(() => panels.CurrentPanel == PanelType.Notification);
         using var lastServer = StartServer(port);
         WaitAndClick("yesButton");
         Game.StepUntil(() => NetworkController.ConnectionHandler!.IsLoggedIn);
-        Assert.Equal((player, MainMenuPanelType.ShopScreen), (Player, panels.CurrentPanel));
+        Assert.Equal((player, PanelType.ShopScreen), (Player, panels.CurrentPanel));
     }
 
     /// <summary>Otherwise the player could send the same request again, and pay twice.</summary>
@@ -454,7 +454,7 @@ public sealed class StartTests : ClientServerTestBase
         server.Dispose();
         AccountDataHandler.RequestPartsAndBlockInput(PlayerDataType.BASIC_INFO);
         var panels = MainMenuCanvas.Instance!.Panels;
-        Game.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.Notification);
+        Game.StepUntil(() => panels.CurrentPanel == PanelType.Notification);
         WaitAndClick("yesButton");
         Game.Step(60);
         Assert.True(panels.IsBlockedByRequest);
@@ -470,7 +470,7 @@ public sealed class StartTests : ClientServerTestBase
         var (port, gold) = (server.Port, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
         server.Dispose();
         Game.StepUntil(() => !NetworkController.Instance.Connector!.IsConnected);
-        Assert.NotEqual(MainMenuPanelType.Reconnecting, MainMenuCanvas.Instance!.Panels.CurrentPanel);
+        Assert.NotEqual(PanelType.Reconnecting, MainMenuCanvas.Instance!.Panels.CurrentPanel);
         ManagerModeBase.Instance!.Finish(isWin: true);
         // Longer than the timeout of a request.
         Game.Step(20 * 60);
@@ -479,7 +479,7 @@ public sealed class StartTests : ClientServerTestBase
         if (!HasButton("nextButton")) WaitAndClick(HasButton("yesButton") ? "yesButton" : "okButton");
         Game.StepUntil(() => HasButton("nextButton"));
         Assert.True(DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold) > gold);
-        Assert.Equal(TutorialManagerNew.SecondStageStep, TutorialManagerNew.Step);
+        Assert.Equal(TutorialManagerNew.SecondStageStep, TutorialManagerNew.CurrentStep);
     }
 
     /// <summary>The server ends before the battle does, and only starts again after the player has left the game.</summary>
@@ -570,13 +570,13 @@ public sealed class StartTests : ClientServerTestBase
         var servers = NetworkController.ConnectionHandler!.Servers;
         servers.Clear();
         (servers[5], servers[7], servers[9]) = (0, 0, 0);
-        PlayerLocalData.Instance.LastLoginServer = lastServer;
+        PlayerLocalData.Instance.LastLoginServerId = lastServer;
         var login = World.Scenes.Find<ModuleUILogin>()!;
         login.GuestOnClick();
         Assert.Equal("choose_server".Localize(), FindButton("selectServerButton")!.Object.Child("label")!.Get<Text>()!.Content);
         login.SelectServerOnclick();
         WaitAndClick("okButton");
-        Assert.Equal(expected, PlayerLocalData.Instance.Server);
+        Assert.Equal(expected, PlayerLocalData.Instance.ServerId);
         Assert.Equal($"cluster_{expected}".Localize(), FindButton("selectServerButton")!.Object.Child("label")!.Get<Text>()!.Content);
     }
 
@@ -596,7 +596,7 @@ public sealed class StartTests : ClientServerTestBase
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         NetworkController.Instance.Connector!.Send(OpCode.SERVER_PREPARE_MAINTAIN, new OutboundBuilder().PutInt(120));
         var toast = PopupManager_uGUI.Instance.Object.GetInChildren<ToastPopup>()!.Object.GetInChildren<Text>(includeInactive: true)!;
-        Game.StepUntil(() => toast.Content == UtilityGame.Format(Keys.MAINTENANCE_IN_MINUTES_FORMAT.Localize(), 2));
+        Game.StepUntil(() => toast.Content == UtilityGame.Format(TextKeys.MAINTENANCE_IN_MINUTES_FORMAT.Localize(), 2));
     }
 
     /// <summary>The day changes at midnight, or when the server's clock is corrected.</summary>
@@ -610,20 +610,20 @@ public sealed class StartTests : ClientServerTestBase
         var panels = MainMenuCanvas.Instance!.Panels;
         Game.Step(70);
         server.SkipTime(days * TimeHelper.SecondsInDay);
-        Game.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.Notification);
+        Game.StepUntil(() => panels.CurrentPanel == PanelType.Notification);
         // Another message hides the one about the new day, which returns afterwards.
         var isAnswered = false;
         PopupManager_uGUI.Instance.OpenNotification("", () => isAnswered = true);
         Game.Step(130);
         WaitAndClick("okButton");
         Assert.True(isAnswered);
-        Game.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.Notification);
+        Game.StepUntil(() => panels.CurrentPanel == PanelType.Notification);
         WaitAndClick("okButton");
         Game.StepUntil(() => HasButton("tabToPlayButton"));
         Assert.Null(DataAccountPlayer.PlayerBasicInfo);
         StartAndEnterHub();
         Game.Step(130);
-        Assert.Equal(MainMenuPanelType.MainScreen, MainMenuCanvas.Instance!.Panels.CurrentPanel);
+        Assert.Equal(PanelType.MainScreen, MainMenuCanvas.Instance!.Panels.CurrentPanel);
     }
 
     /// <summary>The game used to restart while drawn cards were still face down, so that players never saw their rewards.</summary>
@@ -640,10 +640,10 @@ public sealed class StartTests : ClientServerTestBase
         server.SkipTime(TimeHelper.SecondsInDay);
         Game.StepUntil(() => GameManager.GetCurrentTime() >= tomorrow);
         Game.Step(130);
-        Assert.Equal(MainMenuPanelType.GachaScreen, panels.CurrentPanel);
+        Assert.Equal(PanelType.GachaScreen, panels.CurrentPanel);
         WaitAndClick("turnAllButton");
         WaitAndClick("done");
-        Game.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.Notification);
+        Game.StepUntil(() => panels.CurrentPanel == PanelType.Notification);
     }
 
     [Fact]
@@ -752,7 +752,7 @@ public sealed class StartTests : ClientServerTestBase
         Game.StepUntil(() => IsInHub);
     }
 
-    private static bool IsInHub => MainMenuCanvas.Instance?.Panels.CurrentPanel == MainMenuPanelType.MainScreen;
+    private static bool IsInHub => MainMenuCanvas.Instance?.Panels.CurrentPanel == PanelType.MainScreen;
 
     private string WaitForMessage()
     {
@@ -774,7 +774,7 @@ public sealed class StartTests : ClientServerTestBase
         else if (ManagerModeBase.Instance is { IsFightInactive: false } battle) battle.Finish(isWin: true);
         else if (TutorialManager.Instance.Object.Child("blockingCanvas")!.IsActive)
         {
-            var lesson = GameLoaders.TutorialData.Get()!.FindHighlight((int)TutorialManagerNew.Step, panel!.WindowType)!;
+            var lesson = GameLoaders.TutorialData.Get()!.FindHighlight((int)TutorialManagerNew.CurrentStep, panel!.WindowType)!;
             ((Button)TutorialStep.FindControl(lesson.FindTarget(panel)!.Object)!).Click();
         }
         else FindButton(HasButton("shade") ? "shade" : "nextButton").OrNull()?.Click();

@@ -34,7 +34,7 @@ public sealed class AssetStore
     public Func<string, string?>? TextOverride { get; set; }
 
     /// <summary>Called for each table that is read. Content checks use it to find unused columns.</summary>
-    public Action<Columns>? TableRead { get; set; }
+    public Action<Columns>? OnTableRead { get; set; }
 
     /// <summary>Classes that templates can refer to.</summary>
     internal TypeNames Types { get; } = new();

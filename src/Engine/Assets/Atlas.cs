@@ -32,10 +32,10 @@ public sealed class Atlas
     private readonly List<Texture> _textures = [];
     private readonly List<Texture> _outdatedTextures = [];
     private int _outputHeight;
-    private int _version;
+    private int _resolutionVersion;
     private int _pendingCount;
     private long _releaseFrame = long.MaxValue;
-    private Sprite? _missingSprite;
+    private Sprite? _placeholderSprite;
     private Texture? _blankTexture;
 
     /// <summary>
@@ -53,7 +53,7 @@ public sealed class Atlas
             _textures.Clear();
             _pages.Clear();
             _largeSources.Clear();
-            _version++;
+            _resolutionVersion++;
             foreach (var source in _sources)
             {
                 source.IsReleased |= source.UnseenTexture is not null;
@@ -70,7 +70,8 @@ public sealed class Atlas
     internal RasterCache? Cache { get; set; }
 
     /// <summary>Placeholder for missing sprites.</summary>
-    internal Sprite Missing => _missingSprite ??= CreateSprite("missing", new Vector2(64), canvas => SpriteSource.DrawPlaceholder(canvas, new Vector2(64)));
+    internal Sprite PlaceholderSprite =>
+        _placeholderSprite ??= CreateSprite("missing", new Vector2(64), canvas => SpriteSource.DrawPlaceholder(canvas, new Vector2(64)));
 
     /// <summary>
     /// Creates a sprite that is rasterised later. <paramref name="draw"/> is called on another thread, and again when
@@ -106,15 +107,15 @@ public sealed class Atlas
     /// </summary>
     public void TrimCache()
     {
-        var window = World.Painter.Size;
-        if (_textures.Sum(static texture => (long)texture.Width * texture.Height) > MaxCachedScreens * window.X * window.Y) BeginScene();
+        var windowSize = World.Painter.Size;
+        if (_textures.Sum(static texture => (long)texture.Width * texture.Height) > MaxCachedScreens * windowSize.X * windowSize.Y) MarkTexturesUnseen();
     }
 
     /// <summary>
     /// Takes the textures away from all large sprites. A sprite gets its texture back when it's drawn.
-    /// <see cref="ReleaseUnseen"/> later releases the others.
+    /// <see cref="ReleaseUnseenTextures"/> later releases the others.
     /// </summary>
-    internal void BeginScene()
+    internal void MarkTexturesUnseen()
     {
         foreach (var source in _largeSources)
             if (source.UnseenTexture is null)
@@ -123,7 +124,7 @@ public sealed class Atlas
     }
 
     /// <summary>Called each frame: some time after a scene change, releases the large textures that the scene hasn't shown.</summary>
-    internal void ReleaseUnseen()
+    internal void ReleaseUnseenTextures()
     {
         if (World.Time.FrameNumber < _releaseFrame || !IsComplete) return;
         _releaseFrame = long.MaxValue;
@@ -154,7 +155,7 @@ public sealed class Atlas
             return;
         }
         _pendingCount++;
-        var (outputHeight, version) = (_outputHeight, _version);
+        var (outputHeight, version) = (_outputHeight, _resolutionVersion);
         var mainThread = World.MainThread;
         Workers.Enqueue(() =>
         {
@@ -171,7 +172,7 @@ public sealed class Atlas
             var raster = rasterised.Raster;
             _pendingCount--;
             if (raster.Problem is { } problem) Log.Error(problem);
-            if (rasterised.Version == _version) Upload(raster);
+            if (rasterised.Version == _resolutionVersion) Upload(raster);
             raster.Bitmap.Dispose();
         }
         if (!_rasterised.IsEmpty) World.MainThread.Post(() => Upload(UploadBudget));
@@ -190,11 +191,11 @@ public sealed class Atlas
             return;
         }
         // Textures are clamped at their edge, so empty rows at the top and bottom needn't be uploaded.
-        var (first, count) = raster.UsedRows;
+        var (firstRow, rowCount) = raster.UsedRows;
         SetTexture(
             raster,
-            AddTexture(World.Painter.Graphics.CreateTexture(width, count, pixels.Slice(first * width * 4, count * width * 4))),
-            new Vector2(0, -first));
+            AddTexture(World.Painter.Graphics.CreateTexture(width, rowCount, pixels.Slice(firstRow * width * 4, rowCount * width * 4))),
+            new Vector2(0, -firstRow));
         raster.Source.Sprite.RestoreTexture = () => Restore(raster.Source);
         _largeSources.Add(raster.Source);
     }

@@ -20,25 +20,25 @@ internal sealed class AtlasPage
     public (int X, int Y)? Allocate(int width, int height)
     {
         (width, height) = (Align(width), Align(height));
-        var best = -1;
+        var bestIndex = -1;
         var bestY = int.MaxValue;
         for (var i = 0; i < _skyline.Count; i++)
             if (MinFreeY(i, width) is { } y && y + height <= Texture.Height && y < bestY)
-                (best, bestY) = (i, y);
-        if (best < 0) return null;
-        var x = _skyline[best].X;
-        RaiseSkyline(best, new Segment(x, bestY + height, width));
+                (bestIndex, bestY) = (i, y);
+        if (bestIndex < 0) return null;
+        var x = _skyline[bestIndex].X;
+        RaiseSkyline(bestIndex, new Segment(x, bestY + height, width));
         return (x, bestY);
     }
 
     private static int Align(int length) => (length + Alignment - 1) / Alignment * Alignment;
 
     /// <summary>Smallest free y for an image of this width that starts at the segment's left end; null if it's too wide.</summary>
-    private int? MinFreeY(int segment, int width)
+    private int? MinFreeY(int segmentIndex, int width)
     {
-        if (_skyline[segment].X + width > Texture.Width) return null;
+        if (_skyline[segmentIndex].X + width > Texture.Width) return null;
         var y = 0;
-        for (var remainingWidth = width; remainingWidth > 0; remainingWidth -= _skyline[segment++].Width) y = Math.Max(y, _skyline[segment].Y);
+        for (var remainingWidth = width; remainingWidth > 0; remainingWidth -= _skyline[segmentIndex++].Width) y = Math.Max(y, _skyline[segmentIndex].Y);
         return y;
     }
 

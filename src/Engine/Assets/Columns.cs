@@ -20,7 +20,7 @@ public sealed class Columns
     /// <summary>Column names, from left to right.</summary>
     public IEnumerable<string> Names => _indexes.Keys;
 
-    public IEnumerable<string> Unread => _indexes.Where(column => !_isRead[column.Value]).Select(column => column.Key);
+    public IEnumerable<string> UnreadNames => _indexes.Where(column => !_isRead[column.Value]).Select(column => column.Key);
 
     /// <summary>Returns the index of a column, or −1 if there is none. Marks the column as read.</summary>
     public int Find(string name)

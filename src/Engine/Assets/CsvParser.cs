@@ -6,26 +6,26 @@ namespace Eightfold.Engine;
 public static class CsvParser
 {
     /// <summary>Returns the cells of each line that isn't empty, with the line number.</summary>
-    public static IEnumerable<(int Line, List<string> Cells)> Parse(string text, string file, Action<string> report)
+    public static IEnumerable<(int Line, List<string> Cells)> Parse(string text, string file, Action<string> reportProblem)
     {
         var cells = new List<string>();
         var cell = new StringBuilder();
-        var (line, recordLine, quoteLine) = (1, 1, 0);
+        var (line, recordLine, openQuoteLine) = (1, 1, 0);
         for (var i = 0; i <= text.Length; i++)
         {
             var character = i < text.Length ? text[i] : '\n';
             if (character == '\n') line++;
-            if (quoteLine > 0 && i < text.Length)
+            if (openQuoteLine > 0 && i < text.Length)
             {
                 if (character != '"') cell.Append(character);
                 else if (i + 1 < text.Length && text[i + 1] == '"') cell.Append(text[i++]);
-                else quoteLine = 0;
+                else openQuoteLine = 0;
                 continue;
             }
             switch (character)
             {
                 case '"' when cell.Length == 0:
-                    quoteLine = line;
+                    openQuoteLine = line;
                     break;
                 case ',':
                     cells.Add(cell.ToString());
@@ -45,6 +45,6 @@ public static class CsvParser
                     break;
             }
         }
-        if (quoteLine > 0) report(new FileLocation(file, quoteLine).Describe("a quote is never closed"));
+        if (openQuoteLine > 0) reportProblem(new FileLocation(file, openQuoteLine).Describe("a quote is never closed"));
     }
 }

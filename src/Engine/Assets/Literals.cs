@@ -78,23 +78,23 @@ internal static class Literals
         if (type.IsArray) return CreateListParser(type.GetElementType()!);
         if (type.IsEnum) return text => Enum.TryParse(type, text, ignoreCase: true, out var value) ? value : null;
         Type[] parameters = [typeof(ReadOnlySpan<char>), type.MakeByRefType()];
-        var method = type.GetMethod("TryParse", BindingFlags.Public | BindingFlags.Static, parameters) is not null ? nameof(CreateTryParseParser)
+        var factoryName = type.GetMethod("TryParse", BindingFlags.Public | BindingFlags.Static, parameters) is not null ? nameof(CreateTryParseParser)
             : type.GetInterfaces().Any(implemented => implemented.IsGenericType && implemented.GetGenericTypeDefinition() == typeof(IParsable<>))
                 ? nameof(CreateParsableParser) : null;
-        return method is null ? null : typeof(Literals).GetMethod(method, BindingFlags.NonPublic | BindingFlags.Static)!
+        return factoryName is null ? null : typeof(Literals).GetMethod(factoryName, BindingFlags.NonPublic | BindingFlags.Static)!
             .MakeGenericMethod(type).Invoke(null, null) as Func<string, object?>;
     }
 
     /// <summary>Creates a parser for several values, separated by commas or semicolons.</summary>
-    private static Func<string, object?>? CreateListParser(Type item)
+    private static Func<string, object?>? CreateListParser(Type itemType)
     {
-        if (GetParser(item) is not { } read) return null;
+        if (GetParser(itemType) is not { } parseItem) return null;
         return text =>
         {
             var parts = text.Split([',', ';'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
-            var list = Array.CreateInstance(item, parts.Length);
+            var list = Array.CreateInstance(itemType, parts.Length);
             for (var i = 0; i < parts.Length; i++)
-                if (read(parts[i]) is { } value) list.SetValue(value, i);
+                if (parseItem(parts[i]) is { } value) list.SetValue(value, i);
                 else return null;
             return list;
         };

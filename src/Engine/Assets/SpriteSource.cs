@@ -6,8 +6,8 @@ namespace Eightfold.Engine;
 
 /// <summary>Source of a sprite that can be rasterised at any resolution.</summary>
 /// <param name="svgPath">Path of the SVG file if the sprite comes from one.</param>
-/// <param name="density">Pixels per sprite unit at an output height of 1080.</param>
-internal sealed class SpriteSource(Sprite sprite, float density, Action<SKCanvas> draw, string? svgPath = null)
+/// <param name="pixelsPerUnit">Pixels per sprite unit at an output height of 1080.</param>
+internal sealed class SpriteSource(Sprite sprite, float pixelsPerUnit, Action<SKCanvas> draw, string? svgPath = null)
 {
     public Sprite Sprite { get; } = sprite;
 
@@ -38,7 +38,7 @@ internal sealed class SpriteSource(Sprite sprite, float density, Action<SKCanvas
     /// </summary>
     public Raster Rasterise(int outputHeight, RasterCache? cache)
     {
-        var scale = density * outputHeight / 1080;
+        var scale = pixelsPerUnit * outputHeight / 1080;
         var width = ToPixels(Sprite.Size.X * scale);
         var height = ToPixels(Sprite.Size.Y * scale);
         var padding = Math.Max(width, height) > MaxSharedSide || width * height > MaxSharedPixels ? 0 : Padding;

@@ -9,11 +9,11 @@ public sealed class PredicateCondition(Func<bool> predicate) : BehaviourConditio
 /// <summary>Waits for some game time.</summary>
 public sealed class WaitTask : BehaviourAction
 {
-    private double _end;
+    private double _endTime;
 
     public float Seconds { get; set; } = 1;
 
-    protected internal override void OnStart() => _end = World.Time.Now + Seconds - Clock.WaitTolerance;
+    protected internal override void OnStart() => _endTime = World.Time.Now + Seconds - Clock.WaitTolerance;
 
-    protected internal override BehaviourStatus OnUpdate() => World.Time.Now < _end ? BehaviourStatus.Running : BehaviourStatus.Success;
+    protected internal override BehaviourStatus OnUpdate() => World.Time.Now < _endTime ? BehaviourStatus.Running : BehaviourStatus.Success;
 }

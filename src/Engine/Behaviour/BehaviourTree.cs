@@ -8,7 +8,7 @@ namespace Eightfold.Engine;
 public sealed class BehaviourTree : SceneComponent
 {
     private bool _isRunning;
-    private bool _isStopped;
+    private bool _isInterruptPending;
 
     /// <summary>Contains the root task, and nothing else. It's a list because templates add child elements to lists.</summary>
     [TakesChildren] public List<BehaviourTask> Tasks { get; } = [];
@@ -34,27 +34,27 @@ public sealed class BehaviourTree : SceneComponent
     {
         if (Tasks.Count == 0 || Tasks[0].Tree == null) return;
         _isRunning = true;
-        _isStopped = false;
+        _isInterruptPending = false;
         try
         {
             Tasks[0].Run();
         }
         catch
         {
-            _isStopped = true;
+            _isInterruptPending = true;
             throw;
         }
         finally
         {
             _isRunning = false;
-            if (_isStopped) Tasks[0].Interrupt();
+            if (_isInterruptPending) Tasks[0].Interrupt();
         }
     }
 
     protected internal override void OnDeactivated()
     {
         // If a task deactivates its own object, Run interrupts the tree after the task's update.
-        _isStopped = true;
+        _isInterruptPending = true;
         if (!_isRunning && Tasks.Count > 0) Tasks[0].Interrupt();
     }
 }

@@ -7,7 +7,7 @@ public abstract class CompositeTask : ParentTask
     private protected CompositeTask(BehaviourStatus continueStatus) => ContinueStatus = continueStatus;
 
     /// <summary>Which tasks the conditions can interrupt. Conditions are then checked again while later tasks run.</summary>
-    public BehaviourAbort Aborts { get; set; }
+    public BehaviourAbort AbortScope { get; set; }
 
     private protected BehaviourStatus ContinueStatus { get; }
 }

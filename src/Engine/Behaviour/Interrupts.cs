@@ -38,7 +38,7 @@ public sealed class PerformInterruptTask : BehaviourAction
 
     protected internal override void OnAwake()
     {
-        foreach (var task in Tree.Tasks) Find(task);
+        foreach (var task in Tree.Tasks) CollectInterrupts(task);
         if (_interrupts.Count == 0) Log.Warning($"the behaviour tree of {Object.Path} has no interrupt \"{Name}\"");
     }
 
@@ -48,10 +48,10 @@ public sealed class PerformInterruptTask : BehaviourAction
         return BehaviourStatus.Success;
     }
 
-    private void Find(BehaviourTask task)
+    private void CollectInterrupts(BehaviourTask task)
     {
         if (task is InterruptTask interrupt && interrupt.Name == Name) _interrupts.Add(interrupt);
         if (task is not ParentTask parent) return;
-        foreach (var child in parent.Tasks) Find(child);
+        foreach (var child in parent.Tasks) CollectInterrupts(child);
     }
 }

@@ -3,29 +3,29 @@ namespace Eightfold.Engine;
 /// <summary>Runs its tasks in order. Several can run in the same frame, until one needs more time.</summary>
 public abstract class OrderedComposite : CompositeTask
 {
-    private int _conditionCount;
-    private int _current;
-    private BehaviourStatus _lastResult;
+    private int _leadingConditionCount;
+    private int _currentIndex;
+    private BehaviourStatus _lastConditionResult;
 
     private protected OrderedComposite(BehaviourStatus continueStatus) : base(continueStatus) { }
 
     internal override void Awake(BehaviourTree tree)
     {
         base.Awake(tree);
-        _conditionCount = Tasks.TakeWhile(task => task.IsCondition).Count();
+        _leadingConditionCount = Tasks.TakeWhile(task => task.IsCondition).Count();
     }
 
-    protected internal override void OnStart() => _current = 0;
+    protected internal override void OnStart() => _currentIndex = 0;
 
     protected internal override BehaviourStatus OnUpdate()
     {
-        if (_current > 0)
+        if (_currentIndex > 0)
         {
-            if ((Aborts & BehaviourAbort.Self) != 0 && CheckConditions() is var result && result != ContinueStatus) return result;
-            ReturnToEarlier();
+            if ((AbortScope & BehaviourAbort.Self) != 0 && CheckConditions() is var result && result != ContinueStatus) return result;
+            ReturnToChangedTask();
         }
-        for (; _current < Tasks.Count; _current++)
-            if (Tasks[_current].Run() is var status && status != ContinueStatus)
+        for (; _currentIndex < Tasks.Count; _currentIndex++)
+            if (Tasks[_currentIndex].Run() is var status && status != ContinueStatus)
                 return status;
         return ContinueStatus;
     }
@@ -33,20 +33,20 @@ public abstract class OrderedComposite : CompositeTask
     protected internal override void OnEnd()
     {
         base.OnEnd();
-        _lastResult = ContinueStatus;
-        for (var i = _conditionCount - 1; i >= 0; i--)
+        _lastConditionResult = ContinueStatus;
+        for (var i = _leadingConditionCount - 1; i >= 0; i--)
             if (Tasks[i].Status != ContinueStatus)
-                _lastResult = Tasks[i].Status;
+                _lastConditionResult = Tasks[i].Status;
     }
 
     /// <summary>Returns to an earlier task if the result of its conditions has changed, and interrupts the current one.</summary>
-    private void ReturnToEarlier()
+    private void ReturnToChangedTask()
     {
-        for (var i = 0; i < _current; i++)
+        for (var i = 0; i < _currentIndex; i++)
         {
-            if (Tasks[i] is not OrderedComposite earlier || !earlier.HasChanged(ContinueStatus)) continue;
-            Tasks[_current].Interrupt();
-            _current = i;
+            if (Tasks[i] is not OrderedComposite earlier || !earlier.RecheckConditions(ContinueStatus)) continue;
+            Tasks[_currentIndex].Interrupt();
+            _currentIndex = i;
         }
     }
 
@@ -54,17 +54,17 @@ public abstract class OrderedComposite : CompositeTask
     /// Checks the conditions again if they can interrupt later tasks of the parent. Returns whether their result has
     /// changed, so that the parent has to return to this task.
     /// </summary>
-    private bool HasChanged(BehaviourStatus continueStatus)
+    private bool RecheckConditions(BehaviourStatus continueStatus)
     {
-        if ((Aborts & BehaviourAbort.LowerPriority) == 0 || _conditionCount == 0) return false;
-        var previous = _lastResult;
-        _lastResult = CheckConditions();
-        return _lastResult != previous && _lastResult != continueStatus;
+        if ((AbortScope & BehaviourAbort.LowerPriority) == 0 || _leadingConditionCount == 0) return false;
+        var previous = _lastConditionResult;
+        _lastConditionResult = CheckConditions();
+        return _lastConditionResult != previous && _lastConditionResult != continueStatus;
     }
 
     private BehaviourStatus CheckConditions()
     {
-        for (var i = 0; i < _conditionCount; i++)
+        for (var i = 0; i < _leadingConditionCount; i++)
             if (Tasks[i].Run() is var status && status != ContinueStatus)
                 return status;
         return ContinueStatus;

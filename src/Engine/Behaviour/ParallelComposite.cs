@@ -24,7 +24,7 @@ public abstract class ParallelComposite : CompositeTask
             var status = Tasks[i].Run();
             if (status == BehaviourStatus.Running) result = BehaviourStatus.Running;
             else if (status != ContinueStatus) return status;
-            else _isFinished[i] = (Aborts & BehaviourAbort.Self) == 0 || !Tasks[i].IsCondition;
+            else _isFinished[i] = (AbortScope & BehaviourAbort.Self) == 0 || !Tasks[i].IsCondition;
         }
         return result;
     }

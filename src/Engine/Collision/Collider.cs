@@ -11,8 +11,8 @@ public abstract class Collider : SceneComponent
     private readonly ColliderShape _shape = new();
     private Vector2 _offset;
     private Matrix3x2 _transform;
-    private bool _isOutdated = true;
-    private bool _isShapeOutdated = true;
+    private bool _isWorldShapeOutdated = true;
+    private bool _isLocalShapeOutdated = true;
 
     /// <summary>Whether the collider only detects contacts. Sweeps and bodies pass through it.</summary>
     public bool IsTrigger { get; set; }
@@ -35,7 +35,7 @@ public abstract class Collider : SceneComponent
     {
         get
         {
-            if (_isOutdated) UpdateShape();
+            if (_isWorldShapeOutdated) UpdateShape();
             return _shape;
         }
     }
@@ -50,9 +50,9 @@ public abstract class Collider : SceneComponent
     internal int ActiveIndex;
 
     /// <summary>Ids of the collider's leaves in the tree, one per convex part.</summary>
-    internal int[] Leaves = [];
+    internal int[] LeafIds = [];
     internal int LeafCount;
-    internal bool IsQueued;
+    internal bool IsInUpdateQueue;
 
     /// <summary>Rigid body that the collider belongs to, or null.</summary>
     internal RigidBody? Body;
@@ -76,21 +76,21 @@ public abstract class Collider : SceneComponent
     private protected abstract void BuildShape(ColliderShape shape, in Matrix3x2 transform);
 
     /// <summary>Must be called when <see cref="BuildShape"/> would give another result.</summary>
-    private protected void InvalidateShape()
+    private protected void InvalidateLocalShape()
     {
-        _isShapeOutdated = true;
+        _isLocalShapeOutdated = true;
         ShapeVersion++;
-        Invalidate();
+        InvalidateWorldShape();
     }
 
     private protected void Set<T>(ref T field, T value) where T : IEquatable<T>
     {
         if (field.Equals(value)) return;
         field = value;
-        InvalidateShape();
+        InvalidateLocalShape();
     }
 
-    internal override void OnAttached() => Transform.Moved += Invalidate;
+    internal override void OnAttached() => Transform.Moved += InvalidateWorldShape;
 
     protected internal sealed override void OnActivated() => World.Collisions.Tree.Add(this);
 
@@ -102,24 +102,24 @@ public abstract class Collider : SceneComponent
 
     protected internal sealed override void OnTeardown()
     {
-        Transform.Moved -= Invalidate;
+        Transform.Moved -= InvalidateWorldShape;
         if (Obstacle is { } obstacle) World.Collisions.RigidBodies.RemoveFromSolver(obstacle.SolverBody);
     }
 
-    private void Invalidate()
+    private void InvalidateWorldShape()
     {
-        _isOutdated = true;
-        if (ActivationNumber != 0 && !IsQueued) World.Collisions.Tree.Enqueue(this);
+        _isWorldShapeOutdated = true;
+        if (ActivationNumber != 0 && !IsInUpdateQueue) World.Collisions.Tree.Enqueue(this);
     }
 
     private void UpdateShape()
     {
-        _isOutdated = false;
-        var transform = Transform.ToPlane;
+        _isWorldShapeOutdated = false;
+        var transform = Transform.ToWorld2D;
         _shape.Origin = transform.Translation;
         transform.Translation = Vector2.Zero;
-        if (!_isShapeOutdated && transform == _transform) return;
-        _isShapeOutdated = false;
+        if (!_isLocalShapeOutdated && transform == _transform) return;
+        _isLocalShapeOutdated = false;
         _transform = transform;
         _shape.Clear();
         BuildShape(_shape, transform);

@@ -37,9 +37,9 @@ internal sealed class ColliderShape
     public ref readonly ShapePart Part(int index) => ref _parts[index];
 
     /// <summary>Returns the axis-aligned bounding box of a part, in world space.</summary>
-    public Area PartBounds(int part) => Area.Between(Origin + _parts[part].Min, Origin + _parts[part].Max);
+    public Area PartBounds(int partIndex) => Area.Between(Origin + _parts[partIndex].Min, Origin + _parts[partIndex].Max);
 
-    public ReadOnlySpan<Vector2> Corners(int part) => _corners.AsSpan(_parts[part].FirstCorner, _parts[part].CornerCount);
+    public ReadOnlySpan<Vector2> Corners(int partIndex) => _corners.AsSpan(_parts[partIndex].FirstCornerIndex, _parts[partIndex].CornerCount);
 
     public void Clear(float radius = 0)
     {
@@ -70,7 +70,7 @@ internal sealed class ColliderShape
         if (TwiceArea(added) < 0) added.Reverse();
         _parts[PartCount++] = new ShapePart
         {
-            FirstCorner = _cornerCount,
+            FirstCornerIndex = _cornerCount,
             CornerCount = corners.Length,
             Min = min - new Vector2(Radius),
             Max = max + new Vector2(Radius),
@@ -110,7 +110,7 @@ internal sealed class ColliderShape
 
 internal struct ShapePart
 {
-    public int FirstCorner;
+    public int FirstCornerIndex;
     public int CornerCount;
 
     /// <summary>Lower left corner of the bounding box, which includes the rounding radius. Relative to the shape's origin.</summary>

@@ -13,10 +13,10 @@ internal sealed class ColliderTree
     private int _foundCount;
     private int _lastActivationNumber;
 
-    public ColliderTree() => _collectFound = leaf =>
+    public ColliderTree() => _collectFound = leafId =>
     {
         if (_foundCount == _found.Length) Array.Resize(ref _found, _foundCount * 2);
-        _found[_foundCount++] = _tree.GetUserData(leaf);
+        _found[_foundCount++] = _tree.GetUserData(leafId);
         return true;
     };
 
@@ -28,7 +28,7 @@ internal sealed class ColliderTree
         collider.ActivationNumber = ++_lastActivationNumber;
         collider.ActiveIndex = _active.Count;
         _active.Add(collider);
-        if (!collider.IsQueued) Enqueue(collider);
+        if (!collider.IsInUpdateQueue) Enqueue(collider);
     }
 
     public void Remove(Collider collider)
@@ -39,13 +39,13 @@ internal sealed class ColliderTree
         last.ActiveIndex = collider.ActiveIndex;
         _active.RemoveAt(_active.Count - 1);
         collider.ActivationNumber = 0;
-        while (collider.LeafCount > 0) RemoveLeaf(collider.Leaves[--collider.LeafCount]);
+        while (collider.LeafCount > 0) RemoveLeaf(collider.LeafIds[--collider.LeafCount]);
     }
 
     /// <summary>Queues a collider that has moved or changed its shape.</summary>
     public void Enqueue(Collider collider)
     {
-        collider.IsQueued = true;
+        collider.IsInUpdateQueue = true;
         _queued.Add(collider);
     }
 
@@ -63,7 +63,7 @@ internal sealed class ColliderTree
     {
         foreach (var collider in _queued)
         {
-            collider.IsQueued = false;
+            collider.IsInUpdateQueue = false;
             if (collider.ActivationNumber != 0) UpdateLeaves(collider);
         }
         _queued.Clear();
@@ -72,27 +72,27 @@ internal sealed class ColliderTree
     private void UpdateLeaves(Collider collider)
     {
         var shape = collider.Shape;
-        while (collider.LeafCount > shape.PartCount) RemoveLeaf(collider.Leaves[--collider.LeafCount]);
-        if (collider.Leaves.Length < shape.PartCount) Array.Resize(ref collider.Leaves, shape.PartCount);
+        while (collider.LeafCount > shape.PartCount) RemoveLeaf(collider.LeafIds[--collider.LeafCount]);
+        if (collider.LeafIds.Length < shape.PartCount) Array.Resize(ref collider.LeafIds, shape.PartCount);
         for (var i = 0; i < shape.PartCount; i++)
         {
             ref readonly var part = ref shape.Part(i);
             var box = new AABB((shape.Origin + part.Min).ToAether(), (shape.Origin + part.Max).ToAether());
             if (i < collider.LeafCount)
             {
-                _tree.MoveProxy(collider.Leaves[i], ref box, default);
+                _tree.MoveProxy(collider.LeafIds[i], ref box, default);
                 continue;
             }
-            collider.Leaves[collider.LeafCount++] = _tree.AddProxy(ref box);
-            _tree.SetUserData(collider.Leaves[i], new ColliderPart(collider, i));
+            collider.LeafIds[collider.LeafCount++] = _tree.AddProxy(ref box);
+            _tree.SetUserData(collider.LeafIds[i], new ColliderPart(collider, i));
         }
     }
 
-    private void RemoveLeaf(int leaf)
+    private void RemoveLeaf(int leafId)
     {
-        _tree.SetUserData(leaf, default);
-        _tree.RemoveProxy(leaf);
+        _tree.SetUserData(leafId, default);
+        _tree.RemoveProxy(leafId);
     }
 
-    internal readonly record struct ColliderPart(Collider Collider, int Part);
+    internal readonly record struct ColliderPart(Collider Collider, int PartIndex);
 }

@@ -102,7 +102,7 @@ public sealed class CollisionOverlay : Renderer
         var labelPosition = skeleton.Bounds is { } bounds ? new Vector2(bounds.Center.X, bounds.Max.Y) : skeleton.Transform.Position.AsVector2();
         for (var track = 0; track < Skeleton.TrackCount; track++)
         {
-            if (skeleton.Current(track) is not { Clip: { } clip } entry) continue;
+            if (skeleton.CurrentEntry(track) is not { Clip: { } clip } entry) continue;
             foreach (var clipEvent in clip.Events)
             {
                 var age = entry.FrameAt(0) - clipEvent.Frame;

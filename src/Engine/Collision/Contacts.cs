@@ -12,7 +12,7 @@ internal sealed class Contacts(Collisions collisions)
     private const Callbacks HitCallbacks = Callbacks.HitBegin | Callbacks.HitEnd;
 
     private Contact[] _contacts = new Contact[128];
-    private Contact[] _previous = new Contact[128];
+    private Contact[] _previousContacts = new Contact[128];
     private ulong[] _keys = new ulong[128];
     private int _count;
     private int _previousCount;
@@ -21,7 +21,7 @@ internal sealed class Contacts(Collisions collisions)
 
     public void Step()
     {
-        (_contacts, _previous) = (_previous, _contacts);
+        (_contacts, _previousContacts) = (_previousContacts, _contacts);
         (_count, _previousCount) = (0, _count);
         FindPairs();
         collisions.RigidBodies.AddContactsTo(this);
@@ -81,10 +81,10 @@ internal sealed class Contacts(Collisions collisions)
             if (count > 0 && _contacts[count - 1].Key == _contacts[i].Key) continue;
             ref var contact = ref _contacts[count++];
             contact = _contacts[i];
-            while (previous < _previousCount && _previous[previous].Key < contact.Key) previous++;
-            if (previous == _previousCount || _previous[previous].Key != contact.Key) continue;
-            (contact.NotifiedA, contact.NotifiedB) = (_previous[previous].NotifiedA, _previous[previous].NotifiedB);
-            _previous[previous].Persists = true;
+            while (previous < _previousCount && _previousContacts[previous].Key < contact.Key) previous++;
+            if (previous == _previousCount || _previousContacts[previous].Key != contact.Key) continue;
+            (contact.WasNotifiedA, contact.WasNotifiedB) = (_previousContacts[previous].WasNotifiedA, _previousContacts[previous].WasNotifiedB);
+            _previousContacts[previous].Persists = true;
         }
         _count = count;
     }
@@ -93,11 +93,11 @@ internal sealed class Contacts(Collisions collisions)
     {
         for (var i = 0; i < _previousCount; i++)
         {
-            var (contact, callback) = (_previous[i], _previous[i].IsTrigger ? Callbacks.ContactEnd : Callbacks.HitEnd);
+            var (contact, callback) = (_previousContacts[i], _previousContacts[i].IsTrigger ? Callbacks.ContactEnd : Callbacks.HitEnd);
             if (contact.Persists) continue;
             // An object that was deactivated in the meantime isn't notified.
-            if (contact.NotifiedA && contact.A.DeactivationCount == contact.DeactivationsA) Notify(contact.A, contact.B, callback, default);
-            if (contact.NotifiedB && contact.B.DeactivationCount == contact.DeactivationsB) Notify(contact.B, contact.A, callback, default);
+            if (contact.WasNotifiedA && contact.A.DeactivationCount == contact.DeactivationCountA) Notify(contact.A, contact.B, callback, default);
+            if (contact.WasNotifiedB && contact.B.DeactivationCount == contact.DeactivationCountB) Notify(contact.B, contact.A, callback, default);
         }
     }
 
@@ -106,8 +106,8 @@ internal sealed class Contacts(Collisions collisions)
         for (var i = 0; i < _count; i++)
         {
             ref var contact = ref _contacts[i];
-            contact.NotifiedA = NotifySide(contact, contact.A, contact.B, contact.Normal, contact.NotifiedA);
-            contact.NotifiedB = NotifySide(contact, contact.B, contact.A, -contact.Normal, contact.NotifiedB);
+            contact.WasNotifiedA = NotifySide(contact, contact.A, contact.B, contact.Normal, contact.WasNotifiedA);
+            contact.WasNotifiedB = NotifySide(contact, contact.B, contact.A, -contact.Normal, contact.WasNotifiedB);
         }
     }
 
@@ -153,7 +153,7 @@ internal sealed class Contacts(Collisions collisions)
 }
 
 /// <summary>Two touching colliders. A was activated before B.</summary>
-internal struct Contact(ulong key, Collider a, Collider b, int deactivationsA, int deactivationsB, Vector2 point, Vector2 normal)
+internal struct Contact(ulong key, Collider a, Collider b, int deactivationCountA, int deactivationCountB, Vector2 point, Vector2 normal)
 {
     /// <summary>Sort key: the activation numbers of A and B. The lowest bit is 0 if one of them is a trigger.</summary>
     public readonly ulong Key = key;
@@ -162,18 +162,18 @@ internal struct Contact(ulong key, Collider a, Collider b, int deactivationsA, i
     public readonly Collider B = b;
 
     /// <summary><see cref="Collider.DeactivationCount"/> of A when the contact was found.</summary>
-    public readonly int DeactivationsA = deactivationsA;
+    public readonly int DeactivationCountA = deactivationCountA;
 
-    public readonly int DeactivationsB = deactivationsB;
+    public readonly int DeactivationCountB = deactivationCountB;
     public readonly Vector2 Point = point;
 
     /// <summary>Points from B to A.</summary>
     public readonly Vector2 Normal = normal;
 
     /// <summary>Whether A has been notified that the contact began.</summary>
-    public bool NotifiedA;
+    public bool WasNotifiedA;
 
-    public bool NotifiedB;
+    public bool WasNotifiedB;
 
     /// <summary>Whether the colliders still touch in the following step.</summary>
     public bool Persists;

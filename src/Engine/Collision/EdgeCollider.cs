@@ -18,7 +18,7 @@ public sealed class EdgeCollider : Collider
     {
         if (points.Length != _points.Length) _points = new Vector2[points.Length];
         points.CopyTo(_points);
-        InvalidateShape();
+        InvalidateLocalShape();
     }
 
     internal override IReadOnlyList<Vector2[]> Outlines => [_points];

@@ -9,13 +9,13 @@ namespace Eightfold.Engine;
 internal sealed class MinkowskiDifference
 {
     private Vector2[] _corners = new Vector2[16];
-    private Face[] _faces = new Face[16];
+    private Edge[] _edges = new Edge[16];
     private int _cornerCount;
-    private int _faceCount;
+    private int _edgeCount;
     private float _radius;
 
     /// <summary>An edge of the area, without the rounding radius.</summary>
-    private readonly record struct Face(Vector2 From, Vector2 Direction, float Length)
+    private readonly record struct Edge(Vector2 From, Vector2 Direction, float Length)
     {
         public Vector2 Normal => new(Direction.Y, -Direction.X);
         public Vector2 To => From + Direction * Length;
@@ -29,7 +29,7 @@ internal sealed class MinkowskiDifference
             stationary.Corners(stationaryPart),
             (double)stationary.Origin.X - moving.Origin.X,
             (double)stationary.Origin.Y - moving.Origin.Y);
-        FindFaces();
+        FindEdges();
     }
 
     /// <summary>Returns the contact point on the surface of the stationary part, after the moving part has moved by an offset.</summary>
@@ -39,9 +39,9 @@ internal sealed class MinkowskiDifference
         var tangent = new Vector2(-normal.Y, normal.X);
         var (height, from, to) = SupportEdge(stationary.Corners(stationaryPart), normal, tangent);
         var (_, movingFrom, movingTo) = SupportEdge(moving.Corners(movingPart), -normal, tangent);
-        var shift = Vector2.Dot(separation, tangent);
-        var movingShift = Vector2.Dot(offset, tangent);
-        var middle = (MathF.Max(from + shift, movingFrom + movingShift) + MathF.Min(to + shift, movingTo + movingShift)) / 2;
+        var tangentOffset = Vector2.Dot(separation, tangent);
+        var movingTangentOffset = Vector2.Dot(offset, tangent);
+        var middle = (MathF.Max(from + tangentOffset, movingFrom + movingTangentOffset) + MathF.Min(to + tangentOffset, movingTo + movingTangentOffset)) / 2;
         return moving.Origin + tangent * middle + normal * (height + Vector2.Dot(separation, normal) + stationary.Radius);
     }
 
@@ -70,18 +70,18 @@ internal sealed class MinkowskiDifference
     /// </summary>
     public float SignedDistance(out Vector2 normal)
     {
-        if (_faceCount == 0) return DistanceToCorner(_corners[0], out normal);
+        if (_edgeCount == 0) return DistanceToCorner(_corners[0], out normal);
 
         var maxGap = float.MinValue;
-        var face = 0;
-        for (var i = 0; i < _faceCount; i++)
+        var edge = 0;
+        for (var i = 0; i < _edgeCount; i++)
         {
-            var gap = -Vector2.Dot(_faces[i].From, _faces[i].Normal);
+            var gap = -Vector2.Dot(_edges[i].From, _edges[i].Normal);
             if (gap <= maxGap) continue;
             maxGap = gap;
-            face = i;
+            edge = i;
         }
-        var nearest = _faces[face];
+        var nearest = _edges[edge];
         normal = nearest.Normal;
         if (maxGap <= 0) return maxGap - _radius;
         var position = -Vector2.Dot(nearest.From, nearest.Direction);
@@ -95,14 +95,14 @@ internal sealed class MinkowskiDifference
     {
         const float tolerance = 1e-5f;
         (distance, normal) = (float.MinValue, default);
-        if (_faceCount == 0) return CastToCorner(_corners[0], direction, length, out distance, out normal);
+        if (_edgeCount == 0) return CastToCorner(_corners[0], direction, length, out distance, out normal);
 
         var exitDistance = float.MaxValue;
-        var entryFace = 0;
-        for (var i = 0; i < _faceCount; i++)
+        var entryEdge = 0;
+        for (var i = 0; i < _edgeCount; i++)
         {
-            var planeDistance = Vector2.Dot(_faces[i].From, _faces[i].Normal) + _radius;
-            var speed = Vector2.Dot(direction, _faces[i].Normal);
+            var planeDistance = Vector2.Dot(_edges[i].From, _edges[i].Normal) + _radius;
+            var speed = Vector2.Dot(direction, _edges[i].Normal);
             if (MathF.Abs(speed) < 1e-8f)
             {
                 if (planeDistance < 0) return false;
@@ -110,17 +110,17 @@ internal sealed class MinkowskiDifference
             }
             var crossing = planeDistance / speed;
             if (speed > 0) exitDistance = MathF.Min(exitDistance, crossing);
-            else if (crossing > distance) (distance, entryFace) = (crossing, i);
+            else if (crossing > distance) (distance, entryEdge) = (crossing, i);
         }
         if (distance > exitDistance + tolerance || distance > length) return false;
 
-        var face = _faces[entryFace];
-        normal = face.Normal;
+        var edge = _edges[entryEdge];
+        normal = edge.Normal;
         if (_radius > 0)
         {
-            var position = Vector2.Dot(direction * distance - face.From, face.Direction);
-            if (position < 0) return CastToCorner(face.From, direction, length, out distance, out normal);
-            if (position > face.Length) return CastToCorner(face.To, direction, length, out distance, out normal);
+            var position = Vector2.Dot(direction * distance - edge.From, edge.Direction);
+            if (position < 0) return CastToCorner(edge.From, direction, length, out distance, out normal);
+            if (position > edge.Length) return CastToCorner(edge.To, direction, length, out distance, out normal);
         }
         return distance >= 0;
     }
@@ -142,12 +142,12 @@ internal sealed class MinkowskiDifference
     }
 
     /// <summary>Builds the corners of the area by merging the edges of both shapes, sorted by angle.</summary>
-    private void Merge(ReadOnlySpan<Vector2> moving, ReadOnlySpan<Vector2> stationary, double x, double y)
+    private void Merge(ReadOnlySpan<Vector2> moving, ReadOnlySpan<Vector2> stationary, double offsetX, double offsetY)
     {
         if (_corners.Length < moving.Length + stationary.Length)
         {
             Array.Resize(ref _corners, (moving.Length + stationary.Length) * 2);
-            Array.Resize(ref _faces, _corners.Length);
+            Array.Resize(ref _edges, _corners.Length);
         }
         var a = FindExtreme(moving, -1);
         var b = FindExtreme(stationary, 1);
@@ -157,8 +157,8 @@ internal sealed class MinkowskiDifference
         do
         {
             _corners[_cornerCount++] = new Vector2(
-                (float)(stationary[b].X + x - moving[a].X),
-                (float)(stationary[b].Y + y - moving[a].Y));
+                (float)(stationary[b].X + offsetX - moving[a].X),
+                (float)(stationary[b].Y + offsetY - moving[a].Y));
             var nextA = a + 1 == moving.Length ? 0 : a + 1;
             var nextB = b + 1 == stationary.Length ? 0 : b + 1;
             var comparison = remainingA == 0 ? 1 : remainingB == 0 ? -1 : CompareDirections(stationary[nextB] - stationary[b], moving[a] - moving[nextA]);
@@ -191,22 +191,22 @@ internal sealed class MinkowskiDifference
         return found;
     }
 
-    private void FindFaces()
+    private void FindEdges()
     {
-        _faceCount = 0;
+        _edgeCount = 0;
         for (var i = 0; i < _cornerCount; i++)
         {
             var edge = _corners[i + 1 == _cornerCount ? 0 : i + 1] - _corners[i];
             var length = edge.Length();
             if (length < 1e-6f) continue;
-            _faces[_faceCount++] = new Face(_corners[i], edge / length, length);
+            _edges[_edgeCount++] = new Edge(_corners[i], edge / length, length);
         }
-        if (_faceCount != 2) return;
+        if (_edgeCount != 2) return;
         // The two edges of a line segment don't stop movement along it. An edge of length 0 at each end does.
-        var (forward, backward) = (_faces[0], _faces[1]);
-        _faces[1] = new Face(forward.To, forward.Normal * -1, 0);
-        _faces[2] = backward;
-        _faces[3] = new Face(backward.To, forward.Normal, 0);
-        _faceCount = 4;
+        var (forward, backward) = (_edges[0], _edges[1]);
+        _edges[1] = new Edge(forward.To, forward.Normal * -1, 0);
+        _edges[2] = backward;
+        _edges[3] = new Edge(backward.To, forward.Normal, 0);
+        _edgeCount = 4;
     }
 }

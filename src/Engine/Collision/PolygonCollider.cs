@@ -21,7 +21,7 @@ public sealed class PolygonCollider : Collider
         if (points.Length != _points.Length) _points = new Vector2[points.Length];
         points.CopyTo(_points);
         _parts = IsConvex(points) ? null : Split(points);
-        InvalidateShape();
+        InvalidateLocalShape();
     }
 
     private protected override void BuildShape(ColliderShape shape, in Matrix3x2 transform)

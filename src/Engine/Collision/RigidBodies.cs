@@ -16,7 +16,7 @@ internal sealed class RigidBodies
     private readonly Solver _solver = new(default(nkast.Aether.Physics2D.Common.Vector2));
     private readonly List<RigidBody> _bodies = [];
     private readonly List<Obstacle> _obstacles = [];
-    private int _step;
+    private int _stepNumber;
 
     public RigidBodies(Collisions collisions)
     {
@@ -42,11 +42,11 @@ internal sealed class RigidBodies
     public void Step(float seconds)
     {
         if (_bodies.Count == 0) return;
-        _step++;
+        _stepNumber++;
         foreach (var body in _bodies) Prepare(body, seconds);
         for (var i = _obstacles.Count - 1; i >= 0; i--)
         {
-            if (_obstacles[i].LastStepNearBody == _step) continue;
+            if (_obstacles[i].LastStepNearBody == _stepNumber) continue;
             _obstacles[i].Deactivate();
             _obstacles.RemoveAt(i);
         }
@@ -79,10 +79,10 @@ internal sealed class RigidBodies
         if (solverBody.World == null) _solver.Add(solverBody);
         body.CopyToSolver();
         if (solverBody.Awake) solverBody.ApplyForce((_collisions.Gravity * body.GravityScale * body.Mass).ToAether());
-        for (var i = 0; i < solverBody.FixtureList.Count; i++) FindObstacles(solverBody.FixtureList[i], body.Velocity * seconds, seconds);
+        for (var i = 0; i < solverBody.FixtureList.Count; i++) AddNearbyObstacles(solverBody.FixtureList[i], body.Velocity * seconds, seconds);
     }
 
-    private void FindObstacles(Fixture fixture, Vector2 movement, float seconds)
+    private void AddNearbyObstacles(Fixture fixture, Vector2 movement, float seconds)
     {
         var box = BoundsOf(fixture);
         var area = Area.Between(
@@ -96,15 +96,15 @@ internal sealed class RigidBodies
         {
             if (collider.IsTrigger || collider.IsDynamic || !_collisions.Layers.CanCollide(layer, collider.Object.Layer)) continue;
             var obstacle = collider.Obstacle ??= new Obstacle(collider);
-            if (obstacle.LastStepNearBody != _step) AddObstacle(obstacle, seconds);
+            if (obstacle.LastStepNearBody != _stepNumber) AddObstacle(obstacle, seconds);
             if (isFast) obstacle.SolverBody.IgnoreCCD = false;
         }
     }
 
     private void AddObstacle(Obstacle obstacle, float seconds)
     {
-        if (obstacle.LastStepNearBody != _step - 1) _obstacles.Add(obstacle);
-        obstacle.LastStepNearBody = _step;
+        if (obstacle.LastStepNearBody != _stepNumber - 1) _obstacles.Add(obstacle);
+        obstacle.LastStepNearBody = _stepNumber;
         if (obstacle.SolverBody.World == null) _solver.Add(obstacle.SolverBody);
         obstacle.SolverBody.IgnoreCCD = true;
         obstacle.Update(seconds);

@@ -86,7 +86,7 @@ public sealed class RigidBody : SceneComponent
     /// <summary>Copies the game's own changes of the transform to the solver.</summary>
     internal void CopyToSolver()
     {
-        var transform = Transform.ToPlane;
+        var transform = Transform.ToWorld2D;
         if (transform != _lastTransform)
         {
             _lastTransform = transform;
@@ -106,7 +106,7 @@ public sealed class RigidBody : SceneComponent
         Transform.Position = new Vector3(position, Transform.Position.Z);
         if (SolverBody.Rotation != _angle) Rotate((SolverBody.Rotation - _angle) * DegreesPerRadian);
         _angle = SolverBody.Rotation;
-        _lastTransform = Transform.ToPlane;
+        _lastTransform = Transform.ToWorld2D;
     }
 
     /// <summary>Moves a body that isn't dynamic by its velocities, without the solver.</summary>

@@ -16,8 +16,8 @@ internal static class SolverShapes
         var shape = collider.Shape;
         if (collider.Outlines is { } lines)
         {
-            var transform = (collider.Transform.ToPlane with { Translation = Vector2.Zero }) * toBodySpace;
-            foreach (var line in lines) Add(Chain(line, collider.Offset, transform));
+            var transform = (collider.Transform.ToWorld2D with { Translation = Vector2.Zero }) * toBodySpace;
+            foreach (var line in lines) Add(CreateChain(line, collider.Offset, transform));
             return;
         }
         for (var part = 0; part < shape.PartCount; part++)
@@ -47,7 +47,7 @@ internal static class SolverShapes
     /// Converts a polyline to a chain, whose inner edges don't catch bodies. A polyline whose last point repeats the
     /// first gives a closed chain.
     /// </summary>
-    private static ChainShape Chain(Vector2[] line, Vector2 offset, in Matrix3x2 transform)
+    private static ChainShape CreateChain(Vector2[] line, Vector2 offset, in Matrix3x2 transform)
     {
         var isClosed = line.Length > 3 && line[0] == line[^1];
         var vertices = new Vertices(line.Length);

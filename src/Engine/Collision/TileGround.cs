@@ -67,20 +67,20 @@ internal sealed class TileGround
         // line, an edge in the direction of the axis counts +1, and one against it −1. Where the sum is 0, there is no
         // outer edge. The dictionaries contain, for each grid line, the positions at which the sum changes, and the
         // change.
-        var horizontal = new Dictionary<float, SortedDictionary<float, int>>();
-        var vertical = new Dictionary<float, SortedDictionary<float, int>>();
+        var horizontalLines = new Dictionary<float, SortedDictionary<float, int>>();
+        var verticalLines = new Dictionary<float, SortedDictionary<float, int>>();
         foreach (var outline in _fullCells.Select(Square).Concat(_partialCells))
         {
             for (var i = 0; i < outline.Length; i++)
             {
                 var (from, to) = (outline[i], outline[(i + 1) % outline.Length]);
-                if (from.Y == to.Y && float.IsInteger(from.Y)) AddEdge(horizontal, from.Y, from.X, to.X);
-                else if (from.X == to.X && float.IsInteger(from.X)) AddEdge(vertical, from.X, from.Y, to.Y);
+                if (from.Y == to.Y && float.IsInteger(from.Y)) AddEdge(horizontalLines, from.Y, from.X, to.X);
+                else if (from.X == to.X && float.IsInteger(from.X)) AddEdge(verticalLines, from.X, from.Y, to.Y);
                 else Add(from, to);
             }
         }
-        foreach (var (y, changes) in horizontal) EmitEdges(changes, (from, to) => Add(new Vector2(from, y), new Vector2(to, y)));
-        foreach (var (x, changes) in vertical) EmitEdges(changes, (from, to) => Add(new Vector2(x, from), new Vector2(x, to)));
+        foreach (var (y, sumChanges) in horizontalLines) EmitEdges(sumChanges, (from, to) => Add(new Vector2(from, y), new Vector2(to, y)));
+        foreach (var (x, sumChanges) in verticalLines) EmitEdges(sumChanges, (from, to) => Add(new Vector2(x, from), new Vector2(x, to)));
         return edges;
 
         void Add(Vector2 from, Vector2 to)
@@ -93,21 +93,21 @@ internal sealed class TileGround
     /// <summary>Adds an edge on a grid line: +1 in the direction of the axis, −1 against it.</summary>
     private static void AddEdge(Dictionary<float, SortedDictionary<float, int>> lines, float line, float from, float to)
     {
-        if (!lines.TryGetValue(line, out var changes)) lines[line] = changes = [];
-        changes[from] = changes.GetValueOrDefault(from) + 1;
-        changes[to] = changes.GetValueOrDefault(to) - 1;
+        if (!lines.TryGetValue(line, out var sumChanges)) lines[line] = sumChanges = [];
+        sumChanges[from] = sumChanges.GetValueOrDefault(from) + 1;
+        sumChanges[to] = sumChanges.GetValueOrDefault(to) - 1;
     }
 
     /// <summary>Calls <paramref name="add"/> for each edge on a grid line that remains after opposite edges have cancelled out.</summary>
-    private static void EmitEdges(SortedDictionary<float, int> changes, Action<float, float> add)
+    private static void EmitEdges(SortedDictionary<float, int> sumChanges, Action<float, float> add)
     {
-        var (last, count) = (0f, 0);
-        foreach (var (position, change) in changes)
+        var (last, sum) = (0f, 0);
+        foreach (var (position, change) in sumChanges)
         {
-            if (count > 0) add(last, position);
-            else if (count < 0) add(position, last);
+            if (sum > 0) add(last, position);
+            else if (sum < 0) add(position, last);
             last = position;
-            count += change;
+            sum += change;
         }
     }
 

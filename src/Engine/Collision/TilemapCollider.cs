@@ -17,7 +17,7 @@ public sealed class TilemapCollider : Collider
         var ground = new TileGround(cells.Where(cell => cell.IsPlatform == IsOneWay));
         _parts = ground.ConvexParts().ConvertAll(ScaleToCells);
         _outlines = ground.Outlines().ConvertAll(ScaleToCells);
-        InvalidateShape();
+        InvalidateLocalShape();
 
         Vector2[] ScaleToCells(Vector2[] points) => Array.ConvertAll(points, point => point * cellSize);
     }

@@ -30,7 +30,7 @@ public sealed class Batch(IGraphics graphics)
     private Area _uvArea = new(0, 0, 1, 1);
     private bool _stateChanged = true;
 
-    private Texture White => field ??= MakeWhite(graphics);
+    private Texture FallbackWhiteTexture => field ??= CreateWhiteTexture(graphics);
 
     /// <summary>Clipping rectangle of the next triangles, in world space; null for none.</summary>
     public Area? Clip
@@ -131,7 +131,7 @@ public sealed class Batch(IGraphics graphics)
     /// </summary>
     public Texture WhiteTexture(out Vector2 whiteUv)
     {
-        var texture = _texture?.WhitePixelUv is null ? White : _texture;
+        var texture = _texture?.WhitePixelUv is null ? FallbackWhiteTexture : _texture;
         whiteUv = texture.WhitePixelUv!.Value;
         return texture;
     }
@@ -139,10 +139,10 @@ public sealed class Batch(IGraphics graphics)
     /// <summary>Draws any triangles: three indices each, vertices in world units, colours packed by <see cref="Pack"/>.</summary>
     public void DrawTriangles(Texture texture, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices)
     {
-        var first = Reserve(texture, vertices.Length, indices.Length);
-        vertices.CopyTo(_vertices.AsSpan(first));
+        var firstVertex = Reserve(texture, vertices.Length, indices.Length);
+        vertices.CopyTo(_vertices.AsSpan(firstVertex));
         var destination = _indices.AsSpan(_indexCount - indices.Length, indices.Length);
-        for (var i = 0; i < destination.Length; i++) destination[i] = (ushort)(indices[i] + first);
+        for (var i = 0; i < destination.Length; i++) destination[i] = (ushort)(indices[i] + firstVertex);
     }
 
     /// <summary>
@@ -151,8 +151,8 @@ public sealed class Batch(IGraphics graphics)
     /// </summary>
     public Span<Vertex> ReserveQuads(Texture texture, int count)
     {
-        var first = Reserve(texture, count * 4, count * 6);
-        var corner = first;
+        var firstVertex = Reserve(texture, count * 4, count * 6);
+        var corner = firstVertex;
         for (var i = _indexCount - count * 6; i < _indexCount; i += 6, corner += 4)
         {
             var destination = _indices.AsSpan(i, 6);
@@ -161,26 +161,26 @@ public sealed class Batch(IGraphics graphics)
             destination[1] = (ushort)(corner + 1);
             destination[2] = destination[4] = (ushort)(corner + 2);
         }
-        return _vertices.AsSpan(first, count * 4);
+        return _vertices.AsSpan(firstVertex, count * 4);
     }
 
     /// <summary>Reserves the vertices of a grid mesh, to be written in place column by column, each from its first row to its last.</summary>
     public Span<Vertex> ReserveGrid(Texture texture, int columns, int rows)
     {
-        var first = Reserve(texture, columns * rows, (columns - 1) * (rows - 1) * 6);
+        var firstVertex = Reserve(texture, columns * rows, (columns - 1) * (rows - 1) * 6);
         var destination = _indices.AsSpan(0, _indexCount)[^((columns - 1) * (rows - 1) * 6)..];
         for (var column = 0; column < columns - 1; column++)
         {
             for (var row = 0; row < rows - 1; row++, destination = destination[6..])
             {
-                var corner = first + column * rows + row;
+                var corner = firstVertex + column * rows + row;
                 destination[0] = destination[3] = (ushort)corner;
                 destination[1] = (ushort)(corner + rows);
                 destination[2] = destination[4] = (ushort)(corner + rows + 1);
                 destination[5] = (ushort)(corner + 1);
             }
         }
-        return _vertices.AsSpan(first, columns * rows);
+        return _vertices.AsSpan(firstVertex, columns * rows);
     }
 
     /// <summary>Packs a colour for a vertex: premultiplied, with alpha 0 for additive blending.</summary>
@@ -221,10 +221,10 @@ public sealed class Batch(IGraphics graphics)
     {
         if (_vertexCount + vertices > MaxVertices || _indexCount + indices > _indices.Length) Flush();
         if (_stateChanged || !ReferenceEquals(texture, _texture)) StartCall(texture);
-        var first = _vertexCount;
+        var firstVertex = _vertexCount;
         _vertexCount += vertices;
         _indexCount += indices;
-        return first;
+        return firstVertex;
     }
 
     /// <summary>Applies the changed state: in a new draw call, unless the last one has the same state.</summary>
@@ -251,7 +251,7 @@ public sealed class Batch(IGraphics graphics)
 
     private void SetVisibleArea(Area area) => (_visibleMin, _visibleMax) = (area.Min, area.Max);
 
-    private static Texture MakeWhite(IGraphics graphics)
+    private static Texture CreateWhiteTexture(IGraphics graphics)
     {
         var texture = graphics.CreateTexture(1, 1);
         graphics.Write(texture, 0, 0, 1, 1, [255, 255, 255, 255]);

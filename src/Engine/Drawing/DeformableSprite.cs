@@ -44,8 +44,8 @@ public sealed class DeformableSprite : Renderer, ITinted
     protected internal override void Draw(Batch batch)
     {
         if (Sprite is not { Texture: { } texture } sprite) return;
-        var size = Size ?? sprite.Size / SpriteRenderer.UnitsPerWorldUnit;
-        var toWorld = Transform.ToPlane;
+        var size = Size ?? sprite.Size / SpriteRenderer.SpriteUnitsPerWorldUnit;
+        var toWorld = Transform.ToWorld2D;
         var color = Batch.Pack(Color, Additive ? Blend.Additive : Blend.Normal);
         var dark = Batch.PackDark(Dark, Color.A);
         var (columns, rows) = (Math.Max(2, Columns), Math.Max(2, Rows));
@@ -65,7 +65,7 @@ public sealed class DeformableSprite : Renderer, ITinted
     private Vector2 WaveOffset(Vector2 normalized)
     {
         if (WaveAmplitude == 0) return Vector2.Zero;
-        var (distance, isUpright) = FixedEdge switch
+        var (distance, isEdgeHorizontal) = FixedEdge switch
         {
             FillOrigin.Left => (normalized.X, false),
             FillOrigin.Right => (1 - normalized.X, false),
@@ -74,6 +74,6 @@ public sealed class DeformableSprite : Renderer, ITinted
         };
         var phase = (float)(World.Time.Now * WaveFrequency % 1) - distance * 0.8f;
         var shift = MathF.Sin(phase * MathF.Tau) * distance * WaveAmplitude;
-        return isUpright ? new Vector2(shift, 0) : new Vector2(0, shift);
+        return isEdgeHorizontal ? new Vector2(shift, 0) : new Vector2(0, shift);
     }
 }

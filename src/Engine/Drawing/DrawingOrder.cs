@@ -7,7 +7,7 @@ internal sealed class DrawingOrder
     private ulong[] _keys = new ulong[256];
     private int _count;
     private bool _isInOrder;
-    private int _version = -1;
+    private int _treeVersion = -1;
 
     public ReadOnlySpan<Renderer> Renderers => _renderers.AsSpan(0, _count);
 
@@ -16,8 +16,8 @@ internal sealed class DrawingOrder
 
     public void Refresh()
     {
-        if (_version == World.Scenes.TreeVersion) return;
-        _version = World.Scenes.TreeVersion;
+        if (_treeVersion == World.Scenes.TreeVersion) return;
+        _treeVersion = World.Scenes.TreeVersion;
         var previousCount = _count;
         _count = 0;
         _isInOrder = true;

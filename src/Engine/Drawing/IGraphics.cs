@@ -44,7 +44,7 @@ public interface IGraphics
 }
 
 /// <param name="MaxTextureSize">Maximum width and height of a texture, in pixels.</param>
-public sealed record GraphicsCard(string Name, string Version, int MaxTextureSize);
+public sealed record GraphicsCard(string Name, string DriverVersion, int MaxTextureSize);
 
 /// <summary>Triangles that are drawn in one call.</summary>
 /// <param name="UvArea">UV rectangle of the sprite on its texture, for shaders that use positions within the sprite; empty for all others.</param>

@@ -29,7 +29,7 @@ public sealed class Lightning : Renderer, ITinted
     public float FlickerInterval { get; set; } = 0.05f;
 
     /// <summary>Whether thinner bolts branch off the main one.</summary>
-    public bool Forks { get; set; } = true;
+    public bool HasForks { get; set; } = true;
 
     protected internal override void Draw(Batch batch)
     {
@@ -43,8 +43,8 @@ public sealed class Lightning : Renderer, ITinted
         _seed = (uint)(World.Time.Now / Math.Max(FlickerInterval, 0.001f)) * 747796405u + (uint)GetHashCode();
         var subdivisions = Math.Clamp((int)MathF.Log2(length / 0.15f), 2, MaxSubdivisions);
         var count = Subdivide(from, to, subdivisions, Spread * length);
-        Paint(batch, count, 1);
-        if (!Forks) return;
+        DrawBolt(batch, count, 1);
+        if (!HasForks) return;
         for (var i = 0; i < ForkCount; i++)
         {
             var start = (int)((0.15f + 0.6f * Random()) * count);
@@ -54,7 +54,7 @@ public sealed class Lightning : Renderer, ITinted
             var end = origin + new Vector2(segment.X * cos - segment.Y * sin, segment.X * sin + segment.Y * cos);
             // A fork overwrites the points, so the next fork branches off this one.
             count = Subdivide(origin, end, Math.Max(2, subdivisions - 2), Spread * segment.Length());
-            Paint(batch, count, 0.5f);
+            DrawBolt(batch, count, 0.5f);
         }
     }
 
@@ -76,14 +76,14 @@ public sealed class Lightning : Renderer, ITinted
     }
 
     /// <summary>Draws a wide glow with a white core.</summary>
-    private void Paint(Batch batch, int count, float strength)
+    private void DrawBolt(Batch batch, int count, float strength)
     {
-        Paint(batch, count, Width * 5 * strength, Batch.Pack(Color.Fade(0.35f * strength), Blend.Additive), softness: 1);
-        Paint(batch, count, Width * 1.6f * strength, Batch.Pack(Color.Fade(strength), Blend.Additive), softness: 0.7f);
-        Paint(batch, count, Width * 0.7f * strength, Batch.Pack(Color.Lerp(Color, Color.White, 0.8f).Fade(strength)), softness: 0.4f);
+        DrawBolt(batch, count, Width * 5 * strength, Batch.Pack(Color.Fade(0.35f * strength), Blend.Additive), softness: 1);
+        DrawBolt(batch, count, Width * 1.6f * strength, Batch.Pack(Color.Fade(strength), Blend.Additive), softness: 0.7f);
+        DrawBolt(batch, count, Width * 0.7f * strength, Batch.Pack(Color.Lerp(Color, Color.White, 0.8f).Fade(strength)), softness: 0.4f);
     }
 
-    private void Paint(Batch batch, int count, float width, uint color, float softness)
+    private void DrawBolt(Batch batch, int count, float width, uint color, float softness)
     {
         for (var i = 0; i < count; i++)
         {

@@ -38,7 +38,7 @@ public sealed class LineRenderer : Renderer, ITinted
         var count = Points.Count + (IsClosed && Points.Count > 2 ? 1 : 0);
         if (count < 2) return;
         if (_ribbon.Length < count) _ribbon = new RibbonPoint[count * 2];
-        var toWorld = UsesWorldSpace ? Matrix3x2.Identity : Transform.ToPlane;
+        var toWorld = UsesWorldSpace ? Matrix3x2.Identity : Transform.ToWorld2D;
         for (var i = 0; i < count; i++)
         {
             var progress = (float)i / (count - 1);

@@ -84,7 +84,7 @@ public sealed class Painter(IGraphics graphics)
     {
         foreach (var interpolation in World.Scenes.MovedInStep) interpolation.ApplyInterpolatedPose();
         if (ParallaxLayers.Count > 0 && MainCamera is { } camera)
-            foreach (var layer in ParallaxLayers) layer.Follow(camera.Transform.ToPlane.Translation, camera.View.Height);
+            foreach (var layer in ParallaxLayers) layer.Follow(camera.Transform.ToWorld2D.Translation, camera.View.Height);
         UpdateSpriteResolution();
         _drawingOrder.Refresh();
         if (_drawingOrder.HasUi) _ = UiCamera;
@@ -94,7 +94,7 @@ public sealed class Painter(IGraphics graphics)
         foreach (var activeCamera in Cameras) Draw(activeCamera);
         if (_targets.Current is { } frame) Blit(frame, null, null);
         foreach (var interpolation in World.Scenes.MovedInStep) interpolation.RestoreTruePose();
-        World.Assets.Atlas.ReleaseUnseen();
+        World.Assets.Atlas.ReleaseUnseenTextures();
     }
 
     /// <summary>Takes a screenshot of the last frame. Must be called before the next frame begins.</summary>
@@ -202,12 +202,12 @@ public sealed class Painter(IGraphics graphics)
     /// <summary>Extends a 16:9 resolution to the aspect ratio of the window. The result is at most the window's size.</summary>
     private Vector2 FitToWindow(Vector2 resolution)
     {
-        var window = Size;
-        var scale = window / DesignSize;
+        var windowSize = Size;
+        var scale = windowSize / DesignSize;
         var fitting = scale.X > scale.Y
             ? resolution with { X = resolution.X * (scale.X / scale.Y) }
             : resolution with { Y = resolution.Y * (scale.Y / scale.X) };
-        return fitting.Y < window.Y ? Vector2.Truncate(fitting) : window;
+        return fitting.Y < windowSize.Y ? Vector2.Truncate(fitting) : windowSize;
     }
 
     /// <summary>Insertion sort: the cameras are few and nearly always in order.</summary>

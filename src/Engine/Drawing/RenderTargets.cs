@@ -10,7 +10,7 @@ internal sealed class RenderTargets(IGraphics graphics)
 {
     private readonly Texture?[] _textures = new Texture?[2];
     private (int Width, int Height) _size;
-    private int _current;
+    private int _currentIndex;
 
     /// <summary>Current render target; null for the window.</summary>
     public Texture? Current { get; private set; }
@@ -19,19 +19,19 @@ internal sealed class RenderTargets(IGraphics graphics)
     {
         if (_size != ((int)size.X, (int)size.Y)) Release();
         _size = ((int)size.X, (int)size.Y);
-        Current = isNeeded ? Take() : null;
+        Current = isNeeded ? GetCurrentTexture() : null;
     }
 
     /// <summary>Makes the other texture the render target, and returns the previous one with the frame so far.</summary>
     public Texture Swap()
     {
         var previous = Current!;
-        _current = 1 - _current;
-        Current = Take();
+        _currentIndex = 1 - _currentIndex;
+        Current = GetCurrentTexture();
         return previous;
     }
 
-    private Texture Take() => _textures[_current] ??= graphics.CreateTarget(_size.Width, _size.Height);
+    private Texture GetCurrentTexture() => _textures[_currentIndex] ??= graphics.CreateTarget(_size.Width, _size.Height);
 
     private void Release()
     {

@@ -7,7 +7,7 @@ namespace Eightfold.Engine;
 public sealed class Sprite(string name, Vector2 size) : IAsset<Sprite>
 {
     /// <summary>Separates a sprite's name from its magnification factor.</summary>
-    private const char ScaleSeparator = '@';
+    private const char MagnificationSeparator = '@';
 
     private Texture? _texture;
 
@@ -44,11 +44,12 @@ public sealed class Sprite(string name, Vector2 size) : IAsset<Sprite>
     public bool IsReady => Texture is not null;
 
     /// <summary>Returns the sprite rasterised at a multiple of its resolution, to be displayed larger than its natural size.</summary>
-    public Sprite Enlarged(int magnification) => Name.Contains(ScaleSeparator) ? this : World.Assets.Sprite($"{Name}{ScaleSeparator}{magnification}") ?? this;
+    public Sprite Enlarged(int magnification) =>
+        Name.Contains(MagnificationSeparator) ? this : World.Assets.Sprite($"{Name}{MagnificationSeparator}{magnification}") ?? this;
 
     static Sprite? IAsset<Sprite>.Load(AssetStore assets, string name)
     {
-        var (fileName, magnification) = name.Split(ScaleSeparator) is [var baseName, var number]
+        var (fileName, magnification) = name.Split(MagnificationSeparator) is [var baseName, var number]
             ? (baseName, float.Parse(number, CultureInfo.InvariantCulture)) : (name, 1);
         var file = $"art/{fileName}.svg";
         return assets.Find(file) is { } path ? SpriteFile.Load(assets.Atlas, name, file, path, magnification) : null;

@@ -16,8 +16,8 @@ public sealed class SpriteMask : Renderer
     protected internal override void Draw(Batch batch)
     {
         if (Sprite is not { Texture: { } texture } sprite) return;
-        var size = sprite.Size / SpriteRenderer.UnitsPerWorldUnit;
-        batch.Mask = new Mask(texture, sprite.UvArea, Transform.ToPlane, new Area(-size * sprite.Pivot, size));
+        var size = sprite.Size / SpriteRenderer.SpriteUnitsPerWorldUnit;
+        batch.Mask = new Mask(texture, sprite.UvArea, Transform.ToWorld2D, new Area(-size * sprite.Pivot, size));
         foreach (var masked in MaskedRenderers)
         {
             if (masked == null || !masked.Object.IsActive) continue;

@@ -6,7 +6,7 @@ namespace Eightfold.Engine;
 public sealed class SpriteRenderer : Renderer, ITinted
 {
     /// <summary>Sprite units (SVG units) per world unit.</summary>
-    public const float UnitsPerWorldUnit = 100;
+    public const float SpriteUnitsPerWorldUnit = 100;
 
     private uint _packedColor = uint.MaxValue;
     private uint _packedDark;
@@ -45,7 +45,7 @@ public sealed class SpriteRenderer : Renderer, ITinted
     protected internal override void Draw(Batch batch)
     {
         if (Sprite is not { } sprite) return;
-        const float scale = 1 / UnitsPerWorldUnit;
+        const float scale = 1 / SpriteUnitsPerWorldUnit;
         var area = AreaOf(sprite);
         var toWorld = ToWorld;
         switch (Mode)
@@ -70,16 +70,16 @@ public sealed class SpriteRenderer : Renderer, ITinted
     {
         get
         {
-            var plane = Transform.ToPlane;
-            if (FlipX) (plane.M11, plane.M12) = (-plane.M11, -plane.M12);
-            if (FlipY) (plane.M21, plane.M22) = (-plane.M21, -plane.M22);
-            return plane;
+            var matrix = Transform.ToWorld2D;
+            if (FlipX) (matrix.M11, matrix.M12) = (-matrix.M11, -matrix.M12);
+            if (FlipY) (matrix.M21, matrix.M22) = (-matrix.M21, -matrix.M22);
+            return matrix;
         }
     }
 
     private Area AreaOf(Sprite sprite)
     {
-        var size = Size ?? sprite.Size / UnitsPerWorldUnit;
+        var size = Size ?? sprite.Size / SpriteUnitsPerWorldUnit;
         return new Area(-size * sprite.Pivot, size);
     }
 

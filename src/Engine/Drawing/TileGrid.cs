@@ -120,9 +120,9 @@ internal sealed class TileGrid
     /// <summary>Index of the cell within its slope, from the left.</summary>
     private int IndexInSlope(int x, int y)
     {
-        var first = x;
-        while (first > 0 && this[first - 1, y] == this[x, y]) first--;
-        return (x - first) % GentleSlopeCells;
+        var firstX = x;
+        while (firstX > 0 && this[firstX - 1, y] == this[x, y]) firstX--;
+        return (x - firstX) % GentleSlopeCells;
     }
 
     private static string PickVariant(string piece, int x, int y, int variants)

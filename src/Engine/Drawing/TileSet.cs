@@ -11,7 +11,7 @@ public sealed class TileSet : IAsset<TileSet>
     public bool IsReady => _tiles.Values.All(tile => tile.IsReady);
 
     /// <summary>Returns a tile by its file name. A missing one is logged and replaced by the placeholder.</summary>
-    public Sprite this[string tile] => _tiles.GetValueOrDefault(tile) ?? World.Assets.Sprite($"{_name}/{tile}") ?? World.Assets.Atlas.Missing;
+    public Sprite this[string tile] => _tiles.GetValueOrDefault(tile) ?? World.Assets.Sprite($"{_name}/{tile}") ?? World.Assets.Atlas.PlaceholderSprite;
 
     static TileSet? IAsset<TileSet>.Load(AssetStore assets, string name)
     {

@@ -31,35 +31,35 @@ public sealed class Tilemap : Renderer
 
     public int Height => _grid.Height;
 
-    public override Area? Bounds => new Area(0, 0, Width * CellSize, Height * CellSize).Transformed(Transform.ToPlane);
+    public override Area? Bounds => new Area(0, 0, Width * CellSize, Height * CellSize).Transformed(Transform.ToWorld2D);
 
     /// <summary>Cell at a point in world space. It may be empty or outside the map.</summary>
     public (int X, int Y) CellAt(Vector2 point)
     {
-        Matrix3x2.Invert(Transform.ToPlane, out var toMap);
+        Matrix3x2.Invert(Transform.ToWorld2D, out var toMap);
         var cell = Vector2.Transform(point, toMap) / CellSize;
         return ((int)MathF.Floor(cell.X), (int)MathF.Floor(cell.Y));
     }
 
     /// <summary>Centre of a cell in world space.</summary>
-    public Vector2 CenterOf(int x, int y) => Vector2.Transform(new Vector2(x + 0.5f, y + 0.5f) * CellSize, Transform.ToPlane);
+    public Vector2 CenterOf(int x, int y) => Vector2.Transform(new Vector2(x + 0.5f, y + 0.5f) * CellSize, Transform.ToWorld2D);
 
     /// <summary>Sprite in a cell; null for an empty one.</summary>
     public Sprite? SpriteAt(int x, int y) => _sprites.GetValueOrDefault((x, y));
 
     /// <summary>Transform from the space of a cell's sprite (world units around its pivot) to world space.</summary>
-    public Matrix3x2 MatrixAt(int x, int y) => Matrix3x2.CreateTranslation(new Vector2(x, y) * CellSize) * Transform.ToPlane;
+    public Matrix3x2 MatrixAt(int x, int y) => Matrix3x2.CreateTranslation(new Vector2(x, y) * CellSize) * Transform.ToWorld2D;
 
     protected internal override void OnCreated() => Build();
 
     protected internal override void Draw(Batch batch)
     {
-        Matrix3x2.Invert(Transform.ToPlane, out var toMap);
+        Matrix3x2.Invert(Transform.ToWorld2D, out var toMap);
         var visibleArea = batch.View.Transformed(toMap);
-        var toWorld = Transform.ToPlane;
+        var toWorld = Transform.ToWorld2D;
         var color = Batch.Pack(Color);
         // Tile sprites are made for cells of 1.28 world units.
-        var scale = CellSize / 1.28f / SpriteRenderer.UnitsPerWorldUnit;
+        var scale = CellSize / 1.28f / SpriteRenderer.SpriteUnitsPerWorldUnit;
         foreach (var (sprite, position, _, columns) in _drawnTiles)
         {
             var area = new Area(position - sprite.Size * sprite.Pivot * scale, sprite.Size * scale * new Vector2(columns, 1));
@@ -82,7 +82,7 @@ public sealed class Tilemap : Renderer
         _drawnTiles.Clear();
         foreach (var tile in _grid.Tiles())
         {
-            var sprite = Tiles?[tile.Piece] ?? World.Assets.Atlas.Missing;
+            var sprite = Tiles?[tile.Piece] ?? World.Assets.Atlas.PlaceholderSprite;
             _sprites[(tile.X, tile.Y)] = sprite;
             // The inside of a hole is translucent, so seams between tiles would be visible. One wide quad has none.
             if (tile.Layer == 0 && _drawnTiles.Count > 0 && _sprites.GetValueOrDefault((tile.X - 1, tile.Y)) == sprite)

@@ -9,7 +9,7 @@ public sealed class Trail : Renderer, ITinted
 
     private readonly (Vector2 Position, double Time)[] _points = new (Vector2, double)[MaxPoints];
     private readonly RibbonPoint[] _ribbon = new RibbonPoint[MaxPoints + 1];
-    private int _first;
+    private int _oldestIndex;
     private int _count;
 
     /// <summary>Lifetime of each point, in seconds.</summary>
@@ -45,9 +45,9 @@ public sealed class Trail : Renderer, ITinted
     protected internal override void OnLateFrame()
     {
         var now = World.Time.Now;
-        while (_count > 0 && now - _points[_first].Time > PointLifetime)
+        while (_count > 0 && now - _points[_oldestIndex].Time > PointLifetime)
         {
-            _first = (_first + 1) % MaxPoints;
+            _oldestIndex = (_oldestIndex + 1) % MaxPoints;
             _count--;
         }
         if (!Emits) return;
@@ -55,10 +55,10 @@ public sealed class Trail : Renderer, ITinted
         if (_count > 0 && Vector2.DistanceSquared(PointFromEnd(0).Position, position) < MinPointDistance * MinPointDistance) return;
         if (_count == MaxPoints)
         {
-            _first = (_first + 1) % MaxPoints;
+            _oldestIndex = (_oldestIndex + 1) % MaxPoints;
             _count--;
         }
-        _points[(_first + _count++) % MaxPoints] = (position, now);
+        _points[(_oldestIndex + _count++) % MaxPoints] = (position, now);
     }
 
     protected internal override void Draw(Batch batch)
@@ -73,7 +73,7 @@ public sealed class Trail : Renderer, ITinted
         Ribbon.Draw(batch, _ribbon.AsSpan(0, count), Sprite, Softness);
     }
 
-    private (Vector2 Position, double Time) PointFromEnd(int stepsBack) => _points[(_first + _count - 1 - stepsBack) % MaxPoints];
+    private (Vector2 Position, double Time) PointFromEnd(int stepsBack) => _points[(_oldestIndex + _count - 1 - stepsBack) % MaxPoints];
 
     private RibbonPoint Point(Vector2 position, float age) =>
         new(position, Width * WidthOverLength.At(age), Batch.Pack(Color * ColorOverLength.At(age), Additive ? Blend.Additive : Blend.Normal));

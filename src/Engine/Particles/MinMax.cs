@@ -14,8 +14,8 @@ public readonly record struct MinMax(float Min, float Max)
         range = default;
         text = text.Trim();
         var space = text.IndexOf(' ');
-        var first = space < 0 ? text : text[..space];
-        if (!float.TryParse(first, NumberStyles.Float, CultureInfo.InvariantCulture, out var min)) return false;
+        var minText = space < 0 ? text : text[..space];
+        if (!float.TryParse(minText, NumberStyles.Float, CultureInfo.InvariantCulture, out var min)) return false;
         var max = min;
         if (space >= 0 && !float.TryParse(text[space..], NumberStyles.Float, CultureInfo.InvariantCulture, out max)) return false;
         range = new MinMax(min, max);

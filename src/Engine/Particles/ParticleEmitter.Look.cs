@@ -84,7 +84,7 @@ public sealed partial class ParticleEmitter
     public float Gravity { get; set; }
 
     /// <summary>Constant acceleration in units per second squared: for wind and rising smoke.</summary>
-    public Vector2 Force { get; set; }
+    public Vector2 Acceleration { get; set; }
 
     /// <summary>Air resistance: at 1, particles lose about two thirds of their speed in a second.</summary>
     public float Drag { get; set; }
@@ -113,7 +113,7 @@ public sealed partial class ParticleEmitter
     {
         if (_particles.Count == 0) return;
         var fade = Transform is UiTransform element ? element.Scope.Alpha : 1;
-        var toWorld = InWorldSpace ? Matrix3x2.Identity : Transform.ToPlane;
+        var toWorld = InWorldSpace ? Matrix3x2.Identity : Transform.ToWorld2D;
         var opacity = Additive ? 0f : 1f;
         for (var i = 0; i < _particles.Count; i++)
         {

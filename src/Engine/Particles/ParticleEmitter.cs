@@ -211,10 +211,10 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
 
     private void Simulate(float delta)
     {
-        var gravity = Gravity == 0 ? Vector2.Zero : World.Collisions.Gravity * Gravity * ScaleOf(Transform.ToPlane);
-        var addedVelocity = (gravity + Force * ScaleOf(Transform.ToPlane)) * delta;
+        var gravity = Gravity == 0 ? Vector2.Zero : World.Collisions.Gravity * Gravity * ScaleOf(Transform.ToWorld2D);
+        var addedVelocity = (gravity + Acceleration * ScaleOf(Transform.ToWorld2D)) * delta;
         if (!InWorldSpace && addedVelocity != Vector2.Zero
-            && Matrix3x2.Invert(Transform.ToPlane, out var toLocal)) addedVelocity = Vector2.TransformNormal(addedVelocity, toLocal);
+            && Matrix3x2.Invert(Transform.ToWorld2D, out var toLocal)) addedVelocity = Vector2.TransformNormal(addedVelocity, toLocal);
         var drag = Drag <= 0 ? 1 : MathF.Exp(-Drag * delta);
         var hasExpired = false;
         // Particles that sub-emitters and listeners add to this emitter meanwhile aren't moved before the next frame.
@@ -240,7 +240,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
     /// <summary>If a particle hits the ground in this step, lets it bounce off, come to rest or die. Returns whether it hits the ground.</summary>
     private bool CollideWithGround(int i, Vector2 step)
     {
-        var toWorld = InWorldSpace ? Matrix3x2.Identity : Transform.ToPlane;
+        var toWorld = InWorldSpace ? Matrix3x2.Identity : Transform.ToWorld2D;
         var offset = Vector2.TransformNormal(step, toWorld);
         var length = offset.Length();
         var from = Vector2.Transform(_particles.Position[i], toWorld);
@@ -277,7 +277,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
         foreach (var subEmitter in SubEmitters)
         {
             if (subEmitter.Trigger != particleEvent || subEmitter.Emitter is not { } emitter || emitter == null) continue;
-            var toWorld = InWorldSpace ? Matrix3x2.Identity : Transform.ToPlane;
+            var toWorld = InWorldSpace ? Matrix3x2.Identity : Transform.ToWorld2D;
             var velocity = Vector2.TransformNormal(_particles.Velocity[i], toWorld) * subEmitter.InheritedVelocity;
             emitter.EmitAt(Vector2.Transform(_particles.Position[i], toWorld), velocity, (int)MathF.Round(subEmitter.Count.GetRandom()));
         }
@@ -286,10 +286,10 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
     /// <summary>Emits particles at a point of the world instead of the object's position.</summary>
     private void EmitAt(Vector2 point, Vector2 velocity, int count)
     {
-        var toWorld = Transform.ToPlane;
+        var toWorld = Transform.ToWorld2D;
         toWorld.Translation = point;
         var fromWorld = Matrix3x2.Identity;
-        if (!InWorldSpace) Matrix3x2.Invert(Transform.ToPlane, out fromWorld);
+        if (!InWorldSpace) Matrix3x2.Invert(Transform.ToWorld2D, out fromWorld);
         var toSimulationSpace = toWorld * fromWorld;
         var addedVelocity = Vector2.TransformNormal(velocity, fromWorld);
         for (; count > 0; count--) EmitParticle(toSimulationSpace, 0, addedVelocity);
@@ -301,7 +301,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
         get
         {
             if (!InWorldSpace) return Matrix3x2.Identity;
-            var toWorld = Transform.ToPlane;
+            var toWorld = Transform.ToWorld2D;
             toWorld.Translation = Transform.DrawnPosition.AsVector2();
             return toWorld;
         }

@@ -14,10 +14,10 @@ public sealed class Device
     public Device(UserFolders folders)
     {
         Folders = folders;
-        var (settings, key) = (Path.Combine(folders.Settings, "settings.json"), Path.Combine(folders.Settings, "device.key"));
-        Vault = new Vault(key);
-        Settings = new KeyValueStore(settings) { BeforeSave = Vault.SaveKey };
-        if ((FindInaccessible(settings) ?? FindInaccessible(key) ?? FindDamage(settings, key)) is not { } damaged) return;
+        var (settingsPath, keyPath) = (Path.Combine(folders.Settings, "settings.json"), Path.Combine(folders.Settings, "device.key"));
+        Vault = new Vault(keyPath);
+        Settings = new KeyValueStore(settingsPath) { BeforeSave = Vault.SaveKey };
+        if ((FindInaccessible(settingsPath) ?? FindInaccessible(keyPath) ?? FindDamage(settingsPath, keyPath)) is not { } damaged) return;
         DamagedFiles.Add(damaged);
         // With a new id the player would lose the account, so nothing is overwritten without a decision.
         Settings.SuspendSaving();
@@ -93,9 +93,9 @@ public sealed class Device
         return null;
     }
 
-    private DamagedFile? FindDamage(string settings, string key) =>
-        Settings.IsSavingSuspended ? new DamagedFile(settings, StartOver)
-            : Settings.GetText(IdKey) is { Length: > 0 } encryptedId && (_id = Vault.Decrypt(encryptedId)) is null ? new DamagedFile(key, StartOver)
+    private DamagedFile? FindDamage(string settingsPath, string keyPath) =>
+        Settings.IsSavingSuspended ? new DamagedFile(settingsPath, StartOver)
+            : Settings.GetText(IdKey) is { Length: > 0 } encryptedId && (_id = Vault.Decrypt(encryptedId)) is null ? new DamagedFile(keyPath, StartOver)
             : null;
 
     private string CreateId()

@@ -16,7 +16,7 @@ public sealed class DeviceServices(LocalServices local)
     public IAnalytics Analytics { get; set; } = local;
     public IAdvertisingId AdvertisingId { get; set; } = local;
     public IRemoteConfiguration RemoteConfiguration { get; set; } = local;
-    public IServiceCheck Check { get; set; } = local;
+    public IServiceCheck AvailabilityCheck { get; set; } = local;
 
     /// <summary>Runs actions once the services are available.</summary>
     public ServiceAvailability Availability => field ??= new ServiceAvailability(this);

@@ -16,10 +16,10 @@ public static class Dialer
     internal static async Task<Socket> Connect(IPAddress[] addresses, int port, Func<AddressFamily, Socket> open, CancellationToken cancel)
     {
         using var attempts = CancellationTokenSource.CreateLinkedTokenSource(cancel);
-        Socket? first = null;
+        Socket? connectedSocket = null;
         Exception? lastError = null;
         await Task.WhenAll(addresses.OrderBy(address => address.AddressFamily).Select(Try));
-        return first ?? throw lastError ?? new SocketException((int)SocketError.HostNotFound);
+        return connectedSocket ?? throw lastError ?? new SocketException((int)SocketError.HostNotFound);
 
         async Task Try(IPAddress address)
         {
@@ -28,7 +28,7 @@ public static class Dialer
             {
                 socket = open(address.AddressFamily);
                 await socket.ConnectAsync(address, port, attempts.Token);
-                if (Interlocked.CompareExchange(ref first, socket, null) is null) attempts.Cancel();
+                if (Interlocked.CompareExchange(ref connectedSocket, socket, null) is null) attempts.Cancel();
                 else socket.Dispose();
             }
             catch (Exception error)

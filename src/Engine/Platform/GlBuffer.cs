@@ -17,10 +17,10 @@ internal sealed unsafe class GlBuffer
         Rlgl.EnableVertexArray(_vertexArray);
         _vertexBuffer = Rlgl.LoadVertexBuffer(null, VertexCapacity * sizeof(Vertex), true);
         _indexBuffer = Rlgl.LoadVertexBufferElement(null, IndexCapacity * sizeof(ushort), true);
-        Attribute(0, 2, Rlgl.FLOAT, false, 0);
-        Attribute(1, 2, Rlgl.FLOAT, false, 8);
-        Attribute(2, 4, Rlgl.UNSIGNED_BYTE, true, 16);
-        Attribute(3, 4, Rlgl.UNSIGNED_BYTE, true, 20);
+        SetAttribute(0, 2, Rlgl.FLOAT, false, 0);
+        SetAttribute(1, 2, Rlgl.FLOAT, false, 8);
+        SetAttribute(2, 4, Rlgl.UNSIGNED_BYTE, true, 16);
+        SetAttribute(3, 4, Rlgl.UNSIGNED_BYTE, true, 20);
         Rlgl.DisableVertexArray();
     }
 
@@ -33,7 +33,7 @@ internal sealed unsafe class GlBuffer
 
     public void Draw(int firstIndex, int count) => Rlgl.DrawVertexArrayElements(firstIndex, count, null);
 
-    private static void Attribute(uint index, int components, int type, bool isNormalised, int offset)
+    private static void SetAttribute(uint index, int components, int type, bool isNormalised, int offset)
     {
         Rlgl.SetVertexAttribute(index, components, type, isNormalised, sizeof(Vertex), offset);
         Rlgl.EnableVertexAttribute(index);

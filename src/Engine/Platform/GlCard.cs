@@ -14,12 +14,12 @@ internal static unsafe class GlCard
     public static GraphicsCard? Query()
     {
         if (!NativeLibrary.TryLoad(Driver, out var driver)
-            || !NativeLibrary.TryGetExport(driver, "glGetString", out var text)
-            || !NativeLibrary.TryGetExport(driver, "glGetIntegerv", out var number)) return null;
+            || !NativeLibrary.TryGetExport(driver, "glGetString", out var getString)
+            || !NativeLibrary.TryGetExport(driver, "glGetIntegerv", out var getInteger)) return null;
         var size = 0;
-        ((delegate* unmanaged<int, int*, void>)number)(MaxTextureSize, &size);
+        ((delegate* unmanaged<int, int*, void>)getInteger)(MaxTextureSize, &size);
         return new GraphicsCard(Read(Renderer), Read(Version), size);
 
-        string Read(int parameter) => Marshal.PtrToStringUTF8(((delegate* unmanaged<int, nint>)text)(parameter)) ?? "";
+        string Read(int parameter) => Marshal.PtrToStringUTF8(((delegate* unmanaged<int, nint>)getString)(parameter)) ?? "";
     }
 }

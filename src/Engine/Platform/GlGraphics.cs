@@ -21,7 +21,7 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
 
     private readonly GlBuffer[] _buffers = new GlBuffer[BufferCount];
     private readonly Dictionary<(ShaderText Text, bool IsMasked), GlShader> _shaders = [];
-    private readonly Dictionary<Texture, uint> _targets = new(ReferenceEqualityComparer.Instance);
+    private readonly Dictionary<Texture, uint> _framebuffers = new(ReferenceEqualityComparer.Instance);
 
     /// <summary>Textures that need new mipmaps, with the number of the draw at which their pixels last changed.</summary>
     private readonly Dictionary<Texture, long> _lastWrites = new(ReferenceEqualityComparer.Instance);
@@ -90,7 +90,7 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
     public void Release(Texture texture)
     {
         _lastWrites.Remove(texture);
-        if (_targets.Remove(texture, out var target))
+        if (_framebuffers.Remove(texture, out var target))
         {
             Rlgl.UnloadFramebuffer(target);
             if (ReferenceEquals(_target, texture)) _target = null;
@@ -102,7 +102,7 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
     public Texture CreateTarget(int width, int height)
     {
         var texture = CreateTexture(width, height);
-        _targets[texture] = CreateFramebuffer(texture);
+        _framebuffers[texture] = CreateFramebuffer(texture);
         Bind(_target);
         return texture;
     }
@@ -187,7 +187,7 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
     private void Bind(Texture? target)
     {
         if (target is null) Rlgl.DisableFramebuffer();
-        else Rlgl.EnableFramebuffer(_targets[target]);
+        else Rlgl.EnableFramebuffer(_framebuffers[target]);
     }
 
     /// <summary>Generates the mipmaps of one texture, so that sprites don't flicker when they're drawn small.</summary>

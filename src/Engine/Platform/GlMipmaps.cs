@@ -9,7 +9,7 @@ internal static unsafe class GlMipmaps
     private const uint Texture2D = 0x0DE1;
     private const uint MaxLevel = 0x813D;
 
-    private static readonly delegate* unmanaged<uint, uint, int, void> SetParameter = Find();
+    private static readonly delegate* unmanaged<uint, uint, int, void> SetParameter = FindFunction();
 
     public static void SetMaxLevel(Texture texture, int maxLevel)
     {
@@ -19,7 +19,7 @@ internal static unsafe class GlMipmaps
         Rlgl.DisableTexture();
     }
 
-    private static delegate* unmanaged<uint, uint, int, void> Find()
+    private static delegate* unmanaged<uint, uint, int, void> FindFunction()
     {
         var library = OperatingSystem.IsWindows() ? "opengl32"
             : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"

@@ -16,7 +16,7 @@ internal sealed unsafe class GlShader
 
     private readonly uint _id;
     private readonly int _toClipX, _toClipY, _texture, _uvArea, _time, _mask, _maskUvArea, _toMaskX, _toMaskY;
-    private readonly int[] _uniforms;
+    private readonly int[] _uniformLocations;
     private readonly ShaderText _text;
 
     private GlShader(uint id, ShaderText text)
@@ -25,7 +25,7 @@ internal sealed unsafe class GlShader
         (_toClipX, _toClipY) = (Locate("toClipX"), Locate("toClipY"));
         (_texture, _uvArea, _time) = (Locate("mainTexture"), Locate("uvArea"), Locate("time"));
         (_mask, _maskUvArea, _toMaskX, _toMaskY) = (Locate("mask"), Locate("maskUvArea"), Locate("toMaskX"), Locate("toMaskY"));
-        _uniforms = [.. text.Uniforms.Select(value => Locate(value.Name))];
+        _uniformLocations = [.. text.Uniforms.Select(value => Locate(value.Name))];
     }
 
     /// <summary>Compiles a shader. If that fails, the library logs the reason and the default shader is used.</summary>
@@ -55,10 +55,10 @@ internal sealed unsafe class GlShader
         if (call.Mask is { } mask) Set(mask);
         if (call.Material is not { } material || material.ShaderText != _text) return;
         var slot = FirstMaterialSlot;
-        for (var i = 0; i < _uniforms.Length; i++)
+        for (var i = 0; i < _uniformLocations.Length; i++)
         {
-            if (_text.Uniforms[i].Type == "sampler2D") Set(_uniforms[i], material.Textures[i] ?? call.Texture, slot++);
-            else Set(_uniforms[i], material.Vectors[i], TypeOf(_text.Uniforms[i].Type));
+            if (_text.Uniforms[i].Type == "sampler2D") Set(_uniformLocations[i], material.Textures[i] ?? call.Texture, slot++);
+            else Set(_uniformLocations[i], material.Vectors[i], TypeOf(_text.Uniforms[i].Type));
         }
     }
 

@@ -13,7 +13,7 @@ public sealed class HttpService
     {
         UseProxy = false,
         ConnectCallback = static async (context, cancel) =>
-            new NetworkStream(await Dialer.Connect(context.DnsEndPoint.Host, context.DnsEndPoint.Port, Open, cancel), ownsSocket: true),
+            new NetworkStream(await Dialer.Connect(context.DnsEndPoint.Host, context.DnsEndPoint.Port, CreateSocket, cancel), ownsSocket: true),
     })
     {
         Timeout = Timeout.InfiniteTimeSpan,
@@ -21,7 +21,7 @@ public sealed class HttpService
         DefaultRequestHeaders = { CacheControl = new() { NoCache = true, NoStore = true, MaxAge = TimeSpan.Zero } },
     };
 
-    private static Socket Open(AddressFamily family) => new(family, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+    private static Socket CreateSocket(AddressFamily family) => new(family, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
 
     /// <summary>
     /// Calls <paramref name="done"/> once, on a later frame, whether the request succeeds or fails. Disposing the

@@ -56,7 +56,7 @@ internal static unsafe partial class KeyboardLayout
         }
     }
 
-    private static IEnumerable<(Key, byte)> Row(int first, params Key[] keys) => keys.Select((key, i) => (key, (byte)(first + i)));
+    private static IEnumerable<(Key, byte)> Row(int firstScanCode, params Key[] keys) => keys.Select((key, i) => (key, (byte)(firstScanCode + i)));
 
     [LibraryImport("libX11.so.6", EntryPoint = "XOpenDisplay")]
     private static partial nint OpenDisplay(nint name);

@@ -89,9 +89,10 @@ public sealed unsafe partial class RaylibSpeaker : ISpeaker
     /// <summary>Silences the audio driver of Linux, which fills the console with error messages if there is no sound card.</summary>
     private static void SilenceDriver()
     {
-        if (!NativeLibrary.TryLoad("libasound.so.2", out var driver) || !NativeLibrary.TryGetExport(driver, "snd_lib_error_set_handler", out var listen))
+        if (!NativeLibrary.TryLoad("libasound.so.2", out var driver)
+            || !NativeLibrary.TryGetExport(driver, "snd_lib_error_set_handler", out var setErrorHandler))
             return;
-        ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void>, int>)listen)(&Ignore);
+        ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void>, int>)setErrorHandler)(&Ignore);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -23,10 +23,10 @@ internal static unsafe partial class WindowMessages
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvStdcall)])]
-    private static nint OnMessage(nint window, uint message, nint first, nint second)
+    private static nint OnMessage(nint window, uint message, nint wParam, nint lParam)
     {
-        var result = CallProcedure(_libraryProcedure, window, message, first, second);
-        if (Handlers.TryGetValue(message, out var handler)) handler(first);
+        var result = CallProcedure(_libraryProcedure, window, message, wParam, lParam);
+        if (Handlers.TryGetValue(message, out var handler)) handler(wParam);
         return result;
     }
 
@@ -34,5 +34,5 @@ internal static unsafe partial class WindowMessages
     private static partial nint SetProcedure(nint window, int index, delegate* unmanaged[Stdcall]<nint, uint, nint, nint, nint> listener);
 
     [LibraryImport("user32.dll", EntryPoint = "CallWindowProcW")]
-    private static partial nint CallProcedure(nint listener, nint window, uint message, nint first, nint second);
+    private static partial nint CallProcedure(nint listener, nint window, uint message, nint wParam, nint lParam);
 }

@@ -5,7 +5,7 @@ namespace Eightfold.Engine;
 /// <summary>Converts rotations from and to Euler angles in degrees, applied in the order z, x, y.</summary>
 public static class Rotations
 {
-    private const float SnapDegrees = 0.002f;
+    private const float SnapToleranceDegrees = 0.002f;
 
     /// <summary>Half turn about the y axis: turns a unit from right to left.</summary>
     public static readonly Quaternion HalfTurn = new(0, 1, 0, 0);
@@ -70,7 +70,7 @@ public static class Rotations
         var degrees = radians * (180 / MathF.PI);
         if (degrees < 0) degrees += 360;
         var quarter = MathF.Round(degrees / 90) * 90;
-        if (MathF.Abs(degrees - quarter) < SnapDegrees) degrees = quarter;
+        if (MathF.Abs(degrees - quarter) < SnapToleranceDegrees) degrees = quarter;
         return degrees >= 360 ? degrees - 360 : degrees;
     }
 }

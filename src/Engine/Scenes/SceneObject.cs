@@ -34,7 +34,7 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>Creates a UI element.</summary>
-    public static SceneObject Ui(string name, Transform? parent = null) => new(name, parent, new UiTransform(), isAwake: true);
+    public static SceneObject CreateUi(string name, Transform? parent = null) => new(name, parent, new UiTransform(), isAwake: true);
 
     public string Name { get; set; }
 
@@ -189,7 +189,7 @@ public sealed class SceneObject : EngineObject
         }
         if (!active && !IsActive)
         {
-            World.Time.Scale.ReleaseOf(this);
+            World.Time.Scale.ReleaseAll(this);
             if (TweenCount > 0) World.Tweens.OnOwnerDeactivated(this);
         }
         if (Transform.ChildCount > 0)
@@ -271,7 +271,7 @@ public sealed class SceneObject : EngineObject
     {
         if (IsDestroyed || IsMarkedForDestruction) return;
         IsMarkedForDestruction = true;
-        World.Scenes.MarkDestroyed(this);
+        World.Scenes.MarkForDestruction(this);
         if (_activationDepth > 0) ActiveSelf = false;
     }
 

@@ -6,7 +6,7 @@ public sealed class Scenes
     private readonly CallbackList _everyFrame = new(Callbacks.EveryFrame, 0);
     private readonly CallbackList _lateFrame = new(Callbacks.LateFrame, 1);
     private readonly CallbackList _fixedStep = new(Callbacks.FixedStep, 2);
-    private readonly List<SceneComponent> _firstFrames = [];
+    private readonly List<SceneComponent> _pendingFirstFrames = [];
     private readonly List<SceneObject> _toDestroy = [];
     private readonly List<SceneObject> _snapshotObjects = [];
     private SceneLoad? _nextLoad;
@@ -76,7 +76,7 @@ public sealed class Scenes
         return null;
     }
 
-    internal void MarkDestroyed(SceneObject sceneObject) => _toDestroy.Add(sceneObject);
+    internal void MarkForDestruction(SceneObject sceneObject) => _toDestroy.Add(sceneObject);
 
     /// <summary>Takes a snapshot of the children of an object.</summary>
     internal ObjectSnapshot Snapshot(Transform parent) => new(_snapshotObjects, parent);
@@ -90,7 +90,7 @@ public sealed class Scenes
         _lateFrame.Add(component);
         _fixedStep.Add(component);
         if (component is Renderer) TreeVersion++;
-        if (!component.HadFirstFrame) _firstFrames.Add(component);
+        if (!component.HadFirstFrame) _pendingFirstFrames.Add(component);
     }
 
     internal void Unschedule(SceneComponent component)
@@ -104,14 +104,14 @@ public sealed class Scenes
     /// <summary>Runs all pending first frames, including those of objects that are created in the process.</summary>
     internal void RunFirstFrames()
     {
-        for (var i = 0; i < _firstFrames.Count; i++)
+        for (var i = 0; i < _pendingFirstFrames.Count; i++)
         {
-            var component = _firstFrames[i];
+            var component = _pendingFirstFrames[i];
             if (component.HadFirstFrame || component.Stage != ComponentStage.Active || component.Object.IsMarkedForDestruction) continue;
             component.HadFirstFrame = true;
             component.RunCallback(Callbacks.FirstFrame);
         }
-        _firstFrames.Clear();
+        _pendingFirstFrames.Clear();
     }
 
     internal void RunEveryFrame() => _everyFrame.Run();

@@ -123,7 +123,7 @@ public class Transform : EngineObject
     }
 
     /// <summary><see cref="ToWorld"/> in two dimensions, for drawing.</summary>
-    public Matrix3x2 ToPlane
+    public Matrix3x2 ToWorld2D
     {
         get
         {

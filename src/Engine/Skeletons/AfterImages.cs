@@ -46,7 +46,7 @@ public sealed class AfterImages : SceneComponent
         if (_framesUntilNext > 0 || _skeleton is not { Body: { } body }) return;
         _framesUntilNext = Interval;
         var newImage = _images[_nextIndex++ % MaxImages];
-        newImage.Count = body.Appearance.Capture(newImage.Parts);
+        newImage.PartCount = body.Appearance.Capture(newImage.Parts);
         newImage.Bounds = body.Appearance.Bounds;
         newImage.SecondsLeft = FadeSeconds;
         newImage.Glow = Color ?? body.Appearance.Glow;
@@ -62,7 +62,7 @@ public sealed class AfterImages : SceneComponent
         foreach (var image in _images)
         {
             if (image.SecondsLeft <= 0 || !World.Skeletons.Offscreen.Begin(batch, image.Bounds)) continue;
-            foreach (var part in image.Parts.AsSpan(0, image.Count))
+            foreach (var part in image.Parts.AsSpan(0, image.PartCount))
                 if (part.Sheet.Texture is { } texture)
                     batch.DrawQuad(texture, part.Cell.UvAreaOn(part.Sheet), part.ToWorld, part.Cell.Area, uint.MaxValue, uint.MaxValue);
             // Older after-images get a deeper colour. Otherwise they would be invisible against a bright sky.
@@ -75,7 +75,7 @@ public sealed class AfterImages : SceneComponent
     private sealed class AfterImage
     {
         public readonly PartShape[] Parts = new PartShape[48];
-        public int Count;
+        public int PartCount;
         public float SecondsLeft;
         public Color Glow;
         public Area Bounds;

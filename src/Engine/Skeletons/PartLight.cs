@@ -6,7 +6,7 @@ internal readonly struct PartLight
     /// <summary>Blend factor of halos, from additive (0) to opaque (1). Purely additive light would lose its colour against a bright sky.</summary>
     private const float HaloBlendFactor = 0.6f;
 
-    private const float EdgeStrength = 0.8f;
+    private const float RimLightStrength = 0.8f;
 
     private readonly Color _tint;
     private readonly Color _dark;
@@ -26,14 +26,14 @@ internal readonly struct PartLight
         _rim = Batch.Pack(scene);
         _light = Batch.Pack(tint.Fade(glow));
         _halo = PackLight(tint.Fade(glow), HaloBlendFactor);
-        Edge = Batch.Pack(scene.Fade(EdgeStrength));
+        RimLight = Batch.Pack(scene.Fade(RimLightStrength));
         Dark = dark.A <= 0 ? 0 : Batch.PackDark(dark, dark.A * tint.A);
     }
 
     public uint Dark { get; }
 
     /// <summary>Colour of the rim light behind the figure.</summary>
-    public uint Edge { get; }
+    public uint RimLight { get; }
 
     public uint this[PartLayer layer] => layer switch
     {

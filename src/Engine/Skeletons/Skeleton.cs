@@ -14,9 +14,9 @@ public sealed class Skeleton : Renderer, ITinted
     private static readonly Area PlaceholderArea = new(-0.5f, 0, 1, 1.8f);
 
     private SkeletonData? _data;
-    private Tracks _tracks;
+    private SkeletonTracks _tracks;
 
-    public Skeleton() => _tracks = new Tracks(this);
+    public Skeleton() => _tracks = new SkeletonTracks(this);
 
     /// <summary>Drawing and animations of the unit. A new value resets the skeleton, with empty tracks and no listeners.</summary>
     public SkeletonData? Data
@@ -27,7 +27,7 @@ public sealed class Skeleton : Renderer, ITinted
             if (_data == value) return;
             if (_data is not null) Release();
             _data = value;
-            _tracks = new Tracks(this);
+            _tracks = new SkeletonTracks(this);
             Body = value is null ? null : new SkeletonBody(this, value, _tracks);
         }
     }
@@ -97,7 +97,7 @@ public sealed class Skeleton : Renderer, ITinted
     /// <summary>Clears the entry's track, but only if the entry is still playing.</summary>
     public void Clear(TrackEntry entry)
     {
-        if (Current(entry.Track) == entry) _tracks.Clear(entry.Track);
+        if (CurrentEntry(entry.Track) == entry) _tracks.Clear(entry.Track);
     }
 
     public void ClearAll() => _tracks.ClearAll();
@@ -110,7 +110,7 @@ public sealed class Skeleton : Renderer, ITinted
     }
 
     /// <summary>Returns the current entry on a track, or null.</summary>
-    public TrackEntry? Current(int track) => _tracks[track];
+    public TrackEntry? CurrentEntry(int track) => _tracks[track];
 
     /// <summary>Returns the name of the current animation on a track; empty for none.</summary>
     public string CurrentAnimation(int track) => _tracks[track]?.Name ?? "";
@@ -159,7 +159,7 @@ public sealed class Skeleton : Renderer, ITinted
     {
         var frames = (UsesRealTime ? 1 : World.Time.Delta * 60) * TimeScale;
         Body?.MeasureMovement(frames);
-        _tracks.Advance(frames, Body?.LocomotionSpeed ?? 1);
+        _tracks.Advance(frames, Body?.LocomotionSpeedFactor ?? 1);
         Body?.Advance(frames);
     }
 
@@ -172,7 +172,8 @@ public sealed class Skeleton : Renderer, ITinted
     {
         AfterImages.OrNull()?.Draw(batch);
         if (Body is { } body) body.Appearance.Draw(batch, tint.Fade(Alpha));
-        else SpriteShapes.DrawStretched(batch, World.Assets.Atlas.Missing, Transform.ToPlane, Transform is UiTransform ? Rect.Area : PlaceholderArea,
+        else SpriteShapes.DrawStretched(batch, World.Assets.Atlas.PlaceholderSprite, Transform.ToWorld2D,
+            Transform is UiTransform ? Rect.Area : PlaceholderArea,
             uint.MaxValue);
     }
 

@@ -99,7 +99,7 @@ internal sealed class SkeletonAppearance(Skeleton skeleton, SkeletonBody body)
     private void DrawFigure(Batch batch, in Matrix3x2 toWorld, in Matrix3x2 posedToWorld, Color tint, float rage)
     {
         var light = new PartLight(tint, skeleton.Dark, Math.Min(1, rage));
-        DrawRim(batch, toWorld, posedToWorld, light.Edge);
+        DrawRimLight(batch, toWorld, posedToWorld, light.RimLight);
         foreach (var part in _drawOrder)
         {
             if (part.Visible) Draw(batch, part, part.ImageToWorld(posedToWorld), part.Color == Color.White ? light : light.WithTint(part.Color));
@@ -150,7 +150,7 @@ internal sealed class SkeletonAppearance(Skeleton skeleton, SkeletonBody body)
     /// Draws the rim light on the side that faces the scene's light, whichever way the unit faces: the silhouette in
     /// the light's colour, slightly shifted towards the light and behind all parts.
     /// </summary>
-    private void DrawRim(Batch batch, in Matrix3x2 toWorld, Matrix3x2 posedToWorld, uint color)
+    private void DrawRimLight(Batch batch, in Matrix3x2 toWorld, Matrix3x2 posedToWorld, uint color)
     {
         if (color == 0) return;
         posedToWorld.Translation += World.Skeletons.LightDirection * (RimWidth * MathF.Sqrt(MathF.Abs(toWorld.GetDeterminant())));

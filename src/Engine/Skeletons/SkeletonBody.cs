@@ -30,7 +30,7 @@ internal sealed class SkeletonBody
     /// <summary>Offset from the unit's position to its drawn position, which is interpolated between two fixed steps.</summary>
     private Vector2 _interpolationOffset;
 
-    public SkeletonBody(Skeleton skeleton, SkeletonData data, Tracks tracks)
+    public SkeletonBody(Skeleton skeleton, SkeletonData data, SkeletonTracks tracks)
     {
         (_skeleton, Data) = (skeleton, data);
         _mixer = new PoseMixer(data, tracks);
@@ -52,7 +52,7 @@ internal sealed class SkeletonBody
     public MotionSmear Smear { get; } = new();
 
     /// <summary>Speed factor for animations that move over the ground, so that the feet don't slide.</summary>
-    public float LocomotionSpeed { get; private set; } = 1;
+    public float LocomotionSpeedFactor { get; private set; } = 1;
 
     /// <summary>Whether the parts of the figure below the ground are hidden.</summary>
     public bool HidesBelowGround => _mixer.MainClip is { HidesBelowGround: true };
@@ -63,10 +63,10 @@ internal sealed class SkeletonBody
         get
         {
             if (_skeleton.Transform is not UiTransform element)
-                return Matrix3x2.CreateScale(Data.Scale, -Data.Scale) * _skeleton.Transform.ToPlane;
+                return Matrix3x2.CreateScale(Data.Scale, -Data.Scale) * _skeleton.Transform.ToWorld2D;
             var area = element.Area;
             var scale = area.Height / Data.Rig.FittedHeight;
-            return new Matrix3x2(scale, 0, 0, -scale, area.Center.X, area.Min.Y) * element.ToPlane;
+            return new Matrix3x2(scale, 0, 0, -scale, area.Center.X, area.Min.Y) * element.ToWorld2D;
         }
     }
 
@@ -108,15 +108,15 @@ internal sealed class SkeletonBody
             _movement = _hasPosition ? ToUnitSpace(position - _position) / frames : default;
             if (_movement.LengthSquared() > MaxMovement * MaxMovement) _movement = default;
         }
-        var isMirrored = _skeleton.Transform.ToPlane.GetDeterminant() < 0;
+        var isMirrored = _skeleton.Transform.ToWorld2D.GetDeterminant() < 0;
         if (_hasPosition && isMirrored != _isMirrored) _solver.Mirror();
         (_position, _hasPosition, _isMirrored) = (position, true, isMirrored);
 
-        var drawnSpeed = (_mixer.MainClip?.GroundSpeed ?? 0) * Data.MotionSet.Rules.UnitsPerWorldUnit / 60 * Data.SolverRig.PoseScale;
-        var speedFactor = drawnSpeed > 0 ? _movement.Length() / drawnSpeed : 1;
+        var animatedSpeed = (_mixer.MainClip?.GroundSpeed ?? 0) * Data.MotionSet.Rules.DrawingUnitsPerWorldUnit / 60 * Data.SolverRig.PoseScale;
+        var speedFactor = animatedSpeed > 0 ? _movement.Length() / animatedSpeed : 1;
         // Units that run on the spot or against a wall keep the normal speed.
         speedFactor = speedFactor < 0.05f ? 1 : Math.Clamp(speedFactor, 0.4f, 2);
-        LocomotionSpeed += (speedFactor - LocomotionSpeed) * 0.3f;
+        LocomotionSpeedFactor += (speedFactor - LocomotionSpeedFactor) * 0.3f;
     }
 
     /// <param name="frames">Frames since the last call. 0 applies the current pose without blending.</param>
@@ -177,7 +177,7 @@ internal sealed class SkeletonBody
     private void ApplyDriver(SkeletonPart part)
     {
         Matrix3x2.Invert(PosedToWorld, out var toUnit);
-        var driver = part.Driver!.ToPlane * toUnit;
+        var driver = part.Driver!.ToWorld2D * toUnit;
         // The driver's y axis points up, that of a drawing points down.
         _solver.OverridePart(part.Index, driver.Translation, Angles.FromDirection(new Vector2(-driver.M21, -driver.M22)));
     }

@@ -34,7 +34,7 @@ public sealed class SkeletonData : IAsset<SkeletonData>
     internal SolverRig SolverRig { get; }
 
     /// <summary>World units per unit of the drawing.</summary>
-    internal float Scale => Rig.Scale / MotionSet.Rules.UnitsPerWorldUnit;
+    internal float Scale => Rig.Scale / MotionSet.Rules.DrawingUnitsPerWorldUnit;
 
     internal float[] RestPose { get; }
 

@@ -31,10 +31,10 @@ public sealed class Mixer
     internal bool HasSpeaker => _speaker is not null;
 
     /// <summary>Whether sounds are muffled and slowed down, as during the slow motion at the end of a battle.</summary>
-    public bool SlowMotion { get; set; }
+    public bool IsSlowMotion { get; set; }
 
     /// <summary>Position of the listener. Sounds in the world are panned and attenuated by their position relative to it.</summary>
-    public Vector2 Listener { get; set; }
+    public Vector2 ListenerPosition { get; set; }
 
     /// <summary>Returns a group's volume in decibels: 0 is full volume, −100 is silence.</summary>
     public float GetVolume(SoundGroup group) => _buses[(int)group].Volume;
@@ -68,7 +68,7 @@ public sealed class Mixer
         {
             var voice = TakeVoice();
             voice.Start(clip, stream, owner, group, isOneShot, volume, pitch, loop);
-            voice.UpdateFromSource(Listener);
+            voice.UpdateFromSource(ListenerPosition);
             return voice;
         }
     }
@@ -97,7 +97,7 @@ public sealed class Mixer
             foreach (var voice in _voices)
             {
                 if (voice.IsFree) continue;
-                voice.UpdateFromSource(Listener);
+                voice.UpdateFromSource(ListenerPosition);
                 if (_speaker is null) voice.Advance((int)(SampleRate * Clock.FrameLength));
             }
     }
@@ -122,7 +122,7 @@ public sealed class Mixer
                     groupMix.Clear();
                     foreach (var voice in _voices)
                         if (!voice.IsFree && (int)voice.Group == i) voice.Mix(groupMix, _buses[i].Speed);
-                    _buses[i].Mix(groupMix, stereo, SlowMotion);
+                    _buses[i].Mix(groupMix, stereo, IsSlowMotion);
                 }
                 for (var i = 0; i < groupMix.Length; i++) stereo[i] = SoftLimit(stereo[i]);
             }

@@ -22,14 +22,14 @@ internal sealed class MixerBus(float slowCutoff, float slowSpeed)
     public float Speed => 1 + (slowSpeed - 1) * _slowMotionAmount;
 
     /// <summary>Adds the group's sounds to the mix.</summary>
-    public void Mix(ReadOnlySpan<float> input, Span<float> output, bool slowMotion)
+    public void Mix(ReadOnlySpan<float> input, Span<float> output, bool isSlowMotion)
     {
-        _slowMotionAmount += ((slowMotion ? 1 : 0) - _slowMotionAmount) * SlowMotionRate;
-        if (_slowMotionAmount > 0.001f) LowPass(input, output);
+        _slowMotionAmount += ((isSlowMotion ? 1 : 0) - _slowMotionAmount) * SlowMotionRate;
+        if (_slowMotionAmount > 0.001f) AddFiltered(input, output);
         else AddTo(input, output);
     }
 
-    private void LowPass(ReadOnlySpan<float> input, Span<float> output)
+    private void AddFiltered(ReadOnlySpan<float> input, Span<float> output)
     {
         var cutoff = OpenCutoff * MathF.Pow(slowCutoff / OpenCutoff, _slowMotionAmount);
         _leftFilter.Tune(cutoff, 0.2f);

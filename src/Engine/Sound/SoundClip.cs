@@ -21,7 +21,7 @@ public sealed class SoundClip : IAsset<SoundClip>
     private SoundClip(string name, NoteSequence sequence, bool isMusic, float pitchVariation)
     {
         (Name, _sequence, IsMusic, PitchVariation) = (name, sequence, isMusic, pitchVariation);
-        Length = (float)sequence.Length / Mixer.SampleRate;
+        Length = (float)sequence.LengthFrames / Mixer.SampleRate;
     }
 
     public string Name { get; }
@@ -64,7 +64,7 @@ public sealed class SoundClip : IAsset<SoundClip>
     /// <summary>Renders all samples of one loop.</summary>
     internal short[] Render()
     {
-        var rendered = new float[_sequence.Length * 2];
+        var rendered = new float[_sequence.LengthFrames * 2];
         CreateSynthesizer().Render(rendered);
         var samples = new short[rendered.Length];
         for (var i = 0; i < rendered.Length; i++)

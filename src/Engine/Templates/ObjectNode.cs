@@ -19,7 +19,7 @@ internal sealed class ObjectNode(TemplateElement element, int index, ObjectNode?
     public List<(int Index, Type Type)> Components { get; } = [];
 
     /// <summary>Index of the component that is assignable to a type, or −1.</summary>
-    public int FindComponent(Type type) =>
+    public int FindComponentIndex(Type type) =>
         Components.FindIndex(component => type.IsAssignableFrom(component.Type)) is var i and >= 0 ? Components[i].Index : -1;
 
     /// <summary>Finds the nearest descendant that has the name and satisfies the predicate.</summary>

@@ -16,8 +16,8 @@ internal sealed class Placeholder : SceneComponent
     private void ShowInUi(UiTransform element)
     {
         if (element.Size == Vector2.Zero) element.Size = new Vector2(320, 120);
-        Object.Add<Image>(image => image.Sprite = World.Assets.Atlas.Missing);
-        var label = SceneObject.Ui("problem", element);
+        Object.Add<Image>(image => image.Sprite = World.Assets.Atlas.PlaceholderSprite);
+        var label = SceneObject.CreateUi("problem", element);
         ((UiTransform)label.Transform).Fill();
         label.Add<Text>(text =>
         {
@@ -28,7 +28,7 @@ internal sealed class Placeholder : SceneComponent
 
     private void ShowInWorld()
     {
-        Object.Add<SpriteRenderer>(renderer => renderer.Sprite = World.Assets.Atlas.Missing);
+        Object.Add<SpriteRenderer>(renderer => renderer.Sprite = World.Assets.Atlas.PlaceholderSprite);
         new SceneObject("problem", Transform).Add<WorldText>(text =>
         {
             text.Content = RichText.Escape(Problem);

@@ -107,7 +107,7 @@ internal sealed class TemplateCompiler
     {
         var (plan, element) = _components[index];
         if (element is null) return;
-        var node = _nodes[plan.Object];
+        var node = _nodes[plan.ObjectIndex];
         var assigned = new HashSet<Member>();
         foreach (var (member, value, location) in _valueReader.ReadMembers(plan.Type, element, node))
         {

@@ -19,8 +19,9 @@ internal sealed class TemplatePlan
     {
         // Setting a member may create another instance of the same template, which then needs its own buffer.
         var buffer = Interlocked.Exchange(ref _buffer, null) ?? new InstanceBuffer(Objects.Count, Components.Count);
-        for (var i = 0; i < Objects.Count; i++) buffer.Objects[i] = CreateObject(Objects[i], i == 0 ? parent : buffer.Objects[Objects[i].Parent].Transform);
-        for (var i = 0; i < Components.Count; i++) buffer.Components[i] = CreateComponent(Components[i], buffer.Objects[Components[i].Object]);
+        for (var i = 0; i < Objects.Count; i++) buffer.Objects[i] = CreateObject(Objects[i],
+            i == 0 ? parent : buffer.Objects[Objects[i].ParentIndex].Transform);
+        for (var i = 0; i < Components.Count; i++) buffer.Components[i] = CreateComponent(Components[i], buffer.Objects[Components[i].ObjectIndex]);
         AssignMembers(buffer);
         var root = buffer.Objects[0];
         buffer.Clear();
@@ -57,7 +58,7 @@ internal sealed class TemplatePlan
     {
         foreach (var assignment in Assignments)
         {
-            if (buffer.Components[assignment.Component] is not { } component) continue;
+            if (buffer.Components[assignment.ComponentIndex] is not { } component) continue;
             try
             {
                 assignment.Member.Set(component, assignment.Value.Resolve(buffer));
@@ -70,25 +71,25 @@ internal sealed class TemplatePlan
     }
 }
 
-/// <param name="Parent">Index of the parent object. The root has index 0 and no parent.</param>
-internal sealed record ObjectPlan(string Name, int Parent, Placement Placement)
+/// <param name="ParentIndex">Index of the parent object. The root has index 0 and no parent.</param>
+internal sealed record ObjectPlan(string Name, int ParentIndex, Placement Placement)
 {
     public bool IsActive { get; init; } = true;
     public string Tag { get; init; } = "";
     public int? Layer { get; init; }
 }
 
-internal sealed record ComponentPlan(int Object, Type Type, FileLocation Location);
+internal sealed record ComponentPlan(int ObjectIndex, Type Type, FileLocation Location);
 
 /// <summary>Assignment of a value to a member of a component.</summary>
-internal sealed record MemberAssignment(int Component, Member Member, Value Value, FileLocation Location);
+internal sealed record MemberAssignment(int ComponentIndex, Member Member, Value Value, FileLocation Location);
 
 /// <summary>Objects and components of an instance during its creation.</summary>
-internal sealed class InstanceBuffer(int objects, int components)
+internal sealed class InstanceBuffer(int objectCount, int componentCount)
 {
-    public SceneObject[] Objects { get; } = new SceneObject[objects];
+    public SceneObject[] Objects { get; } = new SceneObject[objectCount];
 
-    public SceneComponent?[] Components { get; } = new SceneComponent?[components];
+    public SceneComponent?[] Components { get; } = new SceneComponent?[componentCount];
 
     public void Clear()
     {

@@ -28,7 +28,7 @@ internal sealed record ComponentValue(int Index) : Value
 }
 
 /// <summary>A list or array, created for each instance.</summary>
-internal sealed record ListValue(Type Type, Type Item, List<Value> Items) : Value
+internal sealed record ListValue(Type Type, Type ItemType, List<Value> Items) : Value
 {
     public override object Resolve(InstanceBuffer instance)
     {
@@ -38,7 +38,7 @@ internal sealed record ListValue(Type Type, Type Item, List<Value> Items) : Valu
             foreach (var item in Items) list.Add(item.Resolve(instance));
             return list;
         }
-        var array = Array.CreateInstance(Item, Items.Count);
+        var array = Array.CreateInstance(ItemType, Items.Count);
         for (var i = 0; i < Items.Count; i++) array.SetValue(Items[i].Resolve(instance), i);
         return array;
     }
@@ -67,21 +67,21 @@ internal sealed record PlainObjectValue(Type Type, List<(Member Member, Value Va
 }
 
 /// <summary>A method of a component, as a listener.</summary>
-internal sealed record MethodValue(int Component, MethodInfo Method, Type Listener) : Value
+internal sealed record MethodValue(int ComponentIndex, MethodInfo Method, Type ListenerType) : Value
 {
     public override object? Resolve(InstanceBuffer instance) =>
-        instance.Components[Component] is { } target ? Method.CreateDelegate(Listener, target) : null;
+        instance.Components[ComponentIndex] is { } target ? Method.CreateDelegate(ListenerType, target) : null;
 }
 
 /// <summary>A method with fixed arguments from the template, as a listener. The event's own argument is ignored.</summary>
-internal sealed record CallValue(int Component, MethodInvoker Method, object?[] Arguments, Type Listener) : Value
+internal sealed record CallValue(int ComponentIndex, MethodInvoker Method, object?[] Arguments, Type ListenerType) : Value
 {
-    private readonly MethodInfo _adapterMethod = Listener.GetMethod("Invoke")!.GetParameters() is [var parameter]
+    private readonly MethodInfo _adapterMethod = ListenerType.GetMethod("Invoke")!.GetParameters() is [var parameter]
         ? typeof(Call).GetMethod(nameof(Call.WithArgument))!.MakeGenericMethod(parameter.ParameterType)
         : typeof(Call).GetMethod(nameof(Call.WithoutArgument))!;
 
     public override object Resolve(InstanceBuffer instance) =>
-        _adapterMethod.CreateDelegate(Listener, new Call(instance.Components[Component], Method, Arguments));
+        _adapterMethod.CreateDelegate(ListenerType, new Call(instance.Components[ComponentIndex], Method, Arguments));
 
     private sealed class Call(object? target, MethodInvoker method, object?[] arguments)
     {

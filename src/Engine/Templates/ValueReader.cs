@@ -19,7 +19,7 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
     {
         if (type == typeof(SceneObject)) return new ObjectValue(node.Index, AsTransform: false);
         if (typeof(Transform).IsAssignableFrom(type)) return new ObjectValue(node.Index, AsTransform: true);
-        return node.FindComponent(type) is var component and >= 0 ? new ComponentValue(component) : null;
+        return node.FindComponentIndex(type) is var componentIndex and >= 0 ? new ComponentValue(componentIndex) : null;
     }
 
     /// <summary>Reads attributes and nested elements as values for the members of a type.</summary>
@@ -52,8 +52,8 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
             // Elements named "track" are the items of a list named "tracks".
             var member = Member.Find(type, group.Key);
             var list = member is null ? Member.Find(type, group.Key + "s") : member == childList ? childList : null;
-            if (list is not null && GetItemType(list.Type) is { } item)
-                yield return (list, new ListValue(list.Type, item, ReadItems(item, group, node)), location);
+            if (list is not null && GetItemType(list.Type) is { } itemType)
+                yield return (list, new ListValue(list.Type, itemType, ReadItems(itemType, group, node)), location);
             else if (member is null) report(location, $"{type.Name} has no \"{group.Key}\"");
             else if (ReadNested(member.Type, group.First(), node) is { } value) yield return (member, value, location);
         }
@@ -65,7 +65,7 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
         if (typeof(IAsset).IsAssignableFrom(type)) return ReadAsset(type, text, location);
         if (typeof(Delegate).IsAssignableFrom(type)) return ReadMethod(type, text, location, node);
         if (type == typeof(AnimatedField)) return new TrackReader(this, report).ReadField(text, location, node);
-        if (GetItemType(type) is { } item) return ReadList(type, item, text, location, node);
+        if (GetItemType(type) is { } itemType) return ReadList(type, itemType, text, location, node);
         if (IsReference(type) || type.IsInterface) return ReadReference(type, text, location, node);
         if (Literals.Parse(type, text) is { } value) return new FixedValue(value);
         report(location, $"\"{text}\" is no {Literals.Describe(type)}");
@@ -77,7 +77,7 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
         if (name.Length == 0) return new FixedValue(null);
         var asset = assets.Find(type, name, out var problem);
         if (problem is not null) report(location, problem);
-        if (type == typeof(Sprite)) asset ??= assets.Atlas.Missing;
+        if (type == typeof(Sprite)) asset ??= assets.Atlas.PlaceholderSprite;
         if (type == typeof(Template)) asset ??= Template.CreatePlaceholder(name);
         if (asset is not null) RequiredAssets.Add(asset);
         return new FixedValue(asset);
@@ -91,18 +91,19 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
         return null;
     }
 
-    private ListValue ReadList(Type type, Type item, string text, FileLocation location, ObjectNode node)
+    private ListValue ReadList(Type type, Type itemType, string text, FileLocation location, ObjectNode node)
     {
         var items = new List<Value>();
         foreach (var part in text.Split([',', ';'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
-            if (part.EndsWith("/*") && IsReference(item))
-                items.AddRange(node.ResolvePath(part, found => CreateReference(found, item) is not null).ConvertAll(found => CreateReference(found, item)!));
-            else if (ReadText(item, part, location, node) is { } value) items.Add(value);
-        return new ListValue(type, item, items);
+            if (part.EndsWith("/*") && IsReference(itemType))
+                items.AddRange(node.ResolvePath(part,
+                    found => CreateReference(found, itemType) is not null).ConvertAll(found => CreateReference(found, itemType)!));
+            else if (ReadText(itemType, part, location, node) is { } value) items.Add(value);
+        return new ListValue(type, itemType, items);
     }
 
     /// <summary>Reads a listener: "Close" or "Choose(3)" is a method of a component on the object, or on the nearest ancestor that has one.</summary>
-    private Value? ReadMethod(Type listener, string text, FileLocation location, ObjectNode node)
+    private Value? ReadMethod(Type listenerType, string text, FileLocation location, ObjectNode node)
     {
         var bracket = text.IndexOf('(');
         var name = bracket < 0 ? text : text[..bracket];
@@ -110,29 +111,29 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
             foreach (var (index, type) in current.Components)
             {
                 if (type.GetMethods(AnyInstance).FirstOrDefault(method => method.Name == name && IsCallable(method)) is not { } method) continue;
-                return bracket < 0 && HasSignature(method, listener)
-                    ? new MethodValue(index, method, listener)
-                    : ReadCall(index, method, listener, bracket < 0 ? null : text[(bracket + 1)..].TrimEnd(')'), location);
+                return bracket < 0 && HasSignature(method, listenerType)
+                    ? new MethodValue(index, method, listenerType)
+                    : ReadCall(index, method, listenerType, bracket < 0 ? null : text[(bracket + 1)..].TrimEnd(')'), location);
             }
         report(location, $"no component here or above has a method {name}");
         return null;
     }
 
-    private CallValue? ReadCall(int component, MethodInfo method, Type listener, string? argument, FileLocation location)
+    private CallValue? ReadCall(int componentIndex, MethodInfo method, Type listenerType, string? argument, FileLocation location)
     {
         var parameters = method.GetParameters();
-        if (parameters.Length == 0 && argument is null) return new CallValue(component, MethodInvoker.Create(method), [], listener);
+        if (parameters.Length == 0 && argument is null) return new CallValue(componentIndex, MethodInvoker.Create(method), [], listenerType);
         if (parameters.Length == 1 && argument is not null && Literals.Parse(parameters[0].ParameterType, argument) is { } value)
-            return new CallValue(component, MethodInvoker.Create(method), [value], listener);
+            return new CallValue(componentIndex, MethodInvoker.Create(method), [value], listenerType);
         report(location, $"{method.DeclaringType!.Name}.{method.Name} can't be called like this");
         return null;
     }
 
     private static bool IsCallable(MethodInfo method) => method.IsPublic || method.IsDefined(typeof(FromTemplateAttribute));
 
-    private static bool HasSignature(MethodInfo method, Type listener)
+    private static bool HasSignature(MethodInfo method, Type listenerType)
     {
-        var invoke = listener.GetMethod("Invoke")!;
+        var invoke = listenerType.GetMethod("Invoke")!;
         return method.ReturnType == invoke.ReturnType
             && method.GetParameters().Select(parameter => parameter.ParameterType)
                 .SequenceEqual(invoke.GetParameters().Select(parameter => parameter.ParameterType));
@@ -143,8 +144,8 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
     {
         if (type == typeof(Curve) && element.Children.Count > 0) return ReadCurve(element, node);
         if (typeof(IDictionary).IsAssignableFrom(type)) return ReadMap(type, element, node);
-        if (element.Children.Count > 0 && GetItemType(type) is { } item)
-            return new ListValue(type, item, ReadItems(item, element.Children, node));
+        if (element.Children.Count > 0 && GetItemType(type) is { } itemType)
+            return new ListValue(type, itemType, ReadItems(itemType, element.Children, node));
         return ReadObjectOrValue(type, element, node);
     }
 
@@ -205,7 +206,7 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
     {
         if (type.IsArray) return type.GetElementType();
         if (!type.IsGenericType || typeof(IDictionary).IsAssignableFrom(type)) return null;
-        var item = type.GenericTypeArguments[0];
-        return type.GenericTypeArguments.Length == 1 && type.IsAssignableFrom(typeof(List<>).MakeGenericType(item)) ? item : null;
+        var itemType = type.GenericTypeArguments[0];
+        return type.GenericTypeArguments.Length == 1 && type.IsAssignableFrom(typeof(List<>).MakeGenericType(itemType)) ? itemType : null;
     }
 }

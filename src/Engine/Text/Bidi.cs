@@ -32,7 +32,7 @@ internal static class Bidi
         }
         Span<Kind> kinds = text.Length <= 512 ? stackalloc Kind[text.Length] : new Kind[text.Length];
         for (var i = 0; i < text.Length; i++) kinds[i] = KindOf(text[i]);
-        var paragraphLevel = FirstLetter(kinds) == Kind.Right ? 1 : 0;
+        var paragraphLevel = FindFirstLetterKind(kinds) == Kind.Right ? 1 : 0;
         Resolve(kinds, levels, paragraphLevel);
         return (byte)paragraphLevel;
     }
@@ -64,7 +64,7 @@ internal static class Bidi
             if (kinds[i] != Kind.IsolateStart) continue;
             var end = EndOfIsolate(kinds, i);
             var inner = kinds[(i + 1)..end];
-            var isRightToLeft = FirstLetter(inner) == Kind.Right;
+            var isRightToLeft = FindFirstLetterKind(inner) == Kind.Right;
             Resolve(inner, levels[(i + 1)..end], isRightToLeft ? (level + 1) | 1 : (level + 2) & ~1);
             inner.Fill(Kind.Resolved);
             kinds[i] = Kind.Neutral;
@@ -113,8 +113,8 @@ internal static class Bidi
                 continue;
             }
             var after = i + 1 < kinds.Length ? kinds[i + 1] : direction;
-            var between = before == after && (before == Kind.Digit || before == Kind.ArabicDigit && kinds[i] == Kind.Separator);
-            kinds[i] = between ? before : Kind.Neutral;
+            var isBetweenDigits = before == after && (before == Kind.Digit || before == Kind.ArabicDigit && kinds[i] == Kind.Separator);
+            kinds[i] = isBetweenDigits ? before : Kind.Neutral;
         }
         lastLetter = direction;
         foreach (ref var kind in kinds)
@@ -146,7 +146,7 @@ internal static class Bidi
         static Kind Side(Kind kind) => kind == Kind.Left ? Kind.Left : Kind.Right;
     }
 
-    private static Kind FirstLetter(ReadOnlySpan<Kind> kinds)
+    private static Kind FindFirstLetterKind(ReadOnlySpan<Kind> kinds)
     {
         for (var i = 0; i < kinds.Length; i++)
             switch (kinds[i])

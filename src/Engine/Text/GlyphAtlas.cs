@@ -19,7 +19,7 @@ internal sealed class GlyphAtlas(IGraphics graphics)
     public GlyphImage Get(FontFace face, in GlyphKey key)
     {
         if (!_images.TryGetValue(key, out var image)) _images[key] = image = Rasterise(face, key);
-        if (image.Page is { } page) page.LastUsed = World.Time.FrameNumber;
+        if (image.Page is { } page) page.LastUsedFrame = World.Time.FrameNumber;
         return image;
     }
 
@@ -71,7 +71,7 @@ internal sealed class GlyphAtlas(IGraphics graphics)
         for (var i = _pages.Count - 1; i >= 0; i--)
             if (_pages[i].TryAllocate(width, height, out position))
                 return _pages[i];
-        if (_pages.Count >= MaxPages && _pages.MinBy(page => page.LastUsed) is { } oldest && oldest.LastUsed < World.Time.FrameNumber - 1)
+        if (_pages.Count >= MaxPages && _pages.MinBy(page => page.LastUsedFrame) is { } oldest && oldest.LastUsedFrame < World.Time.FrameNumber - 1)
             Release(oldest);
         var newPage = new GlyphPage(graphics);
         _pages.Add(newPage);
@@ -102,7 +102,7 @@ internal readonly record struct GlyphKey
     /// <param name="subpixelOffset">Subpixel offset to the right.</param>
     public GlyphKey(int face, ushort glyph, float size, float subpixelOffset, float outline, float blur)
     {
-        Face = (ushort)face;
+        FaceId = (ushort)face;
         Glyph = glyph;
         _size = (ushort)MathF.Round(size * StepsPerPixel);
         _subpixelOffset = (byte)MathF.Round(subpixelOffset * StepsPerPixel);
@@ -110,7 +110,7 @@ internal readonly record struct GlyphKey
         _blur = (ushort)MathF.Round(blur * StepsPerPixel);
     }
 
-    public ushort Face { get; }
+    public ushort FaceId { get; }
     public ushort Glyph { get; }
     public float Size => _size / StepsPerPixel;
     public float SubpixelOffset => _subpixelOffset / StepsPerPixel;

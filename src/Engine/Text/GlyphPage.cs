@@ -33,7 +33,7 @@ internal sealed class GlyphPage : IDisposable
     public SKCanvas Canvas { get; }
 
     /// <summary>Number of the last frame that used this page.</summary>
-    public long LastUsed { get; set; }
+    public long LastUsedFrame { get; set; }
 
     /// <summary>Whether the page was released. Its glyphs must then be requested again.</summary>
     public bool IsReleased { get; private set; }

@@ -6,7 +6,7 @@ internal readonly record struct LineRange(int First, int VisibleEnd, int End, fl
 {
     /// <summary>Breaks a text into lines of a maximum width. Longer words are broken, too.</summary>
     /// <returns>Width of the widest line, and total height.</returns>
-    public static (float Width, float Height) Break(ShapedText text, float width, float spacing, List<LineRange>? lines, out bool cutsWords)
+    public static (float Width, float Height) Break(ShapedText text, float width, float lineSpacing, List<LineRange>? lines, out bool cutsWords)
     {
         var clusters = text.Clusters;
         var (widest, height) = (0f, 0f);
@@ -17,8 +17,8 @@ internal readonly record struct LineRange(int First, int VisibleEnd, int End, fl
             var line = CreateRange(clusters, first, end);
             lines?.Add(line);
             widest = Math.Max(widest, line.Width);
-            height += line.Height * (first == 0 ? 1 : spacing);
-            if (end == clusters.Length && (end == first || !clusters[end - 1].EndsLine)) return (widest, height);
+            height += line.Height * (first == 0 ? 1 : lineSpacing);
+            if (end == clusters.Length && (end == first || !clusters[end - 1].IsLineBreak)) return (widest, height);
             first = end;
         }
     }
@@ -29,9 +29,9 @@ internal readonly record struct LineRange(int First, int VisibleEnd, int End, fl
         for (var i = first; i < clusters.Length; i++)
         {
             ref readonly var cluster = ref clusters[i];
-            if (cluster.EndsLine) return i + 1;
+            if (cluster.IsLineBreak) return i + 1;
             if (cluster.MayBeginLine) lastBreak = i;
-            if (!cluster.IsSpace && i > first && x + cluster.Advance - cluster.Spacing > width)
+            if (!cluster.IsSpace && i > first && x + cluster.Advance - cluster.LetterSpacing > width)
             {
                 if (lastBreak > first) return lastBreak;
                 cutsWords = true;
@@ -45,7 +45,7 @@ internal readonly record struct LineRange(int First, int VisibleEnd, int End, fl
     private static LineRange CreateRange(ReadOnlySpan<Cluster> clusters, int first, int end)
     {
         var visibleEnd = end;
-        if (end < clusters.Length && !clusters[end - 1].EndsLine)
+        if (end < clusters.Length && !clusters[end - 1].IsLineBreak)
             while (visibleEnd > first + 1 && clusters[visibleEnd - 1].IsSpace) visibleEnd--;
         var (width, height) = (0f, 0f);
         foreach (ref readonly var cluster in clusters[first..visibleEnd])
@@ -54,8 +54,8 @@ internal readonly record struct LineRange(int First, int VisibleEnd, int End, fl
             height = Math.Max(height, cluster.Scale);
         }
         // No letter spacing after the last visible character, which may be followed by a line break.
-        var last = end > first && clusters[end - 1].EndsLine ? end - 2 : visibleEnd - 1;
-        if (last >= first) width -= clusters[last].Spacing;
+        var last = end > first && clusters[end - 1].IsLineBreak ? end - 2 : visibleEnd - 1;
+        if (last >= first) width -= clusters[last].LetterSpacing;
         return new LineRange(first, visibleEnd, end, width, height == 0 ? 1 : height);
     }
 }

@@ -30,8 +30,8 @@ internal sealed class ShapedText
 
     public ReadOnlySpan<Glyph> GlyphsOf(int cluster)
     {
-        var end = cluster + 1 < _clusters.Count ? _clusters[cluster + 1].FirstGlyph : _glyphs.Count;
-        return CollectionsMarshal.AsSpan(_glyphs)[_clusters[cluster].FirstGlyph..end];
+        var end = cluster + 1 < _clusters.Count ? _clusters[cluster + 1].FirstGlyphIndex : _glyphs.Count;
+        return CollectionsMarshal.AsSpan(_glyphs)[_clusters[cluster].FirstGlyphIndex..end];
     }
 
     /// <summary>Index of the first character after a cluster.</summary>
@@ -62,7 +62,7 @@ internal sealed class ShapedText
             var length = characters[start..].IndexOf('\n');
             var end = length < 0 ? characters.Length : start + length;
             ShapeParagraph(start, end, style.LetterSpacing);
-            if (length >= 0) _clusters.Add(new Cluster { Start = end, FirstGlyph = _glyphs.Count, Scale = 1, EndsLine = true });
+            if (length >= 0) _clusters.Add(new Cluster { Start = end, FirstGlyphIndex = _glyphs.Count, Scale = 1, IsLineBreak = true });
             start = end + 1;
         }
     }
@@ -97,9 +97,9 @@ internal sealed class ShapedText
     {
         var character = characters[offset];
         if (last is not null && character >= '\u0300' && IsCombining(character)) return last;
-        if (!char.IsSurrogate(character)) return Fonts.Face(character, span.Weight, span.Italic);
+        if (!char.IsSurrogate(character)) return Fonts.GetFace(character, span.Weight, span.Italic);
         Rune.DecodeFromUtf16(characters[offset..], out var rune, out _);
-        return Fonts.Face(rune.Value, span.Weight, span.Italic);
+        return Fonts.GetFace(rune.Value, span.Weight, span.Italic);
     }
 
     private static bool IsCombining(char character) => char.IsLowSurrogate(character) || char.GetUnicodeCategory(character)
@@ -128,20 +128,20 @@ internal sealed class ShapedText
             var cluster = new Cluster
             {
                 Start = (int)character,
-                FirstGlyph = _glyphs.Count,
+                FirstGlyphIndex = _glyphs.Count,
                 Face = face,
-                Span = span,
+                SpanIndex = span,
                 Scale = scale,
                 Level = _levels[start],
                 // Joined letters can't have letter spacing.
-                Spacing = isRightToLeft ? 0 : letterSpacing * scale,
+                LetterSpacing = isRightToLeft ? 0 : letterSpacing * scale,
             };
             for (var i = Math.Min(from, to); i < Math.Max(from, to); i++)
             {
                 _glyphs.Add(new Glyph((ushort)infos[i].Codepoint, cluster.Advance + positions[i].XOffset * unit, positions[i].YOffset * unit));
                 cluster.Advance += positions[i].XAdvance * unit;
             }
-            cluster.Advance += cluster.Spacing;
+            cluster.Advance += cluster.LetterSpacing;
             _clusters.Add(cluster);
         }
     }
@@ -153,12 +153,12 @@ internal struct Cluster
     /// <summary>Index of the first character.</summary>
     public int Start;
 
-    public int FirstGlyph;
-    public int Span;
+    public int FirstGlyphIndex;
+    public int SpanIndex;
 
     /// <summary>Width, including the letter spacing after it.</summary>
     public float Advance;
-    public float Spacing;
+    public float LetterSpacing;
 
     /// <summary>Size relative to the style's font size.</summary>
     public float Scale;
@@ -172,7 +172,7 @@ internal struct Cluster
     public bool IsSpace;
     public bool IsStruckThrough;
     public bool MayBeginLine;
-    public bool EndsLine;
+    public bool IsLineBreak;
 }
 
 /// <summary>A glyph of a font, and its position from the left end of its cluster on the baseline, y up.</summary>

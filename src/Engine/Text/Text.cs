@@ -147,7 +147,7 @@ public sealed class Text : Graphic, IMeasured
     }
 
     protected override void Paint(Batch batch) =>
-        Layout.Draw(batch, Matrix3x2.CreateTranslation(UpperLeft) * Transform.ToPlane, Tint);
+        Layout.Draw(batch, Matrix3x2.CreateTranslation(UpperLeft) * Transform.ToWorld2D, Tint);
 
     private Vector2 UpperLeft
     {

@@ -191,7 +191,7 @@ public sealed class TextLayout
     {
         var clusters = _shaped.Clusters;
         var (first, end) = (_ranges[line].First, _ranges[line].End);
-        if (end > first && clusters[end - 1].EndsLine) end--;
+        if (end > first && clusters[end - 1].IsLineBreak) end--;
         if (end == first) return _lines[line].Area.Min.X;
         var clusterIndex = first;
         while (clusterIndex + 1 < end && clusters[clusterIndex + 1].Start <= index) clusterIndex++;
@@ -252,7 +252,7 @@ public sealed class TextLayout
 
     private float LineHeight => Face.Ascent + Face.Descent;
 
-    private FontFace Face => Fonts.Face(_style.Weight, _style.Italic);
+    private FontFace Face => Fonts.GetFace(_style.Weight, _style.Italic);
 
     private void PlaceLines()
     {

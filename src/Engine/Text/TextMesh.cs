@@ -42,7 +42,7 @@ internal sealed class TextMesh
 
         foreach (var (page, first, end) in _sections)
         {
-            page.LastUsed = World.Time.FrameNumber;
+            page.LastUsedFrame = World.Time.FrameNumber;
             page.Upload();
             for (var start = first; start < end; start += MaxQuads * 4)
             {
@@ -142,7 +142,7 @@ internal sealed class TextMesh
     }
 
     private static TextColor ColorOf(TextLayout layout, in Cluster cluster, Color tint) =>
-        layout.Shaped.Source.Spans[cluster.Span].Color is { } tagged ? tagged.Fade(tint.A) : layout.Style.Color * tint;
+        layout.Shaped.Source.Spans[cluster.SpanIndex].Color is { } tagged ? tagged.Fade(tint.A) : layout.Style.Color * tint;
 
     /// <summary>Writes the collected quads page by page, so that each page is one section.</summary>
     private void WriteVertices()
@@ -160,10 +160,10 @@ internal sealed class TextMesh
                 if (page is null || quad.Image.Page != page) continue;
                 var (min, max) = (quad.Area.Min, quad.Area.Max);
                 var uv = quad.Image.UvArea;
-                _vertices[_vertexCount++] = new Vertex(min, new Vector2(uv.Min.X, uv.Max.Y), quad.Bottom, 0);
-                _vertices[_vertexCount++] = new Vertex(new Vector2(max.X, min.Y), uv.Max, quad.Bottom, 0);
-                _vertices[_vertexCount++] = new Vertex(max, new Vector2(uv.Max.X, uv.Min.Y), quad.Top, 0);
-                _vertices[_vertexCount++] = new Vertex(new Vector2(min.X, max.Y), uv.Min, quad.Top, 0);
+                _vertices[_vertexCount++] = new Vertex(min, new Vector2(uv.Min.X, uv.Max.Y), quad.BottomColor, 0);
+                _vertices[_vertexCount++] = new Vertex(new Vector2(max.X, min.Y), uv.Max, quad.BottomColor, 0);
+                _vertices[_vertexCount++] = new Vertex(max, new Vector2(uv.Max.X, uv.Min.Y), quad.TopColor, 0);
+                _vertices[_vertexCount++] = new Vertex(new Vector2(min.X, max.Y), uv.Min, quad.TopColor, 0);
                 Quads[i] = default;
             }
             _sections.Add(new Section(page!, first, _vertexCount));
@@ -185,7 +185,7 @@ internal sealed class TextMesh
     /// <summary>A layer of the text. Without a colour, it's the text itself in its own colours.</summary>
     private readonly record struct Layer(Color? Color, Vector2 Offset, float Outline, float Blur);
 
-    private readonly record struct Quad(GlyphImage Image, Area Area, uint Top, uint Bottom);
+    private readonly record struct Quad(GlyphImage Image, Area Area, uint TopColor, uint BottomColor);
 
     /// <summary>A range of vertices whose glyphs are on the same page.</summary>
     private readonly record struct Section(GlyphPage Page, int First, int End);

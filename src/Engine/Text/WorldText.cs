@@ -35,7 +35,7 @@ public sealed class WorldText : Renderer, ITinted
     /// <summary>Size in world units, without the object's scale.</summary>
     public Vector2 PreferredSize => _layout.Size * WorldUnitsPerStyleUnit;
 
-    public override Area? Bounds => new Area(PreferredSize / -2, PreferredSize).Transformed(Transform.ToPlane);
+    public override Area? Bounds => new Area(PreferredSize / -2, PreferredSize).Transformed(Transform.ToWorld2D);
 
     /// <summary>Sets the text without allocating a string: <c>number.Write($"{damage}")</c>.</summary>
     public void Write(ref TextWriter text) => _layout.Write(text.Finish());
@@ -43,6 +43,6 @@ public sealed class WorldText : Renderer, ITinted
     protected internal override void Draw(Batch batch)
     {
         var upperLeft = new Vector2(-_layout.Size.X, _layout.Size.Y) * (WorldUnitsPerStyleUnit / 2);
-        _layout.Draw(batch, Matrix3x2.CreateScale(WorldUnitsPerStyleUnit) * Matrix3x2.CreateTranslation(upperLeft) * Transform.ToPlane, Color);
+        _layout.Draw(batch, Matrix3x2.CreateScale(WorldUnitsPerStyleUnit) * Matrix3x2.CreateTranslation(upperLeft) * Transform.ToWorld2D, Color);
     }
 }

@@ -38,7 +38,7 @@ public sealed class TimeScale
         UpdateValue();
     }
 
-    internal void ReleaseOf(SceneObject owner)
+    internal void ReleaseAll(SceneObject owner)
     {
         if (_requests.Count == 0) return;
         for (var i = _requests.Count - 1; i >= 0; i--)

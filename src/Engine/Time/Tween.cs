@@ -15,13 +15,13 @@ public abstract class Tween
     private Action? _onComplete;
     private Ease _ease = Engine.Ease.OutSine;
     private float _delay;
-    private int _loops = 1;
+    private int _loopCount = 1;
     private bool _isYoyo;
     private bool _usesRealTime;
 
     private float _remainingDelay;
     private float _elapsed;
-    private int _loop;
+    private int _loopIndex;
     private bool _hasStarted;
     private bool _isBackward;
     private bool _isKilled;
@@ -35,7 +35,7 @@ public abstract class Tween
     }
 
     /// <summary>Duration of all loops in seconds, without the delay; infinite for an endless tween.</summary>
-    public float Duration => _loops == Endless ? float.PositiveInfinity : LoopDuration * _loops;
+    public float Duration => _loopCount == Endless ? float.PositiveInfinity : LoopDuration * _loopCount;
 
     public bool IsPlaying { get; private set; }
 
@@ -62,7 +62,7 @@ public abstract class Tween
     /// <summary>Repeats the tween, endlessly by default. With <paramref name="yoyo"/>, every second loop runs backward.</summary>
     public Tween Loop(int times = Endless, bool yoyo = false)
     {
-        (_loops, _isYoyo) = (times < 0 ? Endless : Math.Max(1, times), yoyo);
+        (_loopCount, _isYoyo) = (times < 0 ? Endless : Math.Max(1, times), yoyo);
         return this;
     }
 
@@ -122,7 +122,7 @@ public abstract class Tween
     public void Complete()
     {
         if (!IsPlaying) return;
-        if (_loops == Endless) Kill();
+        if (_loopCount == Endless) Kill();
         else Seek(_isBackward ? 0 : Duration);
     }
 
@@ -144,7 +144,7 @@ public abstract class Tween
     {
         StopPlaying();
         if (_hasStarted) ResetLoop();
-        (_elapsed, _loop, _remainingDelay, _hasStarted) = (0, 0, _delay, false);
+        (_elapsed, _loopIndex, _remainingDelay, _hasStarted) = (0, 0, _delay, false);
     }
 
     /// <param name="fraction">Fraction of the change to apply, 0 to 1. Easings that overshoot go slightly beyond.</param>
@@ -179,7 +179,7 @@ public abstract class Tween
     internal float JoinSequence()
     {
         StopPlaying();
-        _loops = Math.Max(1, _loops);
+        _loopCount = Math.Max(1, _loopCount);
         return _delay + Duration;
     }
 
@@ -236,11 +236,11 @@ public abstract class Tween
         var isOver = _isBackward ? seconds <= Clock.WaitTolerance : seconds >= end - Clock.WaitTolerance;
         _elapsed = isOver ? (_isBackward ? 0 : end) : seconds;
         // Wraps around to keep float precision.
-        if (_loops == Endless && length > 0) _elapsed %= 2 * length;
+        if (_loopCount == Endless && length > 0) _elapsed %= 2 * length;
         var loop = length > 0 ? (int)(_elapsed / length) : 0;
-        if (_loops != Endless) loop = Math.Min(loop, _loops - 1);
-        if (loop != _loop && !_isBackward) OnLoopEnd(_isYoyo && _loop % 2 == 1 ? 0 : 1, startsOver: !_isYoyo);
-        _loop = loop;
+        if (_loopCount != Endless) loop = Math.Min(loop, _loopCount - 1);
+        if (loop != _loopIndex && !_isBackward) OnLoopEnd(_isYoyo && _loopIndex % 2 == 1 ? 0 : 1, startsOver: !_isYoyo);
+        _loopIndex = loop;
         var fraction = length > 0 ? Math.Clamp(_elapsed / length - loop, 0, 1) : 1;
         if (_isYoyo && loop % 2 == 1) fraction = 1 - fraction;
         Apply(Easing.Apply(_ease, fraction));

@@ -12,7 +12,7 @@ public sealed class ClipArea : SceneComponent
         get
         {
             if (_version == Rect.Version) return _area;
-            _area = Rect.Area.Transformed(Rect.ToPlane);
+            _area = Rect.Area.Transformed(Rect.ToWorld2D);
             _version = Rect.Version;
             return _area;
         }

@@ -39,6 +39,6 @@ public abstract class Graphic : Renderer, ITinted
     {
         if (!TakesPointer || !IsActive || !Rect.Scope.TakesPointer) return false;
         if (Rect.Scope.Clip is { } clip && !clip.Contains(point)) return false;
-        return Matrix3x2.Invert(Rect.ToPlane, out var toElement) && Rect.Area.Contains(Vector2.Transform(point, toElement));
+        return Matrix3x2.Invert(Rect.ToWorld2D, out var toElement) && Rect.Area.Contains(Vector2.Transform(point, toElement));
     }
 }

@@ -54,7 +54,7 @@ public sealed class Image : Graphic, IMeasured
 
     protected override void Paint(Batch batch)
     {
-        var toWorld = Rect.ToPlane;
+        var toWorld = Rect.ToWorld2D;
         var area = Rect.Area;
         var blend = Additive ? Blend.Additive : Blend.Normal;
         if ((StateSprite ?? Sprite) is not { } sprite)

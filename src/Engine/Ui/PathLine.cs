@@ -118,7 +118,7 @@ public sealed class PathLine : Graphic
             var (center, normal) = (_samples[segment] + direction * (length - _lengths[segment]) + Rect.Area.Min, new Vector2(-direction.Y, direction.X));
             foreach (var (offset, isVisible) in (ReadOnlySpan<(float, bool)>)
                 [(sectionHalfWidth + HalfEdgeWidth, false), (sectionHalfWidth, true), (-sectionHalfWidth, true), (-sectionHalfWidth - HalfEdgeWidth, false)])
-                destination[vertexCount++] = new Vertex(Vector2.Transform(center + normal * offset, Rect.ToPlane), whiteUv, isVisible ? color : 0, 0);
+                destination[vertexCount++] = new Vertex(Vector2.Transform(center + normal * offset, Rect.ToWorld2D), whiteUv, isVisible ? color : 0, 0);
         }
     }
 }

@@ -26,7 +26,7 @@ public sealed class RadarChart : Graphic
             : [(-HalfEdgeWidth, false), (HalfEdgeWidth, true), (float.PositiveInfinity, true)];
         var texture = batch.WhiteTexture(out var whiteUv);
         var color = Batch.Pack(Tint);
-        var toWorld = Rect.ToPlane;
+        var toWorld = Rect.ToWorld2D;
         Span<Vertex> vertices = stackalloc Vertex[count * rings.Length];
         Span<ushort> indices = stackalloc ushort[count * (rings.Length - 1) * 6];
         var indexCount = 0;

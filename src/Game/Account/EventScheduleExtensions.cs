@@ -33,8 +33,8 @@ public static class EventScheduleExtensions
 
         /// <summary>Current run of the event, with the time and the tables that its rules need. Null while the event isn't running.</summary>
         public EventContext? ActiveContext =>
-            DataAccountPlayer.PlayerEventTimes.GetRun(liveEvent.Type) is { } eventTime && eventTime.IsRunning()
-                ? new EventContext(eventTime, GameManager.GetCurrentTime(), World.Assets)
+            DataAccountPlayer.PlayerEventTimes.GetRun(liveEvent.Type) is { } run && run.IsRunning()
+                ? new EventContext(run, GameManager.GetCurrentTime(), World.Assets)
                 : null;
     }
 

@@ -10,5 +10,5 @@ public static partial class GameLoaders
     public static readonly Loader<HeroPreset> TryoutHero = new("conf/try_costume/try_costume");
     public static readonly Loader HeroCostumeSound = new("heroes_costumes/costume_{0}/{1}");
     public static readonly Loader HeroCostumeVfx = new("heroes_costumes/costume_{0}/{1}");
-    public static readonly Loader SetEquipmentsVfx = new("others/set_equipments/{0}");
+    public static readonly Loader ArmourSetVfx = new("others/set_equipments/{0}");
 }

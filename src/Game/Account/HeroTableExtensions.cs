@@ -22,7 +22,7 @@ public static class LevelTableExtensions
     extension(HeroLevelConfig)
     {
         /// <summary>Tables of the player's server group. Groups without their own tables use those of the first group.</summary>
-        public static HeroLevelConfig Of(int heroId) => Loaders.HeroLevelConfig.Get(DataAccountPlayer.Account.Info.Server, heroId)!;
+        public static HeroLevelConfig Of(int heroId) => Loaders.HeroLevelConfig.Get(DataAccountPlayer.Account.Info.ServerId, heroId)!;
 
         /// <summary>Progress to the hero's next level, from 0 to 1.</summary>
         public static float GetLevelProgress(PlayerHero hero) => HeroLevelConfig.Of(hero.HeroId).GetProgress(hero.Level, hero.Exp);

@@ -52,9 +52,9 @@ internal readonly record struct ResourceGain(Resource Resource, bool IsNew, int 
             AnalyticsEvents.LevelAchieved.LogEvent(info.Level);
             AccountSignals.LevelUp.Post(new LevelGain(HeroId: null, OldLevel, info.Level));
         }
-        if (info.VipLevel > OldVipLevel) VipSignals.VipLevelIncreased.Post(info.VipLevel);
-        if (info.VipIaaLevel > OldVipIaaLevel) VipSignals.VipIaaLevelIncreased.Post(info.VipIaaLevel);
-        if (Resource.Id == (int)MoneyType.VipIaaPoint) VipSignals.VipIaaPointsReceived.Post(info.VipIaaLevel);
+        if (info.VipLevel > OldVipLevel) VipSignals.PurchaseVipLevelIncreased.Post(info.VipLevel);
+        if (info.VipIaaLevel > OldVipIaaLevel) VipSignals.AdVipLevelIncreased.Post(info.VipIaaLevel);
+        if (Resource.Id == (int)MoneyType.VipIaaPoint) VipSignals.AdVipPointsReceived.Post(info.VipIaaLevel);
         AccountSignals.CurrencyEarned.Post(Resource);
     }
 }

@@ -10,13 +10,13 @@ public sealed record UserProperty(string Name)
     public static readonly UserProperty Server = new("server");
     public static readonly UserProperty CreatedTimestamp = new("created_timestamp");
     public static readonly UserProperty InstallId = new("appsflyer_id");
-    public static readonly UserProperty SessionPlay = new("session_play");
+    public static readonly UserProperty LoginCount = new("session_play");
     public static readonly UserProperty OnlineTime = new("online_time");
-    public static readonly UserProperty StageMax = new("stage_max");
-    public static readonly UserProperty StageLast = new("stage_last");
+    public static readonly UserProperty MaxStage = new("stage_max");
+    public static readonly UserProperty LastStage = new("stage_last");
     public static readonly UserProperty IapCount = new("iap_count");
     public static readonly UserProperty Revenue = new("revenue");
-    public static readonly UserProperty NumberAds = new("number_ads");
+    public static readonly UserProperty WatchedAdCount = new("number_ads");
 
     public void Set(IFormattable value) => Set(value.ToString(null, CultureInfo.InvariantCulture));
 

@@ -134,7 +134,7 @@ public sealed class DodgingHeroAI(PlayerController hero) : IHeroInputSource
     /// <summary>Returns the first attack that would hit the hero at the current position.</summary>
     private Threat? FindNextThreat(IReadOnlyList<EnemyController> enemies)
     {
-        Threat? first = null;
+        Threat? nextThreat = null;
         foreach (var enemy in enemies)
         {
             var x = enemy.Position2D.X;
@@ -156,7 +156,7 @@ public sealed class DodgingHeroAI(PlayerController hero) : IHeroInputSource
                 && Notices(projectile, projectile.Owner.OrNull())
                 && World.Time.Now < _threats[projectile].ReactFrom + MaxAvoidanceSeconds)
                 Consider(PredictProjectileHit(OverlapResults[i].Bounds, GetVelocity(projectile, OverlapResults[i].Bounds.Center)));
-        return first;
+        return nextThreat;
 
         void Consider(Threat? candidate)
         {
@@ -164,7 +164,7 @@ public sealed class DodgingHeroAI(PlayerController hero) : IHeroInputSource
             var (x, y) = (hero.Position2D.X, hero.Position2D.Y);
             if (threat.SecondsToHit is < 0 or > LookAheadSeconds || x < threat.Left - HalfWidth || x > threat.Right + HalfWidth || y > threat.Top
                 || hero.HeadPosition.Y < threat.Bottom) return;
-            if (first is null || threat.SecondsToHit < first.Value.SecondsToHit) first = threat with { Top = threat.Top - y };
+            if (nextThreat is null || threat.SecondsToHit < nextThreat.Value.SecondsToHit) nextThreat = threat with { Top = threat.Top - y };
         }
     }
 
@@ -175,7 +175,7 @@ public sealed class DodgingHeroAI(PlayerController hero) : IHeroInputSource
         if (action is not (Hazard { Position: not HazardPosition.Unit } or EffectRain or GroundEruptions) || !IsTriggeredNow(enemy, action, entry)) return;
         var until = World.Time.Now + HazardSeconds;
         if (action is GroundEruptions eruptions)
-            foreach (var position in eruptions.Positions(enemy))
+            foreach (var position in eruptions.GetPositionsX(enemy))
                 _hazardAreas.Add((position, EruptionHalfWidth, until));
         else _hazardAreas.Add((hero.Position2D.X, HazardHalfWidth, until));
     }

@@ -12,7 +12,7 @@ public static class StageLauncher
     private const float ReturnDelaySeconds = 2;
 
     /// <summary>Maps of the tower bosses.</summary>
-    public static readonly Dictionary<EnemyIdEnum, string> TowerBosses = new()
+    public static readonly Dictionary<EnemyIdEnum, string> TowerBossMaps = new()
     {
         [EnemyIdEnum.Vorazul] = "Tower_Vorazul", [EnemyIdEnum.BossTowerPhysic] = "Tower_Brandir", [EnemyIdEnum.BossTowerMagic] = "Tower_Numea",
     };
@@ -26,7 +26,7 @@ public static class StageLauncher
 
     /// <summary>Starts a fight against a tower boss, at the enemy level of the given stage.</summary>
     public static void StartTowerBoss(EnemyIdEnum boss, int fullStageId, IEnumerable<int> heroes) =>
-        StartStage(fullStageId, heroes, TowerBosses[boss], battle =>
+        StartStage(fullStageId, heroes, TowerBossMaps[boss], battle =>
         {
             var wave =
                 $"TurnId,EnemyId,Level,Amount,SpawnType,HellGateId,IsMoveLeft\n0,{(int)boss},{battle.EnemyLevel},1,{SpawnType.PrePose},{(int)SpawnRow.Middle * SpawnPositions.PositionsPerRow},true";
@@ -36,9 +36,9 @@ public static class StageLauncher
 
     private static void StartStage(int fullStageId, IEnumerable<int> heroes, string mapName, Action<ManagerModeBase> onStarted)
     {
-        var (_, difficulty, map, number) = CampaignHelper.ExpandFullStageId(fullStageId);
+        var (_, difficulty, map, stageNumber) = CampaignHelper.ExpandFullStageId(fullStageId);
         var stage = Loaders.StageDefinition.Get(fullStageId)!;
-        BattleParameters.Instance.PrepareCampaign(difficulty, map, number, battleId: 0, mapName);
+        BattleParameters.Instance.PrepareCampaign(difficulty, map, stageNumber, battleId: 0, mapName);
         BattleParameters.Instance.PlayerTeam = new TeamData { Heroes = [.. heroes.Select(hero => TestHeroes.CreateHero(hero, stage))] };
         const string Scene = nameof(SceneName.gameplayPVEMode);
         var previousScene = World.Scenes.Current.Name;
@@ -64,11 +64,11 @@ public static class StageLauncher
 
     private static bool IsFinishedWithoutResult(ManagerModeBase battle) =>
         battle.IsFightInactive && battle.FightSeconds > 0 && GameApp.IsPaused
-            && MainMenuCanvas.Instance!.Panels.CurrentPanel == MainMenuPanelType.None;
+            && MainMenuCanvas.Instance!.Panels.CurrentPanel == PanelType.None;
 
     private static void GoToLastArena(ManagerModeBase battle)
     {
-        foreach (var zone in battle.Arenas[..^1]) zone.IsOptional = true;
+        foreach (var arena in battle.Arenas[..^1]) arena.IsOptional = true;
         foreach (var hero in battle.PlayerTeam.Heroes)
             hero.SetPosition(new Vector3(battle.Map.GroundAt(battle.Arenas[^1].Arena.Left - ArenaOffsetX), 0));
     }

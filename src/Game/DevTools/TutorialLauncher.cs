@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Starts or resumes the tutorial with the account of this device: <c>./play --scene lessons</c></summary>
 public sealed class TutorialLauncher : SceneComponent
 {
-    private bool _isBegun;
+    private bool _hasBegun;
 
     protected override void OnFirstFrame()
     {
@@ -14,8 +14,8 @@ public sealed class TutorialLauncher : SceneComponent
 
     private void Begin()
     {
-        if (_isBegun || DataAccountPlayer.PlayerBasicInfo is not { } account) return;
-        _isBegun = true;
+        if (_hasBegun || DataAccountPlayer.PlayerBasicInfo is not { } account) return;
+        _hasBegun = true;
         if (!TutorialManager.HasNumberedTutorial)
         {
             AccountDataHandler.ReportTutorialStep(0, isSkip: false, trackingStepId: 0);

@@ -6,9 +6,9 @@ namespace Eightfold;
 /// </summary>
 public sealed class EventDataInbound : ResultInbound
 {
-    public Dictionary<GameEventType, object> Data { get; } = [];
+    public Dictionary<GameEventType, object> ProgressByEvent { get; } = [];
 
-    protected override void ReadAlways(ByteBuf buffer) => Data.Clear();
+    protected override void ReadAlways(ByteBuf buffer) => ProgressByEvent.Clear();
 
     protected override void ReadOnSuccess(ByteBuf buffer)
     {
@@ -27,7 +27,7 @@ public sealed class EventDataInbound : ResultInbound
         {
             var progress = liveEvent.ReadRecord(text);
             if (guildWar is not null) ((PlayerEventGuildWar)progress).War = ByteBuf.ReadCompressed<GuildWar>(guildWar);
-            Data[type] = progress;
+            ProgressByEvent[type] = progress;
         }
         catch (InvalidDataException error)
         {

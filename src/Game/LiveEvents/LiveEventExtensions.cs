@@ -23,7 +23,7 @@ public static class LiveEventExtensions
                 var count = liveEvent.Claims.Where(claim => !isAtMaxLevel || claim is not QuestClaim).Sum(claim => claim.ReadySteps(progress, context).Count())
                     + liveEvent.Shops.Sum(shop => shop.Packs.OnSale(player).Count(pack => shop.IsClaimable(pack, player, liveEvent.EventCurrency)));
                 if (liveEvent.HasAvailableAction?.Invoke(progress, context, player) == true
-                    || liveEvent.PrizeWheel?.IsClaimable(progress, player, liveEvent.EventCurrency, context) == true) count++;
+                    || liveEvent.PrizeWheel?.HasAvailableSpin(progress, player, liveEvent.EventCurrency, context) == true) count++;
                 // The server has reported that a reward is ready, but not which one.
                 return count == 0 && !isAtMaxLevel && progress is ServerCountedProgress { HasNewClaimableReward: true } ? 1 : count;
             }
@@ -66,7 +66,7 @@ public static class LiveEventExtensions
     }
 
     /// <summary>Returns the events that have a page on this screen, in the order of <see cref="LiveEvents.All"/>.</summary>
-    public static IEnumerable<LiveEvent> WithPageOn(MainMenuPanelType screen) =>
+    public static IEnumerable<LiveEvent> WithPageOn(PanelType screen) =>
         LiveEvents.All.Values.Where(liveEvent => liveEvent.Screen == screen && World.Assets.GetOptional<Template>($"ui/ui_event/{liveEvent.Name}") is not null);
 
     /// <summary>Counts an action of the local player in all running events. The server counts it too.</summary>

@@ -100,7 +100,7 @@ public static class LiveEventRequests
 
     internal static void StoreProgress(EventDataInbound answer)
     {
-        foreach (var (type, record) in answer.Data) DataAccountPlayer.PlayerEvents[type] = record;
+        foreach (var (type, record) in answer.ProgressByEvent) DataAccountPlayer.PlayerEvents[type] = record;
         LiveEventSignals.ProgressReceived.Post(answer);
     }
 }

@@ -19,7 +19,7 @@ public static class LiveEventSignals
     public static readonly Signal CanSelectBigReward = new();
 
     /// <summary>Posted when the player has selected a main reward in the maze of love. Passes the id of the reward.</summary>
-    public static readonly Signal<int> BigRewardSelected = new();
+    public static readonly Signal<int> MainRewardSelected = new();
 
     /// <summary>
     /// Returns the signal that is posted when the player has claimed a reward of this event. It passes the id of the

@@ -11,6 +11,6 @@ public sealed class BackKeyHandler : SceneComponent
         if (!World.Input["back"].WentDown || TutorialManager.CloseDialogLine() || AdsManager.Instance.IsShowing) return;
         // During the tutorial the menus can't be closed, but battles can be paused.
         if (TutorialManager.CanLeaveScreens || SceneManager.Instance.CurrentScene != SceneName.SceneDemo) Panels.GoBack();
-        else Toasts.Show(Keys.CANNOT_GO_BACK.Localize());
+        else Toasts.Show(TextKeys.FINISH_THIS_FIRST.Localize());
     }
 }

@@ -104,9 +104,9 @@ public sealed class ServerNotificationHandler : SceneComponent
     }
 
     /// <summary>Applies a change to the friend list and reloads the list, because later notices may have made the change obsolete.</summary>
-    private static void UpdateFriends(Action<PlayerFriendBox> mark) => ChangeIfLoaded(DataAccountPlayer.PlayerFriendBox, friends =>
+    private static void UpdateFriends(Action<PlayerFriendBox> change) => ChangeIfLoaded(DataAccountPlayer.PlayerFriendBox, friends =>
     {
-        mark(friends);
+        change(friends);
         AccountSignals.FriendsChanged.Post();
         Reload(PlayerDataType.FRIEND);
     });

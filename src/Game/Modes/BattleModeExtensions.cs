@@ -16,10 +16,10 @@ public static class BattleModeExtensions
         }
 
         /// <summary>Shows the rewards of a victory, then adds them to the account and records the victory.</summary>
-        public void ApplyVictory(BattlePlace place, BattleResultMessage result, FullReward reward, Action<FullReward> show)
+        public void ApplyVictory(BattlePlace place, BattleResultMessage result, FullReward reward, Action<FullReward> showRewards)
         {
             PlayerLocalData.Instance.SaveRunningBattleStamina(0);
-            Log.Guard(() => show(reward), "showing a battle result");
+            Log.Guard(() => showRewards(reward), "showing a battle result");
             ResourcesUtil.Instance.AddFullReward(reward);
             mode.RecordVictory(PlayerContext.Local, place, result);
             AccountDataHandler.RequestParts(PlayerDataType.STATISTICS);
@@ -29,11 +29,11 @@ public static class BattleModeExtensions
     extension(AdBonus bonus)
     {
         /// <summary>Counts the ad, shows its rewards, then adds them to the account.</summary>
-        public void Apply(FullReward reward, Action<FullReward> show)
+        public void Apply(FullReward reward, Action<FullReward> showRewards)
         {
             bonus.CountAd(DataAccountPlayer.Account);
             ResourcesUtil.Instance.CountAd();
-            Log.Guard(() => show(reward), "showing a battle result");
+            Log.Guard(() => showRewards(reward), "showing a battle result");
             ResourcesUtil.Instance.AddFullReward(reward);
         }
     }

@@ -35,7 +35,7 @@ public sealed class BossIntroduction : SceneComponent
         if (_boss == null || _isSkipped || !Panel.ActiveSelf) return;
         _isSkipped = true;
         _rig.FadeOut(CurtainSeconds);
-        this.InvokeAfter(CurtainSeconds, _rig.Cinematic.Stop);
+        this.InvokeAfter(CurtainSeconds, _rig.Cinematic.Cancel);
     }
 
     protected override void OnFirstFrame()
@@ -83,7 +83,7 @@ public sealed class BossIntroduction : SceneComponent
         if (_boss == null) return;
         var boss = _boss;
         _boss = null;
-        _rig.Cinematic.Stop();
+        _rig.Cinematic.Cancel();
         Panel.ActiveSelf = false;
         ManagerModeBase.Instance?.ShowHud(true, this);
         foreach (var hero in ManagerModeBase.Instance?.PlayerTeam.Heroes ?? []) hero.Statuses.Release(this);

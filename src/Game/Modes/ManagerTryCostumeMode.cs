@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Battle to try out a hero or costume that the player doesn't own. It's free, has no rewards and can't be lost.</summary>
 public sealed class ManagerTryCostumeMode : ManagerModeBase
 {
-    private const int CostumeTryoutId = 0;
+    private const int CostumeTryoutKind = 0;
     private const float ReviveDelaySeconds = 0.6f;
 
     private static HeroPreset TryoutHero => GameLoaders.TryoutHero.Get()!;
@@ -16,8 +16,8 @@ public sealed class ManagerTryCostumeMode : ManagerModeBase
     public override void ReturnToHub()
     {
         var hero = BattleParameters.PlayerTeam!.Heroes[0];
-        (SceneManager.Instance.PendingHubScreen, SceneManager.Instance.PendingHubParameter) = ModeManager.Instance.TryoutKind == CostumeTryoutId
-            ? (HubRequest.OpenCostumeShop, hero.Skin) : (HubRequest.OpenHeroes, hero.HeroId);
+        (SceneManager.Instance.PendingHubScreen, SceneManager.Instance.PendingHubParameter) = ModeManager.Instance.TryoutKind == CostumeTryoutKind
+            ? (HubRequest.OpenCostumeShop, hero.CostumeId) : (HubRequest.OpenHeroes, hero.HeroId);
         base.ReturnToHub();
     }
 
@@ -46,6 +46,6 @@ public sealed class ManagerTryCostumeMode : ManagerModeBase
     {
         yield return Wait.RealSeconds(ResultDelaySeconds);
         ShowHud(false);
-        MainMenuCanvas.Open<ModuleUITryCostumeResult>(MainMenuPanelType.TryCostumeResult)!.ShowWin(this);
+        MainMenuCanvas.Open<ModuleUITryCostumeResult>(PanelType.TryCostumeResult)!.ShowWin(this);
     }
 }

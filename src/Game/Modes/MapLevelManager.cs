@@ -45,8 +45,8 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
     {
         var (_, difficulty, map, number) = CampaignHelper.ExpandFullStageId(stage.Id);
         var mapTemplate = BattleParameters.FindMap(map, number, difficulty, stage.Rules!.MapOverride);
-        var heroes = DataAccountPlayer.PlayerHeroes?.GetFormation(stage.Land.Type) ?? [new PlayerHero(0)];
-        LoadingScreen.RunInBackground([.. LoadingScreen.GetLoadActions([$"scenes/{stage.Land.Scene}", .. RequiredTemplates(mapTemplate, heroes),
+        var team = DataAccountPlayer.PlayerHeroes?.GetFormation(stage.Land.Type) ?? [new PlayerHero(0)];
+        LoadingScreen.RunInBackground([.. LoadingScreen.GetLoadActions([$"scenes/{stage.Land.Scene}", .. RequiredTemplates(mapTemplate, team),
             .. TemplatesOf(stage.Waves!)]), ReadSkills]);
 
         // The table of enemy skills is the largest one, so it's loaded in advance too.
@@ -89,11 +89,11 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
         LoadBattle(SceneName.gameplaySurvival2Mode);
     }
 
-    public void StartDungeon(int dungeon, DifficultyLevel difficulty, long battleId)
+    public void StartDungeon(int dungeonId, DifficultyLevel difficulty, long battleId)
     {
         ModeManager.Instance.CurrentMode = TypeMode.DailyDungeon;
-        Parameters.PrepareDungeon(dungeon, difficulty, battleId);
-        LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(Loaders.DungeonSpawn.Get(dungeon, (int)difficulty)!));
+        Parameters.PrepareDungeon(dungeonId, difficulty, battleId);
+        LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(Loaders.DungeonSpawn.Get(dungeonId, (int)difficulty)!));
         LoadBattle(SceneName.gameplayDailyDungeonMode);
     }
 
@@ -101,10 +101,10 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
     public void StartDuel(CompactPlayerInfo opponent)
     {
         ModeManager.Instance.CurrentMode = TypeMode.PVPMode;
-        var heroes = new TeamData { Heroes = opponent.Heroes! };
-        heroes.SetVip(opponent);
-        Parameters.PrepareArena(heroes);
-        foreach (var hero in heroes.Heroes) LoadingScreen.AdditionalTemplates.Add(GameLoaders.PlayerController.PathOf(name: $"Char_{hero.HeroId}"));
+        var team = new TeamData { Heroes = opponent.Heroes! };
+        team.SetVip(opponent);
+        Parameters.PrepareArena(team);
+        foreach (var hero in team.Heroes) LoadingScreen.AdditionalTemplates.Add(GameLoaders.PlayerController.PathOf(name: $"Char_{hero.HeroId}"));
         LoadBattle(SceneName.gameplayPVPMode);
     }
 
@@ -125,10 +125,10 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
     }
 
     /// <summary>Starts a test battle on any map, for developers.</summary>
-    public void StartMapTest(string name)
+    public void StartMapTest(string mapName)
     {
         ModeManager.Instance.CurrentMode = TypeMode.MapTest;
-        Parameters.PrepareTestMap(name);
+        Parameters.PrepareTestMap(mapName);
         LoadBattle(SceneName.MapTesting);
     }
 
@@ -139,8 +139,8 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
         SceneManager.Instance.LoadScene(scene);
     }
 
-    private static IEnumerable<string> RequiredTemplates(Template? map, List<PlayerHero> heroes) =>
-        heroes.Select(hero => GameLoaders.PlayerController.PathOf(name: $"Char_{hero.HeroId}")).Concat(map is null ? [] : [map.Path]);
+    private static IEnumerable<string> RequiredTemplates(Template? map, List<PlayerHero> team) =>
+        team.Select(hero => GameLoaders.PlayerController.PathOf(name: $"Char_{hero.HeroId}")).Concat(map is null ? [] : [map.Path]);
 
     private static IEnumerable<string> TemplatesOf(StageSpawn waves) => waves.EnemyIds.Select(id => ((EnemyIdEnum)id).FindTemplate()?.Path).OfType<string>();
 }

@@ -37,7 +37,7 @@ public abstract class SeasonCountdown : SceneComponent
 
     [FromTemplate] private Text Label { get; set; } = null!;
 
-    public void OnClickShowInfo() => MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show(DescriptionKey.Localize());
+    public void OnClickShowInfo() => MainMenuCanvas.Open<ModuleUIBigDetail>(PanelType.HelpPopup)?.Show(DescriptionKey.Localize());
 
     /// <summary>Reloads all data that depends on the season.</summary>
     protected abstract void Reload();
@@ -69,11 +69,11 @@ public abstract class SeasonCountdown : SceneComponent
             }
             EventsBetweenSeasons.Remove(Event);
         }
-        var left = (isOver ? season.StartTime : season.EndTime) - now;
-        Label.Content = left < 0
+        var secondsLeft = (isOver ? season.StartTime : season.EndTime) - now;
+        Label.Content = secondsLeft < 0
             ? "season_ended".Localize()
-            : $"{(isOver ? "time_to_start" : "time_until_end").Localize()} {TimeHelper.FormatTime(left)}";
-        if (left >= 0 || now < _requestedAt + RequestDelaySeconds || _requestedAt > season.EndTime + MaxRequestSeconds) return;
+            : $"{(isOver ? "time_to_start" : "time_until_end").Localize()} {TimeHelper.FormatTime(secondsLeft)}";
+        if (secondsLeft >= 0 || now < _requestedAt + RequestDelaySeconds || _requestedAt > season.EndTime + MaxRequestSeconds) return;
         _requestedAt = now;
         GameManager.Instance.InvokeAfter(RequestDelaySeconds, () => AccountDataHandler.RequestParts(PlayerDataType.EVENT_TIME));
     }

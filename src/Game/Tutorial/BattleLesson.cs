@@ -5,7 +5,7 @@ public sealed class BattleLessonData : SheetAsset<BattleLessonData>
 {
     private List<BattleLesson> _lessons = [];
 
-    public List<BattleLesson> GetLessons(int fullStageId) => _lessons.FindAll(lesson => lesson.Stage == fullStageId);
+    public List<BattleLesson> GetLessons(int stageIdOrWave) => _lessons.FindAll(lesson => lesson.StageIdOrWave == stageIdOrWave);
 
     protected override void LoadData(List<SheetRow> rows) => _lessons = rows.ConvertAll(row => new BattleLesson(row));
 }
@@ -17,7 +17,7 @@ public sealed class BattleLesson(SheetRow row)
     /// Stage of the lesson, as a full stage id, which includes map and difficulty. In the tutorial battle, the index of
     /// a wave instead: -1 before the first one.
     /// </summary>
-    public int Stage { get; } = row.Int("Stage");
+    public int StageIdOrWave { get; } = row.Int("Stage");
 
     /// <summary>The control, as named in <see cref="HeroControls"/>.</summary>
     public string Action { get; } = row.String("Action");

@@ -13,6 +13,6 @@ public sealed class ContentDownloadProgress : SceneComponent
         if (LoadingObj.ActiveSelf != content.IsDownloading) LoadingObj.ActiveSelf = content.IsDownloading;
         if (!content.IsDownloading) return;
         LoadingFill.Fill = content.Progress;
-        LoadingPercent.Content = UtilityGame.Format(Keys.DOWNLOADING.Localize(), DownloadHelper.FormatPercent(content.Progress));
+        LoadingPercent.Content = UtilityGame.Format(TextKeys.DOWNLOADING.Localize(), DownloadHelper.FormatPercent(content.Progress));
     }
 }

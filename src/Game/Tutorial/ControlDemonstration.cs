@@ -34,8 +34,8 @@ public sealed class ControlDemonstration : UnanimatedPanel
 
     protected override void OnCreated()
     {
-        Background.Show(map: 1);
-        Enemy.Data = World.Assets.Get<SkeletonData>(WorldBackground.EnemyOf(map: 1));
+        Background.Show(mapId: 1);
+        Enemy.Data = World.Assets.Get<SkeletonData>(WorldBackground.EnemyOf(mapId: 1));
         foreach (var role in (ReadOnlySpan<LessonActor>)[LessonActor.Hero, LessonActor.Friend])
         {
             Actors[(int)role].ApplyAppearance(new PlayerHero((int)role));

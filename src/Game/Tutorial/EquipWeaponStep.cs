@@ -3,17 +3,17 @@ namespace Eightfold;
 /// <summary>Tutorial step: equip the first weapon from the bag.</summary>
 public sealed class EquipWeaponStep : SceneTutorialStep
 {
-    public override int Step => TutorialManagerNew.EquipStep;
+    public override int StepNumber => TutorialManagerNew.EquipStep;
 
     public override void CompleteStep()
     {
-        TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.EnhanceStep, tracking: 20);
+        TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.EnhanceStep, trackingId: 20);
         TutorialManagerNew.Instance.SkipImpossibleSteps();
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        BagSignals.HeroEquipmentChanged.Listen(this, () => TutorialManagerNew.Instance.CompleteStep(Step));
+        BagSignals.HeroEquipmentChanged.Listen(this, () => TutorialManagerNew.Instance.CompleteStep(StepNumber));
     }
 }

@@ -58,10 +58,10 @@ public sealed class ManagerTutorialMode : ManagerModeBase
         BattleParameters.PlayerTeam = new TeamData { Heroes = [PresetHeroes.ForMode(TypeMode.TutorialMode)!] };
         base.OnCreated();
         Mark.Transform.Position = Arenas[0].Object.Get<ArenaBarriers>()!.Barriers[0].Transform.Position;
-        foreach (var zone in Arenas)
+        foreach (var arena in Arenas)
         {
-            var waves = new TutorialWaves(zone.WavePlan!.Waves, CanEnd, StartLessons);
-            (zone.WavePlan, zone.GetExtraWave) = (new ZoneSpawn([]), waves.GetWave);
+            var waves = new TutorialWaves(arena.WavePlan!.Waves, CanEnd, StartLessons);
+            (arena.WavePlan, arena.GetExtraWave) = (new ZoneSpawn([]), waves.GetWave);
         }
         Object.GetAllInChildren(_buttons, includeInactive: true);
         foreach (var button in _buttons) button.Lock();
@@ -107,7 +107,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
         if (_hasAskedToWait) return false;
         _hasAskedToWait = true;
         TutorialManager.CompleteStep(EndStep, usesAlternative: true);
-        MainMenuCanvas.Open<ModuleUITutorialDownloadBoard>(MainMenuPanelType.TutorialDownloadBoard)!.SetCallbacks(() =>
+        MainMenuCanvas.Open<ModuleUITutorialDownloadBoard>(PanelType.ContentDownloadProgress)!.SetCallbacks(() =>
         {
             if (IsFightInactive) OnWon();
             else Finish(isWin: true);
@@ -152,7 +152,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     private void EndLessons()
     {
         Lessons.CompleteAll();
-        foreach (var zone in Arenas) zone.Object.Get<ArenaBarriers>()!.Retract();
+        foreach (var arena in Arenas) arena.Object.Get<ArenaBarriers>()!.Retract();
     }
 
     private void SetAuraStrength(float strength) => (Aura.Enabled, Aura.Color) = (strength > 0, Aura.Color with { A = strength });

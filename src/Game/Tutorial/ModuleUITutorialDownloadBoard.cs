@@ -23,7 +23,7 @@ public sealed class ModuleUITutorialDownloadBoard : AnimatedPanel
     {
         var content = AssetBundleController.Instance;
         DownloadFill.Fill = content.Progress;
-        DownloadPercentTxt.Content = UtilityGame.Format(Keys.DOWNLOADING.Localize(), DownloadHelper.FormatPercent(content.Progress));
+        DownloadPercentTxt.Content = UtilityGame.Format(TextKeys.DOWNLOADING.Localize(), DownloadHelper.FormatPercent(content.Progress));
         if (!content.IsDownloading) CloseThen(_onFinished);
     }
 

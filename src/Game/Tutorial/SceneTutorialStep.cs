@@ -4,9 +4,9 @@ namespace Eightfold;
 public abstract class SceneTutorialStep : SceneComponent
 {
     /// <summary>Number of the step, as saved in the account.</summary>
-    public abstract int Step { get; }
+    public abstract int StepNumber { get; }
 
-    protected bool IsCurrent => TutorialManagerNew.Step == Step;
+    protected bool IsCurrent => TutorialManagerNew.CurrentStep == StepNumber;
 
     /// <summary>Called one frame after the activation, if this is the current step.</summary>
     protected virtual void OnStepStarted() { }

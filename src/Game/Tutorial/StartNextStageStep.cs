@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Last tutorial step: return to the campaign and start a stage.</summary>
 public sealed class StartNextStageStep : SceneTutorialStep
 {
-    public override int Step => TutorialManagerNew.NextStageStep;
+    public override int StepNumber => TutorialManagerNew.NextStageStep;
 
-    public override void CompleteStep() => TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.CompletedStep, tracking: 40);
+    public override void CompleteStep() => TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.CompletedStep, trackingId: 40);
 }

@@ -7,12 +7,12 @@ public sealed class TutorialData : SheetAsset<TutorialData>
 
     /// <summary>Returns the lines of the dialog with which the tutorial resumes at a saved step, in their order.</summary>
     public IEnumerable<TutorialStep> GetDialog(int savedStep) =>
-        Steps.Where(step => step.ResumeStepId == savedStep && step.Panel == MainMenuPanelType.None && step.DialogTextKey.Length > 0);
+        Steps.Where(step => step.ResumeStepId == savedStep && step.Panel == PanelType.None && step.DialogTextKey.Length > 0);
 
     public TutorialStep? GetStepData(int stepId) => Steps.Find(step => step.StepId == stepId);
 
     /// <summary>Returns the data of a step for a screen, with the element to highlight. Null if the player may use the screen freely.</summary>
-    public TutorialStep? FindHighlight(int stepId, MainMenuPanelType panel)
+    public TutorialStep? FindHighlight(int stepId, PanelType panel)
     {
         foreach (var step in Steps)
             if (step.StepId == stepId && step.Panel == panel)
@@ -41,10 +41,10 @@ public sealed class TutorialStep(SheetRow row)
     /// <summary>Text key of the dialog line; empty for a step without a dialog.</summary>
     public string DialogTextKey { get; } = row.String(TutorialConstants.TutorialKeyDialogText);
 
-    public int Speaker { get; } = row.Int(TutorialConstants.TutorialKeySpeaker);
+    public int SpeakerHeroId { get; } = row.Int(TutorialConstants.TutorialKeySpeaker);
 
     /// <summary>Screen on which the step takes place.</summary>
-    public MainMenuPanelType Panel { get; } = row.Enum(TutorialConstants.TutorialKeyPanel, MainMenuPanelType.None);
+    public PanelType Panel { get; } = row.Enum(TutorialConstants.TutorialKeyPanel, PanelType.None);
 
     /// <summary>The element to highlight: its object path below the screen, or a name that the screen knows.</summary>
     public string TargetPath { get; } = row.String(TutorialConstants.TutorialKeyWay);

@@ -30,7 +30,7 @@ public sealed partial class TutorialManager
     private MenuPanel? _homeScreen;
 
     /// <summary>Whether the account has the numbered tutorial.</summary>
-    public static bool HasNumberedTutorial => TutorialManagerNew.Step is >= 0 and <= MaxSavedNumberedStep;
+    public static bool HasNumberedTutorial => TutorialManagerNew.CurrentStep is >= 0 and <= MaxSavedNumberedStep;
 
     /// <summary>Whether accounts with the numbered tutorial keep it. Otherwise they start the new one.</summary>
     public static bool KeepsNumberedTutorial { get; set; }
@@ -109,7 +109,7 @@ public sealed partial class TutorialManager
         if (!HasNumberedTutorial || StepData is not { Condition: LessonCondition.Press } stepData) return;
         var alternative = Data.GetStepData(stepData.AlternativeNextStepId);
         CompleteStep(CurrentStep, Data.GetStepData(CurrentStep + 1) is null
-            || alternative is { Panel: not MainMenuPanelType.None } && alternative.Panel == MainMenuCanvas.Instance?.Panels.CurrentPanel);
+            || alternative is { Panel: not PanelType.None } && alternative.Panel == MainMenuCanvas.Instance?.Panels.CurrentPanel);
     }
 
     private void UpdateNumberedTutorial(MenuPanel? panel)
@@ -118,7 +118,7 @@ public sealed partial class TutorialManager
         if (_homeScreen.OrNull()?.Object.IsActive != true) _homeScreen = null;
         if (stepData.Condition == LessonCondition.Home && _homeScreen != null) CompleteStep(CurrentStep);
         else if (HighlightTarget(CurrentStep, panel)) _waitStartFrame = World.Time.FrameNumber;
-        else if (stepData.Condition == LessonCondition.Home && panel.OrNull()?.WindowType == MainMenuPanelType.MainScreen) LockAllInput();
+        else if (stepData.Condition == LessonCondition.Home && panel.OrNull()?.WindowType == PanelType.MainScreen) LockAllInput();
         else
         {
             HideHighlight();
@@ -132,9 +132,9 @@ public sealed partial class TutorialManager
     {
         if (_shownDialogStep != stepData)
         {
-            if (stepData.Panel != MainMenuPanelType.None && panel.OrNull()?.WindowType != stepData.Panel) return;
+            if (stepData.Panel != PanelType.None && panel.OrNull()?.WindowType != stepData.Panel) return;
             _shownDialogStep = stepData;
-            ShowDialog(stepData.Speaker, stepData.DialogTextKey);
+            ShowDialog(stepData.SpeakerHeroId, stepData.DialogTextKey);
         }
         else if (!IsSpeaking) CompleteStep(CurrentStep);
     }

@@ -18,14 +18,14 @@ public sealed partial class TutorialManager : PersistentSingleton<TutorialManage
 
     [FromTemplate] private DialogLinePanel Dialog { get; set; } = null!;
 
-    public static bool IsCompleted => HasNumberedTutorial ? IsStep(FinishedStep) : TutorialManagerNew.Step >= TutorialManagerNew.CompletedStep;
+    public static bool IsCompleted => HasNumberedTutorial ? IsStep(FinishedStep) : TutorialManagerNew.CurrentStep >= TutorialManagerNew.CompletedStep;
 
     /// <summary>Whether revivals are free, as in the first battles.</summary>
     public static bool AreRevivalsFree =>
-        HasNumberedTutorial ? Instance.StepData?.Condition == LessonCondition.Revive : TutorialManagerNew.Step < TutorialManagerNew.EquipStep;
+        HasNumberedTutorial ? Instance.StepData?.Condition == LessonCondition.Revive : TutorialManagerNew.CurrentStep < TutorialManagerNew.EquipStep;
 
     /// <summary>Whether the player may leave screens and battles.</summary>
-    public static bool CanLeaveScreens => IsStep(FinishedStep) || TutorialManagerNew.Step > TutorialManagerNew.SecondStageStep;
+    public static bool CanLeaveScreens => IsStep(FinishedStep) || TutorialManagerNew.CurrentStep > TutorialManagerNew.SecondStageStep;
 
     public bool IsSpeaking => Dialog.IsActive;
 
@@ -75,7 +75,7 @@ public sealed partial class TutorialManager : PersistentSingleton<TutorialManage
         }
         var panel = panels.OrNull()?.GetCurrentPanel();
         if (HasNumberedTutorial) UpdateNumberedTutorial(panel);
-        else if (!HighlightTarget((int)TutorialManagerNew.Step, panel)) HideHighlight();
+        else if (!HighlightTarget((int)TutorialManagerNew.CurrentStep, panel)) HideHighlight();
     }
 
     /// <summary>Whether the tutorial has to wait for a popup, an animation or a response from the server.</summary>

@@ -23,7 +23,7 @@ public sealed class TutorialManagerNew : PersistentSingleton<TutorialManagerNew>
 
     public const int CompletedStep = PlayerBasicInfo.CompletedTutorialStep;
 
-    private const int SecondStage = 110102;
+    private const int SecondStageId = 110102;
     private const int TutorialHeroId = 0;
 
     /// <summary>Posted with the number of the step that begins.</summary>
@@ -32,23 +32,23 @@ public sealed class TutorialManagerNew : PersistentSingleton<TutorialManagerNew>
     private readonly List<SceneTutorialStep> _steps = [];
 
     /// <summary>Current step of the account. Without an account, the tutorial counts as completed.</summary>
-    public static long Step => DataAccountPlayer.PlayerBasicInfo?.TutorialStep ?? CompletedStep;
+    public static long CurrentStep => DataAccountPlayer.PlayerBasicInfo?.TutorialStep ?? CompletedStep;
 
     /// <summary>Whether the current step takes place in the bag, which the player opens from the home screen.</summary>
-    public static bool IsStepInBag => Step is EquipStep or EnhanceStep;
+    public static bool IsStepInBag => CurrentStep is EquipStep or EnhanceStep;
 
     public void AddStep(SceneTutorialStep step) => _steps.Add(step);
 
     public void RemoveStep(SceneTutorialStep step) => _steps.Remove(step);
 
     /// <summary>Completes a step if it is the current one.</summary>
-    public void CompleteStep(int step) => Current(step).OrNull()?.CompleteStep();
+    public void CompleteStep(int step) => FindCurrentStep(step).OrNull()?.CompleteStep();
 
-    /// <param name="tracking">Analytics id of the completed step, for the server.</param>
-    public void ChangeStep(int step, bool isSkip = false, int tracking = 0)
+    /// <param name="trackingId">Analytics id of the completed step, for the server.</param>
+    public void ChangeStep(int step, bool isSkip = false, int trackingId = 0)
     {
         if (DataAccountPlayer.PlayerBasicInfo is not { } account) return;
-        AccountDataHandler.ReportTutorialStep(step, isSkip, tracking);
+        AccountDataHandler.ReportTutorialStep(step, isSkip, trackingId);
         account.TutorialStep = step;
         TutorialManager.Instance.PauseHighlight();
         StepChanged.Post(step);
@@ -59,13 +59,13 @@ public sealed class TutorialManagerNew : PersistentSingleton<TutorialManagerNew>
     {
         var weapon = DataAccountPlayer.PlayerHeroes?.GetPlayerHero(TutorialHeroId)?.GetCurrentEquipment((int)EquipmentType.Weapon);
         Pass(FirstStageStep, IsPassed(CampaignConfig.FirstStage));
-        Pass(SecondStageStep, IsPassed(SecondStage));
+        Pass(SecondStageStep, IsPassed(SecondStageId));
         Pass(EquipStep, weapon?.Rarity >= RarityType.Rare || !ItemHelper.HasEquipableItem(TutorialHeroId, EquipmentType.Weapon));
         Pass(EnhanceStep, weapon is null or { Level: > 0 } || !HasEnhanceMaterial(weapon));
 
         void Pass(int step, bool isDone)
         {
-            if (Step == step && isDone) ChangeStep(step + 1);
+            if (CurrentStep == step && isDone) ChangeStep(step + 1);
         }
     }
 
@@ -75,5 +75,5 @@ public sealed class TutorialManagerNew : PersistentSingleton<TutorialManagerNew>
     private static bool HasEnhanceMaterial(PlayerEquipment weapon) => DataAccountPlayer.PlayerInventory is { } bag
         && (bag.EnhanceCrystals.Count > 0 || bag.Equipments.Exists(item => item != weapon && !item.IsLocked));
 
-    private SceneTutorialStep? Current(int step) => step == Step ? _steps.Find(candidate => candidate.Step == step) : null;
+    private SceneTutorialStep? FindCurrentStep(int step) => step == CurrentStep ? _steps.Find(candidate => candidate.StepNumber == step) : null;
 }

@@ -66,7 +66,7 @@ public sealed class TutorialOverlay : SceneComponent
         (FocusImageRect.Object.ActiveSelf, FocusImageCircle.Object.ActiveSelf) = (!step.IsRound, step.IsRound);
         if (step.DialogTextKey.Length == 0) return;
         WordsText.Key = step.DialogTextKey;
-        SpeakerAvatar.Sprite = HeroProfile.Of(step.Speaker).SquareIcon;
+        SpeakerAvatar.Sprite = HeroProfile.Of(step.SpeakerHeroId).SquareIcon;
         Words.Object.ActiveSelf = true;
     }
 

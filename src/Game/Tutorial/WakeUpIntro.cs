@@ -16,7 +16,7 @@ public sealed class WakeUpIntro : SceneComponent
 
     protected override void OnFirstFrame()
     {
-        if (!TutorialManager.IsStoryRunning && TutorialManagerNew.Step != TutorialManagerNew.FirstStageStep) return;
+        if (!TutorialManager.IsStoryRunning && TutorialManagerNew.CurrentStep != TutorialManagerNew.FirstStageStep) return;
         Start(OpenEye(Object.Get<VisionEye>()!));
         Start(ShowUi(MainMenuCanvas.Instance!.Object.GetOrAdd<Group>()));
     }

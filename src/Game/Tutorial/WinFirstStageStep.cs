@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Tutorial step: win the first stage. It begins with a dialog. The controls are explained by <see cref="BattleTutorial"/>.</summary>
 public sealed class WinFirstStageStep : SceneTutorialStep
 {
-    public override int Step => TutorialManagerNew.FirstStageStep;
+    public override int StepNumber => TutorialManagerNew.FirstStageStep;
 
     public override void CompleteStep() => TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.SecondStageStep);
 
@@ -27,10 +27,10 @@ public sealed class WinFirstStageStep : SceneTutorialStep
         battle.ShowHud(false, this);
         yield return Wait.For(() => hero.State.IsControlled);
         hero.Statuses.Request(this, UnitStatus.InputBlocked);
-        foreach (var line in GameLoaders.TutorialData.Get()!.GetDialog(Step))
+        foreach (var line in GameLoaders.TutorialData.Get()!.GetDialog(StepNumber))
         {
             if (!IsCurrent) break;
-            TutorialManager.Instance.ShowDialog(line.Speaker, line.DialogTextKey);
+            TutorialManager.Instance.ShowDialog(line.SpeakerHeroId, line.DialogTextKey);
             yield return Wait.For(() => !TutorialManager.Instance.IsSpeaking);
         }
         hero.Statuses.Release(this);
@@ -40,6 +40,6 @@ public sealed class WinFirstStageStep : SceneTutorialStep
     protected override void OnCreated()
     {
         base.OnCreated();
-        BattleSignals.StageWon.Listen(this, () => TutorialManagerNew.Instance.CompleteStep(Step));
+        BattleSignals.StageWon.Listen(this, () => TutorialManagerNew.Instance.CompleteStep(StepNumber));
     }
 }

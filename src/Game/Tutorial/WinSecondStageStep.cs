@@ -3,20 +3,20 @@ namespace Eightfold;
 /// <summary>Tutorial step: win the second stage.</summary>
 public sealed class WinSecondStageStep : SceneTutorialStep
 {
-    private const int SecondStage = 110102;
+    private const int SecondStageId = 110102;
 
-    public override int Step => TutorialManagerNew.SecondStageStep;
+    public override int StepNumber => TutorialManagerNew.SecondStageStep;
 
     public override void CompleteStep()
     {
         // Checks the stage itself, as the account's progress is updated only after this call.
-        if (BattleParameters.Instance.FullStageId == SecondStage)
-            TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.EquipStep, tracking: 10);
+        if (BattleParameters.Instance.FullStageId == SecondStageId)
+            TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.EquipStep, trackingId: 10);
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        BattleSignals.StageWon.Listen(this, () => TutorialManagerNew.Instance.CompleteStep(Step));
+        BattleSignals.StageWon.Listen(this, () => TutorialManagerNew.Instance.CompleteStep(StepNumber));
     }
 }

@@ -52,7 +52,7 @@ public sealed class AccountFeature : Feature
     protected internal override void InitializeAccount(Account account)
     {
         var info = account.Info;
-        info.Server = ConnectionFeature.ServerId;
+        info.ServerId = ConnectionFeature.ServerId;
         info.Name = PickName(account);
         info.CreatedTime = Server.Now;
         info.OwnedAvatars.Add(0);
@@ -84,14 +84,14 @@ public sealed class AccountFeature : Feature
             if (answer.HasOverflowed)
             {
                 Log.Error($"{type} of account {request.Account.Id} is too large to send");
-                answer.SetWritePos(position);
+                answer.SetWritePosition(position);
             }
             else sent = sent.With((int)type);
         }
         var end = answer.WritePosition;
-        answer.SetWritePos(begin);
+        answer.SetWritePosition(begin);
         sent.Serialize(answer);
-        answer.SetWritePos(end);
+        answer.SetWritePosition(end);
         return LogicCode.SUCCESS;
     }
 
@@ -122,7 +122,7 @@ public sealed class AccountFeature : Feature
         var info = request.Account.Info;
         var avatar = request.Body.GetInt();
         if (!request.Account.HasAvatar(avatar, Server.RuleBook)) return LogicCode.INVALID_INPUT_DATA;
-        info.Avatar = avatar;
+        info.AvatarId = avatar;
         return LogicCode.SUCCESS;
     }
 
@@ -131,7 +131,7 @@ public sealed class AccountFeature : Feature
         var heroes = request.Account.Heroes;
         var hero = request.Body.GetByte();
         if (!heroes.IsUnlocked(hero)) return LogicCode.HERO_NOT_FOUND;
-        heroes.SelectedHero = hero;
+        heroes.SelectedHeroId = hero;
         return LogicCode.SUCCESS;
     }
 

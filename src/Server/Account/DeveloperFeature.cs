@@ -11,7 +11,7 @@ public sealed class DeveloperFeature : Feature
     /// <summary>Maximum amount of resources that are created one by one, such as gear and pets.</summary>
     private const int MaxCreatedAtOnce = 1000;
 
-    private const int AllStars = 0b111;
+    private const int AllStarsMask = 0b111;
 
     private readonly Dictionary<CheatDataType, Action<Request, long[]>> _cheats;
 
@@ -26,7 +26,7 @@ public sealed class DeveloperFeature : Feature
         {
             [SET_MONEY] = (request, values) => request.Account.Info.Money[(MoneyType)values[0]] = Math.Max(0, values[1]),
             [ADD_RESOURCE] = (request, values) => ChangeResource(request.Account, (ResourceType)values[0], (int)values[1], (int)values[2]),
-            [ADD_ITEM_RAND_ITEM] = OpenPacks,
+            [ADD_ITEM_RAND_ITEM] = DrawLoot,
             [MAX_AWAKEN_ITEM] = Awaken,
             [CLEAR_ALL_ITEMS] = (request, _) => request.Account.Bag.Equipments.Clear(),
             [ADD_HERO] = AddHero,
@@ -58,7 +58,7 @@ public sealed class DeveloperFeature : Feature
             [RESET_ACHIEVEMENT] = (request, _) => request.Account.Get<PlayerAchievement>().AchievementProgress.ResetAll(),
             [SET_READY_BEGINNER_QUEST] = (request, values) =>
                 request.Account.Get<BeginnerQuest>().QuestProgress[(int)values[0]] = new QuestProgress { State = QuestState.Done },
-            [SET_READY_BEGINNER_LANDMARK] = (request, values) => request.Account.Get<BeginnerQuest>().LandmarksReached.Add((int)values[0]),
+            [SET_READY_BEGINNER_LANDMARK] = (request, values) => request.Account.Get<BeginnerQuest>().ReachedMilestones.Add((int)values[0]),
             [SEGMENT_SET_TIER] = (request, values) => request.Account.Get<Segment>().Tier = (int)values[0],
             [SEGMENT_SET_PHASE_AND_TRIGGER] = (request, values) =>
                 (request.Account.Get<Segment>().Phase, request.Account.Get<Segment>().Trigger) = ((int)values[0], (int)values[1]),
@@ -128,11 +128,12 @@ public sealed class DeveloperFeature : Feature
     /// <param name="amount">Negative amounts are taken away, down to 0.</param>
     private void ChangeResource(Account account, ResourceType type, int id, int amount)
     {
-        var isCreated = type is ResourceType.Equipment or ResourceType.RandomItem or ResourceType.Pet or ResourceType.EventExpeditionMap
+        var isCreatedIndividually = type is ResourceType.Equipment or ResourceType.RandomItem or ResourceType.Pet or ResourceType.EventExpeditionMap
             or ResourceType.EventExpeditionMapRandom;
-        if (!Enum.IsDefined(type) || isCreated && Server.RuleBook.Find(type, id) is null) throw new InvalidDataException($"there is no {type} {id}");
+        if (!Enum.IsDefined(type) || isCreatedIndividually
+            && Server.RuleBook.Find(type, id) is null) throw new InvalidDataException($"there is no {type} {id}");
         if (amount < 0) RemoveResource(account, type, id, -amount);
-        else Server.Rewards.Grant(account, [new Resource(type, id, isCreated ? Math.Min(amount, MaxCreatedAtOnce) : amount)]);
+        else Server.Rewards.Grant(account, [new Resource(type, id, isCreatedIndividually ? Math.Min(amount, MaxCreatedAtOnce) : amount)]);
     }
 
     private static void RemoveResource(Account account, ResourceType type, int id, int amount)
@@ -146,7 +147,7 @@ public sealed class DeveloperFeature : Feature
                 foreach (var piece in account.Bag.Equipments.Where(piece => piece.Id == id).Take(amount).ToList()) account.Bag.Equipments.Remove(piece);
                 break;
             case ResourceType.Pet:
-                foreach (var pet in account.Pets.AllPets.Where(pet => pet.PetId == id).Take(amount).ToList()) account.Pets.AllPets.Remove(pet);
+                foreach (var pet in account.Pets.UnassignedPets.Where(pet => pet.PetId == id).Take(amount).ToList()) account.Pets.UnassignedPets.Remove(pet);
                 break;
             case ResourceType.Avatar:
                 account.Info.OwnedAvatars.Remove(id);
@@ -161,11 +162,11 @@ public sealed class DeveloperFeature : Feature
         }
     }
 
-    private void OpenPacks(Request request, long[] values)
+    private void DrawLoot(Request request, long[] values)
     {
-        if (Server.GetTable(Loaders.LootTables, request.Account.Info.Server)[(int)values[0]] is not { } pack)
+        if (Server.GetTable(Loaders.LootTables, request.Account.Info.ServerId)[(int)values[0]] is not { } lootTable)
             throw new InvalidDataException($"there is no pack {values[0]}");
-        Server.Rewards.Grant(request.Account, Enumerable.Range(0, (int)Math.Clamp(values[1], 0, MaxCreatedAtOnce)).Select(_ => pack.Draw(Server.Random)));
+        Server.Rewards.Grant(request.Account, Enumerable.Range(0, (int)Math.Clamp(values[1], 0, MaxCreatedAtOnce)).Select(_ => lootTable.Draw(Server.Random)));
     }
 
     /// <summary>Awakens gear to the maximum star, and raises it to the maximum level that this allows.</summary>
@@ -187,7 +188,7 @@ public sealed class DeveloperFeature : Feature
         var (id, heroes) = ((int)values[0], request.Account.Heroes);
         if (id >= PlayerHeroes.PlayableCount) throw new InvalidDataException($"there is no hero {id}");
         var hero = heroes.GetPlayerHero(id) ?? heroes.AddNewHero(id, Server.RuleBook);
-        hero.Level = (int)Math.Clamp(values[1], 1, Server.GetTable(Loaders.HeroLevelConfig, request.Account.Info.Server, id).Levels.Count);
+        hero.Level = (int)Math.Clamp(values[1], 1, Server.GetTable(Loaders.HeroLevelConfig, request.Account.Info.ServerId, id).Levels.Count);
         hero.LearnSkills(Server.RuleBook.Skills);
     }
 
@@ -202,7 +203,7 @@ public sealed class DeveloperFeature : Feature
 
     private void AddPet(Request request, long[] values)
     {
-        var (id, pets) = ((int)values[0], request.Account.Pets.AllPets);
+        var (id, pets) = ((int)values[0], request.Account.Pets.UnassignedPets);
         ChangeResource(request.Account, ResourceType.Pet, id, 1);
         if (pets.LastOrDefault(pet => pet.PetId == id) is { } pet) pet.Level = Math.Max(1, (int)values[1]);
     }
@@ -210,7 +211,7 @@ public sealed class DeveloperFeature : Feature
     private static void SetPetLevel(Request request, long[] values)
     {
         var account = request.Account;
-        var pet = account.Pets.AllPets.Find(pet => pet.UId == values[0]) ?? account.Heroes.GetPet((int)values[0]);
+        var pet = account.Pets.UnassignedPets.Find(pet => pet.UId == values[0]) ?? account.Heroes.GetPet((int)values[0]);
         if (pet is null || values[1] < 1) throw new InvalidDataException($"there is no pet {values[0]} of level {values[1]}");
         pet.Level = (int)values[1];
     }
@@ -222,11 +223,11 @@ public sealed class DeveloperFeature : Feature
     }
 
     /// <summary>Sets the quest points to the amount that a milestone requires.</summary>
-    private void SetQuestPoints(Account account, int landmark)
+    private void SetQuestPoints(Account account, int milestoneId)
     {
-        if (Server.GetTable(Loaders.QuestData).GetMilestone(landmark) is not { } landmarkData)
-            throw new InvalidDataException($"there is no landmark {landmark}");
-        account.Info.Money[MoneyType.QuestPoint] = landmarkData.RequiredPoints;
+        if (Server.GetTable(Loaders.QuestData).GetMilestone(milestoneId) is not { } milestone)
+            throw new InvalidDataException($"there is no landmark {milestoneId}");
+        account.Info.Money[MoneyType.QuestPoint] = milestone.RequiredPoints;
     }
 
     private void RunEvent(Request request, long[] values)
@@ -291,6 +292,6 @@ public sealed class DeveloperFeature : Feature
     private void CompleteStages(Action<int, int> complete, Land land, Account account, int lastStage)
     {
         var config = land.ConfigFor(Server.ContextOf(account));
-        for (int stage = 0, next; (next = config.GetNextStage(stage)) <= lastStage && next != stage; stage = next) complete(next, AllStars);
+        for (int stage = 0, next; (next = config.GetNextStage(stage)) <= lastStage && next != stage; stage = next) complete(next, AllStarsMask);
     }
 }

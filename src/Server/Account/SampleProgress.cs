@@ -54,7 +54,7 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
         server.Treasury.Give(account, new Resource(ResourceType.Hero, heroId, 1));
         var hero = account.Heroes.GetPlayerHero(heroId)!;
         hero.Level = level;
-        hero.Exp = server.GetTable(Loaders.HeroLevelConfig, account.Info.Server, heroId).GetLevelStats(level).ExpToNextLevel * (heroId + 1) / 10;
+        hero.Exp = server.GetTable(Loaders.HeroLevelConfig, account.Info.ServerId, heroId).GetLevelStats(level).ExpToNextLevel * (heroId + 1) / 10;
         hero.LearnSkills(server.RuleBook.Skills);
         foreach (var skill in hero.Skills.Keys) hero.Skills[skill] = Math.Max(1, level / 2 - skill);
         hero.AddMissingStatUpgrades();
@@ -144,7 +144,7 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
         var shop = account.Get<PlayerShop>();
         (shop.TotalCurrencyPackPurchases[1], shop.CurrencyPackPurchasesToday[1], shop.BundlePurchasesToday[200], shop.WeeklyBundlePurchases[300]) = (2, 1, 1,
             1);
-        (shop.DrawPoints[2], shop.NextFreeDrawTimes[2], shop.AdsWatchedToday[2]) = (24, server.Now + TimeHelper.SecondsInDay / 3, 1);
+        (shop.DrawPoints[2], shop.NextFreeDrawTimes[2], shop.ChestAdsWatchedToday[2]) = (24, server.Now + TimeHelper.SecondsInDay / 3, 1);
         (shop.PetPackPurchasesThisWeek[2], shop.WishListHeroes) = (1, [0, 4, 2]);
         shop.AddSubscriptionDays(1, 30);
         // Both purchases were costumes, which leave the first-purchase offer open.
@@ -159,7 +159,7 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
         account.Get<PlayerDailyEnhanceOffer>().StartTime =
             account.Get<PlayerStarterPack2>().StartTime = account.Get<PlayerStarterWeapon>().OfferStartTime = server.Now;
         foreach (var pack in server.GetTable(Loaders.SpecialOfferData).Packs) account.Get<PlayerSpecialOffer>().OpeningTimes[pack.Id] = server.Now;
-        foreach (var group in server.GetTable(Loaders.FlashSale3Data).Packs.GroupBy(pack => pack.Group))
+        foreach (var group in server.GetTable(Loaders.FlashSale3Data).Packs.GroupBy(pack => pack.GroupId))
             account.Get<PlayerFlashSale3>().Begin(group.Key, group, server.Now);
         account.Get<PlayerSkipAdOffer>().Add(1, 7);
         (PiggyBank.Gem.Of(server.ContextOf(account)).Savings, PiggyBank.Gold.Of(server.ContextOf(account)).Savings) = (146, 40_000);
@@ -172,6 +172,6 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
         (statistics.LoginCount, statistics.RewardAdsWatched, statistics.PurchaseCount, statistics.Revenue) = (24, 46, 2, 5.98);
         var friends = account.Get<PlayerFriendBox>();
         foreach (var friend in friends.Friends.Values) friend.Level += account.Info.Level;
-        friends.PointsSentToday.AddRange(friends.Friends.Keys.Take(2));
+        friends.PointRecipientsToday.AddRange(friends.Friends.Keys.Take(2));
     }
 }

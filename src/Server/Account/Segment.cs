@@ -30,5 +30,5 @@ internal sealed class BeginnerQuest
     public Dictionary<int, QuestProgress> QuestProgress { get; set; } = [];
 
     [JsonProperty("1")]
-    public List<int> LandmarksReached { get; set; } = [];
+    public List<int> ReachedMilestones { get; set; } = [];
 }

@@ -11,7 +11,7 @@ public sealed class VipFeature : Feature
     {
         Levels = Loaders.VipData,
         CanClaim = (info, level) => info.CanClaimVipReward(level),
-        RewardsOf = level => level.FirstTime,
+        RewardsOf = level => level.OneTime,
         ClaimStatesOf = info => info.VipRewardStates,
     };
 
@@ -20,7 +20,7 @@ public sealed class VipFeature : Feature
     {
         Levels = Loaders.VipIaaData,
         CanClaim = (info, level) => info.CanClaimVipIAAReward(level),
-        RewardsOf = level => level.FirstTime,
+        RewardsOf = level => level.OneTime,
         ClaimStatesOf = info => info.VipIaaRewardStates,
     };
 

@@ -91,8 +91,8 @@ internal sealed class ArenaBots(GameServer server)
             if (strength.PetLevel > 0) heroes[0].AddPet(CreatePet(strength, random));
             bots.Add(new Bot(new ArenaOpponentInfo
             {
-                PlayerId = FirstId - i, Server = ConnectionFeature.ServerId, PlayerName = names.GetUniqueBotName(random, taken),
-                PlayerAvatar = random.Next(AvatarCount),
+                PlayerId = FirstId - i, ServerId = ConnectionFeature.ServerId, PlayerName = names.GetUniqueBotName(random, taken),
+                AvatarId = random.Next(AvatarCount),
                 PlayerLevel = strength.Level + random.Next(5), Heroes = heroes, IsVipIapVisible = true,
                 VipIapLevel = random.Next(4) == 0 ? strength.Level / 8 : 0,
             }, targetElo));

@@ -188,7 +188,7 @@ public sealed class ArenaFeature : Feature
         change = Math.Min(change, isWin ? int.MaxValue : arena.Elo);
         var battle = new ArenaBattleRecord
         {
-            Id = Guid.NewGuid().ToString("N"), Attacker = account.Id, Defender = opponent.PlayerId, HasAttackerWon = isWin, CreatedTime = Server.Now,
+            Id = Guid.NewGuid().ToString("N"), AttackerId = account.Id, DefenderId = opponent.PlayerId, HasAttackerWon = isWin, CreatedTime = Server.Now,
             OtherPlayerInfo = opponent, EloChange = change, AttackerElo = arena.Elo, DefenderElo = opponent.Elo,
         };
         (journal.CurrentOpponent, journal.IsInterrupted, journal.HasAttacked) = (null, false, true);
@@ -253,7 +253,7 @@ public sealed class ArenaFeature : Feature
             var change = GetEloChange(attacker.Elo, arena.Elo, isWin);
             ApplyAttack(account, new ArenaBattleRecord
             {
-                Id = Guid.NewGuid().ToString("N"), Attacker = attacker.PlayerId, Defender = account.Id, HasAttackerWon = isWin,
+                Id = Guid.NewGuid().ToString("N"), AttackerId = attacker.PlayerId, DefenderId = account.Id, HasAttackerWon = isWin,
                 CreatedTime = firstAttackTime + index * BotAttackIntervalSeconds + Server.Random.Next(BotAttackIntervalSeconds), OtherPlayerInfo = attacker,
                 EloChange = change, AttackerElo = attacker.Elo,
             });

@@ -66,9 +66,9 @@ public sealed class ArenaLeaderboard(GameServer server)
     {
         var rank = server.GetTable(Loaders.ArenaRanks).GetArenaRank(account.Get<PlayerArena>().Elo)!;
         var (all, ownIndex) = GetEntriesWith(account, rank.MinElo, rank.MaxElo);
-        var groups = (all.Count - 1) / MaxRows + 1;
-        var size = (all.Count - 1) / groups + 1;
-        return CreateRows(all, ownIndex / size * size, size, ownIndex);
+        var groupCount = (all.Count - 1) / MaxRows + 1;
+        var groupSize = (all.Count - 1) / groupCount + 1;
+        return CreateRows(all, ownIndex / groupSize * groupSize, groupSize, ownIndex);
     }
 
     /// <summary>Finds opponents of similar strength, real players before bots.</summary>
@@ -103,7 +103,7 @@ public sealed class ArenaLeaderboard(GameServer server)
         var (info, arena) = (account.Info, account.Get<PlayerArena>());
         return new ArenaOpponentInfo
         {
-            PlayerId = account.Id, Server = info.Server, PlayerName = info.Name, PlayerAvatar = info.Avatar, PlayerLevel = info.Level, Elo = arena.Elo,
+            PlayerId = account.Id, ServerId = info.ServerId, PlayerName = info.Name, AvatarId = info.AvatarId, PlayerLevel = info.Level, Elo = arena.Elo,
             VipIapLevel = info.VipLevel, IsVipIapVisible = info.IsVipVisible, VipIaaLevel = info.VipIaaLevel, IsVipIaaVisible = info.IsVipIaaVisible,
             Heroes = account.Heroes.GetOwnFormation(TypeMode.PVPMode),
         };
@@ -154,14 +154,14 @@ public sealed class ArenaLeaderboard(GameServer server)
 
     private static ArenaRankingRow RowOf(ArenaOpponentInfo card) => new()
     {
-        PlayerId = card.PlayerId, Server = card.Server, PlayerName = card.PlayerName, PlayerAvatar = card.PlayerAvatar, PlayerLevel = card.PlayerLevel,
+        PlayerId = card.PlayerId, ServerId = card.ServerId, PlayerName = card.PlayerName, AvatarId = card.AvatarId, PlayerLevel = card.PlayerLevel,
         Elo = card.Elo, HeroList = card.Heroes,
     };
 
     /// <summary>Reduces gear to type, level and main stat, without bonuses and runes: otherwise fifty players may not fit into one answer.</summary>
     internal static List<PlayerHero> ReduceGear(List<PlayerHero> heroes) => heroes.ConvertAll(hero => new PlayerHero(hero.HeroId)
     {
-        Skin = hero.Skin, Level = hero.Level, Skills = hero.Skills, StatUpgradeLevels = hero.StatUpgradeLevels,
+        CostumeId = hero.CostumeId, Level = hero.Level, Skills = hero.Skills, StatUpgradeLevels = hero.StatUpgradeLevels,
         Equipment = hero.Equipment.ToDictionary(worn => worn.Key, worn => new PlayerEquipment
         {
             Id = worn.Value.Id, Level = worn.Value.Level, AwakeningStars = worn.Value.AwakeningStars, MainValue = MathF.Round(worn.Value.MainValue, 3),

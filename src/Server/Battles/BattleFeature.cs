@@ -13,7 +13,7 @@ public sealed class BattleFeature : Feature
         foreach (var mode in BattleModes.All)
         {
             On(mode.StartRequest, request => Begin(request, mode));
-            On(mode.WinRequest, request => End(request, mode));
+            On(mode.WinRequest, request => AcceptResult(request, mode));
             if (mode.LoseRequest is { } lose) On(lose, request => Lose(request, mode, ReadResult(request, mode)));
             if (mode.ReviveRequest is { } revive) On(revive, request => Revive(request, mode));
             if (mode.ContinueRequest is { } continuation) On(continuation, request => Continue(request, mode));
@@ -95,7 +95,7 @@ public sealed class BattleFeature : Feature
     private static BattleResultMessage ReadResult(Request request, BattleMode mode) => mode.ReadResult(request.Body, request.Account.Get<Battle>().Place);
 
     /// <summary>Handles the result of a battle. It can be a defeat, if the mode has no separate request for defeats.</summary>
-    private LogicCode End(Request request, BattleMode mode)
+    private LogicCode AcceptResult(Request request, BattleMode mode)
     {
         var result = ReadResult(request, mode);
         if (mode.IsVictory(result)) return Win(request, mode, result);
@@ -109,7 +109,7 @@ public sealed class BattleFeature : Feature
     {
         var (account, battle) = (request.Account, request.Account.Get<Battle>());
         var place = battle.Place;
-        if (Finish(account, mode, result) is var code and not LogicCode.SUCCESS) return code;
+        if (CloseBattle(account, mode, result) is var code and not LogicCode.SUCCESS) return code;
         var player = Server.ContextOf(account);
         var (rewards, questEvents) = (mode.GetRewards(player, place, result.RewardVariant).ToList(), mode.GetQuestEvents(player, result, isWon: true).ToList());
         if (mode == Land.Campaign) rewards.AddRange(Server.Feature<EventGameFeature>().FindProgress(account, place.Id));
@@ -130,7 +130,7 @@ public sealed class BattleFeature : Feature
     private LogicCode Lose(Request request, BattleMode mode, BattleResultMessage result)
     {
         var account = request.Account;
-        if (Finish(account, mode, result) is var code and not LogicCode.SUCCESS) return code;
+        if (CloseBattle(account, mode, result) is var code and not LogicCode.SUCCESS) return code;
         CountActions(account, mode.GetQuestEvents(Server.ContextOf(account), result, isWon: false));
         if (mode == Land.Campaign) Server.Feature<OfferFeature>().OfferWeapon(account, result);
         mode.RecordDefeat(Server.ContextOf(account));
@@ -166,7 +166,7 @@ public sealed class BattleFeature : Feature
     }
 
     /// <summary>Ends the current battle, and counts its kills and combos.</summary>
-    private LogicCode Finish(Account account, BattleMode mode, BattleResultMessage result)
+    private LogicCode CloseBattle(Account account, BattleMode mode, BattleResultMessage result)
     {
         if (Validate(account, mode, result) is var code and not LogicCode.SUCCESS) return code;
         account.Get<Battle>().Place = default;

@@ -3,7 +3,7 @@ namespace Eightfold.Server;
 /// <summary>Campaign rewards outside of battles: for skipped stages, for stars, for victories with a land's hero, and for hidden items.</summary>
 public sealed class CampaignFeature : Feature
 {
-    private const int AllStars = (1 << UtilityGame.MAX_STARS_PER_STAGE) - 1;
+    private const int AllStarsMask = (1 << UtilityGame.MAX_STARS_PER_STAGE) - 1;
 
     public CampaignFeature()
     {
@@ -29,7 +29,7 @@ public sealed class CampaignFeature : Feature
         var (account, stage) = (request.Account, request.Body.GetInt());
         var heroes = request.Body.GetIntList();
         if (Server.FindTable(Loaders.StageDefinition, stage) is not { } rules) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
-        if (account.Get<PlayerCampaign>().QuestMasks.GetValueOrDefault(stage) != AllStars || heroes.Count == 0 || !account.Heroes.IsValidTeam(heroes))
+        if (account.Get<PlayerCampaign>().QuestMasks.GetValueOrDefault(stage) != AllStarsMask || heroes.Count == 0 || !account.Heroes.IsValidTeam(heroes))
             return LogicCode.INVALID_INPUT_DATA;
         if (!Server.Treasury.TryPay(account, rules.CostToSkip)) return LogicCode.NOT_ENOUGH_RESOURCES;
         var stageRewards = StageRewardVariants.Find(stage, request.Body.GetInt(), Server.RuleBook).RepeatRewards;
@@ -41,17 +41,18 @@ public sealed class CampaignFeature : Feature
 
     private LogicCode ClaimStars(Request request, Land land)
     {
-        var (player, map, index) = (Server.ContextOf(request.Account), request.Body.GetShort(), request.Body.GetByte());
+        var (player, map, tierIndex) = (Server.ContextOf(request.Account), request.Body.GetShort(), request.Body.GetByte());
         var (record, tiers) = (land.RecordOf(request.Account), land.StarRewardsFor(player).GetTiers(map));
-        var isEarned = land.IsAvailableNow(player) && index < tiers.Count && CampaignHelper.GetTotalStars(record.QuestMasks, map) >= tiers[index].RequiredStars
-            && !record.ClaimedRewardMasks.IsClaimed(map, index);
+        var isEarned = land.IsAvailableNow(player) && tierIndex < tiers.Count
+            && CampaignHelper.GetTotalStars(record.QuestMasks, map) >= tiers[tierIndex].RequiredStars
+            && !record.ClaimedRewardMasks.IsClaimed(map, tierIndex);
         if (isEarned)
         {
-            record.ClaimedRewardMasks.Claim(map, index);
-            request.Answer.PutJson(Server.Rewards.Grant(request.Account, tiers[index].Rewards).Equipment);
+            record.ClaimedRewardMasks.Claim(map, tierIndex);
+            request.Answer.PutJson(Server.Rewards.Grant(request.Account, tiers[tierIndex].Rewards).Equipment);
         }
         request.Answer.PutShort(map);
-        request.Answer.PutByte(index);
+        request.Answer.PutByte(tierIndex);
         return isEarned ? LogicCode.SUCCESS : LogicCode.INVALID_INPUT_DATA;
     }
 

@@ -9,7 +9,7 @@ public sealed class GuildFeature : Feature
     /// <summary>Guild records are stored in shared accounts, numbered by this offset plus the guild's id.</summary>
     private const int SharedAccountOffset = 1000;
 
-    private const int MaxResults = 20;
+    private const int MaxSearchResults = 20;
 
     /// <summary>
     /// Bots are assigned to guilds by their id modulo this number. Bots with a remainder that no guild uses are free
@@ -36,7 +36,7 @@ public sealed class GuildFeature : Feature
         On(OpCode.GUILD_SEARCH, Search);
         On(OpCode.GUILD_SEARCH_RECOMMENDATION, request =>
             SendGuilds(request, All.OrderBy(guild => guild.Members.Count >= Config.MaxMembers)
-                .ThenByDescending(guild => guild.Members.Count).Take(MaxResults)));
+                .ThenByDescending(guild => guild.Members.Count).Take(MaxSearchResults)));
         On(OpCode.GUILD_REQUEST_JOIN, Apply);
         On(OpCode.GUILD_AUTO_JOIN, JoinAny);
         On(OpCode.GUILD_CREATE, CreateGuild);
@@ -81,7 +81,7 @@ public sealed class GuildFeature : Feature
     /// <summary>Schedules the decisions of bot masters on open applications again, in case the server was restarted meanwhile.</summary>
     protected internal override void OnLoggedIn(Account account)
     {
-        foreach (var guild in GetApplications(account))
+        foreach (var guild in GetGuildsAppliedTo(account))
             if (guild.Master < 0) ScheduleBotDecision(guild.Id, account);
     }
 
@@ -121,7 +121,7 @@ public sealed class GuildFeature : Feature
     /// Returns the guilds with an open application of the account. Their ids are stored with the account, since
     /// searching thousands of guilds at each login would be slow.
     /// </summary>
-    private IEnumerable<GuildRecord> GetApplications(Account account) =>
+    private IEnumerable<GuildRecord> GetGuildsAppliedTo(Account account) =>
         account.Get<GuildApplications>().Guilds.Select(Find).OfType<GuildRecord>().Where(guild => guild.Applications.ContainsKey(account.Id));
 
     private static bool IsFreeBot(PlayerCard bot) => -bot.PlayerId % BotIdModulus >= BotIdModulus - 2;
@@ -172,7 +172,7 @@ public sealed class GuildFeature : Feature
         if (guild is null) return;
         PutWithHeroes(request.Answer, getHeroes => new GuildDetail
         {
-            GuildId = guild.Id, GuildName = guild.Name, IsPublic = guild.IsPublic, Avatar = guild.Avatar,
+            GuildId = guild.Id, GuildName = guild.Name, IsPublic = guild.IsPublic, EmblemId = guild.Avatar,
             GuildDescription = guild.Description, LeaderId = guild.Master,
             CreatedTime = guild.CreatedTime,
             AllMembers = guild.Members.Keys.Select(id => CreateMemberInfo(id, getHeroes)).OfType<GuildMember>().ToDictionary(member => member.PlayerId),
@@ -185,21 +185,21 @@ public sealed class GuildFeature : Feature
         var position = answer.WritePosition;
         answer.PutJson(createRecord(card => card.Heroes!));
         if (!answer.HasOverflowed) return;
-        answer.SetWritePos(position);
+        answer.SetWritePosition(position);
         answer.PutJson(createRecord(card => ArenaLeaderboard.ReduceGear(card.Heroes!)));
     }
 
     private GuildMember? CreateMemberInfo(long id, Func<CompactPlayerInfo, List<PlayerHero>> getHeroes) =>
         Players.Find(id) is not { } card ? null : new GuildMember
     {
-        PlayerId = id, PlayerName = card.PlayerName, Avatar = card.PlayerAvatar, PlayerLevel = card.PlayerLevel,
+        PlayerId = id, PlayerName = card.PlayerName, AvatarId = card.AvatarId, PlayerLevel = card.PlayerLevel,
         LastOnlineTime = Players.GetLastOnlineTime(id), Heroes = getHeroes(card),
     };
 
     private GuildApplication? CreateMemberInfo(GuildRecord guild, long id, long applyTime, Func<CompactPlayerInfo, List<PlayerHero>> getHeroes) =>
         Players.Find(id) is not { } card ? null : new GuildApplication
         {
-            GuildId = guild.Id, PlayerId = id, PlayerName = card.PlayerName, PlayerAvatar = card.PlayerAvatar, PlayerLevel = card.PlayerLevel,
+            GuildId = guild.Id, PlayerId = id, PlayerName = card.PlayerName, AvatarId = card.AvatarId, PlayerLevel = card.PlayerLevel,
             ApplyTime = applyTime, Heroes = getHeroes(card),
         };
 
@@ -210,7 +210,7 @@ public sealed class GuildFeature : Feature
         // Creates the predefined guilds, if they don't exist yet.
         _ = All;
         return SendGuilds(request, !isByName ? int.TryParse(text, out var id) && Find(id) is { } guild ? [guild] : []
-            : text.Length == 0 ? [] : Server.Accounts.Store.FindByPrefix(NameKey, Key(text), MaxResults).Select(Read));
+            : text.Length == 0 ? [] : Server.Accounts.Store.FindByPrefix(NameKey, Key(text), MaxSearchResults).Select(Read));
     }
 
     /// <summary>Sends guilds as search results.</summary>
@@ -218,9 +218,9 @@ public sealed class GuildFeature : Feature
     {
         request.Answer.PutJson(guilds.Select(guild => new GuildSearchInfo
         {
-            GuildId = guild.Id, Server = ConnectionFeature.ServerId, IsFull = IsFull(guild), MemberCount = guild.Members.Count, GuildName = guild.Name,
+            GuildId = guild.Id, ServerId = ConnectionFeature.ServerId, IsFull = IsFull(guild), MemberCount = guild.Members.Count, GuildName = guild.Name,
             GuildDescription = guild.Description,
-            Avatar = guild.Avatar, LastActiveTime = guild.Members.Keys.Max(Players.GetLastOnlineTime),
+            EmblemId = guild.Avatar, LastActiveTime = guild.Members.Keys.Max(Players.GetLastOnlineTime),
             GuildMasterName = Players.Find(guild.Master)?.PlayerName ?? "", IsPublic = guild.IsPublic,
             HasApplied = HasApplied(request.Account, guild),
         }).Order().ToList());
@@ -282,7 +282,7 @@ public sealed class GuildFeature : Feature
     /// <summary>Withdraws all open applications of the account.</summary>
     private void WithdrawApplications(Account account)
     {
-        foreach (var guild in GetApplications(account))
+        foreach (var guild in GetGuildsAppliedTo(account))
         {
             guild.Applications.Remove(account.Id);
             Notify(guild.Master, NotificationType.GUILD_APPLICATION_UPDATE);
@@ -307,7 +307,7 @@ public sealed class GuildFeature : Feature
         if (CheckCanJoin(account) is var code and not LogicCode.SUCCESS) return code;
         if (name.Length < Config.MinNameLength || name.Length > Config.MaxNameLength || !BasicInfoConfig.HasValidCharacters(name) || IsTaken(name))
             return LogicCode.GUILD_NAME_INVALID;
-        if (!IsEmblem(emblem) || !IsDescription(description)) return LogicCode.INVALID_INPUT_DATA;
+        if (!IsValidEmblem(emblem) || !IsValidDescription(description)) return LogicCode.INVALID_INPUT_DATA;
         if (!Server.Treasury.TryPay(account, Config.CreationCost)) return LogicCode.NOT_ENOUGH_RESOURCES;
         Join(CreateRecord(name, emblem, isPublic, description, account.Id), account);
         for (var bot = 0; bot < BotsPerDay; bot++)
@@ -322,9 +322,9 @@ public sealed class GuildFeature : Feature
         return All.Any(guild => NameNormalizer.Normalize(guild.Name) == normalized);
     }
 
-    private bool IsEmblem(int emblem) => Server.GetTable(Loaders.GuildAvatarData)[emblem] is not null;
+    private bool IsValidEmblem(int emblem) => Server.GetTable(Loaders.GuildAvatarData)[emblem] is not null;
 
-    private bool IsDescription(string text) => text.Length <= Config.MaxDescriptionLength && !text.Any(char.IsControl);
+    private bool IsValidDescription(string text) => text.Length <= Config.MaxDescriptionLength && !text.Any(char.IsControl);
 
     private LogicCode Leave(Request request)
     {
@@ -378,7 +378,7 @@ public sealed class GuildFeature : Feature
     {
         var (emblem, description) = (request.Body.GetInt(), request.Body.GetString(isShortString: true).Trim());
         if (GuildOf(request.Account) is not { } guild || guild.Master != request.Account.Id) return LogicCode.GUILD_FORBIDDEN;
-        if (!IsEmblem(emblem) || !IsDescription(description)) return LogicCode.INVALID_INPUT_DATA;
+        if (!IsValidEmblem(emblem) || !IsValidDescription(description)) return LogicCode.INVALID_INPUT_DATA;
         (guild.Avatar, guild.Description) = (emblem, description);
         Notify(guild, NotificationType.GUILD_UPDATE);
         request.Answer.PutInt(emblem);

@@ -9,7 +9,7 @@ public sealed class GuildWarFeature : Feature
     private const int FightIntervalSeconds = 8 * 3600;
 
     /// <summary>Number of the shared account that holds the current season.</summary>
-    private const int SeasonAccount = 2;
+    private const int SeasonAccountNumber = 2;
 
     /// <summary>Delay between two guilds when rewards are mailed, so that other requests are answered in between.</summary>
     private const double MailIntervalSeconds = 0.02;
@@ -35,7 +35,7 @@ public sealed class GuildWarFeature : Feature
 
     private GuildFeature Guilds => Server.Feature<GuildFeature>();
 
-    private List<GuildResult> UnrewardedGuilds => Server.Accounts.Shared(SeasonAccount).Get<UnrewardedGuildsRecord>().Guilds;
+    private List<GuildResult> UnrewardedGuilds => Server.Accounts.Shared(SeasonAccountNumber).Get<UnrewardedGuildsRecord>().Guilds;
 
     /// <summary>Writes whether the player has a guild, followed by the guild's progress.</summary>
     internal void SendGuildProgress(Request request)
@@ -87,7 +87,7 @@ public sealed class GuildWarFeature : Feature
     {
         var since = Math.Max(guild.FightsSimulatedUntil, StartTimesOf(run).StartOf(guild.War, run));
         guild.FightsSimulatedUntil = until;
-        var stages = StageRewardsOf(run).Steps.Count;
+        var stageCount = StageRewardsOf(run).Steps.Count;
         var (contribution, maxContribution) = (ConfigOf(run).GetVictoryContribution(guild.Members.Count),
             ConfigOf(run).GetMaxPlayerContribution(guild.Members.Count));
         var fights = from belongs in guild.Members
@@ -102,7 +102,7 @@ public sealed class GuildWarFeature : Feature
                      select (member, time);
         foreach (var (member, time) in fights.ToList())
         {
-            if (guild.War.CurrentStageId > stages) break;
+            if (guild.War.CurrentStageId > stageCount) break;
             // The result of each fight varies.
             var random = new Random(HashCode.Combine(member, time)).NextSingle();
             guild.War.AddContribution(member, guild.War.CurrentStageId, contribution * (0.4f + 0.6f * random), maxContribution);
@@ -115,7 +115,7 @@ public sealed class GuildWarFeature : Feature
     /// </summary>
     private void BeginSeason(EventRun run)
     {
-        var season = Server.Accounts.Shared(SeasonAccount).Get<SeasonRecord>();
+        var season = Server.Accounts.Shared(SeasonAccountNumber).Get<SeasonRecord>();
         if (season.Number != run.Season)
         {
             var previous = season.Number;
@@ -232,10 +232,10 @@ public sealed class GuildWarFeature : Feature
             new());
         SimulateFights(guild);
         BattleActions.Count(Server, account, result.KillsByEnemy, result.HighestCombo, result.Statistics);
-        var enemies = Server.GetTable(Loaders.GuildSpawn, run.DataId, stage).Zones.Sum(zone => zone.CountEnemies());
-        var defeatedFraction = Math.Clamp(result.KillsByEnemy.Values.Sum(number => (long)Math.Max(0, number)) / (float)Math.Max(1, enemies), 0, 1);
-        var members = guild.Members.Count;
-        var contribution = guild.War.AddContribution(account.Id, stage, defeatedFraction * ConfigOf(run).GetVictoryContribution(members), ConfigOf(run).GetMaxPlayerContribution(members));
+        var enemyCount = Server.GetTable(Loaders.GuildSpawn, run.DataId, stage).Zones.Sum(zone => zone.CountEnemies());
+        var defeatedFraction = Math.Clamp(result.KillsByEnemy.Values.Sum(number => (long)Math.Max(0, number)) / (float)Math.Max(1, enemyCount), 0, 1);
+        var memberCount = guild.Members.Count;
+        var contribution = guild.War.AddContribution(account.Id, stage, defeatedFraction * ConfigOf(run).GetVictoryContribution(memberCount), ConfigOf(run).GetMaxPlayerContribution(memberCount));
         if (!progress.PlayedStageIds.Contains(stage)) progress.PlayedStageIds.Add(stage);
         Guilds.Notify(guild, NotificationType.GUILD_UPDATE);
         return (LogicCode.SUCCESS, new()

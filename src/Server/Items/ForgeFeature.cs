@@ -88,8 +88,8 @@ public sealed class ForgeFeature : Feature
                 piece => Server.Rewards.Reroll(piece, kind, Server.Random));
             var result = Execute(request, change);
             if (result != LogicCode.SUCCESS) return result;
-            var options = request.Account.Bag.PendingRerolls[kind].Bonuses;
-            request.Answer.PutJson(kind == RollKind.Awakening ? options[0] : options);
+            var bonuses = request.Account.Bag.PendingRerolls[kind].Bonuses;
+            request.Answer.PutJson(kind == RollKind.Awakening ? bonuses[0] : bonuses);
             return result;
         });
         On(Rerolling.ChoiceRequestOf(kind), request => Execute(request, Rerolling.AcceptOrReject(request.Account, kind, request.Body.GetBool())));

@@ -34,7 +34,7 @@ public sealed class ItemFeature : Feature
         {
             ResourceType.EquipmentFragment => new Resource(ResourceType.Equipment, id, 1),
             ResourceType.CostumeFragment => new Resource(ResourceType.Costume, id, 1),
-            _ => Server.Rewards.Draw(request.Account, item.LootTable),
+            _ => Server.Rewards.Draw(request.Account, item.LootTableId),
         }));
         return LogicCode.SUCCESS;
     }
@@ -47,7 +47,7 @@ public sealed class ItemFeature : Feature
     {
         var id = request.Body.GetInt();
         var inventory = request.Account.Bag;
-        if (Server.RuleBook.Find(ResourceType.ItemSelect, id, request.Account.Info.Server) is not { } choiceBox
+        if (Server.RuleBook.Find(ResourceType.ItemSelect, id, request.Account.Info.ServerId) is not { } choiceBox
             || inventory.GetCount(ResourceType.ItemSelect, id) < 1)
             return LogicCode.ITEM_NOT_FOUND;
         if (ReadChoices(request.Body.GetString(isShortString: false)) is not { } choices || choices.Count != choiceBox.MaxChoices)
@@ -74,9 +74,9 @@ public sealed class ItemFeature : Feature
         if (count is < 1 or > MaxCountPerRequest || Server.RuleBook.Find(ResourceType.ChestItem, id) is not { } chest) return LogicCode.INVALID_INPUT_DATA;
         if (inventory.GetCount(ResourceType.ChestItem, id) < count) return LogicCode.NOT_ENOUGH_RESOURCES;
         if (inventory.FreeSlots(Server.RuleBook) < count
-            && Server.Rewards.GetLootTable(request.Account, chest.LootTable).HasEquipment) return LogicCode.ITEM_FULL_SLOT;
+            && Server.Rewards.GetLootTable(request.Account, chest.LootTableId).HasEquipment) return LogicCode.ITEM_FULL_SLOT;
         inventory.Change(ResourceType.ChestItem, id, -count);
-        Grant(request, Enumerable.Range(0, count).Select(_ => Server.Rewards.Draw(request.Account, chest.LootTable)));
+        Grant(request, Enumerable.Range(0, count).Select(_ => Server.Rewards.Draw(request.Account, chest.LootTableId)));
         request.Answer.PutInt(id);
         request.Answer.PutInt(count);
         return LogicCode.SUCCESS;
@@ -100,7 +100,7 @@ public sealed class ItemFeature : Feature
         var id = request.Body.GetShort();
         var inventory = request.Account.Bag;
         if (!inventory.Costumes.Contains(id)) return LogicCode.ITEM_NOT_FOUND;
-        if (request.Account.Heroes.Heroes.Exists(hero => hero.Skin == id)
+        if (request.Account.Heroes.Heroes.Exists(hero => hero.CostumeId == id)
             || Server.RuleBook.Find(ResourceType.Costume, id) is not { Rewards: [var price, ..] })
             return LogicCode.INVALID_INPUT_DATA;
         inventory.Change(ResourceType.Costume, id, -1);

@@ -40,7 +40,7 @@ public sealed class Rewards(GameServer server)
     public Resource Draw(Account account, int lootTableId) => GetLootTable(account, lootTableId).Draw(server.Random);
 
     /// <summary>Returns the loot table of a chest or random item. It can differ between servers.</summary>
-    public LootTable GetLootTable(Account account, int lootTableId) => server.GetTable(Loaders.LootTables, account.Info.Server)[lootTableId]!;
+    public LootTable GetLootTable(Account account, int lootTableId) => server.GetTable(Loaders.LootTables, account.Info.ServerId)[lootTableId]!;
 
     private void Add(Account account, Resource resource, FullReward reward)
     {
@@ -63,13 +63,13 @@ public sealed class Rewards(GameServer server)
         }
         for (var i = 0; i < resource.Value; i++)
             if (resource.Type == ResourceType.Equipment) reward.Equipment.Add(Create(resource.Id, ++account.Bag.LastUniqueId, server.Random));
-            else Add(account, Draw(account, server.RuleBook.Find(ResourceType.RandomItem, resource.Id)!.LootTable), reward);
+            else Add(account, Draw(account, server.RuleBook.Find(ResourceType.RandomItem, resource.Id)!.LootTableId), reward);
     }
 
     /// <summary>Draws the land of an unidentified expedition map.</summary>
-    internal int DrawLand(int randomMap) =>
-        server.GetTable(Loaders.ExpeditionRatePacks)[server.RuleBook.Find(ResourceType.EventExpeditionMapRandom,
-            randomMap)!.LootTable]!.Draw(server.Random).Id;
+    internal int DrawLand(int unidentifiedMapId) =>
+        server.GetTable(Loaders.ExpeditionMapLootTables)[server.RuleBook.Find(ResourceType.EventExpeditionMapRandom,
+            unidentifiedMapId)!.LootTableId]!.Draw(server.Random).Id;
 
     private ExpeditionMap DrawMap(int land, int uid) =>
         new() { UId = uid, Id = land, TriesLeft = server.GetTable(Loaders.ExpeditionDestinations).Collections[0].Content[land]!.TryCount };
@@ -104,14 +104,14 @@ public sealed class Rewards(GameServer server)
     internal Pet CreatePet(int id, int uid, Random random)
     {
         var rarity = server.RuleBook.Find(ResourceType.Pet, id)!.Rarity;
-        var options = server.GetTable(Loaders.PetBonusRanges).GetRanges(rarity);
+        var candidates = server.GetTable(Loaders.PetBonusRanges).GetRanges(rarity);
         return new Pet
         {
             UId = uid,
             PetId = id,
             Level = 1,
             PassiveSkillId = server.GetTable(Loaders.PetPassiveSkills).Draw(random),
-            Bonuses = [.. Enumerable.Range(0, (int)rarity).Select(_ => options[random.Next(options.Count)]).Select(option => option.Roll(random))],
+            Bonuses = [.. Enumerable.Range(0, (int)rarity).Select(_ => candidates[random.Next(candidates.Count)]).Select(bonus => bonus.Roll(random))],
         };
     }
 
@@ -122,7 +122,7 @@ public sealed class Rewards(GameServer server)
         return kind switch
         {
             RollKind.Options => DrawBonuses(item, piece.Bonuses.Count, random),
-            RollKind.Values => piece.Bonuses.ConvertAll(option => DrawValue(item, option.Id, random)),
+            RollKind.Values => piece.Bonuses.ConvertAll(bonus => DrawValue(item, bonus.Id, random)),
             _ => [DrawAwakening(piece, random)],
         };
     }
@@ -130,7 +130,7 @@ public sealed class Rewards(GameServer server)
     /// <summary>Draws the bonuses of a piece of gear. Returns fewer than requested if not enough different ones exist for it.</summary>
     private List<RolledBonus> DrawBonuses(ItemRecord item, int count, Random random)
     {
-        var (rates, drawn) = (server.GetTable(Loaders.BonusRates).GetRates(item.Slot), new List<RolledBonus>());
+        var (rates, drawn) = (server.GetTable(Loaders.BonusRates).GetWeights(item.Slot), new List<RolledBonus>());
         while (drawn.Count < count && BonusRates.Draw(rates, drawn, (int)item.Rarity, random) is >= 0 and var id) drawn.Add(DrawValue(item, id, random));
         return drawn;
     }
@@ -139,8 +139,8 @@ public sealed class Rewards(GameServer server)
     internal RolledBonus DrawAwakening(PlayerEquipment piece, Random random)
     {
         var (awakening, rarity) = (server.GetTable(Loaders.AwakenData), server.RuleBook.RarityOf(piece));
-        var options = awakening.GetBonusIds(rarity);
-        var id = options[random.Next(options.Count)];
+        var candidates = awakening.GetBonusIds(rarity);
+        var id = candidates[random.Next(candidates.Count)];
         return RolledBonus.Create(id, awakening.GetValue(id, rarity, piece.AwakeningStars, piece.AwakeningSteps));
     }
 

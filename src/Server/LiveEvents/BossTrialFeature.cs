@@ -9,14 +9,14 @@ namespace Eightfold.Server;
 public sealed class BossTrialFeature : Feature
 {
     /// <summary>Highest id of a boss's attack quests. Higher ids are positioning quests. One quest of each kind is drawn.</summary>
-    private const int MaxAttackTaskId = 4;
+    private const int MaxAttackQuestId = 4;
 
     /// <summary>Number of heroes that are available to every player. Their ids start at 0. Each difficulty requires one of them.</summary>
     private const int StarterHeroCount = 3;
 
     public BossTrialFeature()
     {
-        On(OpCode.EVENT_TRIAL_BOSS_QUEST, SendTasks);
+        On(OpCode.EVENT_TRIAL_BOSS_QUEST, SendQuests);
         Operations.Add((int)OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET, new Operation(request =>
         {
             var run = EventCalendar.Of(Server).GetActiveRun(GameEventType.EVENT_BOSS_TRIAL_SHOP, Server.Now);
@@ -44,12 +44,12 @@ public sealed class BossTrialFeature : Feature
         }
     }
 
-    private LogicCode SendTasks(Request request)
+    private LogicCode SendQuests(Request request)
     {
         var season = request.Body.GetLong();
         var random = new Random((int)season);
         var quests = Server.GetTable(Loaders.BossTrialQuestPool).Quests
-            .Where(quest => quest.DataId == EventBossTrialData.BossOf(season))
+            .Where(quest => quest.DataId == EventBossTrialData.BossNumberOf(season))
             .ToLookup(quest => quest.Difficulty, quest => quest.QuestId);
         request.Answer.PutJson(new BossTrialQuests
         {
@@ -60,7 +60,7 @@ public sealed class BossTrialFeature : Feature
     }
 
     private static List<int> Draw(int[] quests, Random random) =>
-        [.. quests.GroupBy(quest => quest <= MaxAttackTaskId).Select(kind => kind.ElementAt(random.Next(kind.Count())))];
+        [.. quests.GroupBy(quest => quest <= MaxAttackQuestId).Select(kind => kind.ElementAt(random.Next(kind.Count())))];
 
     [StoredAs("BossTrialPaid")]
     private sealed class PaidSeason

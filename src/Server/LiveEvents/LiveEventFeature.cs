@@ -44,7 +44,7 @@ public sealed class LiveEventFeature : Feature
         foreach (var (liveEvent, progress, context) in GetRunning(account))
         {
             if (progress is IEventDaily daily) daily.BeginDay(context.Day, daysPassed);
-            if (progress is IOnlineTimeRecord presence) presence.StartTiming(Server.Now, isNewDay: true);
+            if (progress is IOnlineTimeRecord onlineTime) onlineTime.StartTiming(Server.Now, isNewDay: true);
             foreach (var shop in liveEvent.Shops) shop.ResetDailyLimits(player);
         }
         var joinedSeasons = account.Get<EventsJoined>().Seasons;
@@ -176,7 +176,7 @@ public sealed class LiveEventFeature : Feature
             EventType = liveEvent.Type, StartTime = startTime, EndTime = startTime + Math.Max(day + 1, DeveloperEventDays) * TimeHelper.SecondsInDay,
             DataId = EventCalendar.Of(Server).GetRun(liveEvent.Type)?.DataId ?? Server.Calendar.FirstDataId(liveEvent.Type), Season = -(int)Server.Now,
         };
-        if (Find(account, liveEvent).Progress is IOnlineTimeRecord presence) presence.StartTiming(Server.Now, isNewDay: true);
+        if (Find(account, liveEvent).Progress is IOnlineTimeRecord onlineTime) onlineTime.StartTiming(Server.Now, isNewDay: true);
         if (Find(account, liveEvent).Progress is not IEventDaily daily) return;
         for (var pastDay = 0; pastDay <= day; pastDay++) daily.BeginDay(pastDay, daysPassed: 1);
     }

@@ -6,7 +6,7 @@ namespace Eightfold.Server;
 /// </summary>
 public sealed class SeasonFeature : Feature
 {
-    private static readonly (TypeMode Mode, GameEventType Event, Func<Account, ISeasonRecord> Record)[] Seasons =
+    private static readonly (TypeMode Mode, GameEventType Event, Func<Account, ISeasonRecord> Record)[] SeasonalModes =
     [
         (TypeMode.TowerMode, GameEventType.TOWER, account => account.Get<PlayerTower>()),
         (TypeMode.SurvivalMode, GameEventType.SURVIVAL, account => account.Get<PlayerSurvival>()),
@@ -34,7 +34,7 @@ public sealed class SeasonFeature : Feature
     protected internal override void EndSeasons(Account account, TypeMode? currentMode)
     {
         var calendar = EventCalendar.Of(Server);
-        foreach (var (mode, type, record) in Seasons)
+        foreach (var (mode, type, record) in SeasonalModes)
         {
             if (mode == currentMode || calendar.GetRun(type) is not { } season || record(account) is not { } progress
                 || progress.CurrentSeason == season.Season)

@@ -56,7 +56,7 @@ public sealed class LoginFeature : Feature
         if (!request.Session.Handshake!.IsReconnect) Server.StartGame(account);
         request.LoginAccount = account;
         request.Session.MarkLoggedIn();
-        PutAccount(request, account.Info.Server, account.Id, account.Get<Identities>().Providers);
+        PutAccount(request, account.Info.ServerId, account.Id, account.Get<Identities>().Providers);
         return LogicCode.SUCCESS;
     }
 
@@ -75,7 +75,7 @@ public sealed class LoginFeature : Feature
     {
         if (!LoginKey.IsSecretHash(login.AuthToken) || !Enum.IsDefined(login.AuthProvider)) return LogicCode.INVALID_INPUT_DATA;
         if (session.Handshake is not { SessionSecret: { } secret } handshake) return LogicCode.HANDSHAKE_CHALLENGE_INVALID;
-        var proof = SessionProof.Login(Server.Secrets.Secrets[handshake.SecretId], secret, login.AuthProvider, login.AuthToken);
+        var proof = SessionProof.CreateLoginProof(Server.Secrets.Secrets[handshake.SecretId], secret, login.AuthProvider, login.AuthToken);
         return SessionProof.AreEqual(login.ClientHandshake, proof) && LoginKey.IsSigned(proof, login.Signature, login.PublicKey)
             ? LogicCode.SUCCESS
             : LogicCode.HANDSHAKE_CHALLENGE_INVALID;
@@ -111,7 +111,7 @@ public sealed class LoginFeature : Feature
 
     private LogicCode Delete(Request request)
     {
-        var (account, server) = (request.Account, request.Account.Info.Server);
+        var (account, server) = (request.Account, request.Account.Info.ServerId);
         Server.LogOut(request.Session);
         Server.DeleteAccount(account);
         request.Session.MarkVerified();

@@ -40,7 +40,7 @@ public sealed class PetFeature : Feature
         change.Apply();
         var kind = Server.RuleBook.Find(ResourceType.PetEgg, egg)!;
         var hatched = Enumerable.Range(0, count)
-            .Select(_ => Server.GetTable(Loaders.PetLootTables)[kind.LootTable]?.Draw(Server.Random) ?? kind.Rewards[0]);
+            .Select(_ => Server.GetTable(Loaders.PetLootTables)[kind.LootTableId]?.Draw(Server.Random) ?? kind.Rewards[0]);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, hatched));
         request.Answer.PutInt(egg);
         request.Answer.PutInt(count);

@@ -43,9 +43,11 @@ public sealed class QuestFeature : Feature
             Server.CountAction(account, QuestType.ACCOUNT_COMPLETE_DAILY_QUEST);
         if (action == QuestType.COMPLETE_PLAY_ARENA && CompleteArenaAchievements(account)) Server.Notify(account, NotificationType.ACHIEVEMENT_COMPLETE);
 
-        void CountProgress(Dictionary<int, QuestProgress> progresses, IEnumerable<BaseQuestData> quests, NotificationType moved, NotificationType complete)
+        void CountProgress(Dictionary<int, QuestProgress> progresses, IEnumerable<BaseQuestData> quests, NotificationType updateNotification,
+            NotificationType completeNotification)
         {
-            if (progresses.Count(quests, action, amount, target) is { } state) Server.Notify(account, state == QuestState.Done ? complete : moved);
+            if (progresses.Count(quests, action, amount, target) is { } state) Server.Notify(account,
+                state == QuestState.Done ? completeNotification : updateNotification);
         }
     }
 
@@ -118,11 +120,11 @@ public sealed class QuestFeature : Feature
         var id = request.Body.GetByte();
         request.Answer.PutByte(id);
         var claimed = request.Account.Get<PlayerQuest>().ClaimedMilestones;
-        if (Quests.GetMilestone(id) is not { } landmark) return LogicCode.QUEST_LANDMARK_NOT_FOUND;
+        if (Quests.GetMilestone(id) is not { } milestone) return LogicCode.QUEST_LANDMARK_NOT_FOUND;
         if (claimed.Contains(id)) return LogicCode.QUEST_LANDMARK_ALREADY_CLAIM;
-        if (request.Account.Info.GetMoney(MoneyType.QuestPoint) < landmark.RequiredPoints) return LogicCode.QUEST_NOT_ENOUGH_POINT;
+        if (request.Account.Info.GetMoney(MoneyType.QuestPoint) < milestone.RequiredPoints) return LogicCode.QUEST_NOT_ENOUGH_POINT;
         claimed.Add(id);
-        request.Answer.PutJson(Server.Rewards.Grant(request.Account, landmark.Rewards));
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, milestone.Rewards));
         return LogicCode.SUCCESS;
     }
 }

@@ -111,10 +111,10 @@ internal sealed class SeasonBoard(
         if (_rowCache.Count > MaxCachedRows) _rowCache.Clear();
         var row = createRow(entry);
         if (entry.Bot is { } card)
-            (row.PlayerId, row.Server, row.PlayerName, row.PlayerAvatar, row.PlayerLevel) =
-                (card.PlayerId, card.Server, card.PlayerName, card.PlayerAvatar, card.PlayerLevel);
+            (row.PlayerId, row.ServerId, row.PlayerName, row.AvatarId, row.PlayerLevel) =
+                (card.PlayerId, card.ServerId, card.PlayerName, card.AvatarId, card.PlayerLevel);
         else if (server.Accounts.Open(entry.Id)!.Info is var info)
-            (row.PlayerId, row.Server, row.PlayerName, row.PlayerAvatar, row.PlayerLevel) = (entry.Id, info.Server, info.Name, info.Avatar, info.Level);
+            (row.PlayerId, row.ServerId, row.PlayerName, row.AvatarId, row.PlayerLevel) = (entry.Id, info.ServerId, info.Name, info.AvatarId, info.Level);
         _rowCache[entry.Id] = (row, entry.Score, entry.Bot is null ? server.Now + RowCacheSeconds : long.MaxValue);
         return row;
     }

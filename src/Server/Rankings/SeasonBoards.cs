@@ -4,7 +4,7 @@ namespace Eightfold.Server;
 internal sealed class SeasonBoards
 {
     /// <summary>Exclusive upper limit of a run's duration in seconds, for encoding it in a score. No run takes that long.</summary>
-    private const long MaxTime = 1_000_000;
+    private const long MaxRunSeconds = 1_000_000;
 
     private readonly GameServer _server;
     private readonly SeasonBoard _allTime, _survival, _survival2, _bossTrial;
@@ -17,14 +17,14 @@ internal sealed class SeasonBoards
             GetSurvivalScore,
             entry =>
                 CreateSurvivalRow(entry,
-                    entry.Bot is null ? _server.Accounts.Open(entry.Id)!.Get<PlayerSurvival>().HighScoreWave : GetWave(entry.Score)));
+                    entry.Bot is null ? _server.Accounts.Open(entry.Id)!.Get<PlayerSurvival>().HighScoreWave : EstimateWave(entry.Score)));
         _allTime = new(server, "survival ever", null, (account, _) => account.Get<PlayerSurvival>().AllTimeHighScore,
             skill => GetSurvivalScore(skill * 1.1),
-            entry => CreateSurvivalRow(entry, GetWave(entry.Score)));
+            entry => CreateSurvivalRow(entry, EstimateWave(entry.Score)));
         _survival2 = new(server, "waves", GameEventType.SURVIVAL2,
             (account, season) => account.Get<PlayerSurvival2>() is var record
                 && record.CurrentSeason == season
-                && record.BestResult is { Wave: > 0 } best ? Encode(best.Wave, best.Time) : 0, GetWaveScore, CreateWaveRow);
+                && record.BestResult is { Wave: > 0 } best ? Encode(best.Wave, best.Time) : 0, GetSurvival2Score, CreateSurvival2Row);
         _bossTrial = new(server, "trial", GameEventType.EVENT_BOSS_TRIAL,
             (account, season) => BossTrialBattles.BestResultOf(account, season) is { } best ? Encode((int)best.Difficulty, best.Time) : 0,
             GetTrialScore, CreateTrialRow);
@@ -78,9 +78,9 @@ internal sealed class SeasonBoards
     private static long GetSurvivalScore(double skill) => (long)(2_500 + 125_000 * skill * skill);
 
     /// <summary>Estimates the wave that a survival run with this score has reached.</summary>
-    private static int GetWave(long score) => 2 + (int)(0.142 * Math.Sqrt(score));
+    private static int EstimateWave(long score) => 2 + (int)(0.142 * Math.Sqrt(score));
 
-    private static long GetWaveScore(double skill)
+    private static long GetSurvival2Score(double skill)
     {
         var wave = Math.Clamp((int)(21 * skill), 1, 20);
         return Encode(wave, (long)(wave * (95 - 45 * skill)));
@@ -94,14 +94,14 @@ internal sealed class SeasonBoards
     }
 
     /// <summary>Combines progress and duration in one score. More progress is always better; with equal progress, less time is.</summary>
-    private static long Encode(int progress, long time) => (progress - 1) * MaxTime + MaxTime - 1 - Math.Min(time, MaxTime - 1);
+    private static long Encode(int progress, long time) => (progress - 1) * MaxRunSeconds + MaxRunSeconds - 1 - Math.Min(time, MaxRunSeconds - 1);
 
-    private static (int Progress, long Time) Decode(long score) => ((int)(score / MaxTime) + 1, MaxTime - 1 - score % MaxTime);
+    private static (int Progress, long Time) Decode(long score) => ((int)(score / MaxRunSeconds) + 1, MaxRunSeconds - 1 - score % MaxRunSeconds);
 
     private SurvivalRankingRow CreateSurvivalRow(SeasonBoard.Entry entry, int wave) =>
         new() { Score = entry.Score, Wave = wave, HeroList = TeamOf(entry, TypeMode.SurvivalMode) };
 
-    private static Survival2RankingRow CreateWaveRow(SeasonBoard.Entry entry)
+    private static Survival2RankingRow CreateSurvival2Row(SeasonBoard.Entry entry)
     {
         var (wave, time) = Decode(entry.Score);
         return new() { Wave = wave, TotalClearTime = time };

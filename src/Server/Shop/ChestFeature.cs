@@ -12,7 +12,7 @@ public sealed class ChestFeature : Feature
     {
         On(OpCode.CHEST_GACHA_OPEN, OpenShopChest);
         On(OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_OPEN, OpenEventChest);
-        On(OpCode.CHEST_GACHA_ACCUMULATION_CLAIM, ClaimProgress);
+        On(OpCode.CHEST_GACHA_ACCUMULATION_CLAIM, ClaimDrawRewards);
         On(OpCode.WISH_LIST_WEAPON_GACHA, SetWishList);
     }
 
@@ -20,7 +20,7 @@ public sealed class ChestFeature : Feature
     protected internal override void BeginDay(Account account)
     {
         var nextFreeTimes = account.Get<PlayerShop>().NextFreeDrawTimes;
-        foreach (var chest in Server.GetTable(Loaders.ShopGacha).Packs)
+        foreach (var chest in Server.GetTable(Loaders.ShopGacha).Chests)
             if (nextFreeTimes.TryGetValue(chest.Id, out var until)) nextFreeTimes[chest.Id] = Math.Min(until, Server.Now + chest.FreeDrawInterval);
     }
 
@@ -71,14 +71,14 @@ public sealed class ChestFeature : Feature
     private IEnumerable<Resource> Draw(Account account, ShopChest chest, int count)
     {
         var isRateUp = EventCalendar.Of(Server, account).GetActiveRun(GameEventType.EVENT_GACHA_RATE_UP, Server.Now) is not null;
-        var pack = Server.Rewards.GetLootTable(account, isRateUp ? chest.EventDropTable : chest.DropTable);
+        var lootTable = Server.Rewards.GetLootTable(account, isRateUp ? chest.EventLootTableId : chest.LootTableId);
         var (shop, equipment) = (account.Get<PlayerShop>(), Server.GetTable(Loaders.Equipment));
         var weight = chest.GetDrawWeight(shop.WishListHeroes, equipment);
         // The first premium draw is a weapon for a hero on the player's wish list. So is the first one after each
         // completion of the chest's reward track.
         var firstWeight = chest.IsPremium && shop.DrawPoints.GetCount(chest.Id) == 0 ? chest.GetDrawWeight(shop.WishListHeroes, equipment, CertainWeight)
             : weight;
-        return Enumerable.Range(0, count).Select(draw => pack.Draw(Server.Random, draw == 0 ? firstWeight : weight)).ToList();
+        return Enumerable.Range(0, count).Select(draw => lootTable.Draw(Server.Random, draw == 0 ? firstWeight : weight)).ToList();
     }
 
     private bool TryPay(Account account, PlayerContext player, ShopChest chest, bool isSingle)
@@ -88,7 +88,7 @@ public sealed class ChestFeature : Feature
         return true;
     }
 
-    private LogicCode ClaimProgress(Request request)
+    private LogicCode ClaimDrawRewards(Request request)
     {
         var (id, shop, claims) = (request.Body.GetInt(), request.Account.Get<PlayerShop>(), request.Account.Get<ChestClaims>());
         if (Server.GetTable(Loaders.ChestDrawRewards).FindTrack(id) is not { } track

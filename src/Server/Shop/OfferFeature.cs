@@ -32,7 +32,7 @@ public sealed class OfferFeature : Feature
         RegisterPart<PlayerFullSetOffer>(PlayerDataType.FULL_SET_OFFER);
         RegisterPart<PlayerSkipAdOffer>(PlayerDataType.SKIP_AD);
         RegisterPart<PlayerAds>(PlayerDataType.ADS_MAIN);
-        On(OpCode.STARTER_WEAPON_CHECK_IN_CLAIM, ClaimWeaponDay);
+        On(OpCode.STARTER_WEAPON_CHECK_IN_CLAIM, ClaimStarterWeaponReward);
         On(OpCode.FLASH_SALE_3_POP_UP, request =>
         {
             request.Account.Get<PlayerFlashSale3>().IsSeen = true;
@@ -48,7 +48,7 @@ public sealed class OfferFeature : Feature
         (ads.ClaimedRewardCount, ads.RestartCount) = (0, 0);
         var shop = account.Get<PlayerShop>();
         foreach (var counter in (Dictionary<int, int>[])[shop.CurrencyPackPurchasesToday, shop.BundlePurchasesToday, shop.PetPackPurchasesToday,
-            shop.AdsWatchedToday])
+            shop.ChestAdsWatchedToday])
             counter.Clear();
         account.Get<PlayerSkipAdOffer>().SubtractDays(account.Get<LastDay>().DaysPassed);
         ActivateOffers(account);
@@ -78,14 +78,14 @@ public sealed class OfferFeature : Feature
             if (!PackFamily.HeroWeapons.Packs.All(Server.RuleBook).Any(pack =>
                 pack.HeroId == hero.HeroId && PackFamily.HeroWeapons.RemainingPurchasesOf(pack, player) != 0
                 && pack.Rewards.Exists(reward =>
-                    WeaponComparison.WouldHaveWon(hero, reward, bossHealthPercent, account.Info.Server, Server.RuleBook)))) continue;
+                    WeaponComparison.WouldHaveWon(hero, reward, bossHealthPercent, account.Info.ServerId, Server.RuleBook)))) continue;
             offer.Begin(hero.HeroId, Server.Now);
             Server.Notify(account, NotificationType.HERO_WEAPON_OFFER_ACTIVE);
             return;
         }
     }
 
-    private LogicCode ClaimWeaponDay(Request request)
+    private LogicCode ClaimStarterWeaponReward(Request request)
     {
         var weapon = request.Account.Get<PlayerStarterWeapon>();
         if (weapon.ClaimableStep(Server.RuleBook) is not { } day) return LogicCode.INVALID_INPUT_DATA;
@@ -141,7 +141,7 @@ public sealed class OfferFeature : Feature
     private void ActivateGroupSale(Account account)
     {
         var sale = account.Get<PlayerFlashSale3>();
-        foreach (var group in Server.GetTable(Loaders.FlashSale3Data).Packs.GroupBy(pack => pack.Group))
+        foreach (var group in Server.GetTable(Loaders.FlashSale3Data).Packs.GroupBy(pack => pack.GroupId))
         {
             if (!IsMet(account, group.First().Condition)) continue;
             sale.Begin(group.Key, group, Server.Now);

@@ -16,7 +16,7 @@ public sealed class PurchaseFeature : Feature
     /// again after the buyer's account is deleted.
     /// </summary>
     private const string TransactionKey = "transaction";
-    private const int SharedTransactionAccount = 3;
+    private const int TransactionAccountNumber = 3;
 
     public PurchaseFeature()
     {
@@ -113,7 +113,7 @@ public sealed class PurchaseFeature : Feature
             return LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED;
         if (family.RemainingPurchasesOf(pack, player) == 0 || !pack.IsFor(player.Info.IsFreeUser)) return LogicCode.PURCHASE_PACK_SOLD_OUT;
         if (!player.Shop.PocketMoney.CanAfford(pack.DollarPrice, player.Rules.Now)) return LogicCode.NOT_ENOUGH_RESOURCES;
-        Server.Accounts.SetKey(TransactionKey, purchase.TransactionId, Server.Accounts.Shared(SharedTransactionAccount));
+        Server.Accounts.SetKey(TransactionKey, purchase.TransactionId, Server.Accounts.Shared(TransactionAccountNumber));
         var statistics = player.Account.Get<PlayerStatistics>();
         (statistics.PurchaseCount, statistics.Revenue) = (statistics.PurchaseCount + 1, statistics.Revenue + pack.DollarPrice);
         return LogicCode.SUCCESS;

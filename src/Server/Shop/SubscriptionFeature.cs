@@ -4,7 +4,7 @@ namespace Eightfold.Server;
 public sealed class SubscriptionFeature : Feature
 {
     /// <summary>Maximum number of days and weeks for which a returning player gets the missed gifts of the lifetime pack.</summary>
-    private const int MaxDays = 30, MaxWeeks = 4;
+    private const int MaxMissedDays = 30, MaxMissedWeeks = 4;
 
     public SubscriptionFeature() => RegisterPart<PlayerLifetimePack>(PlayerDataType.LIFETIME_PACK);
 
@@ -19,8 +19,8 @@ public sealed class SubscriptionFeature : Feature
         SendEasterGifts(account, day);
         if (!account.Get<PlayerLifetimePack>().IsBought) return;
         var (pack, gifts) = GetLifetimePacks(Server);
-        MailGifts(Server, account, pack, gifts.DailyRewards, Math.Min(day.DaysPassed, MaxDays));
-        MailGifts(Server, account, pack, gifts.WeeklyRewards, Math.Min(day.NewWeeks, MaxWeeks));
+        MailGifts(Server, account, pack, gifts.DailyRewards, Math.Min(day.DaysPassed, MaxMissedDays));
+        MailGifts(Server, account, pack, gifts.WeeklyRewards, Math.Min(day.NewWeeks, MaxMissedWeeks));
     }
 
     /// <summary>Mails the gifts of the Easter card, one for each day until the end of the event, even if the player only returns after it.</summary>

@@ -28,7 +28,7 @@ public sealed class ChatFeature : Feature
     private const int BotUpdateIntervalSeconds = 3;
 
     /// <summary>Number of the shared account that stores the public chat.</summary>
-    private const int PublicChatAccount = 1;
+    private const int PublicChatAccountNumber = 1;
 
     private readonly HashSet<long> _subscribers = [];
 
@@ -65,7 +65,7 @@ public sealed class ChatFeature : Feature
 
     private BotMessages BotMessages => Server.GetTable<BotMessages>("conf/chat/talks");
 
-    private PublicChatRecord PublicChat => Server.Accounts.Shared(PublicChatAccount).Get<PublicChatRecord>();
+    private PublicChatRecord PublicChat => Server.Accounts.Shared(PublicChatAccountNumber).Get<PublicChatRecord>();
 
     /// <summary>On some days, a bot among the player's friends sends a message.</summary>
     protected internal override void BeginDay(Account account)
@@ -239,7 +239,7 @@ public sealed class ChatFeature : Feature
     private static T SetSender<T>(T message, PlayerCard card) where T : PublicChatMessage
     {
         (message.ServerId, message.SenderId, message.PlayerName, message.AvatarId, message.PlayerLevel) =
-            (card.Server, card.PlayerId, card.PlayerName, card.PlayerAvatar, card.PlayerLevel);
+            (card.ServerId, card.PlayerId, card.PlayerName, card.AvatarId, card.PlayerLevel);
         return message;
     }
 

@@ -53,7 +53,7 @@ public sealed class FriendFeature : Feature
     protected internal override void BeginDay(Account account)
     {
         var box = GetBox(account);
-        box.PointsSentToday.Clear();
+        box.PointRecipientsToday.Clear();
         // Answers requests to bots whose scheduled answers were lost when the server shut down.
         foreach (var botId in box.OutgoingRequests.Where(PlayerFriend.IsBot).ToList()) Befriend(account, botId);
         // From time to time, a bot sends a request.
@@ -105,7 +105,7 @@ public sealed class FriendFeature : Feature
     private LogicCode SendMainHero(Request request)
     {
         var id = request.Body.GetLong();
-        var hero = FindAccount(id) is { } otherAccount ? otherAccount.Heroes.GetPlayerHero(otherAccount.Heroes.SelectedHero)
+        var hero = FindAccount(id) is { } otherAccount ? otherAccount.Heroes.GetPlayerHero(otherAccount.Heroes.SelectedHeroId)
             : Players.Find(id)?.Heroes!.FirstOrDefault();
         if (hero is null) return LogicCode.PLAYER_NOT_FOUND;
         request.Answer.PutJson(hero);
@@ -238,10 +238,10 @@ public sealed class FriendFeature : Feature
     private LogicCode SendPoints(Request request)
     {
         var (account, box) = (request.Account, GetBox(request.Account));
-        var sent = request.Body.GetLongList().Distinct().Where(id => box.IsFriend(id) && !box.PointsSentToday.Contains(id)).ToList();
+        var sent = request.Body.GetLongList().Distinct().Where(id => box.IsFriend(id) && !box.PointRecipientsToday.Contains(id)).ToList();
         foreach (var id in sent)
         {
-            box.PointsSentToday.Add(id);
+            box.PointRecipientsToday.Add(id);
             if (FindAccount(id) is not { } otherAccount || !GetBox(otherAccount).IsFriend(account.Id)) continue;
             GetBox(otherAccount).ClaimStates[account.Id] = FriendPointClaimState.AvailableToClaim;
             Server.Notify(otherAccount, NotificationType.FRIEND_CAN_CLAIM_POINT);

@@ -25,7 +25,7 @@ internal sealed class PlayerDirectory(GameServer server)
 
     public PlayerFriend FriendOf(CompactPlayerInfo card) => new()
     {
-        FriendId = card.PlayerId, FriendName = card.PlayerName, Avatar = card.PlayerAvatar, Level = card.PlayerLevel,
+        FriendId = card.PlayerId, FriendName = card.PlayerName, AvatarId = card.AvatarId, Level = card.PlayerLevel,
         LastLoginTime = GetLastOnlineTime(card.PlayerId),
     };
 
@@ -34,8 +34,8 @@ internal sealed class PlayerDirectory(GameServer server)
         if (id > 0) return server.Accounts.Open(id) is { } account ? server.IsOnline(account) ? server.Now : account.Info.LastLoginTime : 0;
         // Bots come online every 2 to 12 hours, depending on their id.
         var interval = (2 + -id % 11) * 3600;
-        var sinceVisit = (server.Now + -id * 977) % interval;
-        return Math.Max(server.Now - Math.Max(0, sinceVisit - BotOnlineSeconds), server.Feature<FriendFeature>().BotOnlineTimes.GetValueOrDefault(id));
+        var secondsSinceVisit = (server.Now + -id * 977) % interval;
+        return Math.Max(server.Now - Math.Max(0, secondsSinceVisit - BotOnlineSeconds), server.Feature<FriendFeature>().BotOnlineTimes.GetValueOrDefault(id));
     }
 
     /// <summary>Finds players and bots by the beginning of their name.</summary>

@@ -6,7 +6,7 @@ namespace Eightfold.Server;
 public sealed class Account(long id, Accounts accounts) : IAccount
 {
     /// <summary>Number of the shared account that counts purchases of packs whose stock is shared by all players.</summary>
-    private const int CommonStockAccount = 4;
+    private const int CommonStockAccountNumber = 4;
 
     private readonly Dictionary<string, CachedRecord> _records = [];
     private readonly HashSet<string> _usedRecords = [];
@@ -57,7 +57,7 @@ public sealed class Account(long id, Accounts accounts) : IAccount
         Get($"PlayerHeroBoost{Array.Find(Land.HeroLands, land => land.ProgressDataType == part)!.Name}", create);
 
     public Dictionary<int, int> GetServerPurchases(GameEventType eventType, int season) =>
-        accounts.Shared(CommonStockAccount).Get($"{eventType}{season}", static () => new Dictionary<int, int>());
+        accounts.Shared(CommonStockAccountNumber).Get($"{eventType}{season}", static () => new Dictionary<int, int>());
 
     /// <summary>Replaces a record with a new one.</summary>
     public T Reset<T>(string name, Func<T> create) where T : class

@@ -56,11 +56,11 @@ public sealed class AccountStore : IDisposable
         Execute("DELETE FROM accounts WHERE id = $0", account);
     }
 
-    public string? Read(long account, string block) =>
-        (string?)Execute("SELECT json FROM blocks WHERE account = $0 AND name = $1", account, block);
+    public string? Read(long account, string recordName) =>
+        (string?)Execute("SELECT json FROM blocks WHERE account = $0 AND name = $1", account, recordName);
 
-    public void Write(long account, string block, string json) =>
-        Execute("INSERT OR REPLACE INTO blocks (account, name, json) VALUES ($0, $1, $2)", account, block, json);
+    public void Write(long account, string recordName, string json) =>
+        Execute("INSERT OR REPLACE INTO blocks (account, name, json) VALUES ($0, $1, $2)", account, recordName, json);
 
     /// <summary>Returns the account that has a unique key, such as a name; null if there is none.</summary>
     public long? Find(string kind, string value) =>

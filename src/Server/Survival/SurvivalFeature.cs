@@ -42,7 +42,7 @@ public sealed class SurvivalFeature : Feature
         if (!Server.IsForDevelopers) return LogicCode.FEATURE_NOT_IMPLEMENTED;
         if (run.SavedWave == 0) return LogicCode.INVALID_INPUT_DATA;
         run.ChosenCards.Remove(run.SavedWave);
-        run.OfferedCards = Survival2Cards.Offer(Survival2Tables.Of(player).Cards, run, run.SavedWave);
+        run.OfferedCards = Survival2Cards.DrawOffer(Survival2Tables.Of(player).Cards, run, run.SavedWave);
         request.Answer.PutShortList(run.OfferedCards);
         return LogicCode.SUCCESS;
     }

@@ -8,15 +8,15 @@ public sealed class AwakenData : IAsset<AwakenData>
 
     private const int ValueDecimals = 5;
 
-    private readonly Dictionary<RarityType, AwakenGrade> _rulesByRarity = [];
-    private readonly Dictionary<(RarityType, int Star), AwakenStep> _costsByStar = [];
+    private readonly Dictionary<RarityType, AwakenRules> _rulesByRarity = [];
+    private readonly Dictionary<(RarityType, int Star), AwakenCosts> _costsByStar = [];
     private readonly Dictionary<(int Option, RarityType Rarity, int Star), float> _bonusValues = [];
 
     static AwakenData? IAsset<AwakenData>.Load(AssetStore assets, string name)
     {
-        if (Sheet.Read(assets, name) is not { } grades || Read("awaken_steps") is not { } steps || Read("awaken_value") is not { } values) return null;
+        if (Sheet.Read(assets, name) is not { } ruleRows || Read("awaken_steps") is not { } steps || Read("awaken_value") is not { } values) return null;
         var data = new AwakenData();
-        foreach (var row in grades)
+        foreach (var row in ruleRows)
             data._rulesByRarity[(RarityType)row.Int("rarity")] = new(
                 row.Int("max_star"), row.Int("level_add"), [row.Float("first_pre_up"), row.Float("second_pre_up")],
                 row.Float("percent_return"), row.Rewards());
@@ -33,16 +33,16 @@ public sealed class AwakenData : IAsset<AwakenData>
 
     /// <summary>Maximum level of a piece with its current stars.</summary>
     public int GetMaxLevel(PlayerEquipment equipment, RarityType rarity) =>
-        UtilityGame.MAX_EQUIPMENT_LEVEL + (_rulesByRarity.TryGetValue(rarity, out var grade) ? equipment.AwakeningStars * grade.LevelsPerStar : 0);
+        UtilityGame.MAX_EQUIPMENT_LEVEL + (_rulesByRarity.TryGetValue(rarity, out var rules) ? equipment.AwakeningStars * rules.LevelsPerStar : 0);
 
     /// <summary>Maximum level of a piece with all its stars.</summary>
     public int GetMaxLevelWithAllStars(RarityType rarity) =>
-        UtilityGame.MAX_EQUIPMENT_LEVEL + (_rulesByRarity.TryGetValue(rarity, out var grade) ? grade.MaxStar * grade.LevelsPerStar : 0);
+        UtilityGame.MAX_EQUIPMENT_LEVEL + (_rulesByRarity.TryGetValue(rarity, out var rules) ? rules.MaxStar * rules.LevelsPerStar : 0);
 
     /// <summary>Number of levels that each star adds to the maximum.</summary>
-    public int GetLevelsPerStar(RarityType rarity) => _rulesByRarity.TryGetValue(rarity, out var grade) ? grade.LevelsPerStar : 0;
+    public int GetLevelsPerStar(RarityType rarity) => _rulesByRarity.TryGetValue(rarity, out var rules) ? rules.LevelsPerStar : 0;
 
-    public int GetMaxStar(RarityType rarity) => _rulesByRarity.TryGetValue(rarity, out var grade) ? grade.MaxStar : 0;
+    public int GetMaxStar(RarityType rarity) => _rulesByRarity.TryGetValue(rarity, out var rules) ? rules.MaxStar : 0;
 
     /// <summary>
     /// The next awakening step of a piece: a star, or one of the two intermediate steps before it. Null if the piece
@@ -77,7 +77,7 @@ public sealed class AwakenData : IAsset<AwakenData>
 
     /// <summary>Whether a piece has all its stars and the maximum level.</summary>
     public bool IsComplete(PlayerEquipment equipment, RarityType rarity) =>
-        equipment.AwakeningStars > 0 && _rulesByRarity.TryGetValue(rarity, out var grade) && equipment.AwakeningStars == grade.MaxStar
+        equipment.AwakeningStars > 0 && _rulesByRarity.TryGetValue(rarity, out var rules) && equipment.AwakeningStars == rules.MaxStar
         && equipment.Level == GetMaxLevelWithAllStars(rarity);
 
     /// <summary>
@@ -86,37 +86,37 @@ public sealed class AwakenData : IAsset<AwakenData>
     /// </summary>
     public List<Resource> GetSaleRewards(PlayerEquipment equipment, RarityType rarity)
     {
-        if (!_rulesByRarity.TryGetValue(rarity, out var grade)) return [];
-        List<Resource> rewards = grade.BaseSaleRewards.ConvertAll(reward => reward.Clone());
+        if (!_rulesByRarity.TryGetValue(rarity, out var rules)) return [];
+        List<Resource> rewards = rules.BaseSaleRewards.ConvertAll(reward => reward.Clone());
         for (var star = equipment.AwakeningStars; star > 0; star--)
         {
-            if (!_costsByStar.TryGetValue((rarity, star), out var step)) continue;
+            if (!_costsByStar.TryGetValue((rarity, star), out var costs)) continue;
             var steps = star < equipment.AwakeningStars ? 2 : equipment.AwakeningSteps;
-            Refund(step.StarCosts);
-            if (steps >= 1) Refund(step.FirstStepCosts);
-            if (steps >= 2) Refund(step.SecondStepCosts);
+            Refund(costs.StarCosts);
+            if (steps >= 1) Refund(costs.FirstStepCosts);
+            if (steps >= 2) Refund(costs.SecondStepCosts);
         }
         return rewards;
 
         void Refund(List<Money> costs) => rewards.AddRange(Resource.Combine(costs.Select(cost => new Resource(cost)))
-            .Select(cost => new Resource(cost.Type, cost.Id, (long)MathF.Round(grade.RefundFraction * cost.Value))));
+            .Select(cost => new Resource(cost.Type, cost.Id, (long)MathF.Round(rules.RefundFraction * cost.Value))));
     }
 
     /// <param name="StepFractions">
     /// How far each intermediate step raises a bonus value towards that of the next star, as a fraction of the
     /// difference.
     /// </param>
-    private sealed record AwakenGrade(int MaxStar, int LevelsPerStar, float[] StepFractions, float RefundFraction, List<Resource> BaseSaleRewards);
+    private sealed record AwakenRules(int MaxStar, int LevelsPerStar, float[] StepFractions, float RefundFraction, List<Resource> BaseSaleRewards);
 
     /// <summary>Costs of a star, and of the two intermediate steps that follow it.</summary>
-    private sealed record AwakenStep(int Copies, List<Money> StarCosts, List<Money> FirstStepCosts, List<Money> SecondStepCosts);
+    private sealed record AwakenCosts(int Copies, List<Money> StarCosts, List<Money> FirstStepCosts, List<Money> SecondStepCosts);
 }
 
 /// <summary>The next step in the awakening of a piece.</summary>
 /// <param name="Star">Star that the step awards; for an intermediate step, the latest star.</param>
-/// <param name="Step">Number of this intermediate step after the latest star, from 1 on; 0 if the step is a star.</param>
+/// <param name="StepNumber">Number of this intermediate step after the latest star, from 1 on; 0 if the step is a star.</param>
 /// <param name="Copies">Number of copies of the piece that the step consumes.</param>
-public sealed record NextAwakenStep(int Star, int Step, int Copies, IReadOnlyList<Money> Costs)
+public sealed record NextAwakenStep(int Star, int StepNumber, int Copies, IReadOnlyList<Money> Costs)
 {
-    public bool IsStar => Step == 0;
+    public bool IsStar => StepNumber == 0;
 }

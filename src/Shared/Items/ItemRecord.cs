@@ -36,7 +36,7 @@ public sealed class ItemRecord(SheetRow row)
     public bool CanBeWornBy(int heroId, EquipmentType slot) => Slot == slot && (RequiredHeroId < 0 || RequiredHeroId == heroId);
 
     /// <summary>Id of the loot table that a random item is drawn from, see <see cref="LootTables"/>.</summary>
-    public int LootTable { get; } = row.Int("pack");
+    public int LootTableId { get; } = row.Int("pack");
 
     /// <summary>Prefix of the text keys shown when a chest opens. They end with "_title", "_subtitle" and "_description".</summary>
     public string OpenTextPrefix { get; } = row.String("chest_open_prefix");

@@ -24,7 +24,7 @@ public sealed class EventCollection<T>(SheetRow row, T content)
     public int DataId { get; } = row.Int("data_id");
 
     /// <summary>Text key; empty to show the event's own title.</summary>
-    public string Title { get; } = row.String("title");
+    public string TitleKey { get; } = row.String("title");
 
     /// <summary>Price of claiming a missed day, of new quests or of a spin, depending on the event.</summary>
     public Money Cost { get; } = row.Cost("event_");

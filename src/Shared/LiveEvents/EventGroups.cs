@@ -41,18 +41,18 @@ public static class EventGroups
     public static readonly GameEventType[] NewRudevav =
         [GameEventType.EVENT_RUDEVAV_TRAINING, GameEventType.EVENT_RUDEVAV_TREASURE, GameEventType.EVENT_RUDEVAV_OFFER];
 
-    private static readonly (GameEventType[] Events, MainMenuPanelType Screen)[] Screens =
+    private static readonly (GameEventType[] Events, PanelType Screen)[] Screens =
     [
-        (Halloween, MainMenuPanelType.EventHalloweenScene), (NewYear, MainMenuPanelType.EventNewYearScreen),
-        (LunarNewYear, MainMenuPanelType.EventLunarNewYearScene),
-        (Easter, MainMenuPanelType.EventEasterScreen), (NewServer, MainMenuPanelType.EventNewServerScreen),
-        ([GameEventType.EVENT_CHRISTMAS_CHECK_IN], MainMenuPanelType.EventFrozenCheckin),
-        ([GameEventType.EVENT_WEEKLY_SHOP], MainMenuPanelType.WeeklyShop), ([GameEventType.EVENT_PIGGY_GEM], MainMenuPanelType.EventPiggyBank),
-        ([GameEventType.EVENT_PIGGY_GOLD], MainMenuPanelType.EventPiggyBankGold),
-        (NewRudevav, MainMenuPanelType.EventRudevavScreen), (Expedition, MainMenuPanelType.EventExpeditionScreen),
+        (Halloween, PanelType.EventHalloweenScreen), (NewYear, PanelType.EventNewYearScreen),
+        (LunarNewYear, PanelType.EventLunarNewYearScene),
+        (Easter, PanelType.EventEasterScreen), (NewServer, PanelType.EventNewServerScreen),
+        ([GameEventType.EVENT_CHRISTMAS_CHECK_IN], PanelType.EventFrozenCheckin),
+        ([GameEventType.EVENT_WEEKLY_SHOP], PanelType.WeeklyShop), ([GameEventType.EVENT_PIGGY_GEM], PanelType.EventPiggyBank),
+        ([GameEventType.EVENT_PIGGY_GOLD], PanelType.EventPiggyBankGold),
+        (NewRudevav, PanelType.EventRudevavScreen), (Expedition, PanelType.EventExpeditionScreen),
     ];
 
     /// <summary>Returns the screen that shows an event. Events without a screen of their own share one.</summary>
-    public static MainMenuPanelType ScreenOf(GameEventType eventType) =>
-        Array.Find(Screens, season => season.Events.Contains(eventType)) is { Events: not null } found ? found.Screen : MainMenuPanelType.EventScreen;
+    public static PanelType ScreenOf(GameEventType eventType) =>
+        Array.Find(Screens, eventGroup => eventGroup.Events.Contains(eventType)) is { Events: not null } found ? found.Screen : PanelType.EventScreen;
 }

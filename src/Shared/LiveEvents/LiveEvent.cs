@@ -12,7 +12,7 @@ public abstract class LiveEvent(GameEventType type)
     public string Name { get; } = type.ToString().ToLowerInvariant();
 
     /// <summary>Screen that shows the event.</summary>
-    public MainMenuPanelType Screen { get; init; } = EventGroups.ScreenOf(type);
+    public PanelType Screen { get; init; } = EventGroups.ScreenOf(type);
 
     /// <summary>Names of the page templates. Most events have one page.</summary>
     public string[] Pages { get; init; } = [type.ToString().ToLowerInvariant()];

@@ -14,7 +14,7 @@ public static partial class LiveEvents
     };
     public static readonly LiveEvent<PlayerPetBingoEvent> PetBingo = new(EVENT_PET_BINGO)
     {
-        Screen = MainMenuPanelType.EventPetScreen, PersonalPeriod = GetPetEventPeriod,
+        Screen = PanelType.EventPetScreen, PersonalPeriod = GetPetEventPeriod,
         Claims = [new BingoClaim(OpCode.EVENT_PET_BINGO_CLAIM, Loaders.PetBingoLines, Loaders.PetBingoQuests,
             context => context.Tables.Get<RewardTrack>(Loaders.PetBingoRewards.Path)) { IsEmptyLineDone = true }],
         ProgressNotification = NotificationType.EVENT_PET_BINGO_UPDATE, ClaimableNotification = NotificationType.EVENT_PET_BINGO_CAN_CLAIM,
@@ -23,7 +23,7 @@ public static partial class LiveEvents
     /// <summary>Packs that are sold during the bingo event for pets. Their purchases are counted in the record of <see cref="PetBingo"/>.</summary>
     public static readonly LiveEvent<PlayerEventPacks> PetBundle = new(EVENT_PET_BUNDLE)
     {
-        Screen = MainMenuPanelType.EventPetScreen, PersonalPeriod = GetPetEventPeriod,
+        Screen = PanelType.EventPetScreen, PersonalPeriod = GetPetEventPeriod,
         Shop = new PackFamily(new FixedEventPacks(EVENT_PET_BUNDLE, Loaders.PetBingoPacks), OpCode.EVENT_PET_BUNDLE_PURCHASE_PACK,
             OpCode.EVENT_PET_BUNDLE_PURCHASE_PACK)
         {
@@ -46,7 +46,7 @@ public static partial class LiveEvents
         EventCurrency = MoneyType.ValentineKeyOfLove,
         // The player first chooses a main reward, and then opens cards.
         HasAvailableAction = (progress, context, player) => progress is PlayerEventValentineMazeOfLove maze && !maze.IsCompleted(context)
-            && (maze.GetSelectedWish() < 0 || player.Info.CanAfford(PlayerEventValentineMazeOfLove.CardCost) && !maze.HasOpenedEnough(context)),
+            && (maze.GetSelectedMainRewardId() < 0 || player.Info.CanAfford(PlayerEventValentineMazeOfLove.CardCost) && !maze.HasOpenedEnoughCards(context)),
     };
 
     // Wheels
@@ -56,13 +56,13 @@ public static partial class LiveEvents
     };
     public static readonly LiveEvent<PlayerEventPacks> FrozenSpin = new(EVENT_FROZEN_SPIN)
     {
-        Screen = MainMenuPanelType.EventFrozenSpin,
+        Screen = PanelType.EventFrozenSpin,
         PrizeWheel = new PrizeWheel(OpCode.EVENT_FROZEN_LUCKY_SPIN, Loaders.EventFrozenSpinData), EventCurrency = MoneyType.FrozenKey,
     };
 
     // Boxes
     public static readonly LiveEvent<PlayerEventEnhanceScrap> HungryChest = new(EVENT_ENHANCE_SCRAP);
-    public static readonly LiveEvent<PlayerEventSecretBox> SecretBox = new(EVENT_SECRET_BOX) { Screen = MainMenuPanelType.EventSecretBoxScreen };
+    public static readonly LiveEvent<PlayerEventSecretBox> SecretBox = new(EVENT_SECRET_BOX) { Screen = PanelType.EventSecretBoxScreen };
     public static readonly LiveEvent<PlayerEventBoxes> HarvestNight = new(EVENT_HALLOWEEN_FESTIVAL_1) { BoxDropTable = Loaders.EventHalloweenFestival1Data };
     public static readonly LiveEvent<PlayerEventBoxes> LuckyBoxes = new(EVENT_LUNAR_NEW_YEAR_BOX)
     {

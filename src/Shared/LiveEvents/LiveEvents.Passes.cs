@@ -23,7 +23,7 @@ public static partial class LiveEvents
     ];
     public static readonly LiveEvent<PlayerEventBattlePass> BattlePass = new(EVENT_BATTLE_PASS)
     {
-        Screen = MainMenuPanelType.BattlePassScreen, Claims = [.. BattlePassLevels, .. BattlePassQuests],
+        Screen = PanelType.BattlePassScreen, Claims = [.. BattlePassLevels, .. BattlePassQuests],
         BulkClaims = [new(OpCode.EVENT_BATTLE_PASS_LEVEL_CLAIM_ALL, BattlePassLevels), new(OpCode.EVENT_BATTLE_PASS_QUEST_CLAIM_ALL, BattlePassQuests)],
         Leveling = new(MoneyType.EventBattlePassExp, Loaders.EventBattlePassExp)
         {
@@ -52,13 +52,13 @@ public static partial class LiveEvents
     ];
     public static readonly LiveEvent<PlayerEventBattlePassMidAutumn> MidAutumnPass = new(EVENT_MID_AUTUMN)
     {
-        Screen = MainMenuPanelType.EventBattlePassMidAutumn, Claims = [.. MidAutumnLevels, .. MidAutumnQuests],
+        Screen = PanelType.EventBattlePassMidAutumn, Claims = [.. MidAutumnLevels, .. MidAutumnQuests],
         BulkClaims = [new(OpCode.EVENT_MID_AUTUMN_LEVEL_CLAIM_ALL, MidAutumnLevels), new(OpCode.EVENT_MID_AUTUMN_QUEST_CLAIM_ALL, MidAutumnQuests)],
         Leveling = new(MoneyType.EventMidAutumnExp, Loaders.EventMidAutumnExp),
         Shops =
         [
             PassPacks.PremiumPacks<PlayerEventBattlePassMidAutumn>(EVENT_MID_AUTUMN, Loaders.EventBattlePassMidAutumn, OpCode.EVENT_MID_AUTUMN_PURCHASE),
-            PassPacks.MidAutumnLevels
+            PassPacks.MidAutumnLevelPacks
         ],
         ProgressNotification = NotificationType.EVENT_MID_AUTUMN_QUEST_UPDATE, ClaimableNotification = NotificationType.EVENT_MID_AUTUMN_QUEST_COMPLETE,
         RefreshNotifications = [NotificationType.EVENT_MID_AUTUMN_QUEST_UPDATE, NotificationType.EVENT_MID_AUTUMN_QUEST_COMPLETE],
@@ -71,7 +71,7 @@ public static partial class LiveEvents
     ];
     public static readonly LiveEvent<PlayerEventFrozenGlory> FrozenGlory = new(EVENT_FROZEN_GLORY)
     {
-        Screen = MainMenuPanelType.EventFrozenGloryReward, Claims = FrozenGloryLevels,
+        Screen = PanelType.FrozenLandPass, Claims = FrozenGloryLevels,
         BulkClaims = [new(OpCode.EVENT_FROZEN_GLORY_CLAIM_REWARD, FrozenGloryLevels)],
         Leveling = new(MoneyType.FrozenLandBattlePassExp, Loaders.EventFrozenGloryExp),
         Shop = PassPacks.PremiumPacks<PlayerEventFrozenGlory>(EVENT_FROZEN_GLORY, Loaders.EventFrozenGloryData, OpCode.EVENT_FROZEN_GLORY_PURCHASE_PACK),
@@ -86,7 +86,7 @@ public static partial class LiveEvents
         }];
     public static readonly LiveEvent<PlayerDeraZududedPass> DeraZududedPass = new(EVENT_DERA_ZUDUDED_PASS)
     {
-        Screen = MainMenuPanelType.EventDeraZududedPassScreen, Claims = [.. DeraZududedLevels, .. DeraZududedQuests],
+        Screen = PanelType.EventDeraZududedPassScreen, Claims = [.. DeraZududedLevels, .. DeraZududedQuests],
         BulkClaims = [new(OpCode.DERA_ZUDUDED_PASS_LEVEL_CLAIM_ALL, DeraZududedLevels), new(OpCode.DERA_ZUDUDED_PASS_QUEST_CLAIM_ALL, DeraZududedQuests)],
         Leveling = new(MoneyType.EventDeraZududedPass, Loaders.DeraZududedPassExp)
         {
@@ -113,7 +113,7 @@ public static partial class LiveEvents
     /// <summary>Pass that runs for the whole lifetime of the account. Its quests never repeat.</summary>
     public static readonly LiveEvent<PlayerEventProgressionPass> ProgressionPass = new(EVENT_PROGRESSION_PASS)
     {
-        Screen = MainMenuPanelType.ProgressionPassScreen, Claims = [.. ProgressionLevels, .. ProgressionQuests],
+        Screen = PanelType.ProgressionPassScreen, Claims = [.. ProgressionLevels, .. ProgressionQuests],
         BulkClaims =
         [
             new(OpCode.EVENT_PROGRESSION_PASS_LEVEL_CLAIM_ALL, ProgressionLevels), new(OpCode.EVENT_PROGRESSION_PASS_QUEST_CLAIM_ALL, ProgressionQuests)
@@ -130,7 +130,7 @@ public static partial class LiveEvents
 
     public static readonly LiveEvent<PlayerEventOffers> BattlePassShop = new(EVENT_SHOP_BATTLE_PASS)
     {
-        Screen = MainMenuPanelType.ShopBattlePassScreen, EventCurrency = MoneyType.BattlePassCoin,
+        Screen = PanelType.ShopBattlePassScreen, EventCurrency = MoneyType.BattlePassCoin,
         Shop = CreateExchangePacks(EVENT_SHOP_BATTLE_PASS, Loaders.EventShopBattlePassData, OpCode.EVENT_BATTLE_PASS_SHOP,
             IdWidth.Short) with { NeedsConfirmation = true },
     };

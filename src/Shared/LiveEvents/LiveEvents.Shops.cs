@@ -98,7 +98,7 @@ public static partial class LiveEvents
     };
     public static readonly LiveEvent<PlayerEventPacks> ValentineDailyOffer = CreateShopEvent(
         EVENT_VALENTINE_DAILY_OFFER, Loaders.EventValentineDailyOfferData, OpCode.EVENT_VALENTINE_DAILY_OFFER_PURCHASE_PACK);
-    public static readonly LiveEvent<PlayerEventPacks> ValentineSkins = CreateShopEvent(
+    public static readonly LiveEvent<PlayerEventPacks> ValentineCostumes = CreateShopEvent(
         EVENT_VALENTINE_EXCLUSIVE_SKIN, Loaders.EventValentineExclusiveSkinData, OpCode.EVENT_VALENTINE_EXCLUSIVE_SKIN_PURCHASE_PACK);
     public static readonly LiveEvent<PlayerEventSinglePack> ValentineExclusive = CreateSinglePackEvent(
         EVENT_VALENTINE_EXCLUSIVE, Loaders.EventValentineExclusiveData, OpCode.EVENT_VALENTINE_EXCLUSIVE_PURCHASE_PACK);
@@ -119,7 +119,7 @@ public static partial class LiveEvents
         isClearedByPurchase: true, hasAvailableAction: (_, _, player) => HasIncompleteSelection(HalloweenBundle!.Shop!, player));
     public static readonly LiveEvent<PlayerEventPacks> FrozenBundle = new(EVENT_FROZEN_BUNDLE)
     {
-        Screen = MainMenuPanelType.EventFrozenBundle,
+        Screen = PanelType.EventFrozenBundle,
         Shop = CreatePacks(EVENT_FROZEN_BUNDLE, Loaders.EventFrozenBundleData, OpCode.EVENT_CHRISTMAS_BUNDLE_PURCHASE),
     };
     /// <summary>
@@ -128,7 +128,7 @@ public static partial class LiveEvents
     /// </summary>
     public static readonly LiveEvent<PlayerEventPacks> RareduBundle = new(EVENT_RAREDU_BUNDLE)
     {
-        Screen = MainMenuPanelType.GachaPanel,
+        Screen = PanelType.GachaPanel,
         Shop = CreatePacks(EVENT_RAREDU_BUNDLE, Loaders.EventRareduBundleAsset, OpCode.EVENT_RAREDU_BUNDLE_PURCHASE_PACK) with
         {
             IsPurchaseBlocked = (_, _) => false, VariableRewards = ReplaceOwnedHeroes
@@ -138,7 +138,7 @@ public static partial class LiveEvents
     // Sales with several groups of packs
     public static readonly LiveEvent<PlayerEventBlackFriday> BlackFriday = new(EVENT_BLACK_FRIDAY)
     {
-        Screen = MainMenuPanelType.BlackFridayEvent, Pages = ["black_friday_super_massive_offer", "black_friday_massive_offer", "black_friday_encourage_offer"],
+        Screen = PanelType.BlackFridayEvent, Pages = ["black_friday_super_massive_offer", "black_friday_massive_offer", "black_friday_encourage_offer"],
         MarksNewPages = true, Shops =
         [
             CreateSalePacks(EVENT_BLACK_FRIDAY, Loaders.EventBlackFridayData, OpCode.EVENT_BLACK_FRIDAY_PURCHASE_LEGENDARY_PACK,
@@ -151,7 +151,7 @@ public static partial class LiveEvents
     };
     public static readonly LiveEvent<PlayerEventSummerSale> SummerSale = new(EVENT_SUMMER_SALE)
     {
-        Screen = MainMenuPanelType.EventSummerSale, Pages = ["summer_sale_super_massive_offer", "summer_sale_massive_offer"], MarksNewPages = true,
+        Screen = PanelType.EventSummerSale, Pages = ["summer_sale_super_massive_offer", "summer_sale_massive_offer"], MarksNewPages = true,
         Shops =
         [
             CreateSalePacks(EVENT_SUMMER_SALE, Loaders.EventSummerSaleData, OpCode.EVENT_SUMMER_SALE_PURCHASE_SUPER_MASSIVE,
@@ -171,15 +171,15 @@ public static partial class LiveEvents
         Shop = PiggyBank.Gold.Shop, HasAvailableAction = (_, _, player) => PiggyBank.Gold.IsFull(player)
     };
 
-    private static LiveEvent<PlayerEventPacks> CreateShopEvent(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request,
+    private static LiveEvent<PlayerEventPacks> CreateShopEvent(GameEventType type, Loader<EventData<PackCollection>> packs, OpCode request,
         bool marksNewPages = false) =>
         new(type) { Shop = CreatePacks(type, packs, request), MarksNewPages = marksNewPages };
 
-    private static LiveEvent<PlayerEventOffers> CreateOfferEvent(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request,
+    private static LiveEvent<PlayerEventOffers> CreateOfferEvent(GameEventType type, Loader<EventData<PackCollection>> packs, OpCode request,
         string adPlacement = "watch_ads_daily_") =>
         new(type) { Shop = CreatePacks(type, packs, request) with { AdPlacement = pack => $"{adPlacement}{pack.Id}" } };
 
-    private static LiveEvent<PlayerEventCustomPacks> CreateCustomPackEvent(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request,
+    private static LiveEvent<PlayerEventCustomPacks> CreateCustomPackEvent(GameEventType type, Loader<EventData<PackCollection>> packs, OpCode request,
         OpCode selectRequest, bool isClearedByPurchase = false, bool marksNewPages = false,
         Func<object, EventContext, PlayerContext, bool>? hasAvailableAction = null) =>
         new(type) { MarksNewPages = marksNewPages, HasAvailableAction = hasAvailableAction, Shop = CreatePacks(type, packs, request) with
@@ -192,7 +192,7 @@ public static partial class LiveEvents
     private static bool HasIncompleteSelection(PackFamily packs, PlayerContext player) =>
         packs.Packs.OnSale(player).Any(pack => packs.RemainingPurchasesOf(pack, player) != 0 && packs.Selection!.IsIncomplete(pack, player));
 
-    private static LiveEvent<PlayerEventSinglePack> CreateSinglePackEvent(GameEventType type, Loader<PurchaseData> pack, OpCode request) => new(type)
+    private static LiveEvent<PlayerEventSinglePack> CreateSinglePackEvent(GameEventType type, Loader<PackCollection> pack, OpCode request) => new(type)
     {
         Shop = new PackFamily(new FixedEventPacks(type, pack), request)
         {
@@ -201,7 +201,7 @@ public static partial class LiveEvents
         },
     };
 
-    private static PackFamily CreateSalePacks(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request,
+    private static PackFamily CreateSalePacks(GameEventType type, Loader<EventData<PackCollection>> packs, OpCode request,
         Func<object, Dictionary<int, int>> getPurchaseCounts) =>
         CreatePacks(type, packs, request) with { Limits = [new(player => getPurchaseCounts(RecordOf<object>(type, player)), pack => pack.MaxPurchases)] };
 
@@ -209,7 +209,7 @@ public static partial class LiveEvents
         new(selectRequest, player => RecordOf<IEventSelections>(type, player).SelectedPositions);
 
     /// <summary>Creates the packs that an event sells, including free ones. Purchases are limited per run of the event, or per day.</summary>
-    private static PackFamily CreatePacks(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request) =>
+    private static PackFamily CreatePacks(GameEventType type, Loader<EventData<PackCollection>> packs, OpCode request) =>
         new(new EventPacks(type, packs), request, request)
         {
             Limits = [new(player => RecordOf<IEventPacks>(type, player).PurchaseCounts, pack => pack.MaxPurchases)],
@@ -217,7 +217,7 @@ public static partial class LiveEvents
         };
 
     /// <summary>Creates the packs that an event sells for its own currency.</summary>
-    private static PackFamily CreateExchangePacks(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, ClaimFormat messageFormat) =>
+    private static PackFamily CreateExchangePacks(GameEventType type, Loader<EventData<PackCollection>> packs, OpCode request, ClaimFormat messageFormat) =>
         CreatePacks(type, packs, request) with { StoreRequest = null, MessageFormat = messageFormat, NeedsBagSpace = true };
 
     /// <summary>Returns the player's record in an event.</summary>

@@ -86,7 +86,7 @@ public static partial class LiveEvents
     // Points
     public static readonly LiveEvent<PlayerEventStarterAccumulation> StarterAccumulation = new(EVENT_STARTER_ACCUMULATION)
     {
-        Screen = MainMenuPanelType.StarterAccumulation, Claims = [new TreeClaim()],
+        Screen = PanelType.StarterPurchaseRewards, Claims = [new TreeClaim()],
         ClaimableNotification = NotificationType.STARTER_ACCUMULATION_PACK_1_CLAIMABLE,
         RefreshNotifications =
         [
@@ -98,9 +98,9 @@ public static partial class LiveEvents
     // Battles
     public static readonly LiveEvent<PlayerEventBossTrial> BossTrial = new(EVENT_BOSS_TRIAL)
     {
-        Screen = MainMenuPanelType.EventBossTrialMenuScreen, ProgressNotification = NotificationType.EVENT_TRIAL_BOSS_QUEST_UPDATE
+        Screen = PanelType.EventBossTrialMenuScreen, ProgressNotification = NotificationType.EVENT_TRIAL_BOSS_QUEST_UPDATE
     };
-    public static readonly LiveEvent<PlayerEventGuildWar> GuildWar = new(GUILD_WAR) { Screen = MainMenuPanelType.GuildScene };
+    public static readonly LiveEvent<PlayerEventGuildWar> GuildWar = new(GUILD_WAR) { Screen = PanelType.GuildScreen };
 
     // Wheels
     public static readonly LiveEvent<PlayerEventPacks> CelestialHaven = new(EVENT_CELESTIAL_HAVEN)
@@ -115,5 +115,5 @@ public static partial class LiveEvents
             ClaimableNotification = claimableNotification };
 
     public static Dictionary<GameEventType, LiveEvent> All => _all ??=
-        typeof(LiveEvents).GetFields().Select(row => row.GetValue(null)).OfType<LiveEvent>().ToDictionary(liveEvent => liveEvent.Type);
+        typeof(LiveEvents).GetFields().Select(fieldInfo => fieldInfo.GetValue(null)).OfType<LiveEvent>().ToDictionary(liveEvent => liveEvent.Type);
 }

@@ -39,7 +39,8 @@ public sealed class PlayerEventStarterAccumulation : IEventDaily
     }
 
     public StepState StateOf(RewardStep reward) =>
-        RewardStates.GetCount(reward.Id) == Claimed ? StepState.Claimed : reward.Day <= UnlockedDaysOf(reward.Group) ? StepState.Ready : StepState.NotReached;
+        RewardStates.GetCount(reward.Id) == Claimed ? StepState.Claimed : reward.Day <= UnlockedDaysOf(reward.TrackNumber) ? StepState.Ready
+            : StepState.NotReached;
 
     public void Claim(int reward) => RewardStates[reward] = Claimed;
 

@@ -22,7 +22,7 @@ public sealed class PrizeWheel(OpCode opCode, Loader<EventData<PrizeWheelData>> 
         : PaymentMethod.GameCurrency;
 
     /// <summary>Whether a spin is free, or affordable with the event's own currency.</summary>
-    public bool IsClaimable(object progress, PlayerContext player, MoneyType eventCurrency, EventContext context) =>
+    public bool HasAvailableSpin(object progress, PlayerContext player, MoneyType eventCurrency, EventContext context) =>
         PaymentMethodOf(progress, context) == PaymentMethod.Free
         || context.Get(wheel) is not null && CostOf(isMultiple: false, context) is var cost && cost.MoneyType == eventCurrency && player.Info.CanAfford(cost);
 

@@ -85,7 +85,7 @@ public abstract class BattleMode(TypeMode type)
     public abstract IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, BattleResultMessage result, bool isWon);
 
     /// <summary>Writes the response to <see cref="StartRequest"/>, whether the player was admitted or not.</summary>
-    public virtual void WriteStartResponse(ByteBuf response, PlayerContext player, long battle) => response.PutLong(battle);
+    public virtual void WriteStartResponse(ByteBuf response, PlayerContext player, long battleId) => response.PutLong(battleId);
 
     /// <summary>
     /// Writes the response to <see cref="WinRequest"/>. If this request reports both outcomes, a defeat gets the same response

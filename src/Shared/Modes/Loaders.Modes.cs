@@ -29,13 +29,13 @@ public static partial class Loaders
     public static readonly Loader<AchievementArenaData> AchievementArenaData = new("conf/arena/config/arena_achievement");
     public static readonly Loader<ArenaEloResetConfigData> ArenaEloResetConfig = new("conf/arena/config/arena_elo_reset_config");
     public static readonly Loader<ArenaRanks> ArenaRanks = new("conf/arena/config/reward");
-    public static readonly Loader<PurchaseData> ArenaShopData = new("conf/arena/config/arena_shop");
+    public static readonly Loader<PackCollection> ArenaShopData = new("conf/arena/config/arena_shop");
 
     // Survival and the survival event
-    public static readonly Loader<SeasonRanks> SurvivalRankRewards = new("conf/survival/config/reward");
+    public static readonly Loader<SeasonRewards> SurvivalRankRewards = new("conf/survival/config/reward");
     public static readonly Loader<RewardTrack> SurvivalScoreRewards = new("conf/survival/config/point_rewards");
     public static readonly Loader<SurvivalLevelData> SurvivalLevel = new("conf/survival/config/survival_level");
-    public static readonly Loader<PurchaseData> SurvivalShopData = new("conf/survival/config/survival_shop");
+    public static readonly Loader<PackCollection> SurvivalShopData = new("conf/survival/config/survival_shop");
     public static readonly Loader<SurvivalConfigData> SurvivalConfig = new("conf/survival/config/survival_config");
     public static readonly Loader<SurvivalWaveRules> SurvivalWaveRules = new("conf/survival/gameplay/data_{0}/spawn_enemies_config");
     public static readonly Loader<SurvivalScoreFactors> SurvivalScoreFactors = new("conf/survival/gameplay/data_{0}/enemies_factor");
@@ -44,7 +44,7 @@ public static partial class Loaders
     public static readonly Loader<Survival2Config> Survival2Config = new("conf/survival2/info/config_{0}");
     public static readonly Loader<BuffCards> Survival2BuffCards = new("conf/survival2/info/buff_card_{0}");
     public static readonly Loader<RewardTrack> Survival2WaveReward = new("conf/survival2/info/wave_reward_{0}");
-    public static readonly Loader<SeasonRanks> Survival2RankReward = new("conf/survival2/info/rank_reward");
+    public static readonly Loader<SeasonRewards> Survival2RankReward = new("conf/survival2/info/rank_reward");
     public static readonly Loader<StageSpawn> Survival2Spawn = new("conf/survival2/stage_spawn/data_{0}/{1}");
 
     // Dungeons
@@ -52,7 +52,7 @@ public static partial class Loaders
     public static readonly Loader<StageSpawn> DungeonSpawn = new("conf/daily_dungeon/stage_spawn/{0}_{1}");
 
     // Boss trials
-    public static readonly Loader<SeasonRanks> BossTrialRankRewards = new("conf/boss_trial/leaderboard/event_boss_trial_leader_board");
+    public static readonly Loader<SeasonRewards> BossTrialRankRewards = new("conf/boss_trial/leaderboard/event_boss_trial_leader_board");
     public static readonly Loader<BossTrialLevels> BossTrialLevels = new("conf/event/event_trial_boss_config_level");
     public static readonly Loader<BossTrialQuestPool> BossTrialQuestPool = new("conf/event/event_trial_boss_quest_GAME");
     public static readonly Loader<EventData<EventBossTrialData>> BossTrialData = new("conf/event/event_trial_boss_battle_reward{0}");
@@ -62,7 +62,7 @@ public static partial class Loaders
     public static readonly Loader<GuildConfigData> GuildConfigData = new("conf/guild/common/guild_config");
     public static readonly Loader<ItemRecords> GuildAvatarData = new("conf/guild/common/guild_avatar");
     public static readonly Loader<GuildWarConfigData> GuildWarConfigData = new("conf/guild/data_{0}/common/guild_war_config");
-    public static readonly Loader<SeasonRanks> GuildWarRankConfigData = new("conf/guild/data_{0}/common/guild_war_rank_config");
+    public static readonly Loader<SeasonRewards> GuildWarRankConfigData = new("conf/guild/data_{0}/common/guild_war_rank_config");
     public static readonly Loader<RewardTrack> GuildWarStageRewardData = new("conf/guild/data_{0}/common/guild_war_stage_reward");
     public static readonly Loader<GuildWarStartTimeConfig> GuildWarStartTimeConfig = new("conf/guild/data_{0}/common/guild_war_start_time_config");
     public static readonly Loader<StageSpawn> GuildSpawn = new("conf/guild/data_{0}/stage_spawn/{1}");

@@ -23,7 +23,7 @@ public sealed partial record PackFamily
         Currency, SkipTickets, FirstPurchase, Bundles, DailyBundles, SegmentPacks, WeeklyBundles, SubscriptionCards, LifetimePacks, GrowthFund, Costumes,
         HeroCoins,
         PetShop, PetEggs,
-        ArenaShop, SurvivalShop, Heroes, StarterPacks, FlashSales, StarterSkins, HeroWeapons, EnhanceOffers,
+        ArenaShop, SurvivalShop, Heroes, StarterPacks, FlashSales, StarterCostumes, HeroWeapons, EnhanceOffers,
         SpecialOffers, FlashSales3, StarterPacks2, StarterWeapons, FullSets, SkipAdPacks,
         .. LiveEvents.All.Values.SelectMany(liveEvent => liveEvent.Shops), .. Land.HeroLands.Select(land => land.Shop!),
     ];

@@ -10,8 +10,8 @@ public sealed class PetSalePrices : SheetAsset<PetSalePrices>
     public Resource GetSellPrice(RarityType rarity, int level)
     {
         var price = (_prices.GetValueOrDefault(rarity) ?? Resource.Gold).Clone();
-        var rate = _levelFactors.Find(row => row.Level == level) is { Level: > 0 } match ? match.Rate : _levelFactors[0].Rate;
-        price.Value = (long)(price.Value * rate);
+        var factor = _levelFactors.Find(row => row.Level == level) is { Level: > 0 } match ? match.Rate : _levelFactors[0].Rate;
+        price.Value = (long)(price.Value * factor);
         return price;
     }
 

@@ -26,7 +26,7 @@ public static class AccountResources
     {
         account.Bag.Equipments.AddRange(reward.Equipment);
         AddNew(account.Bag.ExpeditionMaps, reward.ExpeditionMaps);
-        AddNew(account.Pets.AllPets, reward.Pets);
+        AddNew(account.Pets.UnassignedPets, reward.Pets);
     }
 
     public static void Add(this IAccount account, Resource resource, RuleBook rules)
@@ -43,7 +43,7 @@ public static class AccountResources
                 if (!account.Heroes.IsUnlocked(resource.Id)) account.Heroes.AddNewHero(resource.Id, rules);
                 break;
             case ResourceType.HeroExp:
-                account.Heroes.FindExpRecipient(resource)?.GainExp(resource.Value, account.Info.Server, rules);
+                account.Heroes.FindExpRecipient(resource)?.GainExp(resource.Value, account.Info.ServerId, rules);
                 break;
             default:
                 account.Change(resource.Type, resource.Id, resource.Value);

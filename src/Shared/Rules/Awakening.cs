@@ -17,13 +17,13 @@ public static class Awakening
         return new AccountChange(next.Costs, () =>
         {
             copies.Consume(account);
-            (piece.AwakeningStars, piece.AwakeningSteps) = (next.Star, next.Step);
+            (piece.AwakeningStars, piece.AwakeningSteps) = (next.Star, next.StepNumber);
             piece.AwakeningBonus = piece.AwakeningBonus is { } bonus ? Grow(bonus) : drawBonus(piece);
             // A pending reroll gets the values of the new step, too.
             if (account.Bag.PendingRerolls.GetValueOrDefault(RollKind.Awakening) is { } pending && pending.ItemUId == piece.UId)
                 pending.Bonuses = pending.Bonuses.ConvertAll(Grow);
         });
 
-        RolledBonus Grow(RolledBonus bonus) => RolledBonus.Create(bonus.Id, data.GetValue(bonus.Id, rarity, next.Star, next.Step));
+        RolledBonus Grow(RolledBonus bonus) => RolledBonus.Create(bonus.Id, data.GetValue(bonus.Id, rarity, next.Star, next.StepNumber));
     }
 }

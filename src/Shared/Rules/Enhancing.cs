@@ -24,9 +24,9 @@ public static class Enhancing
     /// <summary>Level and experience of a piece after a gain. Levels beyond the maximum are lost.</summary>
     public static (int Level, int Exp) LevelAfter(PlayerEquipment piece, int gain, RuleBook rules)
     {
-        var need = rules.Get(Loaders.ItemEnhanceData).GetExpPerLevel(rules.RarityOf(piece));
-        if (need < 1) return (piece.Level, piece.Exp);
-        var (levels, exp) = Math.DivRem(piece.Exp + gain, need);
+        var expPerLevel = rules.Get(Loaders.ItemEnhanceData).GetExpPerLevel(rules.RarityOf(piece));
+        if (expPerLevel < 1) return (piece.Level, piece.Exp);
+        var (levels, exp) = Math.DivRem(piece.Exp + gain, expPerLevel);
         return (Math.Min(piece.Level + levels, rules.MaxLevelWithCurrentStars(piece)), exp);
     }
 

@@ -19,7 +19,7 @@ public static class HeroGrowth
     {
         if (account.Heroes.GetPlayerHero(heroId) is not { } hero) return;
         account.Bag.Equipments.AddRange(hero.Equipment.Values);
-        account.Pets.AllPets.AddRange(hero.RemovePets());
+        account.Pets.UnassignedPets.AddRange(hero.RemovePets());
         account.Heroes.RemoveHero(heroId);
         var campaign = account.Get<PlayerCampaign>();
         if (campaign.PlayerTraining.HeroId == heroId) campaign.PlayerTraining = new PlayerTraining();
@@ -27,7 +27,7 @@ public static class HeroGrowth
 
     /// <summary>Hero who gets the experience; null if the player doesn't own that hero.</summary>
     public static PlayerHero? FindExpRecipient(this PlayerHeroes heroes, Resource experience) =>
-        heroes.GetPlayerHero(experience.Id == PlayerHeroes.SelectedHeroAlias ? heroes.SelectedHero : experience.Id);
+        heroes.GetPlayerHero(experience.Id == PlayerHeroes.SelectedHeroAlias ? heroes.SelectedHeroId : experience.Id);
 
     /// <param name="server">Groups of servers may have their own level tables.</param>
     public static void GainExp(this PlayerHero hero, long gained, int server, RuleBook rules)

@@ -8,25 +8,25 @@ public static class PetFeeding
     public static AccountChange Feed(IAccount account, PetUpgradeMessage message, RuleBook rules)
     {
         if (account.FindPet(message.PetUId) is not { } pet || message.ConsumedPetUIds.Contains(message.PetUId)) return LogicCode.ITEM_NOT_FOUND;
-        var fedPets = account.Pets.AllPets.FindAll(fedPet => message.ConsumedPetUIds.Contains(fedPet.UId));
+        var fedPets = account.Pets.UnassignedPets.FindAll(fedPet => message.ConsumedPetUIds.Contains(fedPet.UId));
         if (fedPets.Count != message.ConsumedPetUIds.Count
             || message.FoodCounts.Any(food => food.Value < 1 || account.Pets.FoodPets.GetValueOrDefault(food.Key) < food.Value))
             return LogicCode.ITEM_NOT_FOUND;
         var count = fedPets.Count + message.FoodCounts.Values.Sum(amount => (long)amount);
         if (count is < 1 or > MaxFood) return LogicCode.INVALID_INPUT_DATA;
-        if (!CanGrow(pet, rules)) return LogicCode.ITEM_LEVEL_LIMIT_REACHED;
+        if (!CanLevelUp(pet, rules)) return LogicCode.ITEM_LEVEL_LIMIT_REACHED;
         var cost = CostOf(pet, rules);
         return new AccountChange([cost with { Value = cost.Value * count }], () =>
         {
             pet.Exp += fedPets.Sum(fedPet => GetExpGain(fedPet, rules))
                 + message.FoodCounts.Sum(food => food.Value * GetExpGain(new Resource(ResourceType.FoodPet, food.Key, 1), rules));
             pet.Level = LevelsOf(pet, rules).GetLevel(pet.Exp);
-            account.Pets.AllPets.RemoveAll(fedPets.Contains);
+            account.Pets.UnassignedPets.RemoveAll(fedPets.Contains);
             foreach (var (food, amount) in message.FoodCounts) account.Pets.Change(ResourceType.FoodPet, food, -amount);
         });
     }
 
-    public static bool CanGrow(Pet pet, RuleBook rules) => pet.Level < LevelsOf(pet, rules).MaxLevel;
+    public static bool CanLevelUp(Pet pet, RuleBook rules) => pet.Level < LevelsOf(pet, rules).MaxLevel;
 
     /// <summary>Price per item or pet that is fed to this pet.</summary>
     public static Money CostOf(Pet pet, RuleBook rules) => rules.Get(Loaders.PetFeedingCosts).GetCost(rules.RarityOf(pet))!.Cost;

@@ -13,7 +13,7 @@ public readonly record struct RuleBook(AssetStore Content, long Now)
 
     /// <summary>Returns a table. The ids replace the placeholders in its path.</summary>
     public T Get<T>(Loader<T> table, int firstId = 0, int secondId = 0) where T : class, IAsset<T> =>
-        GetOptional(table, firstId, secondId) ?? throw Missing<T>(table.PathOf(firstId, secondId));
+        GetOptional(table, firstId, secondId) ?? throw CreateMissingException<T>(table.PathOf(firstId, secondId));
 
     /// <summary>Returns null if the table is missing, which is possible for ids that a client sends.</summary>
     public T? GetOptional<T>(Loader<T> table, int firstId = 0, int secondId = 0) where T : class, IAsset<T> =>
@@ -21,11 +21,11 @@ public readonly record struct RuleBook(AssetStore Content, long Now)
             ?? (table.FallbackId is { } fallback ? Content.GetOptional<T>(table.PathOf(fallback, secondId)) : null);
 
     /// <summary>Returns a table by its path, for tables without a shared loader.</summary>
-    public T Get<T>(string path) where T : class, IAsset<T> => Content.GetOptional<T>(path) ?? throw Missing<T>(path);
+    public T Get<T>(string path) where T : class, IAsset<T> => Content.GetOptional<T>(path) ?? throw CreateMissingException<T>(path);
 
     /// <summary>Item with this type and id, or null.</summary>
     /// <param name="server">Id of the player's server. Some items differ between servers.</param>
     public ItemRecord? Find(ResourceType type, int id, int server = 0) => ItemRecords.GetTable(type) is { } table ? Get(table, server)[id] : null;
 
-    private static FileNotFoundException Missing<T>(string path) => new($"there is no {typeof(T).Name} \"{path}\"");
+    private static FileNotFoundException CreateMissingException<T>(string path) => new($"there is no {typeof(T).Name} \"{path}\"");
 }

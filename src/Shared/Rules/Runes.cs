@@ -12,18 +12,18 @@ public static class Runes
     public static bool IsRune(int socket) => socket > 0;
 
     /// <summary>Inserts a rune into the first free socket.</summary>
-    public static AccountChange Insert(IAccount account, int uid, int rune, RuleBook rules)
+    public static AccountChange Insert(IAccount account, int uid, int runeId, RuleBook rules)
     {
         if (account.FindGear(uid) is not { } piece
-            || rules.Find(ResourceType.Rune, rune) is null
-            || ConsumedItems.FindInBag(account, [], new Resource(ResourceType.Rune, rune, 1)) is not { } taken)
+            || rules.Find(ResourceType.Rune, runeId) is null
+            || ConsumedItems.FindInBag(account, [], new Resource(ResourceType.Rune, runeId, 1)) is not { } taken)
             return LogicCode.ITEM_NOT_FOUND;
-        var free = piece.Sockets.FindIndex(socket => !IsRune(socket));
-        if (free < 0) return LogicCode.ITEM_NOT_ENOUGH_SOCKET;
+        var freeSocket = piece.Sockets.FindIndex(socket => !IsRune(socket));
+        if (freeSocket < 0) return LogicCode.ITEM_NOT_ENOUGH_SOCKET;
         return new AccountChange([], () =>
         {
             taken.Consume(account);
-            piece.Sockets[free] = rune;
+            piece.Sockets[freeSocket] = runeId;
         });
     }
 
@@ -34,19 +34,20 @@ public static class Runes
         var runes = sockets.Distinct().Select(socket => piece.Sockets.ElementAtOrDefault(socket)).ToList();
         if (runes.Count == 0 || runes.Count < sockets.Count || !runes.TrueForAll(IsRune)) return LogicCode.INVALID_INPUT_DATA;
         var prices = rules.Get(Loaders.RuneCosts);
-        return new AccountChange(Money.Sum(runes.Select(rune => prices.GetRemoveCost(rules.Find(ResourceType.Rune, rune)?.Rarity ?? RarityType.None))), () =>
+        return new AccountChange(Money.Sum(runes.Select(runeId => prices.GetRemoveCost(rules.Find(ResourceType.Rune, runeId)?.Rarity ?? RarityType.None))),
+            () =>
         {
-            foreach (var rune in runes) account.Bag.Change(ResourceType.Rune, rune, 1);
+            foreach (var runeId in runes) account.Bag.Change(ResourceType.Rune, runeId, 1);
             foreach (var socket in sockets) piece.Sockets[socket] = EmptySocket;
         });
     }
 
     /// <summary>Combines three equal runes into one of the next rarity.</summary>
-    public static AccountChange Combine(IAccount account, int rune, RuleBook rules)
+    public static AccountChange Combine(IAccount account, int runeId, RuleBook rules)
     {
-        if (rules.Find(ResourceType.Rune, rune) is not { } kind || rules.Find(ResourceType.Rune, rune + NextRarityOffset) is not { } next)
+        if (rules.Find(ResourceType.Rune, runeId) is not { } kind || rules.Find(ResourceType.Rune, runeId + NextRarityOffset) is not { } next)
             return LogicCode.INVALID_INPUT_DATA;
-        if (ConsumedItems.FindInBag(account, [], new Resource(ResourceType.Rune, rune, CombineCount)) is not { } used) return LogicCode.NOT_ENOUGH_RESOURCES;
+        if (ConsumedItems.FindInBag(account, [], new Resource(ResourceType.Rune, runeId, CombineCount)) is not { } used) return LogicCode.NOT_ENOUGH_RESOURCES;
         return new AccountChange([rules.Get(Loaders.RuneCosts).GetCombineCost(kind.Rarity)], () =>
         {
             used.Consume(account);

@@ -24,7 +24,7 @@ public static class SkillGrowth
         : new AccountChange([rules.Get(Loaders.SkillResetCost).Cost], () => hero.ResetSkills(rules.Skills));
 
     /// <summary>Resources that the player gets back for a reset.</summary>
-    public static List<Resource> Refund(PlayerHero hero, RuleBook rules) => rules.Get(Loaders.SkillResetCost).Refund(
+    public static List<Resource> Refund(PlayerHero hero, RuleBook rules) => rules.Get(Loaders.SkillResetCost).GetRefund(
         hero.Skills.SelectMany(skill => Costs(skill.Key, InitialLevel(skill.Key, rules.Skills), skill.Value - InitialLevel(skill.Key, rules.Skills), rules)));
 
     public static bool HasUpgrades(PlayerHero hero, SkillConfig skills) => hero.Skills.Any(skill => skill.Value > InitialLevel(skill.Key, skills));

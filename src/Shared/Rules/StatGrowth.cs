@@ -36,7 +36,7 @@ public static class StatGrowth
         : new AccountChange([rules.Get(Loaders.SkillResetCost).Cost], hero.ResetStatUpgrades);
 
     /// <summary>Resources that the player gets back for a reset: souls, but no gold.</summary>
-    public static List<Resource> Refund(PlayerHero hero, RuleBook rules) => rules.Get(Loaders.SkillResetCost).Refund(
+    public static List<Resource> Refund(PlayerHero hero, RuleBook rules) => rules.Get(Loaders.SkillResetCost).GetRefund(
         from stat in hero.StatUpgradeLevels
         from level in Enumerable.Range(1, stat.Value)
         select rules.Get(Loaders.StatUpgradeData).GetStatUpgradeData(stat.Key, level)!.SoulCost);

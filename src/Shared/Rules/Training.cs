@@ -4,7 +4,7 @@ namespace Eightfold;
 public static class Training
 {
     /// <summary>Interval in which the hero earns rewards.</summary>
-    public const int StepSeconds = 5;
+    public const int RewardIntervalSeconds = 5;
 
     /// <summary>Eight hours. The VIP bonus is added.</summary>
     private const int BaseMaxSeconds = 28_800;
@@ -21,19 +21,20 @@ public static class Training
         ElapsedSeconds(training, player, rules) == player.MaxTrainingSeconds(rules);
 
     /// <summary>Rewards of a stage for a number of reward intervals; none if the stage has no training.</summary>
-    public static List<Resource> GetRewards(int stage, int hero, long steps, PlayerBasicInfo player, RuleBook rules)
+    public static List<Resource> GetRewards(int stageId, int heroId, long intervalCount, PlayerBasicInfo player, RuleBook rules)
     {
         var bonus = VipBonuses(player, rules).Sum(row => row.BonusTrainingReward);
-        return rules.GetOptional(Loaders.TrainingStageReward, stage) is not { } rewards ? [] : [.. rewards.Steps[0].Rewards.Select(reward => new Resource(
-            reward.Type, reward.Type == ResourceType.HeroExp ? hero : reward.Id, (long)((bonus * reward.Value + reward.Value) * steps)))];
+        return rules.GetOptional(Loaders.TrainingStageReward, stageId) is not { } rewards ? [] : [.. rewards.Steps[0].Rewards.Select(reward => new Resource(
+            reward.Type, reward.Type == ResourceType.HeroExp ? heroId : reward.Id, (long)((bonus * reward.Value + reward.Value) * intervalCount)))];
     }
 
     /// <summary>Rewards accumulated since the training began.</summary>
     public static List<Resource> GetEarnedRewards(PlayerTraining training, PlayerBasicInfo player, RuleBook rules) =>
-        ElapsedSeconds(training, player, rules) / StepSeconds is var steps and > 0 ? GetRewards(training.StageId, training.HeroId, steps, player, rules) : [];
+        ElapsedSeconds(training, player, rules) / RewardIntervalSeconds is var intervalCount and > 0
+            ? GetRewards(training.StageId, training.HeroId, intervalCount, player, rules) : [];
 
-    public static void Begin(this PlayerTraining training, int hero, int stage, RuleBook rules) =>
-        (training.HeroId, training.StageId, training.StartTime) = (hero, stage, rules.Now);
+    public static void Begin(this PlayerTraining training, int heroId, int stageId, RuleBook rules) =>
+        (training.HeroId, training.StageId, training.StartTime) = (heroId, stageId, rules.Now);
 
     private static IEnumerable<VipLevelConfig> VipBonuses(PlayerBasicInfo player, RuleBook rules) =>
         new[] { rules.Get(Loaders.VipData).GetLevelConfig(player.VipLevel), rules.Get(Loaders.VipIaaData).GetLevelConfig(player.VipIaaLevel) }

@@ -3,8 +3,8 @@ namespace Eightfold;
 /// <summary>Estimates whether another weapon would have won a lost battle.</summary>
 public static class WeaponComparison
 {
-    /// <param name="bossHealth">Remaining health of the boss, in percent.</param>
-    public static bool WouldHaveWon(PlayerHero hero, Resource weapon, int bossHealth, int server, RuleBook rules)
+    /// <param name="bossHealthPercent">Remaining health of the boss, in percent.</param>
+    public static bool WouldHaveWon(PlayerHero hero, Resource weapon, int bossHealthPercent, int server, RuleBook rules)
     {
         if (weapon.Type != ResourceType.Equipment
             || rules.Find(ResourceType.Equipment, weapon.Id) is not { } kind
@@ -15,9 +15,9 @@ public static class WeaponComparison
         var weaponDamage = hero.GetCurrentEquipment((int)EquipmentType.Weapon) is { } piece && rules.Find(ResourceType.Equipment, piece.Id) is { } wornRecord
             ? Strength(wornRecord.Rarity, piece.MainValue, piece.Level) : 0;
         // Assumes the lowest main stat that a new weapon of this rarity can have.
-        return (100 - bossHealth) * (heroDamage + Strength(kind.Rarity, rolledValue: 0, level: 0)) >= 100 * (heroDamage + weaponDamage);
+        return (100 - bossHealthPercent) * (heroDamage + Strength(kind.Rarity, rolledValue: 0, level: 0)) >= 100 * (heroDamage + weaponDamage);
 
-        float Strength(RarityType grade, float rolledValue, int level) =>
-            rules.Get(Loaders.MainStatRanges).Find((int)EquipmentType.Weapon, grade)?.GetValue(rolledValue, level) ?? 0;
+        float Strength(RarityType rarity, float rolledValue, int level) =>
+            rules.Get(Loaders.MainStatRanges).Find((int)EquipmentType.Weapon, rarity)?.GetValue(rolledValue, level) ?? 0;
     }
 }

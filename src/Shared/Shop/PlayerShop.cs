@@ -64,7 +64,7 @@ public sealed class PlayerShop
 
     /// <summary>Number of ads watched today, by chest.</summary>
     [JsonProperty("16")]
-    public Dictionary<int, int> AdsWatchedToday { get; set; } = [];
+    public Dictionary<int, int> ChestAdsWatchedToday { get; set; } = [];
 
     /// <summary>Number of purchases this week, by pack of the pet shop.</summary>
     [JsonProperty("19")]
@@ -107,21 +107,21 @@ public sealed class PlayerShop
 
     /// <summary>Adds a point for each draw from a chest, and marks its rewards as claimable when a milestone is reached.</summary>
     /// <param name="track">Rewards for the number of draws; null for a chest without them.</param>
-    public void AddDraws(int gachaId, int draws, DrawRewardTrack? track)
+    public void AddDraws(int chestId, int draws, DrawRewardTrack? track)
     {
         if (track is null) return;
-        var previous = DrawPoints.GetCount(gachaId);
-        DrawPoints[gachaId] = previous + draws;
-        if (track.ReachesMilestone(previous, previous + draws)) ChestsWithClaimableRewards[gachaId] = true;
+        var previous = DrawPoints.GetCount(chestId);
+        DrawPoints[chestId] = previous + draws;
+        if (track.ReachesMilestone(previous, previous + draws)) ChestsWithClaimableRewards[chestId] = true;
     }
 
     /// <summary>
     /// Marks the rewards for draws from a chest as claimed. Points beyond the last milestone are kept and count towards
     /// the first one again.
     /// </summary>
-    public void MarkDrawRewardsClaimed(int gachaId, int maxMilestone)
+    public void MarkDrawRewardsClaimed(int chestId, int maxMilestone)
     {
-        DrawPoints[gachaId] = DrawPoints.GetCount(gachaId) % maxMilestone;
-        ChestsWithClaimableRewards.Remove(gachaId);
+        DrawPoints[chestId] = DrawPoints.GetCount(chestId) % maxMilestone;
+        ChestsWithClaimableRewards.Remove(chestId);
     }
 }

@@ -25,10 +25,10 @@ public sealed class PocketMoney
     public long NextMonday { get; set; }
 
     /// <summary>Starts the allowance, also for players who never buy anything.</summary>
-    /// <param name="joined">Time when the player joined.</param>
-    public void Begin(long joined)
+    /// <param name="joinTime">Time when the player joined.</param>
+    public void Begin(long joinTime)
     {
-        if (NextMonday == 0) NextMonday = TimeHelper.GetNextMonday(joined);
+        if (NextMonday == 0) NextMonday = TimeHelper.GetNextMonday(joinTime);
     }
 
     /// <summary>Returns the cents that can be spent now.</summary>

@@ -83,7 +83,7 @@ public sealed class BehaviourTreeTests : IDisposable
             {
                 new SequenceTask
                 {
-                    Aborts = aborts,
+                    AbortScope = aborts,
                     Tasks =
                     {
                         new PredicateCondition(() => _seesTarget),
@@ -111,7 +111,7 @@ public sealed class BehaviourTreeTests : IDisposable
         {
             Tasks =
             {
-                new SequenceTask { Aborts = BehaviourAbort.Both,
+                new SequenceTask { AbortScope = BehaviourAbort.Both,
                     Tasks = { new PredicateCondition(() => _seesTarget), CreateAction("chase", BehaviourStatus.Failure) } },
                 CreateAction("patrol", BehaviourStatus.Running),
             },
@@ -129,7 +129,7 @@ public sealed class BehaviourTreeTests : IDisposable
         _seesTarget = true;
         CreateTree(new ParallelTask
         {
-            Aborts = BehaviourAbort.Self,
+            AbortScope = BehaviourAbort.Self,
             Tasks = { new PredicateCondition(() => _seesTarget), CreateAction("a", BehaviourStatus.Running, BehaviourStatus.Success),
                 CreateAction("b", BehaviourStatus.Running) },
         });
@@ -179,7 +179,7 @@ public sealed class BehaviourTreeTests : IDisposable
             <object name="unit">
               <BehaviourTree>
                 <SelectorTask>
-                  <SequenceTask aborts="both">
+                  <SequenceTask abortScope="both">
                     <InverterTask><IsNamed name="unit" /></InverterTask>
                     <WaitTask seconds="9" />
                   </SequenceTask>

@@ -64,7 +64,7 @@ public class RandomCastTests
         sceneObject.Transform.Position = new Vector3(position, 0);
         sceneObject.Transform.LocalEuler = new Vector3(0, 0, degrees * 30);
         var size = new Vector2(NextFloat(0.3f, 3), NextFloat(0.3f, 3));
-        var rotation = sceneObject.Transform.ToPlane;
+        var rotation = sceneObject.Transform.ToWorld2D;
         switch (_random.Next(4))
         {
             case 0:

@@ -86,8 +86,8 @@ public class CameraRigTests
     {
         using var world = _world;
         world.Step();
-        _rig.Shake(ShakeStrength.Hard);
-        _rig.Shake(ShakeStrength.SuperEasy);
+        _rig.Shake(ShakeStrength.VeryStrong);
+        _rig.Shake(ShakeStrength.VeryWeak);
         var maxOffset = 0f;
         for (var i = 0; i < 60; i++)
         {
@@ -124,8 +124,8 @@ public class CameraRigTests
 
         _rig.Cinematic.Play(() => events.Add("skipped"));
         world.Step(10);
-        _rig.Cinematic.Stop();
-        _rig.Cinematic.Stop();
+        _rig.Cinematic.Cancel();
+        _rig.Cinematic.Cancel();
         Assert.Equal("skipped", events[^1]);
         Assert.Equal(3, events.Count);
     }

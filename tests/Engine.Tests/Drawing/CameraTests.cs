@@ -47,7 +47,7 @@ public class CameraTests
         world.Step();
 
         Assert.Equal(before, CenterOffset(), 0.001f);
-        var sceneryArea = new Area(-1.5f * period, -5.4f, 3 * period, 10.8f).Transformed(layer.ToPlane).Grow(0.001f);
+        var sceneryArea = new Area(-1.5f * period, -5.4f, 3 * period, 10.8f).Transformed(layer.ToWorld2D).Grow(0.001f);
         Assert.True(sceneryArea.Contains(camera.View.Min) && sceneryArea.Contains(camera.View.Max), $"{sceneryArea} leaves part of {camera.View} open");
 
         float CenterOffset() => (camera.Transform.Position.X - layer.Position.X) / layer.LocalScale.X;

@@ -91,11 +91,11 @@ public class DrawOrderTests
     public void CanvasElementsAreSortedAndClippedWithTheirCanvas()
     {
         using var world = new TestWorld(_graphics);
-        var screen = SceneObject.Ui("screen");
+        var screen = SceneObject.CreateUi("screen");
         screen.Add<Canvas>(canvas => canvas.Order = 5);
-        var popup = SceneObject.Ui("popup", screen.Transform);
+        var popup = SceneObject.CreateUi("popup", screen.Transform);
         popup.Add<Canvas>(canvas => canvas.Order = 1);
-        SceneObject Element(SceneObject parent) => SceneObject.Ui("element", parent.Transform);
+        SceneObject Element(SceneObject parent) => SceneObject.CreateUi("element", parent.Transform);
         Element(popup).Add<NumberedRenderer>(renderer => (renderer.Number, renderer.Order) = (1, -9));
         Element(screen).Add<NumberedRenderer>(renderer => (renderer.Number, renderer.Order) = (2, 9));
         Assert.Equal("21", DrawnNumbers());
@@ -113,7 +113,7 @@ public class DrawOrderTests
         new SceneObject("world").Add<Camera>(camera => camera.CullingMask = 1);
         CreateRenderer(1).Object.Layer = 9;
         CreateRenderer(2);
-        SceneObject.Ui("element").Add<NumberedRenderer>(renderer => renderer.Number = 3);
+        SceneObject.CreateUi("element").Add<NumberedRenderer>(renderer => renderer.Number = 3);
         Assert.Equal("213", DrawnNumbers());
     }
 }

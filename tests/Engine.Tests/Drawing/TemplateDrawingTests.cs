@@ -46,7 +46,7 @@ public class TemplateDrawingTests
         Assert.Equal((battle.Child("hero")!.Transform, 60f), (rig.Target, rig.Right));
         Assert.Equal(1.4f, Assert.Single(rig.Cinematic.Stops).Zoom);
         var sprite = battle.Child("hero")!.Get<SpriteRenderer>()!;
-        Assert.Equal(("Player", "grey"), (sprite.SortingLayer.Name, sprite.Material!.Shader));
+        Assert.Equal(("Player", "grey"), (sprite.SortingLayer.Name, sprite.Material!.ShaderName));
         var map = battle.Child("ground")!.Get<Tilemap>()!;
         Assert.Equal((7, 3), (map.Width, map.Height));
         Assert.Equal("tiles/forest/platform_middle", map.SpriteAt(3, 2)!.Name);

@@ -94,6 +94,6 @@ public class TilemapTests
             Assert.False(IsSolid(x, height + 0.05f), $"ground above {height} at {x}");
         }
 
-        bool IsSolid(float x, float y) => World.Collisions.OverlapPoint(Vector2.Transform(new Vector2(x, y), mapObject.Transform.ToPlane), overlaps) > 0;
+        bool IsSolid(float x, float y) => World.Collisions.OverlapPoint(Vector2.Transform(new Vector2(x, y), mapObject.Transform.ToWorld2D), overlaps) > 0;
     }
 }

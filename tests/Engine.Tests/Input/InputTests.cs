@@ -26,7 +26,7 @@ public sealed class InputTests
         var jump = World.Input["jump"];
         World.Input.Bind("jump", Key.Space);
         World.Input.Bind("move", [Key.A], [Key.D]);
-        var controls = SceneObject.Ui("controls");
+        var controls = SceneObject.CreateUi("controls");
         controls.Add<OnScreenButton>(button => button.Action = "jump");
         controls.Add<OnScreenStick>(stick => stick.Horizontal = "move");
 

@@ -8,7 +8,7 @@ public sealed class ServiceStartTests
     {
         using var world = new TestWorld();
         var check = new FakeServiceCheck();
-        World.Device.Services.Check = check;
+        World.Device.Services.AvailabilityCheck = check;
         var calls = new List<string>();
         var availability = World.Device.Services.Availability;
         availability.WhenReady(() => calls.Add("first"));

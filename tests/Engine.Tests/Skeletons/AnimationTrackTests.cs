@@ -37,7 +37,7 @@ public sealed class AnimationTrackTests : IDisposable
             ["start attack_a", "hit_on of attack_a", "hitstop of attack_a", "hit_off of attack_a", "cancel_anim of attack_a", "complete attack_a"],
             _events);
         // The animation holds its last pose until it is cleared.
-        Assert.Same(attack, _unit.Current(1));
+        Assert.Same(attack, _unit.CurrentEntry(1));
         var blade = _unit.Part("weapon")!.Tip;
         _world.Step(30);
         Assert.Equal(blade, _unit.Part("weapon")!.Tip);
@@ -68,7 +68,7 @@ public sealed class AnimationTrackTests : IDisposable
         _unit.Ended.Add(entry =>
         {
             if (entry.Name != "idle") return;
-            Assert.Null(_unit.Current(0));
+            Assert.Null(_unit.CurrentEntry(0));
             _unit.Play(0, "walk", loop: true);
             Assert.Equal("walk", _unit.CurrentAnimation(0));
         });

@@ -51,10 +51,10 @@ public class PoseTests
         foreach (var leg in data.SolverRig.Legs)
             foreach (var soleEnd in (float[])[leg.HeelX, leg.ToeX])
             {
-                var foot = solver.Parts[leg.LowerPart];
+                var foot = solver.Parts[leg.LowerPartIndex];
                 var contactPoint = Vector2.Transform(foot.Position + Angles.Rotate(new Vector2(soleEnd, leg.AnkleHeight), foot.Angle - leg.FlatAngle),
                     solver.FigureTransform);
-                AssertNear(contactPoint with { Y = -slope * contactPoint.X }, contactPoint, $"{data.Rig.Parts[leg.LowerPart].Name}, sole");
+                AssertNear(contactPoint with { Y = -slope * contactPoint.X }, contactPoint, $"{data.Rig.Parts[leg.LowerPartIndex].Name}, sole");
             }
     }
 
@@ -63,7 +63,7 @@ public class PoseTests
     {
         var solver = new PoseSolver(data.SolverRig);
         var pose = new float[data.SolverRig.NumberCount];
-        var travel = new Vector2(clip.GroundSpeed * data.MotionSet.Rules.UnitsPerWorldUnit / 60, 0);
+        var travel = new Vector2(clip.GroundSpeed * data.MotionSet.Rules.DrawingUnitsPerWorldUnit / 60, 0);
         for (var frame = clip.Loops ? -Math.Max(60, (int)clip.Length) : -20; frame <= lastFrame; frame++)
         {
             clip.Sample(clip.Loops ? frame + Math.Max(60, (int)clip.Length) * (frame < 0 ? 1 : 0) : Math.Max(frame, 0), pose);

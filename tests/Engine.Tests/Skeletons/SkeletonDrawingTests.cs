@@ -115,9 +115,9 @@ public sealed class SkeletonDrawingTests : IDisposable
     [Fact]
     public void UiSkeletonStandsOnTheLowerEdgeAndFadesWithItsGroup()
     {
-        var panel = SceneObject.Ui("panel");
+        var panel = SceneObject.CreateUi("panel");
         panel.Transform.Object.Add<Canvas>();
-        var element = SceneObject.Ui("clock", panel.Transform);
+        var element = SceneObject.CreateUi("clock", panel.Transform);
         var rect = (UiTransform)element.Transform;
         rect.SizeDelta = new Vector2(100, 600);
         element.Add<Skeleton>(s => s.Data = World.Assets.Get<SkeletonData>("clock"));

@@ -40,7 +40,7 @@ public class SkeletonPartTests
         // The same corner of the blade, as drawn and in the collider that follows it.
         AssertMirrored(Vector2.Transform(part.Bounds.Min, part.ToWorld), Vector2.Transform(mirrored.Bounds.Min, mirrored.ToWorld));
         var corner = box.Offset + box.Size * new Vector2(-0.5f, 0.5f);
-        AssertMirrored(Vector2.Transform(part.Bounds.Min, part.ToWorld), Vector2.Transform(corner, collider.Transform.ToPlane));
+        AssertMirrored(Vector2.Transform(part.Bounds.Min, part.ToWorld), Vector2.Transform(corner, collider.Transform.ToWorld2D));
 
         void AssertMirrored(Vector2 expected, Vector2 actual) =>
             Assert.True(Vector2.Distance(expected * new Vector2(expectedSide, 1), actual) < 0.002f, $"{actual} instead of {expected} times {expectedSide}");

@@ -92,11 +92,11 @@ public sealed class MixerTests : IDisposable
         var coin = LoadClip("ui/coin");
         World.Sound.Play(coin);
         var normalPeak = _speaker.MeasurePeak(60);
-        World.Sound.SlowMotion = true;
+        World.Sound.IsSlowMotion = true;
         _speaker.MeasurePeak(10);
         World.Sound.Play(coin);
         Assert.InRange(_speaker.MeasurePeak(120), normalPeak * 0.01f, normalPeak * 0.5f);
-        World.Sound.SlowMotion = false;
+        World.Sound.IsSlowMotion = false;
         _speaker.MeasurePeak(10);
         World.Sound.Play(coin);
         Assert.Equal(normalPeak, _speaker.MeasurePeak(60), normalPeak * 0.1f);

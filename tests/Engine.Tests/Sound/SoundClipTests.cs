@@ -38,12 +38,12 @@ public sealed class SoundClipTests
         var score = Json.Read<Score>(folder.Assets.ReadText("music/small.music.json")!)!;
         var notes = new ScoreReader(score, "small").Read(folder.Assets).Notes;
 
-        var first = notes.Take(notes.Length / 2).Select(note => $"{note.Start / (float)Mixer.SampleRate:0}:{note.Pitch}");
+        var first = notes.Take(notes.Length / 2).Select(note => $"{note.StartFrame / (float)Mixer.SampleRate:0}:{note.Pitch}");
         // D5; the third of D minor; the bass of G minor; its root and fifth; the octave of A major; the whole chord of A major.
         Assert.Equal("0:74 2:53 4:55 5:55 5:62 6:69".Split(' '), first.Take(6));
         Assert.Equal([1, 4, 9], notes.Take(notes.Length / 2).Skip(6).Select(note => (int)note.Pitch % 12).Distinct().Order());
-        Assert.Equal(2, notes[0].Length, 0.01f);
-        Assert.Equal(8 * Mixer.SampleRate, notes[notes.Length / 2].Start);
+        Assert.Equal(2, notes[0].HeldSeconds, 0.01f);
+        Assert.Equal(8 * Mixer.SampleRate, notes[notes.Length / 2].StartFrame);
     }
 
     /// <summary>A part that joins at a higher intensity is silent below it.</summary>

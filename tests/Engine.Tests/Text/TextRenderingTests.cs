@@ -31,7 +31,7 @@ public class TextRenderingTests
         var before = World.Painter.Graphics.Read(null);
 
         label.Object.ActiveSelf = false;
-        var face = Fonts.Face(FontWeight.Bold, italic: false);
+        var face = Fonts.GetFace(FontWeight.Bold, italic: false);
         var glyph = face.OutlineFont.GetGlyph('M');
         for (var outline = 0; outline < 240; outline++)
         {
@@ -48,7 +48,7 @@ public class TextRenderingTests
     public void HugeGlyphsLeaveTheWhiteAreaOfTheirPageFree()
     {
         using var world = new TestWorld(new BitmapGraphics(960, 540));
-        var face = Fonts.Face(FontWeight.Bold, italic: false);
+        var face = Fonts.GetFace(FontWeight.Bold, italic: false);
         var glyph = face.OutlineFont.GetGlyph('H');
         for (var size = 1380; size < 1420; size++)
             if (World.Glyphs.Get(face, new GlyphKey(face.Id, glyph, size, 0, 0, 0)) is { Page: not null } image)
@@ -57,9 +57,9 @@ public class TextRenderingTests
 
     private static Text AddLabel(string content)
     {
-        var canvas = World.Scenes.Find("canvas") is { } existing ? existing : SceneObject.Ui("canvas");
+        var canvas = World.Scenes.Find("canvas") is { } existing ? existing : SceneObject.CreateUi("canvas");
         if (canvas.Get<Canvas>() == null) canvas.Add<Canvas>();
-        var label = SceneObject.Ui(content, canvas.Transform).Add<Text>();
+        var label = SceneObject.CreateUi(content, canvas.Transform).Add<Text>();
         label.Rect.Size = new Vector2(1600, 400);
         label.Size = 100;
         label.Content = content;

@@ -62,7 +62,7 @@ public sealed class TextTests : IDisposable
 
     private static Text AddLabel(float width, float height)
     {
-        var label = SceneObject.Ui("label").Add<Text>();
+        var label = SceneObject.CreateUi("label").Add<Text>();
         label.Rect.Size = new Vector2(width, height);
         return label;
     }

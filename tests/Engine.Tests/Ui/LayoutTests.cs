@@ -61,7 +61,7 @@ public class LayoutTests
         // A text whose height depends on its line breaks, in a column that adapts its height to its children.
         var column = screen.AddElement("column", new Area(0, 0, 200, 0));
         column.Object.Add<ColumnLayout>().Spacing = 5;
-        column.Object.Add<FitContent>().Width = false;
+        column.Object.Add<FitContent>().FitsWidth = false;
         var text = screen.AddElement("bubble", default, column).Object.Add<FakeText>();
         text.LetterCount = 30;
         screen.AddElement("other", new Area(0, 0, 10, 10), column);

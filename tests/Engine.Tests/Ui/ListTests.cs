@@ -16,7 +16,7 @@ public class ListTests
         public ListCell CellAt(ListView list, int index) => list.TakeCell(parent =>
         {
             CreatedCells++;
-            var cell = SceneObject.Ui("cell", parent);
+            var cell = SceneObject.CreateUi("cell", parent);
             cell.Add<Image>();
             cell.Add<Button>();
             return cell.Add<ListCell>();
@@ -57,7 +57,7 @@ public class ListTests
         }
         Assert.InRange(rows.CreatedCells, 7, 11);
         Assert.Equal(list.Cells.Count, shown - hidden);
-        Assert.Equal(list.FirstVisible - 1, list.Cells[0].Index);
+        Assert.Equal(list.FirstVisibleRow - 1, list.Cells[0].Index);
 
         list.ScrollToRow(9_999);
         screen.Step();
@@ -109,12 +109,12 @@ public class ListTests
         list.ScrollToRow(50);
         rows.Count = 90;
         list.Reload(keepPosition: true);
-        Assert.Equal(50, list.FirstVisible);
+        Assert.Equal(50, list.FirstVisibleRow);
         rows.Count = 20;
         list.Reload(keepPosition: true);
-        Assert.Equal(19, list.LastVisible);
+        Assert.Equal(19, list.LastVisibleRow);
         list.Reload();
-        Assert.Equal(0, list.FirstVisible);
+        Assert.Equal(0, list.FirstVisibleRow);
         rows.Count = 0;
         list.Reload();
         Assert.Empty(list.Cells);

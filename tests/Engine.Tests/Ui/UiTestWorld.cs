@@ -7,7 +7,7 @@ public sealed class UiTestWorld : IDisposable
 {
     private readonly TestWorld _world = new();
 
-    public UiTestWorld() => Root = SceneObject.Ui("screen").Add<Canvas>().Rect;
+    public UiTestWorld() => Root = SceneObject.CreateUi("screen").Add<Canvas>().Rect;
 
     public UiTransform Root { get; }
 
@@ -25,7 +25,7 @@ public sealed class UiTestWorld : IDisposable
 
     public UiTransform AddElement(string name, Area area, Transform? parent = null)
     {
-        var element = (UiTransform)SceneObject.Ui(name, parent.OrNull() ?? Root).Transform;
+        var element = (UiTransform)SceneObject.CreateUi(name, parent.OrNull() ?? Root).Transform;
         element.Pivot = Vector2.Zero;
         element.SizeDelta = area.Size;
         element.AnchoredPosition = area.Min;
@@ -73,6 +73,6 @@ public sealed class UiTestWorld : IDisposable
     private static Vector2 ScreenPositionOf(SceneComponent target)
     {
         var center = target.Rect.Area.Center;
-        return Canvas.ToScreen(Vector2.Transform(center, target.Rect.ToPlane));
+        return Canvas.ToScreen(Vector2.Transform(center, target.Rect.ToWorld2D));
     }
 }

@@ -67,11 +67,11 @@ public class HeroTests
     {
         var heroes = new PlayerHeroes
         {
-            Heroes = [new(0), new(2), new(5)], SelectedHero = 2,
+            Heroes = [new(0), new(2), new(5)], SelectedHeroId = 2,
             Formation = { [TypeMode.PVPMode] = [5, 2, 0], [TypeMode.SurvivalMode] = [2] },
         };
         heroes.RemoveHero(2);
-        Assert.Equal(0, heroes.SelectedHero);
+        Assert.Equal(0, heroes.SelectedHeroId);
         Assert.Equal([5, 0], heroes.GetFormation(TypeMode.PVPMode).Select(hero => hero.HeroId));
         Assert.Equal([0], heroes.GetFormation(TypeMode.SurvivalMode).Select(hero => hero.HeroId));
         Assert.Equal([0], heroes.Formation[TypeMode.SurvivalMode]);
@@ -89,7 +89,7 @@ public class HeroTests
         DataAccountPlayer.PlayerSurvival2 = new PlayerSurvival2 { HeroId = 6, CostumeId = 3 };
         DataAccountPlayer.PlayerEventTimes.Runs[GameEventType.SURVIVAL2] = new EventRun { StartTime = now, EndTime = now + 10, DataId = 1 };
         var presetHero = Assert.Single(heroes.GetFormation(TypeMode.Survival2Mode));
-        Assert.Equal((6, 3, 16, 5), (presetHero.HeroId, presetHero.Skin, presetHero.Level, presetHero.GetStatUpgradeLevel(StatType.Health)));
+        Assert.Equal((6, 3, 16, 5), (presetHero.HeroId, presetHero.CostumeId, presetHero.Level, presetHero.GetStatUpgradeLevel(StatType.Health)));
     }
 
     [Fact]

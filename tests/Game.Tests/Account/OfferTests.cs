@@ -48,7 +48,7 @@ public class OfferTests
         DataAccountPlayer.PlayerStarterWeapon = new PlayerStarterWeapon { OfferStartTime = 1_000_000 };
         foreach (var abTest in (AbTest[])[AbTest.FlashSale3, AbTest.StarterWeaponPrice])
             FirebaseRemoteConfigManager.Instance.SetOverride(abTest, variant);
-        Assert.Equal(groups, PackFamily.FlashSales3.Packs.OnSale(PlayerContext.Local).Select(pack => pack.Group).Distinct());
+        Assert.Equal(groups, PackFamily.FlashSales3.Packs.OnSale(PlayerContext.Local).Select(pack => pack.GroupId).Distinct());
         Assert.Equal(price, PackFamily.StarterWeapons.Packs.OnSale(PlayerContext.Local).Single().DollarPrice);
     }
 
@@ -68,7 +68,7 @@ public class OfferTests
     public void ChestDrawUsesFirstAffordablePrice()
     {
         using var world = new GameWorld();
-        var chest = Loaders.ShopGacha.Get()!.Packs[0];
+        var chest = Loaders.ShopGacha.Get()!.Chests[0];
         var (key, gems) = (chest.GetCost(isSingle: true)[0], chest.GetCost(isSingle: true)[1]);
         var account = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
         Assert.Equal((false, gems), (DrawPrice.IsAffordable(isSingle: true, chest), DrawPrice.GetCurrent(isSingle: true, chest)));

@@ -76,7 +76,7 @@ public class PlayerDataTests
     {
         using var world = new GameWorld();
         World.Device.Settings.Set("local_player", """{"9": "loud"}""");
-        Assert.True(PlayerLocalData.Instance.IsNewAccount);
+        Assert.True(PlayerLocalData.Instance.NeedsRegistration);
         Assert.Equal("""{"9": "loud"}""", World.Device.Settings.GetText("local_player_broken"));
         Assert.Contains(world.LoggedProblems, line => line.Contains("local_player_broken"));
     }

@@ -96,7 +96,7 @@ public sealed class AnimationTests : IDisposable
         var (hero, _) = CreateIdleHero();
         var completedCount = 0;
         BattleSignals.HeroEntranceEnded.Listen(hero, () => completedCount++);
-        foreach (var (id, costume) in ((int, int)[])[(0, 100), (1, 0), (0, 0), (0, 0)]) hero.LoadHero(new PlayerHero(id) { Skin = costume });
+        foreach (var (id, costume) in ((int, int)[])[(0, 100), (1, 0), (0, 0), (0, 0)]) hero.LoadHero(new PlayerHero(id) { CostumeId = costume });
         hero.EnterBattle();
         _world.StepUntil(() => hero.State.IsControlled);
         _world.Step(120);
@@ -166,7 +166,7 @@ public sealed class AnimationTests : IDisposable
         Action[] animationStarts =
         [
             spine.PlayRun, spine.PlayWalk, spine.PlayDeath, spine.PlayRevival, spine.PlayAppear, spine.PlayStandUp,
-            () => spine.PlaySkill("attack_a", resetPose: true),
+            () => spine.PlaySkill("attack_a", resetParts: true),
         ];
         foreach (var startAnimation in animationStarts)
         {

@@ -70,7 +70,7 @@ public sealed class EnemyAttackStepTests : HeroTestBase
         _hero.SetPosition(enemy.Transform.Position + new Vector3(4, 0, 0));
         enemy.Cast(enemy.GetSkill(1)!);
         _hero.SetPosition(enemy.Transform.Position + new Vector3(0, 20, 0));
-        enemy.CurrentSkill!.HandleEvent(enemy.SkeletonAnimation.Current(SpineController.SkillTrack)!, "now");
+        enemy.CurrentSkill!.HandleEvent(enemy.SkeletonAnimation.CurrentEntry(SpineController.SkillTrack)!, "now");
         var bullets = new List<Bullet>();
         World.Scenes.FindAll(bullets);
         Assert.Equal(expected, bullets.Select(bullet => MathF.Round(Degrees(bullet.GetMoveDirection()))).Order());

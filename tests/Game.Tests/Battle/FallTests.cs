@@ -23,9 +23,9 @@ public sealed class FallTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Theory]
-    [InlineData("effect_type KnockCurve value 0.2 duration 0.2")]
+    [InlineData("effect_type KnockBackInArc value 0.2 duration 0.2")]
     [InlineData("effect_type KnockBack value 0.4 duration 0.5")]
-    [InlineData("effect_type Force value 0 duration 0.4")]
+    [InlineData("effect_type ThrowAtAngle value 0 duration 0.4")]
     [InlineData("effect_type KnockUp value 0.2 duration 0.2")]
     public void ThrownHeroGetsUpAndCanAct(string effect)
     {

@@ -389,10 +389,10 @@ public sealed class HeroActionTests : IDisposable
 
     /// <summary>A jump during a dash keeps its speed. An interruption has to stop the hero even if the player still holds the movement key.</summary>
     [Theory]
-    [InlineData(EffectId.None)]
+    [InlineData(EffectId.DamageOverTime)]
     [InlineData(EffectId.Stun)]
     [InlineData(EffectId.Freeze)]
-    [InlineData(EffectId.KnockCurve)]
+    [InlineData(EffectId.KnockBackInArc)]
     public void InterruptedJumpAfterDashStopsMovement(EffectId effect)
     {
         _hero.LoadHero(new PlayerHero(0) { Skills = { [1] = 1 } });
@@ -402,7 +402,7 @@ public sealed class HeroActionTests : IDisposable
         Press(Key.X, 2);
         Press(Key.Space, 2);
         Assert.True(_hero.Movement.HasForce(ForceAxis.X));
-        if (effect == EffectId.None) _hero.PlayerActionController.GetSkill(SkillSlot.Skill1)!.Execute();
+        if (effect == EffectId.DamageOverTime) _hero.PlayerActionController.GetSkill(SkillSlot.Skill1)!.Execute();
         else _hero.EffectManager.AddEffect(Effects.Parse($"effect_type {effect} duration 0.5 value -0.1"), Guid.NewGuid());
         _world.Step(20);
         Assert.Equal(Vector2.Zero, _hero.Movement.WalkVelocity);

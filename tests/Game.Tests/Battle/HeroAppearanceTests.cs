@@ -12,7 +12,7 @@ public sealed class HeroAppearanceTests : IDisposable
     {
         var hero = HeroBattle.Start("####").Hero;
         var defaultSkeleton = hero.SkeletonAnimation.Data;
-        var playerHero = new PlayerHero(0) { Skin = 100 };
+        var playerHero = new PlayerHero(0) { CostumeId = 100 };
         playerHero.SetEquipment((int)EquipmentType.Weapon, new PlayerEquipment { Id = 1006, Level = 20 });
         for (var i = 0; i < 3; i++) hero.LoadHero(playerHero);
         _world.Step();
@@ -43,7 +43,7 @@ public sealed class HeroAppearanceTests : IDisposable
     [InlineData(6, 0, 1005, "weapons/claws")]
     public void CostumeHidesWeapon(int hero, int costume, int weapon, string? skin)
     {
-        var playerHero = new PlayerHero(hero) { Skin = costume };
+        var playerHero = new PlayerHero(hero) { CostumeId = costume };
         if (weapon > 0) playerHero.SetEquipment((int)EquipmentType.Weapon, new PlayerEquipment { Id = weapon, Level = 1 });
         Assert.Equal(skin, HeroAppearance.GetSkin(playerHero));
     }
@@ -62,7 +62,7 @@ public sealed class HeroAppearanceTests : IDisposable
         _world.Step();
         (playerInfo.VipLevel, playerInfo.IsVipVisible, playerInfo.VipIaaLevel, playerInfo.IsVipIaaVisible) = (vipLevel, isVipCrownShown, adVipLevel,
             isAdCrownShown);
-        VipSignals.VipVisibilityChanged.Post();
+        VipSignals.PurchaseVipVisibilityChanged.Post();
         _world.Step();
         var parts = new List<PartFollower>();
         hero.Object.GetAllInChildren(parts, includeInactive: false);
@@ -73,7 +73,7 @@ public sealed class HeroAppearanceTests : IDisposable
     public void CostumeHasItsOwnDashEffect()
     {
         var hero = HeroBattle.Start("####").Hero;
-        hero.LoadHero(new PlayerHero(0) { Skin = 100 });
+        hero.LoadHero(new PlayerHero(0) { CostumeId = 100 });
         hero.RecalculateStats();
         _world.StepUntil(() => hero.State.IsControlled);
         Assert.Equal(0, CountLeafEffects());

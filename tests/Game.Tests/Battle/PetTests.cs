@@ -78,7 +78,7 @@ public sealed class PetTests : IDisposable
         for (var frame = 0; frame < 12 * 60; frame++)
         {
             _world.Step();
-            if (Pet.Unit.SkeletonAnimation.Current(SpineController.MainTrack) is { Loop: false } current
+            if (Pet.Unit.SkeletonAnimation.CurrentEntry(SpineController.MainTrack) is { Loop: false } current
                 && current.Time > current.LengthSeconds) frozenFrames++;
         }
         Assert.InRange(frozenFrames, 0, 10);
@@ -150,7 +150,7 @@ public sealed class PetTests : IDisposable
         StartBattle(0);
         var before = _hero.Stats.PhysicalDamage.Value;
         _hero.EffectManager.AddEffect(
-            Effects.Parse("effect_type ChangingStatFollowEveryOtherStat is_pet 1 other_stat_id PhysicalDamage other_value 2 stat_id PhysicalDamage value 1"),
+            Effects.Parse("effect_type StatFromOtherStat is_pet 1 other_stat_id PhysicalDamage other_value 2 stat_id PhysicalDamage value 1"),
             Guid.NewGuid());
         Assert.Equal(Pet.Stats.StatCollection.GetValue(StatType.PhysicalDamage) / 2, _hero.Stats.PhysicalDamage.Value - before, 0.01f);
     }

@@ -281,7 +281,7 @@ public sealed class SkillTests : IDisposable
     {
         var skill = CharacterSkills.Of(0)!.GetSkill(1)!;
         var first = skill.GetLevelData(1).GetStatValue(SkillStatType.Cooldown);
-        PlayerLocalData.Instance.Server = 99;
+        PlayerLocalData.Instance.ServerId = 99;
         Assert.Equal(first, skill.GetLevelData(1).GetStatValue(SkillStatType.Cooldown));
     }
 

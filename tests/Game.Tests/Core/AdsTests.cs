@@ -23,7 +23,7 @@ public sealed class AdsTests : IDisposable
     [InlineData(true, "")]
     public void RewardRequiresCompleteAd(bool isSkipped, string expected)
     {
-        World.Device.Services.Ads = new HouseAds();
+        World.Device.Services.Ads = new HouseAdService();
         var result = "";
         AdsManager.Instance.WatchForReward("test", isSkipAds => result += $"earned {isSkipAds}");
         _world.Step(30);

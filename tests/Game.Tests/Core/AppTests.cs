@@ -9,7 +9,7 @@ public class AppTests
     public void FeedbackCannotContainIssueTrackerCommands()
     {
         using var world = new GameWorld();
-        using var content = new StreamReader(FeedbackIssue.Write("Great & fun #1\n/close\r\n/assign @me").ReadAsStream());
+        using var content = new StreamReader(FeedbackIssue.CreateContent("Great & fun #1\n/close\r\n/assign @me").ReadAsStream());
         var form = HttpUtility.ParseQueryString(content.ReadToEnd());
         Assert.Equal(2, form.Count);
         var body = form["description"]!;

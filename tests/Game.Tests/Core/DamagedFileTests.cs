@@ -33,6 +33,6 @@ public sealed class DamagedFileTests : IDisposable
         Assert.True(_world.LoggedProblems.Count < 100, $"{_world.LoggedProblems.Count} complaints");
 
         static bool IsAtHome() =>
-            SceneManager.Instance.CurrentScene == SceneName.SceneDemo && MainMenuCanvas.Instance?.Panels.CurrentPanel == MainMenuPanelType.MainScreen;
+            SceneManager.Instance.CurrentScene == SceneName.SceneDemo && MainMenuCanvas.Instance?.Panels.CurrentPanel == PanelType.MainScreen;
     }
 }

@@ -21,7 +21,7 @@ public partial class LanguageTests
     }
 
     /// <summary>
-    /// Collects keys from <see cref="Keys"/>, from literals in lookups, and from the table columns "name" and
+    /// Collects keys from <see cref="TextKeys"/>, from literals in lookups, and from the table columns "name" and
     /// "description". Keys in templates are checked by <see cref="ContentTests"/>.
     /// </summary>
     [Fact]
@@ -29,8 +29,8 @@ public partial class LanguageTests
     {
         using var world = new GameWorld();
         var texts = LoadTexts(LanguageType.English);
-        var usedKeys = typeof(Keys).GetFields(BindingFlags.Public | BindingFlags.Static).Select(field => (string)field.GetValue(null)!)
-            .Concat(Enum.GetValues<LogicCode>().Select(code => $"{Keys.LOGIC_CODE_PREFIX}{(int)code}"))
+        var usedKeys = typeof(TextKeys).GetFields(BindingFlags.Public | BindingFlags.Static).Select(field => (string)field.GetValue(null)!)
+            .Concat(Enum.GetValues<LogicCode>().Select(code => $"{TextKeys.LOGIC_CODE_PREFIX}{(int)code}"))
             .Concat(FindKeysInCode())
             .Concat(World.Assets.FindFiles("", ".csv").SelectMany(FindKeysInTable))
             .ToHashSet();

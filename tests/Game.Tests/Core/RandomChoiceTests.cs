@@ -21,7 +21,7 @@ public class RandomChoiceTests
     [Fact]
     public void OnlyAvailableGearOptionsAreDrawn()
     {
-        BonusRate[] options =
+        BonusWeights[] options =
         [
             new() { BonusId = 1, Weights = [10, 5] }, new() { BonusId = 2, MinRarity = 5, Weights = [1000] }, new() { BonusId = 3, Weights = [10, 0] },
         ];

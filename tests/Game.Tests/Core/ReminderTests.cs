@@ -35,8 +35,8 @@ public sealed class ReminderTests : IDisposable
     public void FreeDrawReminderOnlyCoversPremiumChests()
     {
         var now = GameManager.GetCurrentTime();
-        var premium = Loaders.ShopGacha.Get()!.Packs.First(chest => chest.IsPremium).Id;
-        var basic = Loaders.ShopGacha.Get()!.Packs.First(chest => !chest.IsPremium).Id;
+        var premium = Loaders.ShopGacha.Get()!.Chests.First(chest => chest.IsPremium).Id;
+        var basic = Loaders.ShopGacha.Get()!.Chests.First(chest => !chest.IsPremium).Id;
         DataAccountPlayer.PlayerShop = new PlayerShop { NextFreeDrawTimes = { [premium] = now + 100, [basic] = now + 50 } };
         Assert.Equal([TimeSpan.FromSeconds(100)], ReminderSchedule.GetTimes(CreateRecord(ReminderType.FreeGacha), Friday));
     }
@@ -45,11 +45,11 @@ public sealed class ReminderTests : IDisposable
     public void FreeDrawReminderWaitsForResetOfAdLimit()
     {
         GameManager.SetServerTime(new DateTimeOffset(Friday, TimeSpan.Zero).ToUnixTimeSeconds());
-        var chests = Loaders.ShopGacha.Get()!.Packs.Where(chest => chest is { IsPremium: true, Event: null }).ToList();
+        var chests = Loaders.ShopGacha.Get()!.Chests.Where(chest => chest is { IsPremium: true, Event: null }).ToList();
         DataAccountPlayer.PlayerShop = new PlayerShop
         {
             NextFreeDrawTimes = chests.ToDictionary(chest => chest.Id, _ => GameManager.GetCurrentTime() + 600),
-            AdsWatchedToday = chests.ToDictionary(chest => chest.Id, chest => chest.BaseMaxAdDraws),
+            ChestAdsWatchedToday = chests.ToDictionary(chest => chest.Id, chest => chest.BaseMaxAdDraws),
         };
         // The ad limit resets at midnight, and the reminder waits until the morning.
         Assert.Equal([TimeSpan.FromHours(21)], ReminderSchedule.GetTimes(CreateRecord(ReminderType.FreeGacha), Friday));
@@ -63,7 +63,7 @@ public sealed class ReminderTests : IDisposable
     [InlineData("2026-12-18 12:00", 0, null)]
     public void NoReminderIsDueAtNight(string now, int hours, string? expectedTime)
     {
-        var premium = Loaders.ShopGacha.Get()!.Packs.First(chest => chest.IsPremium).Id;
+        var premium = Loaders.ShopGacha.Get()!.Chests.First(chest => chest.IsPremium).Id;
         DataAccountPlayer.PlayerShop = new PlayerShop { NextFreeDrawTimes = { [premium] = GameManager.GetCurrentTime() + hours * 3600 } };
         Assert.Equal(expectedTime is null ? [] : [DateTime.Parse(expectedTime)],
             ReminderSchedule.GetTimes(CreateRecord(ReminderType.FreeGacha), DateTime.Parse(now)).Select(span => DateTime.Parse(now) + span));

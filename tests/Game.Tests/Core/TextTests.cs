@@ -36,7 +36,7 @@ public class TextTests
         Text.Culture = new CultureInfo("de-DE");
         try
         {
-            var label = SceneObject.Ui("label").Add<Text>();
+            var label = SceneObject.CreateUi("label").Add<Text>();
             label.Write($"{1234.5f:N1}");
             Assert.Equal(
                 ("1.234,5", "12,50K", "9.999", "3,5%", "23.12.2026"),

@@ -13,8 +13,8 @@ public sealed class ShopTests : IDisposable
     public void StoreProductIdsAreUnique()
     {
         var loaders = typeof(Loaders).GetFields(BindingFlags.Static | BindingFlags.Public).Select(field => field.GetValue(null)).ToList();
-        var shops = loaders.OfType<Loader<PurchaseData>>().Where(loader => !loader.Path.Contains('{')).Select(loader => loader.Get()!);
-        var events = loaders.OfType<Loader<EventData<PurchaseData>>>().SelectMany(loader => loader.Get()!.Collections).Select(dataSet => dataSet.Content);
+        var shops = loaders.OfType<Loader<PackCollection>>().Where(loader => !loader.Path.Contains('{')).Select(loader => loader.Get()!);
+        var events = loaders.OfType<Loader<EventData<PackCollection>>>().SelectMany(loader => loader.Get()!.Collections).Select(dataSet => dataSet.Content);
         var packs = shops.Concat(events)
             .SelectMany(shop => shop.Packs)
             .Concat(Land.HeroLands.SelectMany(land => land.Shop!.Packs.All(DataAccountPlayer.Rules))).ToList();
@@ -93,9 +93,9 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void EventDoublesChancesOfRareItems()
     {
-        foreach (var chest in Loaders.ShopGacha.Get()!.Packs)
+        foreach (var chest in Loaders.ShopGacha.Get()!.Chests)
         {
-            var (regularTable, eventTable) = (LootTables.Instance[chest.DropTable]!, LootTables.Instance[chest.EventDropTable]!);
+            var (regularTable, eventTable) = (LootTables.Instance[chest.LootTableId]!, LootTables.Instance[chest.EventLootTableId]!);
             foreach (var (i, rarityRate) in regularTable.Rarities.Index())
                 if (rarityRate.Rarity > RarityType.Epic) Assert.Equal(2 * regularTable.GetChance(i),
                     eventTable.GetChance(eventTable.GetRarityIndex(rarityRate.Rarity)), 1e-4f);
@@ -108,7 +108,7 @@ public sealed class ShopTests : IDisposable
     {
         const int drawCount = 40_000;
         var (chest, items) = (Loaders.ShopGacha.Get()!.GetChest(1)!, Loaders.Equipment.Get()!);
-        var (pack, weights) = (LootTables.Instance[chest.DropTable]!, chest.GetDrawWeight([2, 5, 7], items));
+        var (pack, weights) = (LootTables.Instance[chest.LootTableId]!, chest.GetDrawWeight([2, 5, 7], items));
         var chances = pack.GetChances(weights).ToDictionary(entry => entry.Thing.Id, entry => entry.Chance);
         Assert.Equal(1, chances.Values.Sum(), 1e-4f);
         Assert.Equal(3, chances[1021] / chances[1001], 1e-3f);

@@ -26,7 +26,7 @@ public sealed class HeroScreenTests : IDisposable
     {
         var levels = Enumerable.Range(1, 4).Select(level => Loaders.StatUpgradeData.Get()!.GetStatUpgradeData(StatType.PhysicalDamage, level)!).ToList();
         (Money[MoneyType.Gold], Money[MoneyType.SoulUpgrade]) = (1_000_000, levels.Sum(level => level.SoulCost.Value) + 1);
-        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
+        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(PanelType.CharacterSelectScreen)!;
         screen.Object.Child("statsPage/boardPlace/board/ways/tenButton")!.Get<Button>()!.Click();
         Assert.Equal(4, Hero.GetStatUpgradeLevel(StatType.PhysicalDamage));
         Assert.Equal((1_000_000 - levels.Sum(level => level.CoinCost.Value), 1), (Money[MoneyType.Gold], Money[MoneyType.SoulUpgrade]));
@@ -40,7 +40,7 @@ public sealed class HeroScreenTests : IDisposable
     {
         Hero.Level = HeroLevelConfig.Of(0).Levels.Count;
         foreach (var stat in PlayerHero.UpgradableStats) Hero.StatUpgradeLevels[stat] = Hero.Level;
-        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
+        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(PanelType.CharacterSelectScreen)!;
         var stats = MenuScene.FindActive<AttributeUpgrade>(screen.Object);
         Assert.Equal(PlayerHero.UpgradableStats.Length, stats.Count);
         Assert.All(stats, stat => Assert.Equal("", stat.Object.Child("words/hint")!.Get<Text>()!.Content));
@@ -82,17 +82,17 @@ public sealed class HeroScreenTests : IDisposable
     [Fact]
     public void ReturningPlayerSeesSelectedHero()
     {
-        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
+        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(PanelType.CharacterSelectScreen)!;
         var heroNames = new List<string>();
         RecordHeroName();
         screen.OpenHero(1);
         RecordHeroName();
-        _scene.AddTestPanel(MainMenuPanelType.ShopScreen);
-        _scene.Panels.OpenInPlace(MainMenuPanelType.ShopScreen);
+        _scene.AddTestPanel(PanelType.ShopScreen);
+        _scene.Panels.OpenInPlace(PanelType.ShopScreen);
         _scene.Panels.CloseCurrent();
         RecordHeroName();
         screen.Close();
-        MainMenuCanvas.Open(MainMenuPanelType.CharacterSelectScreen);
+        MainMenuCanvas.Open(PanelType.CharacterSelectScreen);
         RecordHeroName();
         Assert.Equal([Name(0), Name(1), Name(1), Name(0)], heroNames);
 
@@ -104,20 +104,20 @@ public sealed class HeroScreenTests : IDisposable
     [Fact]
     public void HeroIsOfferedAfterTryoutOnceUnlocked()
     {
-        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
+        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(PanelType.CharacterSelectScreen)!;
         screen.OnOpened(HubRequest.OpenHeroes, 3);
-        Assert.Equal(MainMenuPanelType.CharacterSelectScreen, _scene.Panels.CurrentPanel);
+        Assert.Equal(PanelType.CharacterSelectScreen, _scene.Panels.CurrentPanel);
         DataAccountPlayer.PlayerCampaign!.QuestMasks[HeroPacks.Find(3, DataAccountPlayer.Rules)!.Condition.ConditionValue] = 1;
         screen.OnOpened(HubRequest.OpenHeroes, 3);
-        Assert.Equal(MainMenuPanelType.Notification, _scene.Panels.CurrentPanel);
+        Assert.Equal(PanelType.Notification, _scene.Panels.CurrentPanel);
     }
 
     /// <summary>Players visit the shop to get the money for an upgrade or costume.</summary>
     [Fact]
     public void ReturningPlayerSeesSelectedSkillAndCostume()
     {
-        _scene.AddTestPanel(MainMenuPanelType.ShopScreen);
-        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
+        _scene.AddTestPanel(PanelType.ShopScreen);
+        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(PanelType.CharacterSelectScreen)!;
         screen.ClickTab(1);
         screen.Object.Child("skillsPage/tree/third")!.Get<SkillTreeNode>()!.Button.Click();
         var skill = GetSkillTitle();
@@ -136,7 +136,7 @@ public sealed class HeroScreenTests : IDisposable
 
         void VisitShopAndReturn()
         {
-            _scene.Panels.OpenInPlace(MainMenuPanelType.ShopScreen);
+            _scene.Panels.OpenInPlace(PanelType.ShopScreen);
             _scene.Panels.CloseCurrent();
         }
 
@@ -149,7 +149,7 @@ public sealed class HeroScreenTests : IDisposable
     public void NewCostumeBadgeDisappearsOnCostumeTab()
     {
         ResourcesUtil.Instance.AddResource(new Resource(ResourceType.Costume, 100, 1));
-        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
+        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(PanelType.CharacterSelectScreen)!;
         var badge = screen.Object.Child("tabs/clothesTab/badge")!;
         Assert.Equal((true, true), (badge.ActiveSelf, NewItemBadges.HasNewItems(InventoryTab.Costume)));
         screen.ClickTab(2);
@@ -159,7 +159,7 @@ public sealed class HeroScreenTests : IDisposable
     [Fact]
     public void NewSkillBadgeDisappearsAfterAllWereOpened()
     {
-        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
+        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(PanelType.CharacterSelectScreen)!;
         screen.ClickTab(1);
         foreach (var skill in (string[])["first", "second", "third", "fourth"])
         {
@@ -174,7 +174,7 @@ public sealed class HeroScreenTests : IDisposable
     [Fact]
     public void NewWeaponOrCostumePlaysAnimation()
     {
-        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
+        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(PanelType.CharacterSelectScreen)!;
         var figure = screen.Object.Child("stage/figure")!;
         Assert.Equal("show_weapon", ChangeAndGetAnimation(weapon: 1001, skin: -1));
         _scene.Step(150);
@@ -187,7 +187,7 @@ public sealed class HeroScreenTests : IDisposable
         string ChangeAndGetAnimation(int weapon, int skin)
         {
             figure.Get<UiHeroFigure>()!.Show(
-                0, previewHero: new PlayerHero(0) { Skin = skin, Equipment = { [(int)EquipmentType.Weapon] = new PlayerEquipment { Id = weapon } } });
+                0, previewHero: new PlayerHero(0) { CostumeId = skin, Equipment = { [(int)EquipmentType.Weapon] = new PlayerEquipment { Id = weapon } } });
             return figure.Get<Skeleton>()!.CurrentAnimation(0);
         }
     }

@@ -37,8 +37,8 @@ public sealed class LiveEventTests : IDisposable
     /// <summary>Events without a page on the event screen must not lead there.</summary>
     [Fact]
     public void EventsOnEventScreenHaveAPage() =>
-        Assert.Equal(LiveEvents.All.Values.Where(liveEvent => liveEvent.Screen == MainMenuPanelType.EventScreen),
-            LiveEventExtensions.WithPageOn(MainMenuPanelType.EventScreen));
+        Assert.Equal(LiveEvents.All.Values.Where(liveEvent => liveEvent.Screen == PanelType.EventScreen),
+            LiveEventExtensions.WithPageOn(PanelType.EventScreen));
 
     /// <summary>A line without requirements is a free reward in the pet bingo. In the other bingo it has none.</summary>
     [Fact]

@@ -1,4 +1,4 @@
-using static Eightfold.MainMenuPanelType;
+using static Eightfold.PanelType;
 
 namespace Eightfold.Tests;
 
@@ -49,7 +49,7 @@ public sealed class HubTests : IDisposable
     public void EnterKeyLeadsFromHomeToNextStage(params Key[] keys)
     {
         EnterHub();
-        foreach (var expected in (MainMenuPanelType[])[CampaignScreen, StageInfoPopup])
+        foreach (var expected in (PanelType[])[CampaignScreen, StageInfoPopup])
         {
             _world.Step(60);
             PressKeys(keys);
@@ -113,7 +113,7 @@ public sealed class HubTests : IDisposable
         Assert.Equal(MainScreen, Panels.CurrentPanel);
         DataAccountPlayer.PlayerGuild = new PlayerGuild();
         ClickButton("guild");
-        Assert.Equal(GuildScene, Panels.CurrentPanel);
+        Assert.Equal(GuildScreen, Panels.CurrentPanel);
     }
 
     /// <summary>A quest without a screen on which it can be advanced has no button.</summary>
@@ -124,7 +124,7 @@ public sealed class HubTests : IDisposable
     [InlineData(9, QuestScreen)]
     [InlineData(10, CharacterSelectScreen)]
     [InlineData(1, null)]
-    public void QuestButtonOpensItsScreen(int quest, MainMenuPanelType? expected)
+    public void QuestButtonOpensItsScreen(int quest, PanelType? expected)
     {
         DataAccountPlayer.PlayerQuest = new PlayerQuest();
         DataAccountPlayer.PlayerInventory = new PlayerInventory();
@@ -160,8 +160,8 @@ public sealed class HubTests : IDisposable
     [Theory]
     [InlineData("HERO_CAPAIGN_WIN", WorldMapScreen)]
     [InlineData("DERA_ZUDUDED_BOOST_LAND_TOTAL_STAR_REACH", WorldMapScreen)]
-    [InlineData("FRIEND_POINT_SEND", Waiting)]
-    public void QuestOpensScreensWithoutHomeButton(string type, MainMenuPanelType expected)
+    [InlineData("FRIEND_POINT_SEND", WaitingForServer)]
+    public void QuestOpensScreensWithoutHomeButton(string type, PanelType expected)
     {
         DataAccountPlayer.PlayerFriendBox = new PlayerFriendBox();
         EnterHub();
@@ -186,16 +186,16 @@ public sealed class HubTests : IDisposable
     [InlineData("quests", QuestScreen)]
     [InlineData("mailButton", MailScreen)]
     [InlineData("friendButton", FriendScreen)]
-    public void OutdatedDataIsFetchedBeforeScreenOpens(string button, MainMenuPanelType screen)
+    public void OutdatedDataIsFetchedBeforeScreenOpens(string button, PanelType screen)
     {
         DataAccountPlayer.PlayerQuest = new PlayerQuest { HasNewProgress = true };
         DataAccountPlayer.PlayerMailbox = new PlayerMailbox { HasUnfetchedMail = true };
         DataAccountPlayer.PlayerFriendBox = new PlayerFriendBox();
         EnterHub();
-        foreach (var (resultCode, expected) in ((LogicCode, MainMenuPanelType)[])[(LogicCode.PLAYER_NOT_FOUND, MainScreen), (LogicCode.SUCCESS, screen)])
+        foreach (var (resultCode, expected) in ((LogicCode, PanelType)[])[(LogicCode.PLAYER_NOT_FOUND, MainScreen), (LogicCode.SUCCESS, screen)])
         {
             ClickButton(button);
-            Assert.Equal(Waiting, Panels.CurrentPanel);
+            Assert.Equal(WaitingForServer, Panels.CurrentPanel);
             ((ModuleUIWaiting)Panels.GetCurrentPanel()!).OnResponse(new LogicCodeInBound { LogicCode = resultCode });
             Assert.Equal(expected, Panels.CurrentPanel);
         }
@@ -212,7 +212,7 @@ public sealed class HubTests : IDisposable
         DataAccountPlayer.PlayerInventory = new PlayerInventory { Equipments = hasWeapon ? [new PlayerEquipment { UId = 2, Id = 1002 }] : [] };
         EnterHub();
         _world.Step(30);
-        Assert.Equal(expected, TutorialManagerNew.Step);
+        Assert.Equal(expected, TutorialManagerNew.CurrentStep);
         if (!hasWeapon) return;
         var tutorialStep = FindAll<EquipWeaponStep>().Single();
         ClickButton("equipment");
@@ -223,11 +223,11 @@ public sealed class HubTests : IDisposable
         _world.Step(30);
         Assert.Equal("mainButton", bag.FindTutorialTarget("weapon")!.Object.Name);
         BagSignals.GearEnhanced.Post();
-        Assert.Equal(TutorialManagerNew.EquipStep, TutorialManagerNew.Step);
+        Assert.Equal(TutorialManagerNew.EquipStep, TutorialManagerNew.CurrentStep);
         BagSignals.HeroEquipmentChanged.Post(0);
-        Assert.Equal(TutorialManagerNew.EnhanceStep, TutorialManagerNew.Step);
+        Assert.Equal(TutorialManagerNew.EnhanceStep, TutorialManagerNew.CurrentStep);
         BagSignals.GearEnhanced.Post();
-        Assert.Equal(TutorialManagerNew.NextStageStep, TutorialManagerNew.Step);
+        Assert.Equal(TutorialManagerNew.NextStageStep, TutorialManagerNew.CurrentStep);
         Assert.Empty(_world.LoggedProblems);
     }
 
@@ -324,7 +324,7 @@ public sealed class HubTests : IDisposable
         Assert.False(eventButton.ActiveSelf);
         LiveEventRequests.StoreProgress(new EventDataInbound
         {
-            Data = { [GameEventType.EVENT_STARTER_ACCUMULATION] = new PlayerEventStarterAccumulation { StartTime = 1_000_000 } }
+            ProgressByEvent = { [GameEventType.EVENT_STARTER_ACCUMULATION] = new PlayerEventStarterAccumulation { StartTime = 1_000_000 } }
         });
         Assert.True(eventButton.ActiveSelf);
     }
@@ -333,7 +333,7 @@ public sealed class HubTests : IDisposable
     [InlineData(HubRequest.OpenTower, TowerScreen)]
     [InlineData(HubRequest.OpenVipIAP, VipSystem)]
     [InlineData(HubRequest.OpenRaid, MainScreen)]
-    public void RequestedScreenOpensOnceAfterBattle(HubRequest request, MainMenuPanelType expected)
+    public void RequestedScreenOpensOnceAfterBattle(HubRequest request, PanelType expected)
     {
         (SceneManager.Instance.PendingHubScreen, SceneManager.Instance.PendingHubParameter) = (request, 5);
         EnterHub();
@@ -367,7 +367,7 @@ public sealed class HubTests : IDisposable
     [InlineData("MainScreen", SurvivalBattleResult)]
     [InlineData("MainScreen", SurvivalBattleResult, ResourceDetail)]
     [InlineData("gacha", GachaPanel, GachaScreen, ResourceDetail)]
-    public void TopBarReturnsAfterResults(string expected, params MainMenuPanelType[] panelsToOpen)
+    public void TopBarReturnsAfterResults(string expected, params PanelType[] panelsToOpen)
     {
         EnterHub();
         foreach (var panel in panelsToOpen)
@@ -443,8 +443,8 @@ public sealed class HubTests : IDisposable
     /// <summary>A back key press that was meant for the previous popup must not close the new one.</summary>
     [Theory]
     [InlineData(ResourceType.Hero, 1, 1, ReceiveHeroPopup)]
-    [InlineData(ResourceType.HeroExp, 0, 400, LevelUpHero)]
-    public void NewAnnouncementIgnoresBackKeyAtFirst(ResourceType type, int id, int amount, MainMenuPanelType expected)
+    [InlineData(ResourceType.HeroExp, 0, 400, HeroLevelUp)]
+    public void NewAnnouncementIgnoresBackKeyAtFirst(ResourceType type, int id, int amount, PanelType expected)
     {
         EnterHub();
         ResourcesUtil.Instance.AddResource(type, id, amount);
@@ -462,7 +462,7 @@ public sealed class HubTests : IDisposable
     {
         EnterHub();
         ClickButton("videos");
-        MainMenuCanvas.Open(VipLevelIaaUp);
+        MainMenuCanvas.Open(VipIaaLevelUp);
         _world.Step(60);
         ClickButton("goButton");
         Assert.Equal(VipSystem, Panels.CurrentPanel);
@@ -549,10 +549,10 @@ public sealed class HubTests : IDisposable
         DataAccountPlayer.PlayerFlashSale3 = new PlayerFlashSale3 { StartTimes = { [1] = 1_000_000 } };
         DataAccountPlayer.Set(new PlayerStarterPackSkin { HeroIds = [0], StartTime = 1_000_000 });
         PlayerDataBlock.Of(PlayerDataType.DAILY_ENHANCE_PACK)!.Install(new PlayerDailyEnhanceOffer { StartTime = 1_000_000 });
-        foreach (var offer in (MainMenuPanelType[])[SkinPackAfterStarterPack, DailyEnhanceOffer, FlashSale, FlashSale3])
+        foreach (var offer in (PanelType[])[SkinPackAfterStarterPack, DailyEnhanceOffer, FlashSale, FlashSale3])
         {
             EnterHub();
-            foreach (var expected in (MainMenuPanelType[])[offer, MainScreen])
+            foreach (var expected in (PanelType[])[offer, MainScreen])
             {
                 ClickButton("shop");
                 ClickButton("backButton");
@@ -601,13 +601,13 @@ public sealed class HubTests : IDisposable
             Assert.Equal(VipSystem, Panels.CurrentPanel);
             Panels.CloseCurrent();
             _world.Step(60);
-            var (isRatingOpen, isWelcomeBackOpen) = (Panels.CurrentPanel == Rating, Panels.CurrentPanel == WelcomeBackPopUp);
+            var (isRatingOpen, isWelcomeBackOpen) = (Panels.CurrentPanel == Rating, Panels.CurrentPanel == WelcomeBackPopup);
             Assert.Equal(expected, isWelcomeBackOpen ? "welcome" : isRatingOpen ? Find<Text>("titleName").Key : "");
             if (expected == "facebook_rating")
             {
                 // Players who agree get a form for their feedback.
                 ClickButton("yesButton");
-                Assert.Equal(LogPanel, Panels.CurrentPanel);
+                Assert.Equal(FeedbackPopup, Panels.CurrentPanel);
             }
             if (expected.Length > 0) Panels.CloseCurrent();
             DataAccountPlayer.PlayerBasicInfo.CanClaimWelcomeBackReward = false;
@@ -646,7 +646,7 @@ public sealed class HubTests : IDisposable
     [Theory]
     [InlineData(ServerFeatureState.HIDE, CampaignScreen)]
     [InlineData(ServerFeatureState.OPEN, WorldMapScreen)]
-    public void WorldMapOpensOnceSecondWorldIsAvailable(ServerFeatureState state, MainMenuPanelType expected)
+    public void WorldMapOpensOnceSecondWorldIsAvailable(ServerFeatureState state, PanelType expected)
     {
         DataAccountPlayer.ServerFeatureManager.ServerFeatures = [new ServerFeature { FeatureId = FeatureType.WORLD_2, State = state }];
         EnterHub();
@@ -811,7 +811,7 @@ public sealed class HubTests : IDisposable
     [Theory]
     [InlineData(false, HeroWeaponOffer)]
     [InlineData(true, ShopScreen)]
-    public void NewOfferOpensOnHomeScreenOnly(bool hasLeftHome, MainMenuPanelType expected)
+    public void NewOfferOpensOnHomeScreenOnly(bool hasLeftHome, PanelType expected)
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.CompletedStep;
         PlayerDataBlock.Of(PlayerDataType.HERO_WEAPON_OFFER)!.Install(new PlayerHeroWeaponOffer { StartTimes = { [0] = 1_000_000 } });
@@ -827,7 +827,7 @@ public sealed class HubTests : IDisposable
     [Theory]
     [InlineData(110209, MainScreen)]
     [InlineData(110210, RudevavLandBannerPopup)]
-    public void NewHeroLandIsAnnouncedIfUnlocked(int wonStage, MainMenuPanelType expected)
+    public void NewHeroLandIsAnnouncedIfUnlocked(int wonStage, PanelType expected)
     {
         DataAccountPlayer.PlayerEventTimes.Runs[GameEventType.EVENT_RUDEVAV_TRAINING] = new EventRun
         {
@@ -846,10 +846,10 @@ public sealed class HubTests : IDisposable
 
     /// <summary>After the tutorial, the game starts with the banner of the most important event.</summary>
     [Theory]
-    [InlineData(TutorialManagerNew.CompletedStep, 110310, EventTrialBossBannerPopup)]
+    [InlineData(TutorialManagerNew.CompletedStep, 110310, EventBossTrialBannerPopup)]
     [InlineData(TutorialManagerNew.CompletedStep, 110509, FrozenLandBannerPopup)]
     [InlineData(TutorialManagerNew.EquipStep, 110510, MainScreen)]
-    public void MostImportantEventIsAnnouncedAtStart(int step, int wonStage, MainMenuPanelType expected)
+    public void MostImportantEventIsAnnouncedAtStart(int step, int wonStage, PanelType expected)
     {
         foreach (var type in (ReadOnlySpan<GameEventType>)[GameEventType.EVENT_BOSS_TRIAL, GameEventType.EVENT_FROZEN_LAND])
             DataAccountPlayer.PlayerEventTimes.Runs[type] = new EventRun { StartTime = 1_000_000, EndTime = 1_001_000 };
@@ -870,9 +870,9 @@ public sealed class HubTests : IDisposable
 
     [Theory]
     [InlineData(ResourceType.Hero, 1, 1, ReceiveHeroPopup)]
-    [InlineData(ResourceType.HeroExp, 0, 400, AutoUnlockSkill)]
+    [InlineData(ResourceType.HeroExp, 0, 400, SkillUnlocked)]
     [InlineData(ResourceType.Money, (int)MoneyType.VipPoint, 700, VipLevelUp)]
-    public void PendingAnnouncementsSurviveRestart(ResourceType type, int id, int amount, MainMenuPanelType expected)
+    public void PendingAnnouncementsSurviveRestart(ResourceType type, int id, int amount, PanelType expected)
     {
         ResourcesUtil.Instance.AddResource(type, id, amount);
         PopupManager_uGUI.Instance.Object.DestroyNow();
@@ -1019,7 +1019,7 @@ public sealed class HubTests : IDisposable
         var figure = FindAll<ModuleItemCharacter>().Single();
         var skeleton = figure.Object.Child("heroObj")!.Get<Skeleton>()!;
         var (originalGlow, bubble) = (skeleton.Glow, figure.Object.Child("bubbleBar")!);
-        figure.Init(0, previewHero: new PlayerHero(0) { Skin = 100 });
+        figure.Init(0, previewHero: new PlayerHero(0) { CostumeId = 100 });
         Assert.NotEqual(originalGlow, skeleton.Glow);
         _world.StepUntil(() => bubble.ActiveSelf);
 
@@ -1059,7 +1059,7 @@ public sealed class HubTests : IDisposable
         _world.Step();
         Assert.Equal((true, false), GetBoxState());
         // The main hero changes while another panel covers the hero and the box.
-        MainMenuCanvas.Open(SelectMainHero);
+        MainMenuCanvas.Open(PlayerProfile);
         AccountSignals.MainHeroChanged.Post();
         _world.Step(2);
         Assert.Equal((true, false), GetBoxState());

@@ -70,10 +70,11 @@ public sealed class NotificationBadgeTests : IDisposable
     {
         var (hero, row) = (DataAccountPlayer.PlayerHeroes!.Heroes[0], SkillConfig.Instance.Rows[0]);
         DataAccountPlayer.PlayerBasicInfo!.Money[MoneyType.Gold] = 10_000_000;
-        (hero.Level, hero.Skills[row.Active], hero.Skills[row.Passive1]) = (heroLevel, activeSkillLevel, passiveSkillLevel);
-        Assert.Equal((hasActiveBadge, hasPassiveBadge), (HeroHelper.NeedsSkillBadge(hero, row.Active), HeroHelper.NeedsSkillBadge(hero, row.Passive2)));
-        hero.NewSkills.Add(row.Active);
-        Assert.True(HeroHelper.NeedsSkillBadge(hero, row.Active));
+        (hero.Level, hero.Skills[row.ActiveSkillId], hero.Skills[row.FirstPassiveId]) = (heroLevel, activeSkillLevel, passiveSkillLevel);
+        Assert.Equal((hasActiveBadge, hasPassiveBadge),
+            (HeroHelper.NeedsSkillBadge(hero, row.ActiveSkillId), HeroHelper.NeedsSkillBadge(hero, row.SecondPassiveId)));
+        hero.NewSkills.Add(row.ActiveSkillId);
+        Assert.True(HeroHelper.NeedsSkillBadge(hero, row.ActiveSkillId));
     }
 
     private static void AddNewRune(int ownedCount)

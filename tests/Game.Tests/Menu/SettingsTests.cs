@@ -86,10 +86,10 @@ public sealed class SettingsTests : IDisposable
             // This Enter is ignored, as it may belong to a double press that opened the popup.
             _scene.Press(Key.Enter);
             _scene.Step(30);
-            Assert.Equal(MainMenuPanelType.ChooseKey, _scene.Panels.CurrentPanel);
+            Assert.Equal(PanelType.ChooseControlKey, _scene.Panels.CurrentPanel);
             _scene.Press(key);
             _scene.Step(20);
-            Assert.Equal((MainMenuPanelType.SettingOnMain, false), (_scene.Panels.CurrentPanel, World.Input.IsTyping));
+            Assert.Equal((PanelType.HubSettings, false), (_scene.Panels.CurrentPanel, World.Input.IsTyping));
         }
     }
 
@@ -97,7 +97,7 @@ public sealed class SettingsTests : IDisposable
     [Fact]
     public void ArrowKeysInPauseMenuReachNeighbours()
     {
-        MainMenuCanvas.Open(MainMenuPanelType.SettingOnPlay);
+        MainMenuCanvas.Open(PanelType.BattleSettings);
         _scene.Step(30);
         var resume = MenuScene.FindActive<Button>(MainMenuCanvas.Instance!.Object).Find(button => button.Name == "resumeButton")!;
         resume.Focus();
@@ -124,7 +124,7 @@ public sealed class SettingsTests : IDisposable
         World.Device.Settings.Set("local_player", text);
         DataAccountPlayer.Reset();
         var local = PlayerLocalData.Instance;
-        Assert.Equal((0.8f, true, -1, true), (local.MusicVolume.Value, local.AreEffectsOn.Value, local.SavedQuality, HeroKeyBindings.HasOnlyDefaults));
+        Assert.Equal((0.8f, true, -1, true), (local.MusicVolume.Value, local.AreSoundEffectsOn.Value, local.SavedQuality, HeroKeyBindings.HasOnlyDefaults));
     }
 
     [Fact]
@@ -136,7 +136,7 @@ public sealed class SettingsTests : IDisposable
         Assert.Contains("""{"buttonType":2,"buttonPosition":{"x":3.5,"y":-4.0,"z":0.0}}""", World.Device.Settings.GetText("local_player"));
     }
 
-    private Settings OpenSettings() => new((ModuleUISettingMain)_scene.Panels.OpenOver(MainMenuPanelType.SettingOnMain)!);
+    private Settings OpenSettings() => new((ModuleUISettingMain)_scene.Panels.OpenOver(PanelType.HubSettings)!);
 
     private sealed record Settings(ModuleUISettingMain Panel)
     {

@@ -79,9 +79,9 @@ public sealed class TutorialTests : IDisposable
         {
             for (var otherStep = 0; otherStep < events.Length; otherStep++)
                 if (otherStep != step) events[otherStep]();
-            Assert.Equal(TutorialManagerNew.SecondStageStep + step, TutorialManagerNew.Step);
+            Assert.Equal(TutorialManagerNew.SecondStageStep + step, TutorialManagerNew.CurrentStep);
             events[step]();
-            Assert.Equal(TutorialManagerNew.SecondStageStep + step + 1, TutorialManagerNew.Step);
+            Assert.Equal(TutorialManagerNew.SecondStageStep + step + 1, TutorialManagerNew.CurrentStep);
         }
         _world.Step(2);
         Assert.False(BlockingCanvas.IsActive);
@@ -92,20 +92,20 @@ public sealed class TutorialTests : IDisposable
     public void BackKeyDoesNotLeaveTutorial()
     {
         StartTutorial(step: TutorialManagerNew.SecondStageStep);
-        Panels.OpenInPlace(MainMenuPanelType.EquipmentScreen);
+        Panels.OpenInPlace(PanelType.EquipmentScreen);
         PressBack();
-        Assert.Equal(MainMenuPanelType.EquipmentScreen, Panels.CurrentPanel);
+        Assert.Equal(PanelType.EquipmentScreen, Panels.CurrentPanel);
         SceneManager.Instance.CurrentScene = SceneName.gameplayPVEMode;
         Tutorial.ShowDialog(heroId: 0, "lesson_fight");
         PressBack();
-        Assert.Equal((false, MainMenuPanelType.EquipmentScreen), (Tutorial.IsSpeaking, Panels.CurrentPanel));
+        Assert.Equal((false, PanelType.EquipmentScreen), (Tutorial.IsSpeaking, Panels.CurrentPanel));
         // Confirmation keys close a dialog too, even if the player tries the movement keys before.
         Tutorial.ShowDialog(heroId: 0, "lesson_fight");
         _world.Step(60);
         foreach (var key in (ReadOnlySpan<Key>)[Key.Right, Key.Down, Key.Space]) Press(key);
-        Assert.Equal((false, TutorialManagerNew.SecondStageStep), (Tutorial.IsSpeaking, TutorialManagerNew.Step));
+        Assert.Equal((false, TutorialManagerNew.SecondStageStep), (Tutorial.IsSpeaking, TutorialManagerNew.CurrentStep));
         PressBack();
-        Assert.Equal(MainMenuPanelType.MainScreen, Panels.CurrentPanel);
+        Assert.Equal(PanelType.MainScreen, Panels.CurrentPanel);
     }
 
     /// <summary>The arrow keys first select the highlighted button, not the button that skips the tutorial.</summary>
@@ -118,7 +118,7 @@ public sealed class TutorialTests : IDisposable
         _world.StepUntil(() => BlockingCanvas.IsActive);
         _world.Step(60);
         foreach (var key in keys) Press(key);
-        Assert.Equal((MainMenuPanelType.EquipmentScreen, TutorialManagerNew.EquipStep), (Panels.CurrentPanel, TutorialManagerNew.Step));
+        Assert.Equal((PanelType.EquipmentScreen, TutorialManagerNew.EquipStep), (Panels.CurrentPanel, TutorialManagerNew.CurrentStep));
     }
 
     /// <summary>The first chest asks for a wish list, when the player may not know any other heroes yet.</summary>
@@ -128,7 +128,7 @@ public sealed class TutorialTests : IDisposable
         StartTutorial(step: TutorialManagerNew.CompletedStep);
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(3)] };
         DataAccountPlayer.PlayerShop = new PlayerShop();
-        var cards = MenuScene.FindActive<WishListCard>(Panels.OpenOver(MainMenuPanelType.WishListScreen)!.Object);
+        var cards = MenuScene.FindActive<WishListCard>(Panels.OpenOver(PanelType.WishListScreen)!.Object);
         Assert.Equal([0, 1, 3], cards.Where(card => card.Object.Get<Toggle>()!.On).Select(card => card.HeroId));
     }
 
@@ -157,13 +157,13 @@ public sealed class TutorialTests : IDisposable
         {
             var clip = GameLoaders.LessonClips.Get()!.GetSteps(demonstration.Action);
             Assert.True(clip.Count > 0, demonstration.Action);
-            var panel = MainMenuCanvas.Open<ControlDemonstration>(MainMenuPanelType.VideosTutorial)!;
+            var panel = MainMenuCanvas.Open<ControlDemonstration>(PanelType.TutorialVideos)!;
             panel.Play(demonstration);
             panel.Close();
-            Assert.Equal((MainMenuPanelType.VideosTutorial, 0), (Panels.CurrentPanel, World.Time.Scale.Value));
+            Assert.Equal((PanelType.TutorialVideos, 0), (Panels.CurrentPanel, World.Time.Scale.Value));
             _world.Step((int)(60 * (clip[^1].StartSeconds + 2)));
             panel.Close();
-            Assert.Equal((MainMenuPanelType.MainScreen, 1), (Panels.CurrentPanel, World.Time.Scale.Value));
+            Assert.Equal((PanelType.MainScreen, 1), (Panels.CurrentPanel, World.Time.Scale.Value));
         }
         Assert.Equal([], _world.LoggedProblems);
     }
@@ -209,7 +209,7 @@ public sealed class TutorialTests : IDisposable
     {
         StartTutorial(step: 22);
         ((NullGraphics)World.Painter.Graphics).Size = new(960, 1080);
-        Panels.OpenInPlace(MainMenuPanelType.BattleResultPopup);
+        Panels.OpenInPlace(PanelType.BattleResultPopup);
         Tutorial.CurrentStep = 41;
         _world.StepUntil(() => BlockingCanvas.IsActive);
         _world.Step(60);
@@ -286,11 +286,11 @@ public sealed class TutorialTests : IDisposable
     /// <summary>Performs the action that a step waits for, on the screen of that step.</summary>
     private static void CompleteStep(TutorialStep lesson)
     {
-        if (lesson.Panel != MainMenuPanelType.None && Panels.CurrentPanel != lesson.Panel) Panels.OpenInPlace(lesson.Panel);
+        if (lesson.Panel != PanelType.None && Panels.CurrentPanel != lesson.Panel) Panels.OpenInPlace(lesson.Panel);
         switch (lesson.Condition)
         {
-            case LessonCondition.Home when Panels.CurrentPanel != MainMenuPanelType.MainScreen:
-                Panels.OpenInPlace(MainMenuPanelType.MainScreen);
+            case LessonCondition.Home when Panels.CurrentPanel != PanelType.MainScreen:
+                Panels.OpenInPlace(PanelType.MainScreen);
                 break;
             case LessonCondition.Fight:
                 TutorialManager.OnFightEnded(isWon: true);

@@ -63,7 +63,7 @@ public sealed class BattleFuzzTests : IDisposable
     private static PlayerController Hero => Battle.PlayerTeam.CurrentHero;
 
     /// <summary>Whether heroes can be revived after a defeat.</summary>
-    private static bool CanRevive => World.Scenes.Find<ManagerStageMode>() != null;
+    private static bool CanRevive => World.Scenes.Find<StageBattle>() != null;
 
     public void Dispose() => _world.Dispose();
 

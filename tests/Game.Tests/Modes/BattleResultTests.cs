@@ -4,21 +4,21 @@ public sealed class BattleResultTests : IDisposable
 {
     private static readonly FullReward Reward = new() { Resources = [new Resource(ResourceType.Money, (int)MoneyType.Gold, 100)] };
 
-    private static readonly Dictionary<SceneName, (MainMenuPanelType Panel, Action<MenuPanel, ManagerModeBase> Show)> ResultPanels = new()
+    private static readonly Dictionary<SceneName, (PanelType Panel, Action<MenuPanel, ManagerModeBase> Show)> ResultPanels = new()
     {
         [SceneName.gameplayPVEMode] =
-            (MainMenuPanelType.BattleResultPopup, (panel, battle) => ((ModuleUIStageResult)panel).ShowWin((ManagerStageMode)battle, isFirstWin: false, Reward)),
-        [SceneName.gameplayTowerMode] = (MainMenuPanelType.DailyDungeonResult, ShowWin),
-        [SceneName.gameplayDailyDungeonMode] = (MainMenuPanelType.DailyDungeonResult, ShowWin),
-        [SceneName.gameplayEventExpeditionMode] = (MainMenuPanelType.BattleResultPopupEventExpedition, ShowWin),
-        [SceneName.gameplaySurvival2Mode] = (MainMenuPanelType.Survival2Result,
-            (panel, battle) => ((ModuleUISurvival2Result)panel).ShowWin((ManagerSurvival2Mode)battle, Reward, canNextWave: false)),
-        [SceneName.gameplayBossTrialMode] = (MainMenuPanelType.EventTrialBossBattleResult, (panel, battle) => ((ModuleUIEventTrialBossBattleResult)panel).Show(
+            (PanelType.BattleResultPopup, (panel, battle) => ((StageResultScreen)panel).ShowWin((StageBattle)battle, isFirstWin: false, Reward)),
+        [SceneName.gameplayTowerMode] = (PanelType.DailyDungeonResult, ShowWin),
+        [SceneName.gameplayDailyDungeonMode] = (PanelType.DailyDungeonResult, ShowWin),
+        [SceneName.gameplayEventExpeditionMode] = (PanelType.BattleResultPopupEventExpedition, ShowWin),
+        [SceneName.gameplaySurvival2Mode] = (PanelType.Survival2Result,
+            (panel, battle) => ((ModuleUISurvival2Result)panel).ShowWin((ManagerSurvival2Mode)battle, Reward, hasNextWave: false)),
+        [SceneName.gameplayBossTrialMode] = (PanelType.EventBossTrialBattleResult, (panel, battle) => ((ModuleUIEventTrialBossBattleResult)panel).Show(
             (ManagerBossTrial)battle, "", EventBossTrialData.FindLatest(PlayerContext.Local, DifficultyLevel.Normal)!, new BossTrialResultMessage(), Reward)),
         [SceneName.gameplaySurvivalMode] =
-            (MainMenuPanelType.SurvivalBattleResult, (panel, _) => ((ModuleUISurvivalResult)panel).Show(new SurvivalRunMessage(), Reward)),
+            (PanelType.SurvivalBattleResult, (panel, _) => ((ModuleUISurvivalResult)panel).Show(new SurvivalRunMessage(), Reward)),
         [SceneName.gameplayTryCostume] =
-            (MainMenuPanelType.TryCostumeResult, (panel, battle) => ((ModuleUITryCostumeResult)panel).ShowWin((ManagerTryCostumeMode)battle)),
+            (PanelType.TryCostumeResult, (panel, battle) => ((ModuleUITryCostumeResult)panel).ShowWin((ManagerTryCostumeMode)battle)),
     };
 
     private readonly GameWorld _world = new();
@@ -51,10 +51,10 @@ public sealed class BattleResultTests : IDisposable
         ResourcesUtil.Instance.AddResource(ResourceType.Hero, 2, 1);
         ResourcesUtil.Instance.AddMoney(new Money(MoneyType.AccountExp, 1000));
         ResourcesUtil.Instance.AddMoney(new Money(MoneyType.VipPoint, 700));
-        VipSignals.VipIaaLevelIncreased.Post(1);
+        VipSignals.AdVipLevelIncreased.Post(1);
         PopupManager_uGUI.Instance.ShowRewardPopup(null, [.. Reward.Resources]);
 
-        List<MainMenuPanelType> shownPanels = [];
+        List<PanelType> shownPanels = [];
         for (var attempt = 0; attempt < 60 && ManagerModeBase.Instance is not null; attempt++)
         {
             _world.Step(30);
@@ -82,7 +82,7 @@ public sealed class BattleResultTests : IDisposable
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.CompletedStep };
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)] };
         var battle = PlayBattle(SceneName.gameplayEventExpeditionMode, isWin: false);
-        var result = (ModuleUIDailyDungeonResult)Panels.OpenInPlace(MainMenuPanelType.BattleResultPopupEventExpedition)!;
+        var result = (ModuleUIDailyDungeonResult)Panels.OpenInPlace(PanelType.BattleResultPopupEventExpedition)!;
         result.ShowLose(battle, "", 1, new Money(MoneyType.Stamina, 0), hasNextButton ? battle.ReturnToHub : null);
         Assert.Equal(hasNextButton, Assert.Single(MenuScene.FindActive<Button>(result.Object), button => button.IsDefault).Name == "nextButton");
     }
@@ -95,8 +95,8 @@ public sealed class BattleResultTests : IDisposable
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.CompletedStep, Level = accountLevel };
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0) { Level = heroLevel }] };
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign { QuestMasks = { [Loaders.StageResultAds.Get()!.RequiredStage] = 1 } };
-        var battle = (ManagerStageMode)PlayBattle(SceneName.gameplayPVEMode, isWin: true);
-        var result = (ModuleUIStageResult)Panels.OpenInPlace(MainMenuPanelType.BattleResultPopup)!;
+        var battle = (StageBattle)PlayBattle(SceneName.gameplayPVEMode, isWin: true);
+        var result = (StageResultScreen)Panels.OpenInPlace(PanelType.BattleResultPopup)!;
         result.ShowWin(battle, isFirstWin: false, new FullReward
         {
             Resources = [new Resource(ResourceType.HeroExp, 0, 2268), new Resource(ResourceType.Money, (int)MoneyType.AccountExp, 90)],

@@ -148,7 +148,7 @@ public sealed class BossTests : IDisposable
             _boss.ArenaIndex = zone.Index;
             SpawnAsleep();
         };
-        if (StageLauncher.TowerBosses.ContainsKey(bossId)) StageLauncher.StartTowerBoss(bossId, 110110, [0, 1]);
+        if (StageLauncher.TowerBossMaps.ContainsKey(bossId)) StageLauncher.StartTowerBoss(bossId, 110110, [0, 1]);
         else StageLauncher.StartStage(110110, [0, 1], isLastArena: true);
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
         foreach (var hero in Battle.PlayerTeam.Heroes) hero.Statuses.Request("test", UnitStatus.Immortal);

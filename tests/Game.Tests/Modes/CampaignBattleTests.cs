@@ -22,10 +22,10 @@ public sealed class CampaignBattleTests : IDisposable
 
         KillAllHeroes();
         Assert.True(Battle.IsFightInactive);
-        _world.StepUntil(() => MainMenuCanvas.Instance!.Panels.CurrentPanel == MainMenuPanelType.RevivePopup);
+        _world.StepUntil(() => MainMenuCanvas.Instance!.Panels.CurrentPanel == PanelType.RevivePopup);
         _world.StepUntil(() => !Battle.IsFightInactive);
         _world.StepUntil(() => Hero.State.IsControlled);
-        Assert.Equal((1, false, MainMenuPanelType.None),
+        Assert.Equal((1, false, PanelType.None),
             (Hero.Stats.Health.Fraction, GameApp.IsPaused, MainMenuCanvas.Instance!.Panels.CurrentPanel));
         Assert.Empty(_world.LoggedProblems);
     }
@@ -55,7 +55,7 @@ public sealed class CampaignBattleTests : IDisposable
         PopupManager_uGUI.Instance.OpenToastRewards([new Resource(ResourceType.Money, (int)MoneyType.Gold, 9)], 9);
         _world.Step(30);
         foreach (var key in (ReadOnlySpan<Key>)[walkKey, walkKey, jumpKey]) _world.Press(key, 3, framesAfterRelease: 3);
-        Assert.Equal((false, false, MainMenuPanelType.None),
+        Assert.Equal((false, false, PanelType.None),
             (World.Pointers.Focus.IsVisible, GameApp.IsPaused, MainMenuCanvas.Instance!.Panels.CurrentPanel));
     }
 
@@ -131,7 +131,7 @@ public sealed class CampaignBattleTests : IDisposable
         _world.Step(5);
         Battle.Enemies[0].OnDead(default);
         _world.StepUntil(() => GameApp.IsPaused);
-        Assert.Equal((true, MainMenuPanelType.None), (Battle.HasWon, MainMenuCanvas.Instance!.Panels.CurrentPanel));
+        Assert.Equal((true, PanelType.None), (Battle.HasWon, MainMenuCanvas.Instance!.Panels.CurrentPanel));
     }
 
     [Fact]
@@ -147,13 +147,13 @@ public sealed class CampaignBattleTests : IDisposable
         KillAllHeroes();
         Assert.False(lowHealthWarning.ActiveSelf);
         var panels = MainMenuCanvas.Instance!.Panels;
-        _world.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.RevivePopup);
+        _world.StepUntil(() => panels.CurrentPanel == PanelType.RevivePopup);
         panels.GetCurrentPanel()!.Close();
         Assert.True(Battle.IsFightInactive);
         // Without a server, the result has to be opened here.
-        ((ModuleUIStageResult)panels.OpenInPlace(MainMenuPanelType.BattleResultPopup)!).ShowLose((ManagerPVEMode)Battle);
+        ((StageResultScreen)panels.OpenInPlace(PanelType.BattleResultPopup)!).ShowLose((ManagerPVEMode)Battle);
         _world.Step(120);
-        Assert.Equal(MainMenuPanelType.BattleResultPopup, panels.CurrentPanel);
+        Assert.Equal(PanelType.BattleResultPopup, panels.CurrentPanel);
         panels.GetCurrentPanel()!.Close();
         _world.StepUntil(() => HubScene.Instance is not null);
         Assert.Empty(_world.LoggedProblems);
@@ -168,9 +168,9 @@ public sealed class CampaignBattleTests : IDisposable
         KillAllHeroes();
         _world.Input.Hold(Key.Right);
         var panels = MainMenuCanvas.Instance!.Panels;
-        _world.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.RevivePopup);
+        _world.StepUntil(() => panels.CurrentPanel == PanelType.RevivePopup);
         PressJumpKey(10);
-        Assert.Equal(MainMenuPanelType.RevivePopup, panels.CurrentPanel);
+        Assert.Equal(PanelType.RevivePopup, panels.CurrentPanel);
     }
 
     /// <summary>The player should see the result first.</summary>
@@ -183,7 +183,7 @@ public sealed class CampaignBattleTests : IDisposable
         _world.Input.Hold(Key.Right);
         Battle.Finish(isWin: true);
         _world.StepUntil(() => GameApp.IsPaused);
-        var result = MainMenuCanvas.Open<ModuleUIStageResult>(MainMenuPanelType.BattleResultPopup)!;
+        var result = MainMenuCanvas.Open<StageResultScreen>(PanelType.BattleResultPopup)!;
         result.ShowWin(Battle, isFirstWin: true, new FullReward());
         var clickCount = 0;
         result.Object.Child("buttons/nextButton")!.Get<Button>()!.Clicked.Add(_ => clickCount++);
@@ -201,7 +201,7 @@ public sealed class CampaignBattleTests : IDisposable
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
-        var result = MainMenuCanvas.Open<ModuleUIGuildWarBattleResult>(MainMenuPanelType.GuildWarBattleResult)!;
+        var result = MainMenuCanvas.Open<ModuleUIGuildWarBattleResult>(PanelType.GuildWarBattleResult)!;
         result.Show(stage: 1, new GuildWarBattleResponse { LogicCode = LogicCode.GUILD_NOT_FOUND });
         var clickCount = 0;
         result.Object.Child("backButton")!.Get<Button>()!.Clicked.Add(_ => clickCount++);
@@ -222,21 +222,21 @@ public sealed class CampaignBattleTests : IDisposable
         Battle.Finish(isWin: true);
         _world.StepUntil(() => GameApp.IsPaused);
         var panels = MainMenuCanvas.Instance!.Panels;
-        var result = (ModuleUIStageResult)panels.OpenInPlace(MainMenuPanelType.BattleResultPopup)!;
+        var result = (StageResultScreen)panels.OpenInPlace(PanelType.BattleResultPopup)!;
         var reward = new FullReward { Resources = [new Resource(ResourceType.HeroExp, 0, 1000), new Resource(ResourceType.HeroExp, 1, 1000)] };
         result.ShowWin(Battle, isFirstWin: true, reward);
         ResourcesUtil.Instance.AddFullReward(reward);
         _world.Step(60);
-        Assert.Equal(MainMenuPanelType.BattleResultPopup, panels.CurrentPanel);
+        Assert.Equal(PanelType.BattleResultPopup, panels.CurrentPanel);
         var levelUpCount = 0;
         for (var i = 0; i < 12; i++)
         {
             _world.Step(30);
-            if (panels.CurrentPanel == MainMenuPanelType.BattleResultPopup) continue;
+            if (panels.CurrentPanel == PanelType.BattleResultPopup) continue;
             Assert.False(CanContinue());
             // A popup can't be closed immediately after it opened.
             if (!panels.GetCurrentPanel()!.CanClose) continue;
-            levelUpCount += panels.CurrentPanel == MainMenuPanelType.LevelUpHero ? 1 : 0;
+            levelUpCount += panels.CurrentPanel == PanelType.HeroLevelUp ? 1 : 0;
             panels.GetCurrentPanel()!.Close();
         }
         Assert.Equal((1, true), (levelUpCount, CanContinue()));
@@ -266,7 +266,7 @@ public sealed class CampaignBattleTests : IDisposable
         foreach (var key in (ReadOnlySpan<Key>)[Key.Space, Key.Z, Key.X, Key.Z, Key.D3]) _world.Press(key, 2, framesAfterRelease: 120);
         KillAllHeroes();
         var panels = MainMenuCanvas.Instance!.Panels;
-        _world.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.RevivePopup);
+        _world.StepUntil(() => panels.CurrentPanel == PanelType.RevivePopup);
         panels.GetCurrentPanel()!.Close();
         Log.MessageLogged -= RecordBattleEnd;
         Assert.Contains("attack_count=2 jump_count=1 dash_count=1 skill1_count=0 skill2_count=0 skill3_count=1 ", Assert.Single(messages));
@@ -358,7 +358,7 @@ public sealed class CampaignBattleTests : IDisposable
         }
         Hero.HealthAndEndurance.ReduceHealth(50, default);
         BattleFx.Instance.PauseAndShake(HitWeight.Heavy);
-        BattleFx.Instance.Shake(ShakeStrength.Hard);
+        BattleFx.Instance.Shake(ShakeStrength.VeryStrong);
         Battle.PauseGame();
         Assert.Equal(first, StartAndDescribeBattle());
 

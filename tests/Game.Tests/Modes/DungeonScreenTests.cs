@@ -16,7 +16,7 @@ public class DungeonScreenTests
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [TestHeroes.CreateHero(0, level: 5, power)] };
         DataAccountPlayer.PlayerDailyDungeon = new PlayerDailyDungeon { UnlockedDifficulties = { [0] = unlockedDifficulty } };
-        var screen = MainMenuCanvas.Open<ModuleUIDailyDungeonScreen>(MainMenuPanelType.DailyDungeonScreen)!;
+        var screen = MainMenuCanvas.Open<ModuleUIDailyDungeonScreen>(PanelType.DailyDungeonScreen)!;
         scene.Step(2);
 
         var cards = MenuScene.FindActive<DungeonCard>(screen.Object);
@@ -34,7 +34,7 @@ public class DungeonScreenTests
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { Money = { [MoneyType.DungeonGoldTicket] = 1, [MoneyType.SkipTicket] = skipTickets } };
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [TestHeroes.CreateHero(0, level: 5, power: 1500)] };
         DataAccountPlayer.PlayerDailyDungeon = new PlayerDailyDungeon { UnlockedDifficulties = { [0] = 2 } };
-        var screen = MainMenuCanvas.Open<ModuleUIDailyDungeonScreen>(MainMenuPanelType.DailyDungeonScreen)!;
+        var screen = MainMenuCanvas.Open<ModuleUIDailyDungeonScreen>(PanelType.DailyDungeonScreen)!;
         scene.Step(2);
 
         MenuScene.FindActive<DungeonCard>(screen.Object)[0].Object.Child("skipButton")!.Get<Button>()!.Click();

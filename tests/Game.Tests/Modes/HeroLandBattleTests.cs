@@ -60,7 +60,7 @@ public sealed class HeroLandBattleTests : IDisposable
     {
         var battle = StartBattle("Rudevav", FirstDuelStage);
         var opponent = battle.CurrentOpponent!;
-        var pitX = Enumerable.Range((int)battle.Map.MapLeft + 2, 60).First(x => !Terrain.FindGround(new Vector2(x, 1), out _, 20, platforms: false));
+        var pitX = Enumerable.Range((int)battle.Map.MapLeft + 2, 60).First(x => !Terrain.FindGround(new Vector2(x, 1), out _, 20, includePlatforms: false));
         opponent.SetPosition(new Vector3(battle.Map.GroundAt(pitX), 0));
         _world.StepUntil(() => opponent.State.IsGrounded);
         Assert.True(opponent.Movement.DropThroughPlatform());

@@ -44,7 +44,7 @@ public sealed class LeaveBattleTests : IDisposable
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
         if (!isBeforeStart) World.SetFocus(false);
         _world.Step(5);
-        Assert.Equal((true, MainMenuPanelType.SettingOnPlay), (GameApp.IsPaused, MainMenuCanvas.Instance!.Panels.CurrentPanel));
+        Assert.Equal((true, PanelType.BattleSettings), (GameApp.IsPaused, MainMenuCanvas.Instance!.Panels.CurrentPanel));
     }
 
     /// <summary>The player needs time to reach for the keyboard, and key hints have to change at once.</summary>
@@ -69,7 +69,7 @@ public sealed class LeaveBattleTests : IDisposable
         var panels = DieAndLoseFocus();
         ((ModuleUIRevive)panels.GetCurrentPanel()!).ConfirmOnClick();
         _world.Step(60);
-        Assert.Equal((false, true, MainMenuPanelType.SettingOnPlay), (ManagerModeBase.Instance!.IsFightInactive, GameApp.IsPaused, panels.CurrentPanel));
+        Assert.Equal((false, true, PanelType.BattleSettings), (ManagerModeBase.Instance!.IsFightInactive, GameApp.IsPaused, panels.CurrentPanel));
     }
 
     /// <summary>Otherwise the player would return to a defeat.</summary>
@@ -78,9 +78,9 @@ public sealed class LeaveBattleTests : IDisposable
     {
         var panels = DieAndLoseFocus();
         _world.Step(1200);
-        Assert.Equal(MainMenuPanelType.RevivePopup, panels.CurrentPanel);
+        Assert.Equal(PanelType.RevivePopup, panels.CurrentPanel);
         World.SetFocus(true);
-        _world.StepUntil(() => panels.CurrentPanel != MainMenuPanelType.RevivePopup);
+        _world.StepUntil(() => panels.CurrentPanel != PanelType.RevivePopup);
     }
 
     /// <summary>Loses a battle, and takes the focus away once the revive popup is open.</summary>
@@ -90,7 +90,7 @@ public sealed class LeaveBattleTests : IDisposable
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
         ManagerModeBase.Instance!.Finish(isWin: false);
         var panels = MainMenuCanvas.Instance!.Panels;
-        _world.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.RevivePopup);
+        _world.StepUntil(() => panels.CurrentPanel == PanelType.RevivePopup);
         World.SetFocus(false);
         return panels;
     }

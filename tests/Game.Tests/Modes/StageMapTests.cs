@@ -10,14 +10,14 @@ public class StageMapTests
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)] };
-        var map = MainMenuCanvas.Open<ModuleUICampaign>(MainMenuPanelType.CampaignScreen)!;
+        var map = MainMenuCanvas.Open<ModuleUICampaign>(PanelType.CampaignScreen)!;
         scene.Step(2);
         Assert.Equal(HeroProfile.Of(0).Icon, GetMarkerIcon());
 
         map.NextStageNode!.Open();
         scene.Step(60);
         DataAccountPlayer.PlayerHeroes.SetFormation(TypeMode.PVEMode, [1]);
-        ((ModuleUIStageInfo)scene.Panels.FindCreatedPanel(MainMenuPanelType.StageInfoPopup)!).OnSwitchBTClick();
+        ((StageDetailsPopup)scene.Panels.FindCreatedPanel(PanelType.StageInfoPopup)!).OnSwitchBTClick();
         scene.Step(60);
         scene.Press(Key.Enter);
         Assert.Equal(HeroProfile.Of(1).Icon, GetMarkerIcon());
@@ -35,7 +35,7 @@ public class StageMapTests
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
         ((NullGraphics)World.Painter.Graphics).Size = new(width, 1080);
-        var map = MainMenuCanvas.Open<ModuleUICampaign>(MainMenuPanelType.CampaignScreen)!;
+        var map = MainMenuCanvas.Open<ModuleUICampaign>(PanelType.CampaignScreen)!;
         scene.Step(60);
         var nodes = new List<StageNode>();
         map.Object.GetAllInChildren(nodes);
@@ -51,14 +51,14 @@ public class StageMapTests
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
         for (var stage = 0; stage < 10; stage++) DataAccountPlayer.PlayerCampaign.RecordVictory(CampaignConfig.FirstStage + stage, 0b111);
-        var map = MainMenuCanvas.Open<ModuleUICampaign>(MainMenuPanelType.CampaignScreen)!;
+        var map = MainMenuCanvas.Open<ModuleUICampaign>(PanelType.CampaignScreen)!;
         Assert.True(HasNextStage());
         map.ShowPreviousMap();
         map.OpenChallenges();
         scene.Panels.CloseCurrent();
         Assert.False(HasNextStage());
         map.OpenChallenges();
-        MainMenuCanvas.Open(MainMenuPanelType.CampaignScreen);
+        MainMenuCanvas.Open(PanelType.CampaignScreen);
         Assert.True(HasNextStage());
 
         bool HasNextStage() => map.NextStageNode is not null;
@@ -75,7 +75,7 @@ public class StageMapTests
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(1), new PlayerHero(ownedHeroId)] };
         var stage = new LandStage(Land.HeroLands[0], CampaignConfig.FirstStage);
         typeof(StageDefinition).GetProperty(nameof(StageDefinition.RequiresHero))!.SetValue(stage.Rules, true);
-        var panel = MainMenuCanvas.Open<ModuleUIStageInfo>(MainMenuPanelType.StageInfoPopup)!;
+        var panel = MainMenuCanvas.Open<StageDetailsPopup>(PanelType.StageInfoPopup)!;
         panel.Show(stage);
         Assert.Equal(canStart, panel.FindTutorialTarget("fight")!.Object.Get<Button>()!.Interactable);
         Assert.Equal(canStart, DataAccountPlayer.PlayerHeroes.GetFormation(stage.Land.Type) is [{ HeroId: 2 }]);
@@ -84,7 +84,7 @@ public class StageMapTests
 
     /// <summary>Until a stage has all its stars, the button explains this condition.</summary>
     [Theory]
-    [InlineData(0b011, "BigDetail", null)]
+    [InlineData(0b011, "HelpPopup", null)]
     [InlineData(0b111, "TrainingPopup", "1–1, Normal")]
     public void TrainingRequiresStageWithAllStars(int stars, string expectedPanel, string? stage)
     {
@@ -94,7 +94,7 @@ public class StageMapTests
         DataAccountPlayer.PlayerCampaign.RecordVictory(CampaignConfig.FirstStage, stars);
         DataAccountPlayer.PlayerCampaign.RecordVictory(CampaignConfig.FirstStage + 1, 0b101);
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
-        var map = MainMenuCanvas.Open<ModuleUICampaign>(MainMenuPanelType.CampaignScreen)!;
+        var map = MainMenuCanvas.Open<ModuleUICampaign>(PanelType.CampaignScreen)!;
         scene.Step(2);
         map.Object.Child("training/open")!.Get<Button>()!.Click();
         var panel = scene.Panels.GetCurrentPanel()!;
@@ -110,7 +110,7 @@ public class StageMapTests
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
         DataAccountPlayer.PlayerCampaign.RecordVictory(CampaignConfig.FirstStage, 0b111);
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
-        var map = MainMenuCanvas.Open<ModuleUICampaign>(MainMenuPanelType.CampaignScreen)!;
+        var map = MainMenuCanvas.Open<ModuleUICampaign>(PanelType.CampaignScreen)!;
         scene.Step(2);
         map.Object.Child("map/nodes")!.Transform.Child(0).Object.Get<StageNode>()!.Open();
         scene.Step(60);
@@ -122,9 +122,9 @@ public class StageMapTests
 
     /// <summary>The map closes when its event ends, unless a popup is open above it.</summary>
     [Theory]
-    [InlineData(false, MainMenuPanelType.None)]
-    [InlineData(true, MainMenuPanelType.StageInfoPopup)]
-    public void StagePopupStaysOpenWhenEventEnds(bool hasPopup, MainMenuPanelType expectedPanel)
+    [InlineData(false, PanelType.None)]
+    [InlineData(true, PanelType.StageInfoPopup)]
+    public void StagePopupStaysOpenWhenEventEnds(bool hasPopup, PanelType expectedPanel)
     {
         using var scene = new MenuScene();
         GameManager.SetServerTime(1_000_000);
@@ -133,7 +133,7 @@ public class StageMapTests
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
         var training = new EventRun { EventType = GameEventType.EVENT_RUDEVAV_TRAINING, DataId = 6, EndTime = 1_000_100 };
         DataAccountPlayer.PlayerEventTimes.Runs[training.EventType] = training;
-        var map = MainMenuCanvas.Open<ModuleUICampaign>(MainMenuPanelType.CampaignScreen)!;
+        var map = MainMenuCanvas.Open<ModuleUICampaign>(PanelType.CampaignScreen)!;
         scene.Step(2);
         Assert.True(map.Object.Child("trainingNotice/plate")!.ActiveSelf);
         if (hasPopup) map.NextStageNode!.Open();

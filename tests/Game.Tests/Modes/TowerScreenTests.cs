@@ -13,7 +13,7 @@ public class TowerScreenTests
             Heroes = [TestHeroes.CreateHero(0, level: 16, power: 2000), TestHeroes.CreateHero(1, level: 16, power: 2000)]
         };
         DataAccountPlayer.PlayerTower = new PlayerTower();
-        var screen = MainMenuCanvas.Open<ModuleUITowerScreen>(MainMenuPanelType.TowerScreen)!;
+        var screen = MainMenuCanvas.Open<ModuleUITowerScreen>(PanelType.TowerScreen)!;
         scene.Step(2);
         Assert.Equal(1, CountHeroesInRoom());
 

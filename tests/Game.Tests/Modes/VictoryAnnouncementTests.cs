@@ -8,7 +8,7 @@ public sealed class VictoryAnnouncementTests : IDisposable
 
     /// <summary>Announcements appear one after the other. A repeated victory has none.</summary>
     [Theory]
-    [InlineData(true, "AutoUnlockFeature StarterPack")]
+    [InlineData(true, "FeatureUnlocked StarterPack")]
     [InlineData(false, "")]
     public void OnlyFirstVictoryIsAnnounced(bool isFirst, string expected)
     {
@@ -50,7 +50,7 @@ public sealed class VictoryAnnouncementTests : IDisposable
         _world.StepUntil(() => SceneManager.Instance.CurrentScene == SceneName.loadingMenu);
         _world.Step(60);
         Assert.Single(PlayerLocalData.Instance.PendingPopups);
-        Assert.True(Panels!.FindCreatedPanel(MainMenuPanelType.AccumulationPurchase) == null);
+        Assert.True(Panels!.FindCreatedPanel(PanelType.VipPointProgress) == null);
     }
 
     /// <summary>The popup leads to a try-out battle or to the hero screen.</summary>
@@ -68,17 +68,17 @@ public sealed class VictoryAnnouncementTests : IDisposable
         if (button == "goButton") _world.StepUntil(() => ManagerModeBase.Instance is ManagerTryCostumeMode { PlayerTeam: not null });
         else
         {
-            _world.StepUntil(() => Panels.OrNull()?.CurrentPanel == MainMenuPanelType.CharacterSelectScreen);
+            _world.StepUntil(() => Panels.OrNull()?.CurrentPanel == PanelType.CharacterSelectScreen);
             // A player who gets the hero there returns to the home screen.
             ResourcesUtil.Instance.AddResource(ResourceType.Hero, 6, 1);
-            _world.StepUntil(() => Panels!.CurrentPanel == MainMenuPanelType.ReceiveHeroPopup);
+            _world.StepUntil(() => Panels!.CurrentPanel == PanelType.ReceiveHeroPopup);
             _world.Step(120);
-            var popup = (ModuleUIReceiveHero)Panels!.GetCurrentPanel()!;
+            var popup = (NewHeroPopup)Panels!.GetCurrentPanel()!;
             if (visitsHero) popup.Meet();
             else popup.Close();
             _world.Step(120);
             // The button for visiting the hero keeps the player on the hero screen.
-            Assert.Equal(visitsHero ? MainMenuPanelType.CharacterSelectScreen : MainMenuPanelType.MainScreen, Panels!.CurrentPanel);
+            Assert.Equal(visitsHero ? PanelType.CharacterSelectScreen : PanelType.MainScreen, Panels!.CurrentPanel);
         }
     }
 
@@ -104,11 +104,11 @@ public sealed class VictoryAnnouncementTests : IDisposable
 
     private string CloseAnnouncements()
     {
-        var announcements = new List<MainMenuPanelType>();
+        var announcements = new List<PanelType>();
         for (var i = 0; i < 20; i++)
         {
             _world.Step(30);
-            if (Panels!.GetCurrentPanel() is not { CanClose: true } popup || popup.WindowType == MainMenuPanelType.MainScreen) continue;
+            if (Panels!.GetCurrentPanel() is not { CanClose: true } popup || popup.WindowType == PanelType.MainScreen) continue;
             announcements.Add(popup.WindowType);
             popup.Close();
         }

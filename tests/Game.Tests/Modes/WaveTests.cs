@@ -311,7 +311,7 @@ public sealed class WaveTests : IDisposable
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         _world.Step(3);
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
-        Assert.Equal((1, false, false, 0), (World.Time.Scale.Value, World.Sound.SlowMotion, Battle.HasWon, Battle.Statistics.KillsByEnemyId.Count));
+        Assert.Equal((1, false, false, 0), (World.Time.Scale.Value, World.Sound.IsSlowMotion, Battle.HasWon, Battle.Statistics.KillsByEnemyId.Count));
         Assert.Equal(3, LivingEnemies.Count());
         // The result fades the music out, but the same piece has to be audible again.
         _world.Step(90);

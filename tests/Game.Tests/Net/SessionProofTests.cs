@@ -12,7 +12,7 @@ public class SessionProofTests
     {
         Assert.Equal("362d405417f9c379f15168516c001e2b0e378f1da1b34f6054de8694967aa0ed", SessionProof.AnswerChallenge(SharedKey, 1700000000));
         Assert.Equal("6fa94cda1898309aa12532e32a157a162b96e703637c903c74dbf32ddc495adb",
-            SessionProof.Login(SharedKey, SessionKey, AuthProvider.FACEBOOK, "token"));
+            SessionProof.CreateLoginProof(SharedKey, SessionKey, AuthProvider.FACEBOOK, "token"));
     }
 
     [Fact]

@@ -1,4 +1,4 @@
-using static Eightfold.MainMenuPanelType;
+using static Eightfold.PanelType;
 
 namespace Eightfold.Tests;
 
@@ -15,7 +15,7 @@ public sealed class AnnouncementTests
             (source.Clip, source.Loop, source.PlaysOnActivation) = (World.Assets.Get<SoundClip>("ui/click"), true, true));
         if (isBattleOver) GameApp.PauseGame(scene.Panels.Object);
         var closeCount = 0;
-        var popup = (NewMovePopup)scene.Panels.OpenOver(AutoUnlockBasicAction)!;
+        var popup = (NewMovePopup)scene.Panels.OpenOver(BasicActionUnlocked)!;
         popup.Show(0, null, "Dash");
         popup.OnClosed = () => closeCount++;
         Assert.Equal((true, false), (GameApp.IsPaused, attackSound.IsPlaying));

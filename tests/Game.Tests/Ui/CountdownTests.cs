@@ -48,8 +48,8 @@ public class CountdownTests
     {
         using var scene = new MenuScene();
         GameManager.SetServerTime(1000);
-        var shop = scene.AddTestPanel(MainMenuPanelType.ShopScreen);
-        scene.Panels.OpenOver(MainMenuPanelType.ShopScreen);
+        var shop = scene.AddTestPanel(PanelType.ShopScreen);
+        scene.Panels.OpenOver(PanelType.ShopScreen);
         var template = Template.FromText("<object><TimedTab tab='.' /><Toggle /><object name='timeRemainTxt'><Text /></object></object>");
         var (selectedTab, otherTab) = (template.Create(shop.Transform).Get<TimedTab>()!, template.Create(shop.Transform).Get<TimedTab>()!);
         selectedTab.Object.Get<Toggle>()!.On = true;

@@ -5,10 +5,10 @@ public class EventRewardTests
     private static readonly Resource Gems = new(ResourceType.Money, (int)MoneyType.Gem, 120);
 
     [Theory]
-    [InlineData(QuestState.Doing, MainMenuPanelType.ResourceDetail)]
-    [InlineData(QuestState.Done, MainMenuPanelType.None)]
-    [InlineData(QuestState.Claimed, MainMenuPanelType.ResourceDetail)]
-    public void RewardShowsDetailsUnlessClaimable(QuestState state, MainMenuPanelType expected)
+    [InlineData(QuestState.Doing, PanelType.ResourceDetail)]
+    [InlineData(QuestState.Done, PanelType.None)]
+    [InlineData(QuestState.Claimed, PanelType.ResourceDetail)]
+    public void RewardShowsDetailsUnlessClaimable(QuestState state, PanelType expected)
     {
         using var scene = new MenuScene();
         LiveEvents.SevenDayChallenge.TypedProgress = new PlayerEventQuests { QuestProgress = { [7] = new QuestProgress { State = state } } };
@@ -26,7 +26,7 @@ public class EventRewardTests
         using var scene = new MenuScene();
         LiveEvents.MazeOfLove.TypedProgress = new PlayerEventValentineMazeOfLove
         {
-            MazeProgress = new MazeProgress { CompletedRounds = 1, ClaimedWishes = [1], SelectedWish = 2 },
+            MazeProgress = new MazeProgress { CompletedRounds = 1, ClaimedMainRewards = [1], SelectedMainRewardId = 2 },
         };
         (int Id, int Round)[] wishes = [(1, 1), (2, 2), (3, 2), (4, 3), (5, 1)];
         var cells = wishes.Select(wish =>

@@ -70,16 +70,16 @@ public class InventoryTests
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
         DataAccountPlayer.PlayerInventory = new PlayerInventory { Equipments = [new PlayerEquipment { UId = 1, Id = 2003 }] };
         var newCostume = new Resource(ResourceType.Costume, 100, 1);
-        var screen = scene.Panels.OpenOver(MainMenuPanelType.EquipmentScreen)!;
+        var screen = scene.Panels.OpenOver(PanelType.EquipmentScreen)!;
         var bag = screen.Object.GetInChildren<BagView>()!;
         bag.OpenTab(InventoryTab.Costume);
         screen.Close();
         ResourcesUtil.Instance.AddResource(newCostume);
-        scene.Panels.OpenOver(MainMenuPanelType.EquipmentScreen);
+        scene.Panels.OpenOver(PanelType.EquipmentScreen);
         Assert.Equal((InventoryTab.Equipment, true), (bag.Tab, NewItemBadges.IsNew(newCostume)));
         bag.FilterBySlot(EquipmentType.Boots);
         screen.Close();
-        scene.Panels.OpenOver(MainMenuPanelType.EquipmentScreen);
+        scene.Panels.OpenOver(PanelType.EquipmentScreen);
         Assert.Equal(EquipmentType.None, bag.SlotFilter);
     }
 
@@ -90,15 +90,15 @@ public class InventoryTests
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)] };
         DataAccountPlayer.PlayerInventory = new PlayerInventory();
-        var screen = (ModuleUIEquipment)scene.Panels.OpenOver(MainMenuPanelType.EquipmentScreen)!;
+        var screen = (ModuleUIEquipment)scene.Panels.OpenOver(PanelType.EquipmentScreen)!;
         screen.SetCurrentHero(1);
-        scene.AddTestPanel(MainMenuPanelType.ShopScreen);
-        scene.Panels.OpenInPlace(MainMenuPanelType.ShopScreen);
+        scene.AddTestPanel(PanelType.ShopScreen);
+        scene.Panels.OpenInPlace(PanelType.ShopScreen);
         Assert.Equal(0, ModuleUIEquipment.CurrentHero!.HeroId);
         scene.Panels.CloseCurrent();
         Assert.Equal(1, ModuleUIEquipment.CurrentHero!.HeroId);
         screen.Close();
-        scene.Panels.OpenOver(MainMenuPanelType.EquipmentScreen);
+        scene.Panels.OpenOver(PanelType.EquipmentScreen);
         Assert.Equal(0, ModuleUIEquipment.CurrentHero!.HeroId);
     }
 

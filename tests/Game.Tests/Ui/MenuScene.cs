@@ -22,10 +22,10 @@ public sealed class MenuScene : IDisposable
     public List<string> LoggedProblems => _world.LoggedProblems;
 
     /// <summary>Names of the open panels, in the order of their enum.</summary>
-    public string OpenPanels => string.Join(' ', Enum.GetValues<MainMenuPanelType>().Where(type => Panels.FindCreatedPanel(type) is { IsOpened: true }));
+    public string OpenPanels => string.Join(' ', Enum.GetValues<PanelType>().Where(type => Panels.FindCreatedPanel(type) is { IsOpened: true }));
 
     /// <summary>Creates a panel of this type that records its calls.</summary>
-    public DiaryPanel AddTestPanel(MainMenuPanelType type)
+    public DiaryPanel AddTestPanel(PanelType type)
     {
         Template.FromText("<object anchor='fill'><ShowHideAnimation /><DiaryPanel /></object>", $"ui/main_panel/{type}");
         return Panels.GetOrCreatePanelAs<DiaryPanel>(type)!;

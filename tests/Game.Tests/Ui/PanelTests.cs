@@ -1,13 +1,13 @@
-using static Eightfold.MainMenuPanelType;
+using static Eightfold.PanelType;
 
 namespace Eightfold.Tests;
 
 public class PanelTests
 {
     /// <summary>These panels need data to open.</summary>
-    private static readonly MainMenuPanelType[] PanelsThatNeedData =
+    private static readonly PanelType[] PanelsThatNeedData =
     [
-        None, BlockPanel, WishListScreen, FindOpponentScreen, ChooseCardPopup, EventNewServerDiceRoll, MainMenuPanelType.ControlConfiguration
+        None, InputBlocker, WishListScreen, FindOpponentScreen, ChooseCardPopup, EventNewServerDiceRoll, PanelType.ControlConfiguration
     ];
 
     [Fact]
@@ -15,9 +15,9 @@ public class PanelTests
     {
         using var scene = CreateSceneWithAccount();
         var panels = scene.Panels;
-        foreach (var open in (Func<MainMenuPanelType, Action?, object?>[])
+        foreach (var open in (Func<PanelType, Action?, object?>[])
             [panels.OpenOver, panels.OpenOverAndNotify, panels.OpenInPlace])
-            foreach (var type in Enum.GetValues<MainMenuPanelType>().Except(PanelsThatNeedData))
+            foreach (var type in Enum.GetValues<PanelType>().Except(PanelsThatNeedData))
             {
                 panels.SetRootPanel(type == QuestScreen ? MailScreen : QuestScreen);
                 Assert.NotNull(open(type, null));
@@ -37,9 +37,9 @@ public class PanelTests
     {
         using var scene = CreateSceneWithAccount();
         GameApp.PauseGame(scene.Panels.Object);
-        List<MainMenuPanelType> stuck = [];
+        List<PanelType> stuck = [];
         // Results are left out, as closing them ends the battle.
-        foreach (var type in Enum.GetValues<MainMenuPanelType>().Where(type =>
+        foreach (var type in Enum.GetValues<PanelType>().Where(type =>
             PanelManager.HasTemplate(type) && !$"{type}".Contains("Result")).Except(PanelsThatNeedData))
         {
             scene.Panels.SetRootPanel(type == QuestScreen ? MailScreen : QuestScreen);
@@ -60,7 +60,7 @@ public class PanelTests
     {
         using var scene = CreateSceneWithAccount();
         List<string> leaks = [];
-        foreach (var type in Enum.GetValues<MainMenuPanelType>().Where(PanelManager.HasTemplate).Except([.. PanelsThatNeedData, MainScreen]))
+        foreach (var type in Enum.GetValues<PanelType>().Where(PanelManager.HasTemplate).Except([.. PanelsThatNeedData, MainScreen]))
         {
             scene.Panels.SetRootPanel(type == QuestScreen ? MailScreen : QuestScreen);
             var panel = scene.Panels.OpenOver(type)!;
@@ -84,9 +84,9 @@ public class PanelTests
     public void OpenPanelsEndWithTheirScene()
     {
         using var scene = CreateSceneWithAccount();
-        foreach (var type in Enum.GetValues<MainMenuPanelType>()
+        foreach (var type in Enum.GetValues<PanelType>()
             .Where(PanelManager.HasTemplate)
-            .Except([FindOpponentScreen, MainMenuPanelType.ControlConfiguration])) scene.Panels.OpenOver(type);
+            .Except([FindOpponentScreen, PanelType.ControlConfiguration])) scene.Panels.OpenOver(type);
         MainMenuCanvas.Instance!.Object.DestroyNow();
         scene.LoggedProblems.Clear();
         scene.Step(130);
@@ -124,9 +124,9 @@ public class PanelTests
     {
         using var scene = new MenuScene();
         var panels = scene.Panels;
-        foreach (var type in (ReadOnlySpan<MainMenuPanelType>)[MailScreen, ShopScreen, QuestScreen, ShopScreen])
+        foreach (var type in (ReadOnlySpan<PanelType>)[MailScreen, ShopScreen, QuestScreen, ShopScreen])
             panels.OpenInPlace(type);
-        var visitedPanels = new List<MainMenuPanelType>();
+        var visitedPanels = new List<PanelType>();
         for (; panels.CurrentPanel != None && visitedPanels.Count < 10; panels.GoBack()) visitedPanels.Add(panels.CurrentPanel);
         Assert.Equal([ShopScreen, QuestScreen, MailScreen], visitedPanels);
         Assert.Equal("", scene.OpenPanels);
@@ -140,7 +140,7 @@ public class PanelTests
     public void ScreenOpenedFromPopupHidesOtherPanels()
     {
         using var scene = new MenuScene();
-        foreach (var type in (ReadOnlySpan<MainMenuPanelType>)[CampaignScreen, StageInfoPopup, EquipmentScreen])
+        foreach (var type in (ReadOnlySpan<PanelType>)[CampaignScreen, StageInfoPopup, EquipmentScreen])
             scene.AddTestPanel(type).WindowKind = PanelKind.Screen;
         MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(CampaignScreen);
         scene.Panels.OpenOver(StageInfoPopup);

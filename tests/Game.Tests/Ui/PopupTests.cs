@@ -1,4 +1,4 @@
-using static Eightfold.MainMenuPanelType;
+using static Eightfold.PanelType;
 
 namespace Eightfold.Tests;
 
@@ -144,13 +144,13 @@ public class PopupTests
     {
         using var scene = new MenuScene();
         var shown = new List<string>();
-        Queue(AutoUnlockFeature, "feature");
-        Queue(LevelUpHero, "hero", () =>
+        Queue(FeatureUnlocked, "feature");
+        Queue(HeroLevelUp, "hero", () =>
         {
-            Queue(AutoUnlockSkill, "skill");
+            Queue(SkillUnlocked, "skill");
             throw new InvalidOperationException("a popup that fails");
         });
-        Queue(LevelUpHero, "second hero");
+        Queue(HeroLevelUp, "second hero");
         scene.Popups.SetQueueEmptyCallback(() => shown.Add("end"));
         for (var i = 0; i < 10; i++)
         {
@@ -160,7 +160,7 @@ public class PopupTests
         Assert.Equal(["hero", "second hero", "skill", "feature", "end"], shown);
         Assert.False(scene.Popups.HasQueuedPopups());
 
-        void Queue(MainMenuPanelType type, string nameButton, Action? afterOpening = null) => scene.Popups.QueuePopup(type, () =>
+        void Queue(PanelType type, string nameButton, Action? afterOpening = null) => scene.Popups.QueuePopup(type, () =>
         {
             Assert.NotEqual(type, scene.Panels.CurrentPanel);
             shown.Add(nameButton);
@@ -174,14 +174,14 @@ public class PopupTests
     public void QueuedPopupWaitsForOpenPopups()
     {
         using var scene = new MenuScene();
-        scene.Panels.OpenOver(AccumulationPurchase);
+        scene.Panels.OpenOver(VipPointProgress);
         scene.Panels.OpenOver(ResourceDetail);
-        scene.Popups.QueuePopup(LevelUpHero, () => scene.Panels.OpenOver(LevelUpHero));
+        scene.Popups.QueuePopup(HeroLevelUp, () => scene.Panels.OpenOver(HeroLevelUp));
         scene.Step(30);
         Assert.Equal(ResourceDetail, scene.Panels.CurrentPanel);
-        foreach (var panel in (MainMenuPanelType[])[ResourceDetail, AccumulationPurchase]) scene.Panels.GetOrCreatePanel(panel)!.Close();
+        foreach (var panel in (PanelType[])[ResourceDetail, VipPointProgress]) scene.Panels.GetOrCreatePanel(panel)!.Close();
         scene.Step(30);
-        Assert.Equal(LevelUpHero, scene.Panels.CurrentPanel);
+        Assert.Equal(HeroLevelUp, scene.Panels.CurrentPanel);
     }
 
     /// <summary>
@@ -213,7 +213,7 @@ public class PopupTests
     {
         using var scene = new MenuScene();
         var results = new List<string>();
-        var waiting = (ModuleUIWaiting)scene.Panels.OpenOver(Waiting)!;
+        var waiting = (ModuleUIWaiting)scene.Panels.OpenOver(WaitingForServer)!;
         waiting.SetCallbacks(() => results.Add("done"), () => results.Add("refused"));
         scene.Popups.OpenNotification("something else");
         scene.Step(610);
@@ -223,7 +223,7 @@ public class PopupTests
 
         scene.Panels.GetCurrentPanel()!.Close();
         Assert.Equal(None, scene.Panels.CurrentPanel);
-        scene.Panels.OpenOver(Waiting);
+        scene.Panels.OpenOver(WaitingForServer);
         waiting.SetCallbacks(() => results.Add("done"), () => results.Add("refused"));
         waiting.OnResponse(new LogicCodeInBound { LogicCode = LogicCode.NOT_ENOUGH_RESOURCES });
         Assert.Equal(["refused"], results);

@@ -1,4 +1,4 @@
-using static Eightfold.MainMenuPanelType;
+using static Eightfold.PanelType;
 
 namespace Eightfold.Tests;
 
@@ -126,7 +126,7 @@ public class RewardTests
         using var scene = new MenuScene();
         ((NullGraphics)World.Painter.Graphics).Size = new System.Numerics.Vector2(width, 1080);
         scene.Step();
-        var chest = SceneObject.Ui("chest", MainMenuCanvas.Instance!.Transform);
+        var chest = SceneObject.CreateUi("chest", MainMenuCanvas.Instance!.Transform);
         ((UiTransform)chest.Transform).AnchorTo(new System.Numerics.Vector2(anchorX, 0.5f));
         var popup = (ModuleUIRewardDetail)scene.Panels.OpenOver(RewardDetail)!;
         scene.Step(30);

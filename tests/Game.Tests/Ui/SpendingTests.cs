@@ -1,4 +1,4 @@
-using static Eightfold.MainMenuPanelType;
+using static Eightfold.PanelType;
 
 namespace Eightfold.Tests;
 
@@ -92,8 +92,8 @@ public class SpendingTests
         [
             (LineKind.Bonus, "+5", "Health", "+80"), (LineKind.Inactive, "+10", "Critical chance", "+1.2%"), (LineKind.Rune, "", "Attack", "+2"),
             (LineKind.FreeSocket, "", "Free for a rune", ""),
-            (LineKind.SetName, "", "Moonlit set", "1 <color=#FFD06A>→ 2</color> of 6"), (LineKind.SetCompleted, "2", "+8% Health", ""),
-            (LineKind.SetIncomplete, "4", "+12% Armour", ""), (LineKind.SetIncomplete, "6", "10% of all damage comes back to whoever deals it", ""),
+            (LineKind.SetName, "", "Moonlit set", "1 <color=#FFD06A>→ 2</color> of 6"), (LineKind.CompletedSetBonus, "2", "+8% Health", ""),
+            (LineKind.IncompleteSetBonus, "4", "+12% Armour", ""), (LineKind.IncompleteSetBonus, "6", "10% of all damage comes back to whoever deals it", ""),
         ], ItemLines.Of(equipment, hero).Select(line => (line.Kind, line.Prefix, line.Text, line.Value)));
     }
 

@@ -12,7 +12,7 @@ public sealed class VipLevelUpTests : IDisposable
     {
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
         ResourcesUtil.Instance.AddMoney(new Money(MoneyType.VipPoint, 700));
-        var popup = MainMenuCanvas.Open<ModuleUiVipLevelUp>(MainMenuPanelType.VipLevelUp)!;
+        var popup = MainMenuCanvas.Open<ModuleUiVipLevelUp>(PanelType.VipLevelUp)!;
         _menu.Step(3);
         popup.Close();
         popup.Go();
@@ -24,7 +24,7 @@ public sealed class VipLevelUpTests : IDisposable
         var hero = popup.Object.Child("heroes/thief")!.Get<CostumedHero>()!.Rect;
         Assert.Equal(
             "shade",
-            World.Pointers.GraphicAt(hero.Object.GetInParents<Canvas>()!.Camera.ToScreen(hero.Area.Transformed(hero.ToPlane).Center)).OrNull()?.Name);
+            World.Pointers.GraphicAt(hero.Object.GetInParents<Canvas>()!.Camera.ToScreen(hero.Area.Transformed(hero.ToWorld2D).Center)).OrNull()?.Name);
         popup.Go();
         Assert.Equal("MainScreen VipSystem", _menu.OpenPanels);
         Assert.Empty(_menu.LoggedProblems);
@@ -38,13 +38,13 @@ public sealed class VipLevelUpTests : IDisposable
         player.SetMoney(MoneyType.VipPoint, 2600);
         for (var level = 1; level < 5; level++) player.ClaimVipReward(level);
         ModuleUiVipSystem.Open(byAds: false);
-        var screen = _menu.Panels.GetOrCreatePanelAs<ModuleUiVipSystem>(MainMenuPanelType.VipSystem)!;
+        var screen = _menu.Panels.GetOrCreatePanelAs<ModuleUiVipSystem>(PanelType.VipSystem)!;
         Assert.Equal(("Benefits of VIP 5", "2,600 / 5,000", "2,400 more points to VIP 6"),
             (Text("level/title"), Text("player/points"), Text("player/remaining")));
         Assert.True(Button("claim").Interactable && Button("daily").Interactable);
 
         player.ClaimVipReward(5);
-        VipSignals.VipFirstRewardClaimed.Post();
+        VipSignals.PurchaseVipLevelRewardClaimed.Post();
         Assert.False(Button("claim").Interactable);
 
         for (var i = 0; i < 20; i++) screen.ReadNext();

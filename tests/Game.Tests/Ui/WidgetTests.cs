@@ -132,9 +132,9 @@ public class WidgetTests
     {
         using var scene = new MenuScene();
         var clickedButtons = 0;
-        World.Assets.Template("ui/common/button_gold")!.Create(scene.AddTestPanel(MainMenuPanelType.StarterPack).Transform)
+        World.Assets.Template("ui/common/button_gold")!.Create(scene.AddTestPanel(PanelType.StarterPack).Transform)
             .Get<Button>()!.Clicked.Add(_ => clickedButtons++);
-        scene.Panels.OpenOver(MainMenuPanelType.StarterPack);
+        scene.Panels.OpenOver(PanelType.StarterPack);
         scene.Step(15);
         Array.ForEach(keys, scene.Press);
         Assert.Equal(0, clickedButtons);
@@ -163,15 +163,15 @@ public class WidgetTests
     public void BackKeyClosesDropDownBeforeScreen()
     {
         using var scene = new MenuScene();
-        var screen = scene.AddTestPanel(MainMenuPanelType.ShopScreen);
-        scene.Panels.OpenOver(MainMenuPanelType.ShopScreen);
+        var screen = scene.AddTestPanel(PanelType.ShopScreen);
+        scene.Panels.OpenOver(PanelType.ShopScreen);
         var list = World.Assets.Template("ui/common/drop_down")!.Create(screen.Transform).Get<DropDown>()!;
         list.Open();
         scene.Press(Key.Escape);
         scene.Step(30);
-        Assert.Equal((false, MainMenuPanelType.ShopScreen), (list.IsOpen, scene.Panels.CurrentPanel));
+        Assert.Equal((false, PanelType.ShopScreen), (list.IsOpen, scene.Panels.CurrentPanel));
         scene.Press(Key.Escape);
-        Assert.Equal(MainMenuPanelType.None, scene.Panels.CurrentPanel);
+        Assert.Equal(PanelType.None, scene.Panels.CurrentPanel);
     }
 
     [Fact]

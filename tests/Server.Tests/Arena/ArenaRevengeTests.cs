@@ -59,7 +59,7 @@ public sealed class ArenaRevengeTests : ClientServerTestBase
         CreateMenuCanvas();
         AccountDataHandler.RequestParts(PlayerDataType.ARENA);
         Game.StepUntil(() => DataAccountPlayer.PlayerArena is not null);
-        MainMenuCanvas.Open<ModuleUIMainArena>(MainMenuPanelType.ArenaScreen)!.ElementBtns[TabArena.BATTLE_LOG].On = true;
+        MainMenuCanvas.Open<ModuleUIMainArena>(PanelType.ArenaScreen)!.ElementBtns[TabArena.BATTLE_LOG].On = true;
         var rows = new List<BattleLogRow>();
         Game.StepUntil(() => (rows = FindIn<BattleLogRow>(MainMenuCanvas.Instance!.Object)).Count > 0);
         Assert.Equal([true, false], rows.Select(row => row.Object.Child("revengeButton")!.ActiveSelf));
@@ -70,7 +70,7 @@ public sealed class ArenaRevengeTests : ClientServerTestBase
 
         static ArenaBattleRecord CreateDefeat(int heroId, long createdTime) => new()
         {
-            Id = $"{createdTime}", Attacker = -1, Defender = PlayerId, HasAttackerWon = true, CreatedTime = createdTime,
+            Id = $"{createdTime}", AttackerId = -1, DefenderId = PlayerId, HasAttackerWon = true, CreatedTime = createdTime,
             OtherPlayerInfo = new CompactPlayerInfo { PlayerId = -1, Heroes = [new PlayerHero(heroId)] },
         };
     }

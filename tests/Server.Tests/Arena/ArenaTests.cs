@@ -111,7 +111,7 @@ public sealed class ArenaTests : IDisposable
         var result = CompleteBattle(_client, foundDefender.PlayerId, isWin: true);
 
         var battles = GetBattleLog(defender);
-        Assert.Equal((_client.Login.PlayerId, true, result.EloChange), (battles[0].Attacker, battles[0].HasAttackerWon, 4 * battles[0].EloChange));
+        Assert.Equal((_client.Login.PlayerId, true, result.EloChange), (battles[0].AttackerId, battles[0].HasAttackerWon, 4 * battles[0].EloChange));
         Assert.Equal(result.OpponentEloChange, battles[0].EloChange);
         Assert.Equal(foundDefender.Elo + 30, battles[0].DefenderElo);
         Assert.Equal(battles[0].DefenderElo - battles[0].EloChange, Read(defender, account => account.Get<PlayerArena>().Elo));
@@ -255,7 +255,7 @@ public sealed class ArenaTests : IDisposable
         for (var i = 0; i < 14; i++)
         {
             Ask<PlayerDataInbound>(_client, OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.ARENA));
-            if (i == 12) Assert.DoesNotContain(GetBattleLog(_client), battle => battle.Attacker == _client.Login.PlayerId);
+            if (i == 12) Assert.DoesNotContain(GetBattleLog(_client), battle => battle.AttackerId == _client.Login.PlayerId);
             _clock.Advance(TimeSpan.FromHours(12));
         }
         FindOpponents(_client);

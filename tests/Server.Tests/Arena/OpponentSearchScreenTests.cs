@@ -1,4 +1,4 @@
-using static Eightfold.MainMenuPanelType;
+using static Eightfold.PanelType;
 
 namespace Eightfold.Server.Tests;
 
@@ -14,7 +14,7 @@ public sealed class OpponentSearchScreenTests : HubTestBase
     public void RefusedSearchClosesBeforeErrorIsShown()
     {
         OpenSearch(tickets: 0);
-        MainMenuCanvas.Open(LevelUpUser);
+        MainMenuCanvas.Open(AccountLevelUp);
         Game.StepUntil(() => Panels.CurrentPanel == Notification);
         Assert.False(SearchScreen.IsOpened);
     }

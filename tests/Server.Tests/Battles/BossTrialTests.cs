@@ -24,7 +24,7 @@ public sealed class BossTrialTests : ServerTestBase
         ChangeAccount(account =>
         {
             var record = GetRecord(account);
-            Assert.Equal([1, 2, 4], record.CompletedTasks[1]);
+            Assert.Equal([1, 2, 4], record.CompletedQuests[1]);
             Assert.Equal(70, Assert.Single(record.SeasonBestTimes).Value);
         });
     }
@@ -38,7 +38,7 @@ public sealed class BossTrialTests : ServerTestBase
             foreach (var liveEvent in (LiveEvent[])[LiveEvents.BossTrial, LiveEvents.MidAutumnPass])
                 Server.Feature<LiveEventFeature>().StartForDeveloper(account, liveEvent, day: 0);
             Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)MoneyType.Stamina, 100));
-            GetRecord(account).CompletedTasks[2] = [1, 4];
+            GetRecord(account).CompletedQuests[2] = [1, 4];
         });
         FightForMedals(1, 3);
         FightForMedals(1, 4);
@@ -86,7 +86,7 @@ public sealed class BossTrialTests : ServerTestBase
             foreach (var (difficulty, time) in ((int, int)[])[(3, 80), (1, 8), .. Enumerable.Range(0, 60).Select(i => (3, 20 + i))])
             {
                 var ranked = difficulty == 1 ? account : Server.CreateAccount();
-                var result = BossTrialBattles.ResultOf(new() { Difficulty = difficulty, DurationSeconds = time, CompletedTasks = [4] });
+                var result = BossTrialBattles.ResultOf(new() { Difficulty = difficulty, DurationSeconds = time, CompletedQuests = [4] });
                 BattleModes.BossTrial.RecordVictory(Server.ContextOf(ranked), BossTrialBattles.PlaceOf((DifficultyLevel)difficulty), result);
                 Server.Feature<RankingFeature>().SeasonBoards.UpdateScores(ranked, TypeMode.EventBossTrialMode, season: 1);
                 accounts.Add(ranked);
@@ -113,7 +113,7 @@ public sealed class BossTrialTests : ServerTestBase
         ChangeAccount(GiveStaminaAndMedals);
         Assert.Equal(LogicCode.SUCCESS, StartBattle());
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask(OpCode.EVENT_TRIAL_BOSS_BATTLE,
-            new OutboundBuilder().PutJson(new BossTrialResultMessage { Difficulty = 1, DurationSeconds = seconds, CompletedTasks = [4] })));
+            new OutboundBuilder().PutJson(new BossTrialResultMessage { Difficulty = 1, DurationSeconds = seconds, CompletedQuests = [4] })));
     }
 
     /// <summary>The new season has other tasks, an empty leaderboard and a restocked shop.</summary>
@@ -133,7 +133,7 @@ public sealed class BossTrialTests : ServerTestBase
         Assert.NotEqual(oldSeason.Tasks, newSeason.Tasks);
         Assert.Equal((-1, 0, 1), (newSeason.Rank, newSeason.PacksSold, newSeason.RewardMails));
         ChangeAccount(account =>
-            Assert.Empty(((PlayerEventBossTrial)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.BossTrial).Progress!).CompletedTasks));
+            Assert.Empty(((PlayerEventBossTrial)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.BossTrial).Progress!).CompletedQuests));
         Clock.Set("2026-08-18");
         Assert.Equal(newSeason, ReadSeason());
     }
@@ -193,5 +193,5 @@ public sealed class BossTrialTests : ServerTestBase
 
     private FullRewardInbound CompleteBattle(params int[] tasks) => Ask<FullRewardInbound>(
         OpCode.EVENT_TRIAL_BOSS_BATTLE,
-        new OutboundBuilder().PutJson(new BossTrialResultMessage { Difficulty = 1, DurationSeconds = 70 + tasks.Length % 2, CompletedTasks = [.. tasks] }));
+        new OutboundBuilder().PutJson(new BossTrialResultMessage { Difficulty = 1, DurationSeconds = 70 + tasks.Length % 2, CompletedQuests = [.. tasks] }));
 }

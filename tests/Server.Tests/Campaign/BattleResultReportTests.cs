@@ -41,7 +41,7 @@ public sealed class BattleResultReportTests : ClientServerTestBase
         {
             // Reconnects at once, without the usual delay.
             if (!NetworkController.Instance.Requests.IsIdle && connection.IsBreakDone) NetworkController.Instance.Connect();
-            return Panels.CurrentPanel == MainMenuPanelType.BattleResultPopup;
+            return Panels.CurrentPanel == PanelType.BattleResultPopup;
         });
         Assert.Equal(previousGold + FirstVictoryGold, GetGold(server));
         Assert.Equal(GetGold(server), DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
@@ -63,7 +63,7 @@ public sealed class BattleResultReportTests : ClientServerTestBase
         }
         using var restarted = StartServer();
         Assert.Equal((previousGold + FirstVictoryGold, 0), (GetGold(restarted), PlayerLocalData.Instance.RunningBattleStamina));
-        Assert.Contains(new PendingPopup(MainMenuPanelType.AutoUnlockFeature, (int)FeatureType.FRIEND), PlayerLocalData.Instance.PendingPopups);
+        Assert.Contains(new PendingPopup(PanelType.FeatureUnlocked, (int)FeatureType.FRIEND), PlayerLocalData.Instance.PendingPopups);
     }
 
     [Fact]
@@ -77,10 +77,10 @@ public sealed class BattleResultReportTests : ClientServerTestBase
         Game.StepUntil(() => isOver);
         var (gold, stamina) = (GetGold(server), DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina));
         ManagerModeBase.Instance!.Finish(isWin: true);
-        Game.StepUntil(() => Panels.CurrentPanel == MainMenuPanelType.Notification);
+        Game.StepUntil(() => Panels.CurrentPanel == PanelType.Notification);
         Assert.Contains(FindIn<Text>(Panels.GetCurrentPanel()!.Object), text => text.Content == LogicCode.BATTLE_NOT_FOUND.Localize());
         Panels.GetCurrentPanel()!.Close();
-        Game.StepUntil(() => MainMenuCanvas.Instance?.Panels.CurrentPanel == MainMenuPanelType.MainScreen);
+        Game.StepUntil(() => MainMenuCanvas.Instance?.Panels.CurrentPanel == PanelType.MainScreen);
         Assert.Equal((gold, stamina),
             (DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold), DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina)));
         Assert.False(DataAccountPlayer.PlayerCampaign!.HasClearedStage(StageId));

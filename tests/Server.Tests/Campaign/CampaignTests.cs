@@ -88,7 +88,7 @@ public sealed class CampaignTests : ServerTestBase
         Assert.Equal((1, price - 1), (BasicInfo.GetMoney(MoneyType.SkipTicket), BasicInfo.GetMoney(MoneyType.Stamina)));
 
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, StartForAd());
-        ChangeAccount(account => account.Get<PlayerCampaign>().RecordVictory(Server.GetTable(Loaders.BuffCardConfigData).StageId, questMask: 1));
+        ChangeAccount(account => account.Get<PlayerCampaign>().RecordVictory(Server.GetTable(Loaders.BuffCardConfigData).RequiredStage, questMask: 1));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [StartForAd(), StartForAd(), StartForAd(), StartForAd()]);
         Assert.Equal(price - 1, BasicInfo.GetMoney(MoneyType.Stamina));
 

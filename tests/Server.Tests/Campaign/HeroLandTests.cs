@@ -84,29 +84,29 @@ public sealed class HeroLandTests : ClientServerTestBase
         FetchAccount();
         EnterHub();
 
-        var worldMap = MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(MainMenuPanelType.WorldMapScreen)!.Object;
+        var worldMap = MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(PanelType.WorldMapScreen)!.Object;
         worldMap.Child("tabs/btnHeroBoost")!.Get<Toggle>()!.On = true;
         Game.Step();
         worldMap.Child("heroBoost/videvu")!.Get<Button>()!.Click();
-        ((ModuleUIStageMap)Panels.GetCurrentPanel()!).NextStageNode!.Open();
-        ((ModuleUIStageInfo)Panels.GetCurrentPanel()!).OnClickFight();
-        Game.StepUntil(() => ManagerModeBase.Instance is ManagerHeroBoostMode { IsFightInactive: false });
+        ((StageMapScreen)Panels.GetCurrentPanel()!).NextStageNode!.Open();
+        ((StageDetailsPopup)Panels.GetCurrentPanel()!).OnClickFight();
+        Game.StepUntil(() => ManagerModeBase.Instance is HeroLandBattle { IsFightInactive: false });
         Assert.Equal(100 - land.FindStage(DuelStageId, PlayerContext.Local)!.StaminaCost, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina));
 
-        var (battle, gold) = ((ManagerHeroBoostMode)ManagerModeBase.Instance!, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
+        var (battle, gold) = ((HeroLandBattle)ManagerModeBase.Instance!, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
         battle.CurrentOpponent!.Stats.Health.SetFraction(0);
         battle.CurrentOpponent.OnDead(default);
-        Game.StepUntil(() => Panels.CurrentPanel == MainMenuPanelType.BattleResultPopup);
+        Game.StepUntil(() => Panels.CurrentPanel == PanelType.BattleResultPopup);
         FetchAccount();
         var stageData = land.FindStage(DuelStageId, PlayerContext.Local)!;
         Assert.Equal(gold + stageData.RepeatRewards[0].Value + stageData.FirstClearRewards[0].Value,
             DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
-        Assert.Equal((true, false), (land.Player!.QuestMasks.IsPassed(DuelStageId), DataAccountPlayer.PlayerCampaign!.HasClearedStage(DuelStageId)));
+        Assert.Equal((true, false), (land.Player!.QuestMasks.IsCleared(DuelStageId), DataAccountPlayer.PlayerCampaign!.HasClearedStage(DuelStageId)));
 
         battle.ReturnToMap();
-        Game.StepUntil(() => MainMenuCanvas.Instance?.Panels.GetCurrentPanel() is ModuleUIStageInfo);
+        Game.StepUntil(() => MainMenuCanvas.Instance?.Panels.GetCurrentPanel() is StageDetailsPopup);
         Assert.EndsWith("1–6", Panels.GetCurrentPanel()!.Object.Child("heading/titleName")!.Get<Text>()!.Content);
-        Assert.True(Panels.GetOrCreatePanel(MainMenuPanelType.HeroBoostLandScreenVidevu)!.IsOpened);
+        Assert.True(Panels.GetOrCreatePanel(PanelType.HeroLandScreenVidevu)!.IsOpened);
 
         void Change(Action<Account> change) => server.Accounts.Change(() => change(server.Accounts.Open(player)!));
     }
@@ -122,7 +122,7 @@ public sealed class HeroLandTests : ClientServerTestBase
                 server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, LiveEvents.FrozenLand, day: 0));
         FetchAccount();
         CreateMenuCanvas();
-        MainMenuCanvas.Open(MainMenuPanelType.EventFrozenLandCampaignScreen);
+        MainMenuCanvas.Open(PanelType.EventFrozenLandCampaignScreen);
         Game.Step(60);
         Game.Input.Hold(Key.Right);
         Game.Step(240);

@@ -26,14 +26,14 @@ public sealed class StagePanelTests : ClientServerTestBase
         FetchAccount(PlayerDataType.BASIC_INFO, PlayerDataType.CAMPAIGN);
         EnterHub();
 
-        var panel = MainMenuCanvas.Open<ModuleUIStageInfo>(MainMenuPanelType.StageInfoPopup)!;
+        var panel = MainMenuCanvas.Open<StageDetailsPopup>(PanelType.StageInfoPopup)!;
         panel.Show(StageId);
         Assert.Equal((extraStamina >= 0, true), (IsEnoughAfterChange(0), IsEnoughAfterChange(1)));
         IsEnoughAfterChange(-1);
         panel.OnClickFight();
         if (extraStamina == 0) panel.OnClickFight();
         Game.StepUntil(() => extraStamina < 0
-            ? MainMenuCanvas.Instance?.Panels.CurrentPanel == MainMenuPanelType.ShopScreen
+            ? MainMenuCanvas.Instance?.Panels.CurrentPanel == PanelType.ShopScreen
             : ManagerModeBase.Instance is { IsFightInactive: false });
         Assert.Equal(remainingBattles * price + extraStamina, server.Accounts.Open(player)!.Info.Money[MoneyType.Stamina]);
         Assert.Equal(remainingBattles * price + extraStamina, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina));

@@ -20,7 +20,7 @@ public sealed class TrainingScreenTests : ClientServerTestBase
         EnterHub();
         TrainingHandler.StartTraining(heroId: 0, CampaignConfig.FirstStage);
         Game.StepUntil(() => DataAccountPlayer.PlayerCampaign!.PlayerTraining.HeroId == 0);
-        var screen = MainMenuCanvas.Open<ModuleUITraining>(MainMenuPanelType.TrainingPopup)!;
+        var screen = MainMenuCanvas.Open<ModuleUITraining>(PanelType.TrainingPopup)!;
         screen.ShowStage(CampaignConfig.FirstStage);
         var claim = FindIn<Button>(screen.Object).Find(button => button.Name == "claimButton")!;
         // First some frames after the button is enabled, then immediately.

@@ -62,7 +62,7 @@ public sealed class TutorialBattleTests : IDisposable
         StartBattle();
         if (hasFallen) Battle.Finish(isWin: false);
 
-        _world.StepUntil(() => KillEnemies(Panels.CurrentPanel == MainMenuPanelType.TutorialDownloadBoard));
+        _world.StepUntil(() => KillEnemies(Panels.CurrentPanel == PanelType.ContentDownloadProgress));
         _world.Step(30);
         Assert.Equal(0, World.Time.Scale.Value);
         if (fightsOn)
@@ -70,7 +70,7 @@ public sealed class TutorialBattleTests : IDisposable
             Panels.GetCurrentPanel()!.Close();
             _world.StepUntil(() => KillEnemies(World.Time.Scale.Value == 1 && !Battle.IsFightInactive));
             _world.Step(60);
-            Assert.NotEqual(MainMenuPanelType.TutorialDownloadBoard, Panels.CurrentPanel);
+            Assert.NotEqual(PanelType.ContentDownloadProgress, Panels.CurrentPanel);
         }
         proxy.Open();
         _world.StepUntil(() => ManagerModeBase.Instance == null || KillEnemies(false));

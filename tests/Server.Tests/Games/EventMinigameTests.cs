@@ -84,9 +84,9 @@ public sealed class EventMinigameTests : HubTestBase
         var mainRewardClaim = LiveEvents.MazeOfLove.Claims[0];
         for (var round = 1; round <= 3; round++)
         {
-            PerformAndWait(() => EventMinigames.SelectBigReward(1000 * (round % 3 + 1) + 1));
-            Assert.Equal(-1, LiveEvents.MazeOfLove.TypedProgress!.GetSelectedWish());
-            PerformAndWait(() => EventMinigames.SelectBigReward(1000 * round + 1));
+            PerformAndWait(() => EventMinigames.SelectMainReward(1000 * (round % 3 + 1) + 1));
+            Assert.Equal(-1, LiveEvents.MazeOfLove.TypedProgress!.GetSelectedMainRewardId());
+            PerformAndWait(() => EventMinigames.SelectMainReward(1000 * round + 1));
             for (var card = 0; card < 8; card++)
             {
                 Assert.Empty(ReadyRewards());

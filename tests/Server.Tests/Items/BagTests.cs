@@ -56,7 +56,7 @@ public sealed class BagTests : ServerTestBase
         Assert.Equal(expected, response.LogicCode);
         ChangeBag(inventory => Assert.Equal(response.IsSuccess ? owned - count : owned, inventory.GetCount(ResourceType.ChestItem, 6)));
         if (!response.IsSuccess) return;
-        Assert.Equal((6, count), (response.ChestItemId, response.Number));
+        Assert.Equal((6, count), (response.ChestItemId, response.ChestCount));
         Assert.True(response.FullReward.HasEquipmentOrResources());
         Assert.DoesNotContain(response.FullReward.Resources, reward => reward.Value < 1 || reward.Type == ResourceType.RandomItem);
     }
@@ -73,7 +73,7 @@ public sealed class BagTests : ServerTestBase
             "conf/item/cluster_7/item_select.csv" => "id,rarity,max_item,name,description,icon,res_type,res_id,res_value\n1,1,1,gift,gift,gift,Money,60,888",
             _ => null,
         };
-        ChangeAccount(account => account.Info.Server = server);
+        ChangeAccount(account => account.Info.ServerId = server);
         ChangeBag(bag =>
         {
             bag.Change(ResourceType.ChestItem, 2, 1);
@@ -133,7 +133,7 @@ public sealed class BagTests : ServerTestBase
         void SetLock(int uid, bool isLock)
         {
             var locked = Ask<ItemLockInbound>(OpCode.ITEM_LOCK, new OutboundBuilder().PutInt(uid).PutBool(isLock));
-            Assert.Equal((uid, isLock), (locked.ItemUid, locked.IsLock));
+            Assert.Equal((uid, isLock), (locked.ItemUid, locked.IsLocked));
         }
     }
 
@@ -171,7 +171,7 @@ public sealed class BagTests : ServerTestBase
     public void EquippedAndDefaultCostumesCannotBeSold(int id, LogicCode expected)
     {
         ChangeBag(inventory => inventory.Costumes = [1, 100, 101]);
-        ChangeAccount(account => account.Get<PlayerHeroes>().GetPlayerHero(0)!.Skin = 100);
+        ChangeAccount(account => account.Get<PlayerHeroes>().GetPlayerHero(0)!.CostumeId = 100);
         var response = Ask<FullRewardInbound>(OpCode.COSTUME_SELL, new OutboundBuilder().PutShort(id));
         Assert.Equal(expected, response.LogicCode);
         var isSold = expected == LogicCode.SUCCESS;

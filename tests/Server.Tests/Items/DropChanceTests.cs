@@ -12,11 +12,11 @@ public sealed class DropChanceTests : ServerTestBase
         {
             foreach (var chest in Server.GetTable(Loaders.ChestItems).All)
             {
-                var pack = Server.Rewards.GetLootTable(player, chest.LootTable);
+                var pack = Server.Rewards.GetLootTable(player, chest.LootTableId);
                 Compare($"chest {chest.Id}",
                     Enumerable.Range(0,
                         pack.Rarities.Count).SelectMany(rarity => pack.GetChances(rarity)).Select(entry => (Describe(entry.Thing), entry.Chance)),
-                    () => [Describe(Server.Rewards.Draw(player, chest.LootTable))]);
+                    () => [Describe(Server.Rewards.Draw(player, chest.LootTableId))]);
             }
         });
 

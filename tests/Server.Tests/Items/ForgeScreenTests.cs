@@ -162,9 +162,9 @@ public sealed class ForgeScreenTests : ClientServerTestBase
 
     /// <summary>One of the shops replaces the forge screen, the other opens over it.</summary>
     [Theory]
-    [InlineData(MainMenuPanelType.ShopScreen)]
-    [InlineData(MainMenuPanelType.WeeklyShop)]
-    public void ButtonIsEnabledAfterBuyingGold(MainMenuPanelType shop)
+    [InlineData(PanelType.ShopScreen)]
+    [InlineData(PanelType.WeeklyShop)]
+    public void ButtonIsEnabledAfterBuyingGold(PanelType shop)
     {
         GiveGearAndMaterials(_ => { }, materialPieces: 0);
         DataAccountPlayer.Account.Info.Money[MoneyType.Gold] = 0;
@@ -217,7 +217,7 @@ public sealed class ForgeScreenTests : ClientServerTestBase
     {
         const int runeId = 1001;
         GiveGearAndMaterials(_ => ServerAccount.Bag.Change(ResourceType.Rune, runeId, 3), materialPieces: 0);
-        var card = MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(MainMenuPanelType.EquipmentScreen)!.Object.GetInChildren<ItemActions>(includeInactive: true)!;
+        var card = MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(PanelType.EquipmentScreen)!.Object.GetInChildren<ItemActions>(includeInactive: true)!;
         card.Show(new Resource(ResourceType.Rune, runeId, 3));
         card.PerformMainAction();
         ClickActionButton();

@@ -33,7 +33,7 @@ public sealed class GearSaleScreenTests : ClientServerTestBase
         });
         FetchAccount();
 
-        var screen = (ModuleUIEquipment)MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(MainMenuPanelType.EquipmentScreen)!;
+        var screen = (ModuleUIEquipment)MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(PanelType.EquipmentScreen)!;
         if (slot is not null) screen.Object.Child($"stand/slots/{slot}")!.GetInChildren<Button>()!.Click();
         screen.BeginSale();
         foreach (var rarity in (string[])["common", "rare", "epic", "unique", "legendary", "ultimate"])
@@ -54,7 +54,7 @@ public sealed class GearSaleScreenTests : ClientServerTestBase
         using var server = StartServer();
         LogIn();
         CreateMenuCanvas();
-        MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(MainMenuPanelType.EquipmentScreen);
+        MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(PanelType.EquipmentScreen);
         Game.Step(60);
         FindButton("saleButton")!.Focus();
         foreach (var key in (Key[])[Key.Up, Key.Enter, Key.Right]) Game.Press(key, 1, framesAfterRelease: 20);
@@ -68,7 +68,7 @@ public sealed class GearSaleScreenTests : ClientServerTestBase
         using var server = StartServer();
         LogIn();
         CreateMenuCanvas();
-        var screen = (ModuleUIEquipment)MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(MainMenuPanelType.EquipmentScreen)!;
+        var screen = (ModuleUIEquipment)MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(PanelType.EquipmentScreen)!;
         screen.BeginSale();
         var salePanel = screen.Object.Child("bagPanel/selling")!;
         screen.Object.Child("bagPanel/tabs/runes")!.Get<Toggle>()!.On = true;
@@ -94,7 +94,7 @@ public sealed class GearSaleScreenTests : ClientServerTestBase
         });
         FetchAccount();
 
-        var screen = (ModuleUIEquipment)MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(MainMenuPanelType.EquipmentScreen)!;
+        var screen = (ModuleUIEquipment)MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(PanelType.EquipmentScreen)!;
         screen.BeginSale();
         screen.AddWeakest();
         var salePanel = screen.Object.Child("sale/saleBoard")!;

@@ -11,7 +11,7 @@ public sealed class PetScreenTests : HubTestBase
         {
             account.Heroes.AddNewHero(1, Server.RuleBook);
             account.Heroes.Heroes[0].Pets = [new Pet { UId = MaxLevelPetUid, PetId = StagPetId, Level = 30, Exp = 10_000, PassiveSkillId = 1 }];
-            account.Pets.AllPets = [new Pet { UId = YoungPetUid, PetId = StagPetId, Level = 1, PassiveSkillId = 1 }];
+            account.Pets.UnassignedPets = [new Pet { UId = YoungPetUid, PetId = StagPetId, Level = 1, PassiveSkillId = 1 }];
             account.Pets.Change(ResourceType.FoodPet, 1, 5);
         });
         FetchAccount();
@@ -42,14 +42,14 @@ public sealed class PetScreenTests : HubTestBase
         ClickButtonIn(heroSelector.Child("nextHero")!);
         var heroName = heroSelector.Child("heroName")!.Get<Text>()!;
         var selectedName = heroName.Content;
-        MainMenuCanvas.Open(MainMenuPanelType.ShopScreen);
+        MainMenuCanvas.Open(PanelType.ShopScreen);
         MainMenuCanvas.Instance!.Panels.CloseCurrent();
         Assert.Equal(selectedName, heroName.Content);
     }
 
     private void Open(PetInventoryTab tab)
     {
-        MainMenuCanvas.Open(MainMenuPanelType.PetInventoryScreen);
+        MainMenuCanvas.Open(PanelType.PetInventoryScreen);
         World.Scenes.Find<PetCollectionView>()!.OpenTab(tab);
         Game.Step(5);
     }

@@ -8,7 +8,7 @@ public sealed class PetTests : ServerTestBase
     public PetTests() => ChangeAccount(account =>
     {
         account.Info.Money[MoneyType.Gold] = 9000;
-        account.Pets.AllPets = [new Pet { UId = TargetUid, PetId = StagPetId, Level = 1 }];
+        account.Pets.UnassignedPets = [new Pet { UId = TargetUid, PetId = StagPetId, Level = 1 }];
         account.Heroes.Heroes[0].Pets = [new Pet { UId = EquippedUid, PetId = StagPetId, Level = 4 }];
         account.Pets.Change(ResourceType.FoodPet, 1, 100);
         account.Pets.Change(ResourceType.PetEgg, StormEggId, 5);
@@ -48,7 +48,7 @@ public sealed class PetTests : ServerTestBase
         Assert.Equal(LogicCode.ITEM_NOT_FOUND, Ask(OpCode.PET_UPGRADE, new PetUpgradeMessage { PetUId = TargetUid, ConsumedPetUIds = [EquippedUid] }));
         Assert.Equal(LogicCode.ITEM_NOT_FOUND, Ask(OpCode.PET_UPGRADE, new PetUpgradeMessage { PetUId = TargetUid, ConsumedPetUIds = [TargetUid] }));
         ChangeAccount(account =>
-            Assert.Equal((9000, 1, 1), (account.Info.GetMoney(MoneyType.Gold), account.Pets.AllPets.Count, account.Heroes.Heroes[0].Pets.Count)));
+            Assert.Equal((9000, 1, 1), (account.Info.GetMoney(MoneyType.Gold), account.Pets.UnassignedPets.Count, account.Heroes.Heroes[0].Pets.Count)));
     }
 
     /// <summary>With a full collection, equipped pets can still be swapped.</summary>
@@ -57,7 +57,8 @@ public sealed class PetTests : ServerTestBase
     {
         ChangeAccount(account =>
         {
-            while (!account.Pets.IsFull(Server.RuleBook)) account.Pets.AllPets.Add(new Pet { UId = 100 + account.Pets.AllPets.Count, PetId = StagPetId,
+            while (!account.Pets.IsFull(Server.RuleBook)) account.Pets.UnassignedPets.Add(new Pet { UId = 100 + account.Pets.UnassignedPets.Count,
+                PetId = StagPetId,
                 Level = 1 });
         });
         Assert.Equal(LogicCode.ITEM_FULL_SLOT, Ask(OpCode.OPEN_PET_EGG, new OutboundBuilder().PutInt(StormEggId).PutInt(1)));
@@ -66,7 +67,7 @@ public sealed class PetTests : ServerTestBase
         ChangeAccount(account =>
         {
             Assert.Equal((5, TargetUid), (account.Pets.PetEggs[StormEggId], account.Heroes.Heroes[0].GetFirstPet()!.UId));
-            Assert.Contains(account.Pets.AllPets, pet => pet.UId == EquippedUid);
+            Assert.Contains(account.Pets.UnassignedPets, pet => pet.UId == EquippedUid);
         });
     }
 }

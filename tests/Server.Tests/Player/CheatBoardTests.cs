@@ -33,7 +33,7 @@ public sealed class CheatBoardTests : ClientServerTestBase
         var previousAccount = DataAccountPlayer.Snapshot;
         var results = new List<LogicCode>();
         foreach (var request in CheatRequest.All)
-            Requests.AskInBackground<LogicCodeInBound>(OpCode.FAKE_DATA, request.CreateMessage(new long[request.Values.Length]),
+            Requests.AskInBackground<LogicCodeInBound>(OpCode.FAKE_DATA, request.CreateMessage(new long[request.Parameters.Length]),
                 response => results.Add(response.LogicCode));
         foreach (var request in (OpCode[])[OpCode.SURVIVAL_RANDOM_CHEAT_BUFF_CARD, OpCode.FAKE_EVENT_EASTER_BOX_NUMBER])
             Requests.AskInBackground<LogicCodeInBound>(request, new OutboundBuilder().PutInt(1), response => results.Add(response.LogicCode));
@@ -92,7 +92,7 @@ public sealed class CheatBoardTests : ClientServerTestBase
     {
         Game.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
         ManagerModeBase.Instance!.Finish(isWin: true);
-        Game.StepUntil(() => Game.LoggedProblems.Count > 0 || MainMenuCanvas.Instance?.Panels.CurrentPanel is not (null or MainMenuPanelType.None));
+        Game.StepUntil(() => Game.LoggedProblems.Count > 0 || MainMenuCanvas.Instance?.Panels.CurrentPanel is not (null or PanelType.None));
     }
 
     private void WaitForServer() => Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);

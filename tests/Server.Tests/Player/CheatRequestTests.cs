@@ -70,7 +70,7 @@ public sealed class CheatRequestTests() : ServerTestBase("2026-07-12")
             Assert.Equal([1, 2, 3, 4], account.Get<PlayerCampaign>().QuestMasks.Keys.Select(stage => stage - FirstStageId + 1).Order());
             Assert.Equal(FirstStageId + 3, account.Get<PlayerCampaign>().NewestClearedStage);
             Assert.Equal(1L << 33, account.Info.GetMoney(MoneyType.Gem));
-            Assert.Equal((1, 7), account.Pets.AllPets.Select(pet => (pet.PetId, pet.Level)).Last());
+            Assert.Equal((1, 7), account.Pets.UnassignedPets.Select(pet => (pet.PetId, pet.Level)).Last());
             var piece = account.Bag.Equipments.Last(piece => piece.Id == 1006);
             Assert.True(piece.AwakeningStars > 0 && piece.Level > UtilityGame.MAX_EQUIPMENT_LEVEL);
             Assert.Equal(

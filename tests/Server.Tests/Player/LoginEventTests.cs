@@ -74,5 +74,5 @@ public sealed class LoginEventTests : ServerTestBase
     }
 
     private T? GetProgress<T>(GameEventType type) where T : class => (T?)Ask<EventDataInbound>(
-        OpCode.EVENT_DATA_GET, new PlayerDataMask().With((int)type).With((int)GameEventType.EVENT_TAVERN)).Data.GetValueOrDefault(type);
+        OpCode.EVENT_DATA_GET, new PlayerDataMask().With((int)type).With((int)GameEventType.EVENT_TAVERN)).ProgressByEvent.GetValueOrDefault(type);
 }

@@ -13,17 +13,17 @@ public sealed class ProfileTests : ClientServerTestBase
         using var server = StartServer();
         LogIn();
         var panels = CreateMenuCanvas();
-        var (oldName, oldAvatar) = (BasicInfo.Name, BasicInfo.Avatar);
+        var (oldName, oldAvatar) = (BasicInfo.Name, BasicInfo.AvatarId);
         var results = new List<LogicCode>();
         foreach (var invalidName in (string[])["<b>Bold</b>", "x", "Em\u200Bber"]) AccountDataHandler.SetName(invalidName, results.Add);
         Game.StepUntil(() => results.Count == 3);
         Assert.All(results, result => Assert.Equal(LogicCode.PLAYER_NAME_FORMAT_INVALID, result));
         AccountDataHandler.SetAvatar(9999, () => Assert.Fail("taken"));
         CloseErrorMessage();
-        Assert.Equal((oldName, oldAvatar), (BasicInfo.Name, BasicInfo.Avatar));
+        Assert.Equal((oldName, oldAvatar), (BasicInfo.Name, BasicInfo.AvatarId));
         Assert.Equal((oldName, oldAvatar), ReadServer());
 
-        var popup = panels.OpenOver(MainMenuPanelType.SelectName)!;
+        var popup = panels.OpenOver(PanelType.SelectName)!;
         Game.Step(30);
         var field = popup.Object.GetInChildren<InputField>()!;
         field.Value = server.ArenaLeaderboard.Bots[7].PlayerName;
@@ -32,7 +32,7 @@ public sealed class ProfileTests : ClientServerTestBase
         var texts = new List<Text>();
         popup.Object.GetAllInChildren(texts, includeInactive: false);
         Game.StepUntil(() => texts.Exists(text => text.Content == LogicCode.PLAYER_NAME_ALREADY_EXISTED.Localize()));
-        Assert.Equal(MainMenuPanelType.SelectName, panels.CurrentPanel);
+        Assert.Equal(PanelType.SelectName, panels.CurrentPanel);
 
         field.Value = "";
         World.Pointers.Focus.Set(field);
@@ -50,7 +50,7 @@ public sealed class ProfileTests : ClientServerTestBase
         (string Name, int Avatar) ReadServer()
         {
             var info = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info;
-            return (info.Name, info.Avatar);
+            return (info.Name, info.AvatarId);
         }
 
         void Confirm()
@@ -61,7 +61,7 @@ public sealed class ProfileTests : ClientServerTestBase
 
         void CloseErrorMessage()
         {
-            Game.StepUntil(() => panels.CurrentPanel == MainMenuPanelType.Notification);
+            Game.StepUntil(() => panels.CurrentPanel == PanelType.Notification);
             panels.CloseCurrent();
             Game.Step(30);
         }
@@ -77,9 +77,9 @@ public sealed class ProfileTests : ClientServerTestBase
         Game.StepUntil(() => DataAccountPlayer.PlayerDailyLogin is not null);
         var todaysReward = Loaders.DailyRewardData.Get()!.Steps[0].Rewards[0];
         var previousAmount = BasicInfo.GetMoney((MoneyType)todaysReward.Id);
-        var claim = panels.OpenOver(MainMenuPanelType.DailyReward)!.Object.Child("board/buttonClaim")!.Get<Image>()!;
+        var claim = panels.OpenOver(PanelType.DailyReward)!.Object.Child("board/buttonClaim")!.Get<Image>()!;
         Game.Step(30);
-        var position = claim.Canvas!.Camera.ToScreen(claim.Rect.Area.Transformed(claim.Rect.ToPlane).Center);
+        var position = claim.Canvas!.Camera.ToScreen(claim.Rect.Area.Transformed(claim.Rect.ToWorld2D).Center);
         for (var i = 0; i < 10; i++)
         {
             Game.Input.PressAt(position.X, position.Y);
@@ -90,6 +90,6 @@ public sealed class ProfileTests : ClientServerTestBase
         Game.StepUntil(() => !DataAccountPlayer.PlayerDailyLogin!.CanClaim);
         Game.Step(120);
         Assert.Equal(previousAmount + todaysReward.Value, BasicInfo.GetMoney((MoneyType)todaysReward.Id));
-        Assert.NotEqual(MainMenuPanelType.Notification, panels.CurrentPanel);
+        Assert.NotEqual(PanelType.Notification, panels.CurrentPanel);
     }
 }

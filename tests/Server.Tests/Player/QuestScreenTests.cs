@@ -10,7 +10,7 @@ public sealed class QuestScreenTests : HubTestBase
             foreach (var quest in account.Get<PlayerQuest>().QuestProgress.Values.Take(2)) quest.State = QuestState.Done;
         });
         FetchAccount();
-        var screen = MainMenuCanvas.Open<ModuleUIQuest>(MainMenuPanelType.QuestScreen)!;
+        var screen = MainMenuCanvas.Open<ModuleUIQuest>(PanelType.QuestScreen)!;
         FindButton("claimButton")!.Click();
         screen.ClaimAll();
         Game.Step(60);
@@ -25,7 +25,7 @@ public sealed class QuestScreenTests : HubTestBase
     {
         ChangeAccount(account => account.Get<PlayerQuest>().QuestProgress.Values.First().State = QuestState.Done);
         FetchAccount();
-        var screen = MainMenuCanvas.Open<ModuleUIQuest>(MainMenuPanelType.QuestScreen)!;
+        var screen = MainMenuCanvas.Open<ModuleUIQuest>(PanelType.QuestScreen)!;
         FindButton("claimButton")!.Click();
         FindIn<Toggle>(screen.Object)[^1].On = true;
         Game.Step(60);
@@ -39,10 +39,10 @@ public sealed class QuestScreenTests : HubTestBase
     {
         var goldQuest = Loaders.QuestData.Get()!.Quests.Find(quest => quest.Type == QuestType.EARN_MONEY)!;
         FetchAccount();
-        MainMenuCanvas.Open(MainMenuPanelType.QuestScreen);
+        MainMenuCanvas.Open(PanelType.QuestScreen);
         Earn(goldQuest.RequiredProgress - 1);
         Game.StepUntil(() => DataAccountPlayer.PlayerQuest!.QuestProgress[goldQuest.Id].Progress == goldQuest.RequiredProgress - 1);
-        MainMenuCanvas.Open(MainMenuPanelType.ShopScreen);
+        MainMenuCanvas.Open(PanelType.ShopScreen);
         Earn(1);
         Game.StepUntil(() => DataAccountPlayer.PlayerQuest!.HasNewlyCompleted);
         MainMenuCanvas.Instance!.Panels.GetCurrentPanel()!.Close();

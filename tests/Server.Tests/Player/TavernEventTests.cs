@@ -78,6 +78,6 @@ public sealed class TavernEventTests : ServerTestBase
         var response = Ask<EventDataInbound>(OpCode.EVENT_DATA_GET, new PlayerDataMask()
             .With((int)GameEventType.EVENT_WEEKLY_CHALLENGE).With((int)GameEventType.EVENT_TAVERN).With((int)GameEventType.TOWER));
         Assert.True(response.IsSuccess);
-        return (PlayerEventTavern?)response.Data.GetValueOrDefault(GameEventType.EVENT_TAVERN);
+        return (PlayerEventTavern?)response.ProgressByEvent.GetValueOrDefault(GameEventType.EVENT_TAVERN);
     }
 }

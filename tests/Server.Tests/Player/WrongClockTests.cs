@@ -43,7 +43,7 @@ public sealed class WrongClockTests
             var account = server.CreateAccount();
             var (weapon, shop, campaign) = (account.Get<PlayerStarterWeapon>(), account.Get<PlayerShop>(), account.Get<PlayerCampaign>());
             server.BeginDay(account);
-            campaign.PlayerTraining.Begin(hero: 0, CampaignConfig.FirstStage, server.RuleBook);
+            campaign.PlayerTraining.Begin(heroId: 0, CampaignConfig.FirstStage, server.RuleBook);
             shop.PocketMoney.Pay(10, server.Now);
             weapon.Buy(server.Now);
             weapon.ClaimReward(server.Now);
@@ -70,7 +70,7 @@ public sealed class WrongClockTests
         {
             var account = server.CreateAccount();
             server.BeginDay(account);
-            account.Get<PlayerSkipAdOffer>().Add(pack: 1, days: 30);
+            account.Get<PlayerSkipAdOffer>().Add(packId: 1, days: 30);
             (account.Get<PlayerArena>().Elo, account.Get<ArenaJournal>().HasAttacked) = (2500, true);
             foreach (var day in (string[])["2000-01-01", "2026-04-01"])
             {

@@ -31,7 +31,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         Case(OpCode.ITEM_DISMANTLE, Give(ResourceType.Rune, RuneId, 5),
             () => BagItemRequests.SellItem(new ItemSellMessage { RuneCounts = { [RuneId] = 2 } })),
         Case(OpCode.COSTUME_SELL, Give(ResourceType.Costume, CostumeId, 1), () => BagItemRequests.SellCostume(CostumeId)),
-        Case(OpCode.ITEM_LOCK, PrepareWeapon, () => BagItemRequests.LockItem(GearUid, isLock: true, () => { })),
+        Case(OpCode.ITEM_LOCK, PrepareWeapon, () => BagItemRequests.LockItem(GearUid, isLocked: true, () => { })),
         Case(OpCode.HERO_ITEM_EQUIP, PrepareWeapon, () => HeroRequests.EquipHeroItem(heroId: 0, EquipmentType.Weapon, GearUid)),
 
         // Heroes
@@ -87,7 +87,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         // Pets
         Case(OpCode.EQUIP_PET, PreparePets, () => PetHandler.EquipPet(heroId: 0, PetUid)),
         Case(OpCode.UNEQUIP_PET, PreparePets, () => PetHandler.UnEquipPet(heroId: 0)),
-        Case(OpCode.OPEN_PET_EGG, PreparePets, () => PetHandler.OpenPetEgg(egg: 4, count: 3, _ => { })),
+        Case(OpCode.OPEN_PET_EGG, PreparePets, () => PetHandler.OpenPetEgg(eggId: 4, count: 3, _ => { })),
         Case(OpCode.PET_INVENTORY_UPGRADE_SLOT, PreparePets, PetHandler.UpgradePetInventorySlot),
         Case(OpCode.PET_UPGRADE, PreparePets,
             () => PetHandler.UpgradePet(new PetUpgradeMessage { PetUId = PetUid, FoodCounts = { [3] = 4 }, ConsumedPetUIds = [PetUid + 1] }, () => { })),
@@ -171,7 +171,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
             () => RefreshEvent(LiveEvents.MazeOfLove, _ => EventMinigames.BuyKeys(3))),
         Case(OpCode.EVENT_VALENTINE_SELECT_WISH_ITEM, PrepareEvent(LiveEvents.MazeOfLove),
             () => RefreshEvent(LiveEvents.MazeOfLove,
-                context => EventMinigames.SelectBigReward(LiveEvents.MazeOfLove.TypedProgress!.Wishes(context).First().Id))),
+                context => EventMinigames.SelectMainReward(LiveEvents.MazeOfLove.TypedProgress!.AvailableMainRewards(context).First().Id))),
         Case(OpCode.EVENT_SECRET_BOX_OPEN, PrepareEvent(LiveEvents.SecretBox),
             () => RefreshEvent(LiveEvents.SecretBox, _ => EventMinigames.OpenSecretBox(_ => { }))),
         Case(OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_OPEN, PrepareEvent(LiveEvents.LunarNewYearExchange),
@@ -196,14 +196,14 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         Case(OpCode.STARTER_PACK_2_ITEM_SELECT, (server, account) => account.Get<PlayerStarterPack2>().StartTime = server.Now,
             () => SelectPackItems(PackFamily.StarterPacks2)),
         Case(OpCode.STARTER_WEAPON_CHECK_IN_CLAIM, (server, account) => account.Get<PlayerStarterWeapon>().Buy(server.Now), ShopHandler.ClaimStarterWeapon),
-        Case(OpCode.FLASH_SALE_3_POP_UP, PrepareNothing, () => MainMenuCanvas.Open(MainMenuPanelType.FlashSale3)),
+        Case(OpCode.FLASH_SALE_3_POP_UP, PrepareNothing, () => MainMenuCanvas.Open(PanelType.FlashSale3)),
         Case(OpCode.SHOP_CLAIM_GROWTH, (_, account) => account.Info.Level = 10, () => ShopHandler.ClaimGrowthFundReward(isPremium: true, 10)),
         Case(OpCode.WISH_LIST_WEAPON_GACHA, PrepareNothing, () => ChestHandler.SaveWishList([1, 2, 5])),
         Case(OpCode.CHEST_GACHA_OPEN, PrepareNothing, () => OpenChest(chest: 1, isSingle: true)),
         Case(OpCode.CHEST_GACHA_OPEN, PrepareNothing, () => OpenChest(chest: 2, isSingle: true)),
         Case(OpCode.CHEST_GACHA_OPEN, Give(MoneyType.KeyPremium, 12), () => OpenChest(chest: 2, isSingle: false)),
         Case(OpCode.CHEST_GACHA_OPEN, Give(MoneyType.Gem, 10_000), () => OpenChest(chest: 6, isSingle: false)),
-        Case(OpCode.CHEST_GACHA_ACCUMULATION_CLAIM, (_, account) => account.Info.VipLevel = 10, () => ChestHandler.ClaimProgress(2)),
+        Case(OpCode.CHEST_GACHA_ACCUMULATION_CLAIM, (_, account) => account.Info.VipLevel = 10, () => ChestHandler.ClaimDrawRewards(2)),
 
         // Campaign
         Case(OpCode.CAMPAIGN_STAGE_START, Give(MoneyType.Stamina, 500), () => CampaignHandler.StartStage(FirstStage, hasWatchedAd: false, _ => { })),
@@ -321,7 +321,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         Case(OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, PrepareBossTrial, () => BossTrialHandler.StartBossTrial(DifficultyLevel.Normal, _ => { }, FailOnRefusal)),
         Case(OpCode.EVENT_TRIAL_BOSS_BATTLE, PrepareBossTrial,
             () => BossTrialHandler.StartBossTrial(DifficultyLevel.Normal, _ => BossTrialHandler.ReportResult(
-            new BossTrialResultMessage { Difficulty = 1, DurationSeconds = 70, BossDamageFraction = 1, CompletedTasks = [2, 4] }, _ => { }, FailOnRefusal),
+            new BossTrialResultMessage { Difficulty = 1, DurationSeconds = 70, BossDamageFraction = 1, CompletedQuests = [2, 4] }, _ => { }, FailOnRefusal),
                 FailOnRefusal)),
         Case(OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, PrepareExpedition, () => StartExpedition(_ => { })),
         Case(OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE, PrepareExpedition,
@@ -495,7 +495,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         Give(MoneyType.Gem, 9000)(server, account);
         Give(ResourceType.PetEgg, 4, 5)(server, account);
         Give(ResourceType.FoodPet, 3, 9)(server, account);
-        account.Pets.AllPets = [new Pet { UId = PetUid, PetId = 3, Level = 1 }, new Pet { UId = PetUid + 1, PetId = 0, Level = 1 }];
+        account.Pets.UnassignedPets = [new Pet { UId = PetUid, PetId = 3, Level = 1 }, new Pet { UId = PetUid + 1, PetId = 0, Level = 1 }];
         account.Heroes.GetPlayerHero(0)!.Pets = [new Pet { UId = PetUid + 2, PetId = 1, Level = 1 }];
     }
 
@@ -535,12 +535,12 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
             for (var cell = 0; cell < BingoLines.CellCount; cell++) board[cell]!.State = 1;
         if (progress is PlayerEventValentineMazeOfLove maze)
         {
-            maze.MazeProgress.SelectedWish = 1001;
+            maze.MazeProgress.SelectedMainRewardId = 1001;
             for (var cell = 8; cell < 16; cell++) maze.MazeProgress.OpenedRewards[cell] = 1;
         }
         if (progress is IPass pass)
         {
-            pass.UnlockPremium(pack: 1);
+            pass.UnlockPremium(packId: 1);
             pass.Level = 5;
         }
         foreach (var money in (MoneyType[])[MoneyType.Gem, liveEvent.EventCurrency])
@@ -610,7 +610,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         };
 
     private static void WinWave(Action onWon) =>
-        Survival2Handler.StartRun(1, () => Survival2Handler.ReportVictory(0.6f, clearTime: 9, wave: 1, _ => onWon(), FailOnRefusal));
+        Survival2Handler.StartRun(1, () => Survival2Handler.ReportVictory(0.6f, clearSeconds: 9, wave: 1, _ => onWon(), FailOnRefusal));
 
     private static void PrepareArena(GameServer server, Account account)
     {

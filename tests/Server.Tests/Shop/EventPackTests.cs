@@ -95,9 +95,9 @@ public sealed class EventPackTests : HubTestBase
             (LiveEvents.CustomizeBundle, () =>
                 ModuleUIPackChooser.Open(LiveEvents.CustomizeBundle.Shop!, LiveEvents.CustomizeBundle.Shop!.Packs.OnSale(PlayerContext.Local).First(),
                     image: null)),
-            (LiveEvents.MazeOfLove, () => MainMenuCanvas.Open<ModuleUIPopupBuyKey>(MainMenuPanelType.PopupInputKeyOfLove)!.Show()),
-            (LiveEvents.MazeOfLove, () => MainMenuCanvas.Open<ModuleUIPopupSelectBigReward>(MainMenuPanelType.MazeOfLoveSelectBigReward)!.Show()),
-            (LiveEvents.SevenDayChallenge, () => MainMenuCanvas.Open(MainMenuPanelType.Big_Reward_7Day_Challenge)),
+            (LiveEvents.MazeOfLove, () => MainMenuCanvas.Open<ModuleUIPopupBuyKey>(PanelType.BuyKeysOfLovePopup)!.Show()),
+            (LiveEvents.MazeOfLove, () => MainMenuCanvas.Open<ModuleUIPopupSelectBigReward>(PanelType.MazeOfLoveSelectMainReward)!.Show()),
+            (LiveEvents.SevenDayChallenge, () => MainMenuCanvas.Open(PanelType.SevenDayChallengeReward)),
         ])
         {
             StartAndLoadEvent(liveEvent);

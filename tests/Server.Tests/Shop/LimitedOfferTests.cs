@@ -14,7 +14,7 @@ public sealed class LimitedOfferTests : ServerTestBase
         ["first packs"] = (PackFamily.StarterPacks, (account, now) => account.Get<PlayerStarterPack>().StartTime = now),
         ["second packs"] = (PackFamily.StarterPacks2, (account, now) => account.Get<PlayerStarterPack2>().StartTime = now),
         ["first weapon"] = (PackFamily.StarterWeapons, (account, now) => account.Get<PlayerStarterWeapon>().OfferStartTime = now),
-        ["costume"] = (PackFamily.StarterSkins, (account, now) => account.Get<PlayerStarterPackSkin>().Begin(0, now)),
+        ["costume"] = (PackFamily.StarterCostumes, (account, now) => account.Get<PlayerStarterPackSkin>().Begin(0, now)),
         ["weapon"] = (PackFamily.HeroWeapons, (account, now) => account.Get<PlayerHeroWeaponOffer>().Begin(0, now)),
         ["for the smith"] = (PackFamily.EnhanceOffers, (account, now) => account.Get<PlayerDailyEnhanceOffer>().StartTime = now),
     };
@@ -86,7 +86,7 @@ public sealed class LimitedOfferTests : ServerTestBase
     public void FlashSaleEndsAfterPurchaseAndAdPack()
     {
         var family = PackFamily.FlashSales3;
-        var group = Server.GetTable(Loaders.FlashSale3Data).Packs.FindAll(pack => pack.Group == 1);
+        var group = Server.GetTable(Loaders.FlashSale3Data).Packs.FindAll(pack => pack.GroupId == 1);
         ChangeAccount(account => account.Get<PlayerFlashSale3>().Begin(1, group, Server.Now));
         Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(family, group[1]));
         ChangeAccount(account => Assert.Equal([1, 0, 0], group.ConvertAll(pack => family.RemainingPurchasesOf(pack, Server.ContextOf(account)) ?? -1)));
@@ -99,7 +99,7 @@ public sealed class LimitedOfferTests : ServerTestBase
     [Fact]
     public void OwnedCostumeIsNotOffered() => ChangeAccount(account =>
     {
-        var (family, player) = (PackFamily.StarterSkins, Server.ContextOf(account));
+        var (family, player) = (PackFamily.StarterCostumes, Server.ContextOf(account));
         account.Get<PlayerStarterPackSkin>().Begin(0, Server.Now);
         Assert.True(family.IsOffered(player));
         account.Bag.Costumes.Add(family.Packs.OnSale(player).Single().Rewards[0].Id);

@@ -13,10 +13,10 @@ public sealed class OfferScreenTests : HubTestBase
         EnterHub();
         ChangeAccount(account => Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)MoneyType.VipPoint, 160)));
         FetchAccount();
-        ModuleUIVipPointRewards.QueueAfterPurchase(added: 160);
+        ModuleUIVipPointRewards.QueueAfterPurchase(addedPoints: 160);
         Game.StepUntil(() => PointsScreen is not null);
         Assert.False(PointsScreen!.CanClose);
-        Panels.OpenInPlace(MainMenuPanelType.CharacterSelectScreen);
+        Panels.OpenInPlace(PanelType.CharacterSelectScreen);
         Panels.CloseCurrent();
         Game.StepUntil(() => PointsScreen!.CanClose);
         Assert.Equal([1, 2, 3], DataAccountPlayer.PlayerShop!.ClaimedVipPointRewards);
@@ -34,7 +34,7 @@ public sealed class OfferScreenTests : HubTestBase
         {
             OpeningTimes = { [1] = now - packs[0].Duration + 5, [2] = now - packs[1].Duration + 20 }
         };
-        var screen = MainMenuCanvas.Open<ModuleUIOfferScreen>(MainMenuPanelType.SpecialOffer)!;
+        var screen = MainMenuCanvas.Open<ModuleUIOfferScreen>(PanelType.SpecialOffer)!;
         Assert.Equal(packs[0].GetName(), GetPackName(), ignoreCase: true);
         World.Frame(hitchSeconds: 5);
         Game.Step(90);
@@ -65,8 +65,8 @@ public sealed class OfferScreenTests : HubTestBase
     {
         var (packs, now) = (Loaders.SpecialOfferData.Get()!.Packs, GameManager.GetCurrentTime());
         DataAccountPlayer.PlayerSpecialOffer = new PlayerSpecialOffer { OpeningTimes = { [1] = now, [2] = now } };
-        ModuleUIOfferScreen.Open(MainMenuPanelType.SpecialOffer, packs[1]);
-        Panels.OpenInPlace(MainMenuPanelType.CharacterSelectScreen);
+        ModuleUIOfferScreen.Open(PanelType.SpecialOffer, packs[1]);
+        Panels.OpenInPlace(PanelType.CharacterSelectScreen);
         Panels.CloseCurrent();
         Assert.Equal(packs[1].GetName(), Panels.GetCurrentPanel()!.Object.Child("page/text/packName")!.Get<Text>()!.Content, ignoreCase: true);
     }
@@ -80,7 +80,7 @@ public sealed class OfferScreenTests : HubTestBase
         {
             StartTimes = { [0] = now - packs[0].Duration + 5, [1] = now - packs[0].Duration + 20 }
         };
-        var screen = MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.HeroWeaponOffer)!;
+        var screen = MainMenuCanvas.Open<ModuleUIOffers>(PanelType.HeroWeaponOffer)!;
         Assert.Equal(packs.Count(pack => pack.HeroId is 0 or 1), CountPacks());
         World.Frame(hitchSeconds: 5);
         Assert.Equal(LogicCode.PURCHASE_PACK_NOT_FOUND,
@@ -97,7 +97,7 @@ public sealed class OfferScreenTests : HubTestBase
     public void NewHeroIsFollowedByCostumeAndWeaponOffers()
     {
         BuyHero();
-        foreach (var offer in (MainMenuPanelType[])[MainMenuPanelType.SkinPackAfterStarterPack, MainMenuPanelType.HeroWeaponOffer])
+        foreach (var offer in (PanelType[])[PanelType.SkinPackAfterStarterPack, PanelType.HeroWeaponOffer])
         {
             Game.StepUntil(() => DismissPopupUntil(offer));
             Panels.CloseCurrent();
@@ -111,7 +111,7 @@ public sealed class OfferScreenTests : HubTestBase
         EnterHub();
         ChangeAccount(account => account.Get<PlayerFlashSale>().StartTimes[1] = Server.Now);
         FetchAccount();
-        var screen = MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.FlashSale)!;
+        var screen = MainMenuCanvas.Open<ModuleUIOffers>(PanelType.FlashSale)!;
         ShopHandler.Buy(PackFamily.FlashSales, Loaders.FlashSaleData.Get()!.Packs[0]);
         Game.StepUntil(() => !PackFamily.FlashSales.IsOffered(PlayerContext.Local));
         Assert.Single(FindIn<ShopPackCell>(screen.Object));
@@ -132,23 +132,23 @@ public sealed class OfferScreenTests : HubTestBase
         SceneManager.Instance.CurrentScene = SceneName.SceneDemo;
         ChangeAccount(account => (account.Get<PlayerStarterPack>().StartTime, account.Get<PlayerShop>().PocketMoney.Balance) = (Server.Now, 10_000));
         FetchAccount();
-        MainMenuCanvas.Open(MainMenuPanelType.StarterPack);
+        MainMenuCanvas.Open(PanelType.StarterPack);
         foreach (var pack in Loaders.StarterPackData.Get()!.Packs
             .OrderBy(pack => pack.Rewards.Exists(item => item.Type == ResourceType.Hero)).Skip(buysAllPacks ? 0 : 2))
         {
             ShopHandler.Buy(PackFamily.StarterPacks, pack);
             Game.StepUntil(() => PackFamily.StarterPacks.RemainingPurchasesOf(pack, PlayerContext.Local) == 0);
         }
-        if (closesOffer) Panels.Close(Panels.GetOrCreatePanel(MainMenuPanelType.StarterPack)!);
+        if (closesOffer) Panels.Close(Panels.GetOrCreatePanel(PanelType.StarterPack)!);
         if (visitsHero)
         {
             Game.Step(240);
-            Game.StepUntil(() => DismissPopupUntil(MainMenuPanelType.ReceiveHeroPopup));
+            Game.StepUntil(() => DismissPopupUntil(PanelType.ReceiveHeroPopup));
             Game.Step(60);
-            ((ModuleUIReceiveHero)Panels.GetCurrentPanel()!).Meet();
-            Game.StepUntil(() => Panels.CurrentPanel == MainMenuPanelType.SkinPackAfterStarterPack);
+            ((NewHeroPopup)Panels.GetCurrentPanel()!).Meet();
+            Game.StepUntil(() => Panels.CurrentPanel == PanelType.SkinPackAfterStarterPack);
         }
-        Game.StepUntil(() => DismissPopupUntil(MainMenuPanelType.SkinPackAfterStarterPack));
+        Game.StepUntil(() => DismissPopupUntil(PanelType.SkinPackAfterStarterPack));
     }
 
     /// <summary>The costume offer closes by itself while the reward screen shows the bought costume.</summary>
@@ -156,16 +156,16 @@ public sealed class OfferScreenTests : HubTestBase
     public void WeaponOfferWaitsUntilRewardScreenCloses()
     {
         BuyHero();
-        Game.StepUntil(() => DismissPopupUntil(MainMenuPanelType.SkinPackAfterStarterPack));
-        while (PackFamily.StarterSkins.Packs.OnSale(PlayerContext.Local)
-            .FirstOrDefault(pack => PackFamily.StarterSkins.RemainingPurchasesOf(pack, PlayerContext.Local) != 0) is { } skin)
+        Game.StepUntil(() => DismissPopupUntil(PanelType.SkinPackAfterStarterPack));
+        while (PackFamily.StarterCostumes.Packs.OnSale(PlayerContext.Local)
+            .FirstOrDefault(pack => PackFamily.StarterCostumes.RemainingPurchasesOf(pack, PlayerContext.Local) != 0) is { } skin)
         {
-            ShopHandler.Buy(PackFamily.StarterSkins, skin);
-            Game.StepUntil(() => PackFamily.StarterSkins.RemainingPurchasesOf(skin, PlayerContext.Local) == 0);
+            ShopHandler.Buy(PackFamily.StarterCostumes, skin);
+            Game.StepUntil(() => PackFamily.StarterCostumes.RemainingPurchasesOf(skin, PlayerContext.Local) == 0);
         }
         Game.Step(240);
-        Assert.Equal(MainMenuPanelType.RewardScreen, Panels.CurrentPanel);
-        Game.StepUntil(() => DismissPopupUntil(MainMenuPanelType.HeroWeaponOffer));
+        Assert.Equal(PanelType.RewardScreen, Panels.CurrentPanel);
+        Game.StepUntil(() => DismissPopupUntil(PanelType.HeroWeaponOffer));
     }
 
     /// <summary>The points include those earned since the last request.</summary>
@@ -175,7 +175,7 @@ public sealed class OfferScreenTests : HubTestBase
         ChangeAccount(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.StarterAccumulation, day: 0));
         FetchAccount();
         ChangeAccount(account => Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)MoneyType.VipPoint, 10)));
-        MainMenuCanvas.Open(MainMenuPanelType.StarterAccumulation);
+        MainMenuCanvas.Open(PanelType.StarterPurchaseRewards);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal(10, LiveEvents.StarterAccumulation.TypedProgress!.TotalVipPoints);
     }
@@ -186,16 +186,16 @@ public sealed class OfferScreenTests : HubTestBase
         SceneManager.Instance.CurrentScene = SceneName.SceneDemo;
         ChangeAccount(account => account.Get<PlayerStarterPack>().StartTime = Server.Now);
         FetchAccount();
-        MainMenuCanvas.Open(MainMenuPanelType.StarterPack);
+        MainMenuCanvas.Open(PanelType.StarterPack);
         ShopHandler.Buy(PackFamily.StarterPacks,
             Loaders.StarterPackData.Get()!.Packs.Find(pack => pack.Rewards.Exists(item => item.Type == ResourceType.Hero))!);
     }
 
     /// <summary>Returns whether the window is open. Otherwise closes the popup that is open instead.</summary>
-    private static bool DismissPopupUntil(MainMenuPanelType window)
+    private static bool DismissPopupUntil(PanelType window)
     {
         if (Panels.CurrentPanel == window) return true;
-        if (Panels.CurrentPanel != MainMenuPanelType.StarterPack) Panels.CloseCurrent();
+        if (Panels.CurrentPanel != PanelType.StarterPack) Panels.CloseCurrent();
         return false;
     }
 

@@ -15,13 +15,13 @@ public sealed partial class PurchaseScreenTests : LiveEventTestBase
     private static IEnumerable<(string Name, Action Open)> ShopScreens =>
     [
         .. Enum.GetValues<ShopTab>().Select(tab => ($"{tab}", (Action)(() => ModuleUIShop.Open(tab)))),
-        .. ((MainMenuPanelType[])
+        .. ((PanelType[])
         [
-            MainMenuPanelType.GachaPanel, MainMenuPanelType.SpecialOffer, MainMenuPanelType.FlashSale, MainMenuPanelType.FlashSale3,
-            MainMenuPanelType.StarterPack, MainMenuPanelType.StarterPack2,
-            MainMenuPanelType.FullSetOffer, MainMenuPanelType.StarterWeapon, MainMenuPanelType.HeroWeaponOffer, MainMenuPanelType.EnhanceSupport,
+            PanelType.GachaPanel, PanelType.SpecialOffer, PanelType.FlashSale, PanelType.FlashSale3,
+            PanelType.StarterPack, PanelType.StarterPack2,
+            PanelType.FullSetOffer, PanelType.StarterWeapon, PanelType.HeroWeaponOffer, PanelType.EnhanceSupport,
         ]).Select(panel => ($"{panel}", (Action)(() => MainMenuCanvas.Open(panel)))),
-        ("arena", () => OpenTab(MainMenuPanelType.ArenaScreen, "shop")), ("survival", () => OpenTab(MainMenuPanelType.SurvivalScreen, "shop")),
+        ("arena", () => OpenTab(PanelType.ArenaScreen, "shop")), ("survival", () => OpenTab(PanelType.SurvivalScreen, "shop")),
         // Excludes prize wheels: their rewards are only shown when the wheel has stopped.
         .. Events.Where(live => live.PrizeWheel is null
             && (live.Shops.Any() || live.Claims.Any(claim => claim.PaymentMethod == PaymentMethod.GameCurrency))).Select(live =>
@@ -33,20 +33,20 @@ public sealed partial class PurchaseScreenTests : LiveEventTestBase
     [
         ("hero coins for a video", () => ModuleUIShop.Open(ShopTab.HERO_COIN_SHOP), () =>
         {
-            MainMenuCanvas.Open(MainMenuPanelType.HomeAds);
+            MainMenuCanvas.Open(PanelType.AdRewardSeries);
             HomeAdsHandler.ClaimReward(DataAccountPlayer.PlayerAds!.ClaimedRewardCount, isAdSkipped: false);
         }),
-        ("skip tickets", () => MainMenuCanvas.Open(MainMenuPanelType.DailyDungeonScreen), () =>
+        ("skip tickets", () => MainMenuCanvas.Open(PanelType.DailyDungeonScreen), () =>
             ShopHandler.Buy(PackFamily.SkipTickets,
                 PackFamily.SkipTickets.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.Store))),
-        ("a ticket for a dungeon", () => MainMenuCanvas.Open(MainMenuPanelType.DailyDungeonScreen),
+        ("a ticket for a dungeon", () => MainMenuCanvas.Open(PanelType.DailyDungeonScreen),
             () => DailyDungeonHandler.EarnTicketByAd(1, isAdSkipped: false)),
-        ("a ticket for the arena", () => OpenTab(MainMenuPanelType.ArenaScreen, "shop"), ArenaHandler.BuyTicket),
-        ("a ticket for survival", () => OpenTab(MainMenuPanelType.SurvivalScreen, "shop"), SurvivalHandler.BuyTicket),
+        ("a ticket for the arena", () => OpenTab(PanelType.ArenaScreen, "shop"), ArenaHandler.BuyTicket),
+        ("a ticket for survival", () => OpenTab(PanelType.SurvivalScreen, "shop"), SurvivalHandler.BuyTicket),
         ("keys of love", () => OpenPage(LiveEvents.MazeOfLove), () => EventMinigames.BuyKeys(3)),
         ("levels of a pass", () => OpenPage(LiveEvents.BattlePass), () => LiveEventRequests.BuyLevels(LiveEvents.BattlePass, 8)),
-        ("room in the bag", () => MainMenuCanvas.Open(MainMenuPanelType.EquipmentScreen), () => ForgeRequests.EnlargeBag(() => { })),
-        ("room for pets", () => MainMenuCanvas.Open(MainMenuPanelType.PetInventoryScreen), PetHandler.UpgradePetInventorySlot),
+        ("room in the bag", () => MainMenuCanvas.Open(PanelType.EquipmentScreen), () => ForgeRequests.EnlargeBag(() => { })),
+        ("room for pets", () => MainMenuCanvas.Open(PanelType.PetInventoryScreen), PetHandler.UpgradePetInventorySlot),
         ("other quests", () => OpenPage(LiveEvents.Tavern), TavernHandler.ReplaceQuests),
     ];
 
@@ -95,12 +95,12 @@ public sealed partial class PurchaseScreenTests : LiveEventTestBase
     [Fact]
     public void ScreenIsUnchangedAfterShopVisit()
     {
-        foreach (var (panel, tab) in ((MainMenuPanelType, string)[])
+        foreach (var (panel, tab) in ((PanelType, string)[])
         [
-            (MainMenuPanelType.EquipmentScreen, "runes"), (MainMenuPanelType.QuestScreen, "upgrades"), (MainMenuPanelType.TowerScreen, "hard"),
-            (MainMenuPanelType.MailScreen, "transaction"),
-            (MainMenuPanelType.FriendScreen, "requests"), (MainMenuPanelType.BattlePassScreen, "quests"), (MainMenuPanelType.DailyDungeonScreen, "item"),
-            (MainMenuPanelType.SurvivalScreen, "talent"), (MainMenuPanelType.EventBossTrialMenuScreen, "shopTab"), (MainMenuPanelType.ArenaScreen, "battles"),
+            (PanelType.EquipmentScreen, "runes"), (PanelType.QuestScreen, "upgrades"), (PanelType.TowerScreen, "hard"),
+            (PanelType.MailScreen, "transaction"),
+            (PanelType.FriendScreen, "requests"), (PanelType.BattlePassScreen, "quests"), (PanelType.DailyDungeonScreen, "item"),
+            (PanelType.SurvivalScreen, "talent"), (PanelType.EventBossTrialMenuScreen, "shopTab"), (PanelType.ArenaScreen, "battles"),
         ])
         {
             OpenFromHome(() => OpenTab(panel, tab));
@@ -113,7 +113,7 @@ public sealed partial class PurchaseScreenTests : LiveEventTestBase
         }
     }
 
-    private static void OpenTab(MainMenuPanelType panel, string tab)
+    private static void OpenTab(PanelType panel, string tab)
     {
         MainMenuCanvas.Open(panel);
         FindIn<Toggle>(Panels.GetCurrentPanel()!.Object).Find(toggle => toggle.Object.Name == tab)!.On = true;

@@ -38,7 +38,7 @@ public sealed class SpendingConfirmationTests : HubTestBase
     public void RepeatedGemDrawsAreConfirmedOnce()
     {
         SetOnlyMoney(new Money(MoneyType.Gem, 3 * 1800));
-        MainMenuCanvas.Open<ModuleUIGacha>(MainMenuPanelType.GachaPanel);
+        MainMenuCanvas.Open<ModuleUIGacha>(PanelType.GachaPanel);
         Press("multi");
         Press("yesButton");
         for (var i = 0; i < 2; i++)

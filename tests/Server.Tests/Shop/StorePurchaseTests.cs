@@ -80,7 +80,7 @@ public sealed class StorePurchaseTests : ClientServerTestBase
         IAPManager.Instance.Init();
         Game.StepUntil(() => World.Device.Settings.GetText(OpenPurchasesKey, "") == "[]");
         EnterHub();
-        Game.StepUntil(() => MainMenuCanvas.Instance!.Panels.CurrentPanel is MainMenuPanelType.OneRewardScreen or MainMenuPanelType.RewardScreen);
+        Game.StepUntil(() => MainMenuCanvas.Instance!.Panels.CurrentPanel is PanelType.OneRewardScreen or PanelType.RewardScreen);
     }
 
     [Fact]
@@ -95,10 +95,10 @@ public sealed class StorePurchaseTests : ClientServerTestBase
         FindButton("yesButton")!.Click();
         Game.Step();
         IAPManager.Instance.StartPurchase("gems_1");
-        Assert.NotEqual(MainMenuPanelType.Notification, panels.CurrentPanel);
+        Assert.NotEqual(PanelType.Notification, panels.CurrentPanel);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         IAPManager.Instance.StartPurchase("gems_1");
-        Assert.Equal(MainMenuPanelType.Notification, panels.CurrentPanel);
+        Assert.Equal(PanelType.Notification, panels.CurrentPanel);
     }
 
     private PlayerMail GetReceipt()

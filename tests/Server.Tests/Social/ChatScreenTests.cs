@@ -11,7 +11,7 @@ public sealed class ChatScreenTests : HubTestBase
     {
         ChangeAccount(account => FeatureUnlocker.UnlockAll(Server, account));
         FetchAccount(PlayerDataType.FRIEND, PlayerDataType.CHAT_PUBLIC, PlayerDataType.CHAT_PRIVATE);
-        _screen = MainMenuCanvas.Open<ModuleUIMainChat>(MainMenuPanelType.ChatScreen)!;
+        _screen = MainMenuCanvas.Open<ModuleUIMainChat>(PanelType.ChatScreen)!;
         // Also waits for the requests that the screen has sent itself.
         FetchAccount(PlayerDataType.CHAT_PUBLIC);
         (_messages, _input) = (_screen.Object.GetInChildren<ListView>()!, _screen.Object.GetInChildren<InputField>()!);
@@ -23,14 +23,14 @@ public sealed class ChatScreenTests : HubTestBase
         foreach (var number in Enumerable.Range(0, 30)) ReceiveMessage(new PublicChatMessage { SenderId = 9,
             Message = $"{number} {new string('a', number * 5)}" });
         Game.Step(30);
-        Assert.Equal(_messages.Count - 1, _messages.LastVisible);
+        Assert.Equal(_messages.Count - 1, _messages.LastVisibleRow);
         Assert.False(DataAccountPlayer.PlayerChatPublic!.HasUnread);
 
         _messages.Scroll.ScrollTo(default(System.Numerics.Vector2));
         ReceiveMessage(new PublicChatMessage { SenderId = 9, Message = "one" });
         ReceiveMessage(new PublicChatMessage { SenderId = 9, Message = "two" });
         Game.Step(30);
-        Assert.Equal((0, 0), (_messages.Scroll.Position.Y, _messages.FirstVisible));
+        Assert.Equal((0, 0), (_messages.Scroll.Position.Y, _messages.FirstVisibleRow));
         // A friend has sent a friend point.
         ChangeAccount(account => Server.Notify(account, NotificationType.FRIEND_CAN_CLAIM_POINT));
         Game.StepUntil(() => DataAccountPlayer.PlayerFriendBox!.IsOutdated);

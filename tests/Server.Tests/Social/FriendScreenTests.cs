@@ -11,7 +11,7 @@ public sealed class FriendScreenTests : HubTestBase
     public void ConfirmationRemovesClickedFriend()
     {
         FetchAccount();
-        var screen = MainMenuCanvas.Open<ModuleUIFriendScreen>(MainMenuPanelType.FriendScreen)!;
+        var screen = MainMenuCanvas.Open<ModuleUIFriendScreen>(PanelType.FriendScreen)!;
         screen.RemoveOnClick();
         var rows = FindIn<FriendElement>(screen.Object);
         var (removedId, writingId) = (rows[0].FriendId, rows[^1].FriendId);

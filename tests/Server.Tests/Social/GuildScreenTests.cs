@@ -35,7 +35,7 @@ public sealed class GuildScreenTests : HubTestBase
     [Fact]
     public void RefusalAndRemovalAreShownToPlayer()
     {
-        var screen = MainMenuCanvas.Open<ModuleUIGuildScene>(MainMenuPanelType.GuildScene)!.Object;
+        var screen = MainMenuCanvas.Open<ModuleUIGuildScene>(PanelType.GuildScreen)!.Object;
         var (apply, label) = (screen.Child("hall/applyButton")!.Get<Button>()!, screen.Child("hall/applyButton/label")!.Get<Text>()!);
         screen.Child("hall/search/field")!.Get<InputField>()!.Value = "Closed";
         screen.Get<ModuleUIGuildScene>()!.OnClickSearch();
@@ -65,7 +65,7 @@ public sealed class GuildScreenTests : HubTestBase
         // The player left the previous guild while the clock was years ahead.
         ChangeAccount(account => account.Get<PlayerGuild>().LastLeaveTime = int.MaxValue);
         FetchAccount();
-        var join = MainMenuCanvas.Open<ModuleUIGuildScene>(MainMenuPanelType.GuildScene)!.Object.Child("hall/search/anyButton")!.Get<Button>()!;
+        var join = MainMenuCanvas.Open<ModuleUIGuildScene>(PanelType.GuildScreen)!.Object.Child("hall/search/anyButton")!.Get<Button>()!;
         Game.StepUntil(() => join.IsPressable);
         join.Click();
         Game.StepUntil(() => DataAccountPlayer.PlayerGuild!.GuildDetail is not null || join.IsPressable);
@@ -77,7 +77,7 @@ public sealed class GuildScreenTests : HubTestBase
     {
         ChangeAccount(account => account.Info.Money[MoneyType.Gem] = 200);
         FetchAccount();
-        var popup = MainMenuCanvas.Open<ModuleUICreateGuildPopup>(MainMenuPanelType.CreateGuildPopup)!;
+        var popup = MainMenuCanvas.Open<ModuleUICreateGuildPopup>(PanelType.CreateGuildPopup)!;
         popup.InitData(null);
         FindIn<InputField>(popup.Object)[0].Value = "山と川";
         var description = FindIn<InputField>(popup.Object)[1];
@@ -92,7 +92,7 @@ public sealed class GuildScreenTests : HubTestBase
     [Fact]
     public void SearchResultsAreKeptUntilScreenIsClosed()
     {
-        var screen = MainMenuCanvas.Open<ModuleUIGuildScene>(MainMenuPanelType.GuildScene)!;
+        var screen = MainMenuCanvas.Open<ModuleUIGuildScene>(PanelType.GuildScreen)!;
         Game.StepUntil(() => CountResults() > 1);
         screen.Object.Child("hall/search/field")!.Get<InputField>()!.Value = "Closed";
         screen.OnClickSearch();
@@ -101,7 +101,7 @@ public sealed class GuildScreenTests : HubTestBase
         MainMenuCanvas.Instance!.Panels.CloseCurrent();
         Assert.Equal(1, CountResults());
         screen.Close();
-        MainMenuCanvas.Open(MainMenuPanelType.GuildScene);
+        MainMenuCanvas.Open(PanelType.GuildScreen);
         Game.StepUntil(() => CountResults() > 1);
 
         int CountResults() => FindIn<GuildElement>(screen.Object.Child("hall/search")!).Count;
@@ -113,7 +113,7 @@ public sealed class GuildScreenTests : HubTestBase
     {
         ChangeAccount(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.GuildWar, day: 3));
         FetchAccount();
-        var screen = MainMenuCanvas.Open<ModuleUIGuildScene>(MainMenuPanelType.GuildScene)!;
+        var screen = MainMenuCanvas.Open<ModuleUIGuildScene>(PanelType.GuildScreen)!;
         GuildHandler.JoinAny();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         screen.OpenWar();
@@ -123,7 +123,7 @@ public sealed class GuildScreenTests : HubTestBase
         Assert.Equal($"STAGE {stage}", title.Content);
         ChangeAccount(account => Server.Feature<GuildFeature>().GuildOf(account)!.War.CurrentStageId++);
         FindButton("fightButton")!.Click();
-        Game.StepUntil(() => MainMenuCanvas.Instance!.Panels.CurrentPanel == MainMenuPanelType.Notification);
+        Game.StepUntil(() => MainMenuCanvas.Instance!.Panels.CurrentPanel == PanelType.Notification);
         var message = World.Scenes.Find<ModuleUINotification>()!;
         Assert.Equal("This stage has fallen already.", message.Object.Child("board/contentText")!.Get<Text>()!.Content);
         message.Close();
@@ -139,7 +139,7 @@ public sealed class GuildScreenTests : HubTestBase
     {
         ChangeAccount(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.GuildWar, day: 3));
         FetchAccount();
-        var screen = MainMenuCanvas.Open<ModuleUIGuildScene>(MainMenuPanelType.GuildScene)!;
+        var screen = MainMenuCanvas.Open<ModuleUIGuildScene>(PanelType.GuildScreen)!;
         GuildHandler.JoinAny();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         var guild = DataAccountPlayer.PlayerGuild!.GuildDetail!.GuildName;
@@ -149,14 +149,14 @@ public sealed class GuildScreenTests : HubTestBase
         World.Scenes.Find<ModuleUINotification>().OrNull()?.ClickBtnYes();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal($"You no longer belong to {guild}.", ToastText);
-        Assert.Equal(MainMenuPanelType.GuildScene, MainMenuCanvas.Instance!.Panels.CurrentPanel);
+        Assert.Equal(PanelType.GuildScreen, MainMenuCanvas.Instance!.Panels.CurrentPanel);
         Assert.True(FindButton("applyButton")!.Object.IsActive);
     }
 
     [Fact]
     public void WarTimePopupClosesAtDeadline()
     {
-        var popup = MainMenuCanvas.Open<ModuleUIGuildWarSetupTime>(MainMenuPanelType.GuildWarSetupTime)!;
+        var popup = MainMenuCanvas.Open<ModuleUIGuildWarSetupTime>(PanelType.GuildWarSetupTime)!;
         var deadline = Loaders.GuildWarStartTimeConfig.Get(1)!.SetupSeconds;
         popup.InitData(new EventRun { DataId = 1, StartTime = GameManager.GetCurrentTime() + 3 - deadline });
         Game.Step(30);

@@ -272,7 +272,7 @@ public sealed class GuildTests : IDisposable
 
     private GuildWar GetWar(TestClient player) =>
         ((PlayerEventGuildWar)Ask<EventDataInbound>(player, OpCode.EVENT_DATA_GET,
-            new PlayerDataMask().With(GameEventType.GUILD_WAR.GetBit())).Data[GameEventType.GUILD_WAR]).War;
+            new PlayerDataMask().With(GameEventType.GUILD_WAR.GetBit())).ProgressByEvent[GameEventType.GUILD_WAR]).War;
 
     private LogicCode CreateGuild(TestClient player, string name) =>
         Ask(player, OpCode.GUILD_CREATE, new OutboundBuilder().PutString(name).PutInt(2).PutBool(true).PutBool(false));

@@ -21,7 +21,7 @@ public sealed class GuildWarRewardTests
                     var fighterId = server.CreateAccount().Id;
                     fighterIds.Add(fighterId);
                     guild.Members[fighterId] = server.Now;
-                    guild.War.AddContribution(fighterId, stage: 1, contribution: 1, max: 1);
+                    guild.War.AddContribution(fighterId, stageId: 1, contribution: 1, max: 1);
                 }
             });
             clock.Set("2026-07-13");
@@ -55,7 +55,7 @@ public sealed class GuildWarRewardTests
         {
             (guilds, fighter) = ([.. server.Feature<GuildFeature>().All], server.CreateAccount());
             guilds[0].Members[fighter.Id] = server.Now;
-            guilds[0].War.AddContribution(fighter.Id, stage: 1, contribution: 0.01f, max: 1);
+            guilds[0].War.AddContribution(fighter.Id, stageId: 1, contribution: 0.01f, max: 1);
             (guilds[0].War.IsStartTimeChosen, guilds[0].War.StartTime) = (true, new DateTimeOffset(2026, 7, 12, 12, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds());
         });
         clock.Set(nextVisit);
@@ -88,7 +88,7 @@ public sealed class GuildWarRewardTests
             var (guild, events) = (server.Feature<GuildFeature>().All.First(), server.Feature<LiveEventFeature>());
             fighter = server.CreateAccount();
             guild.Members[fighter.Id] = server.Now;
-            guild.War.AddContribution(fighter.Id, stage: 2, contribution: 1, max: 1);
+            guild.War.AddContribution(fighter.Id, stageId: 2, contribution: 1, max: 1);
             guild.War.CurrentStageId = 3;
             var progress = (PlayerEventGuildWar)events.Find(fighter, LiveEvents.GuildWar).Progress!;
             (progress.PlayedStageIds, progress.ClaimedStageIds) = ([1, 2], [1]);

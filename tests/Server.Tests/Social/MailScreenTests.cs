@@ -18,7 +18,7 @@ public sealed class MailScreenTests : HubTestBase
                     UId = ++account.Bag.LastUniqueId });
             });
         FetchAccount();
-        MainMenuCanvas.Open<ModuleUIMail>(MainMenuPanelType.MailScreen)!.OnClaimAllAvailableGifts();
+        MainMenuCanvas.Open<ModuleUIMail>(PanelType.MailScreen)!.OnClaimAllAvailableGifts();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal(isBagFull ? 1 : 0, DataAccountPlayer.PlayerMailbox!.PlayerMails.Count(mail => mail.State == MailState.New));
         Assert.Empty(Game.LoggedProblems);
@@ -54,7 +54,7 @@ public sealed class MailScreenTests : HubTestBase
     public void NewMailKeepsOpenMailSelected()
     {
         FetchAccount(PlayerDataType.MAIL);
-        var screen = MainMenuCanvas.Open<ModuleUIMail>(MainMenuPanelType.MailScreen)!.Object;
+        var screen = MainMenuCanvas.Open<ModuleUIMail>(PanelType.MailScreen)!.Object;
         var (subject, mailCount) = (screen.Child("letter/subject")!.Get<Text>()!, FindIn<MailRow>(screen).Count);
         var openSubject = subject.Content;
         ChangeAccount(account => Server.Mails.Send(account, new PlayerMail
@@ -82,7 +82,7 @@ public sealed class MailScreenTests : HubTestBase
     public void ReceiptAppearsInOpenMailbox()
     {
         FetchAccount();
-        MainMenuCanvas.Open(MainMenuPanelType.MailScreen);
+        MainMenuCanvas.Open(PanelType.MailScreen);
         ChangeAccount(account => Server.Mails.AddReceipt(account, new PlayerMail { Subject = "mail_arena" }));
         DataAccountPlayer.PlayerMailbox!.HasUnfetchedPurchaseMail = true;
         Game.StepUntil(() => DataAccountPlayer.PlayerMailbox!.TransactionMails.Count == 1);

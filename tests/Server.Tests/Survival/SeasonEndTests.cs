@@ -110,7 +110,7 @@ public sealed class SeasonEndTests : ServerTestBase
         Assert.Equal(LogicCode.SUCCESS, Begin());
         Clock.Set("2026-08-03", "00:01");
         var result = Ask<FullRewardInbound>(OpCode.EVENT_TRIAL_BOSS_BATTLE,
-            new OutboundBuilder().PutJson(new BossTrialResultMessage { Difficulty = 1, DurationSeconds = 70, CompletedTasks = [1, 4] }));
+            new OutboundBuilder().PutJson(new BossTrialResultMessage { Difficulty = 1, DurationSeconds = 70, CompletedQuests = [1, 4] }));
         Assert.Contains(result.FullReward.Resources, reward => reward is { Type: ResourceType.Money, Id: (int)MoneyType.HonorMedal, Value: 90 });
         // The time counts for the ranking as well, but no new battle can begin.
         Assert.Contains(FetchData<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails, mail => mail.Subject == "mail_boss_trial");

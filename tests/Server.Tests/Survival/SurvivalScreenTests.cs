@@ -12,17 +12,17 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
     {
         using var server = StartServer();
         EnterHubWithTickets(server);
-        var screen = MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(MainMenuPanelType.SurvivalScreen)!.Object;
+        var screen = MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(PanelType.SurvivalScreen)!.Object;
         foreach (var tab in Enum.GetValues<TabSurvival>()) screen.Get<ModuleUIMainSurvival>()!.ElementBtns[tab].On = true;
         screen.Get<ModuleUIMainSurvival>()!.ElementBtns[TabSurvival.REWARD].On = true;
         Game.Step(2);
         screen.GetInChildren<SurvivalFightPanel>()!.Object.Child("panel")!.Child("fight")!.Get<Button>()!.Click();
         Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvivalMode { IsFightInactive: false, CurrentWave.Value: 1 });
         LoseBattle();
-        Game.StepUntil(() => Panels.CurrentPanel == MainMenuPanelType.SurvivalBattleResult);
+        Game.StepUntil(() => Panels.CurrentPanel == PanelType.SurvivalBattleResult);
         Assert.Null(DataAccountPlayer.PlayerSurvival!.UnfinishedRun);
         Panels.GetCurrentPanel()!.Close();
-        Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.SceneDemo) && Panels.CurrentPanel == MainMenuPanelType.SurvivalScreen);
+        Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.SceneDemo) && Panels.CurrentPanel == PanelType.SurvivalScreen);
     }
 
     /// <summary>
@@ -41,7 +41,7 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
         run.ReturnToHub();
         if (hasServerError) SimulateRefusal(OpCode.SURVIVAL_SAVE, LogicCode.SERVER_ERROR);
         connection.IsStalled = false;
-        Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.SceneDemo) && Panels.CurrentPanel == MainMenuPanelType.SurvivalBattleResult);
+        Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.SceneDemo) && Panels.CurrentPanel == PanelType.SurvivalBattleResult);
         Assert.Null(DataAccountPlayer.PlayerSurvival!.UnfinishedRun);
         server.Accounts.Change(() =>
             Assert.Equal(score, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info.GetMoney(MoneyType.SurvivalExp)));
@@ -68,17 +68,17 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
     {
         using var server = StartServer();
         EnterHubWithTickets(server);
-        MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(MainMenuPanelType.Survival2Screen);
+        MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(PanelType.Survival2Screen);
         Game.Step(2);
         var cards = WinFirstWave();
         cards.Object.Child("take")!.Get<Button>()!.Click();
-        Game.StepUntil(() => Panels.CurrentPanel == MainMenuPanelType.Survival2Result);
+        Game.StepUntil(() => Panels.CurrentPanel == PanelType.Survival2Result);
         Assert.Single(DataAccountPlayer.PlayerSurvival2!.ChosenCards);
         Game.Step(300);
         Panels.GetCurrentPanel()!.Object.Child("buttons")!.Child("nextButton")!.Get<Button>()!.Click();
         Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvival2Mode { IsFightInactive: false } && ManagerSurvival2Mode.WaveId == 2);
         LoseBattle();
-        Game.StepUntil(() => Panels.CurrentPanel == MainMenuPanelType.Survival2Result);
+        Game.StepUntil(() => Panels.CurrentPanel == PanelType.Survival2Result);
         Assert.Equal(1, DataAccountPlayer.PlayerSurvival2!.StartWave);
     }
 
@@ -89,11 +89,11 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
         using var server = StartServer();
         EnterHubWithTickets(server);
         WinFirstWave().Object.Child("take")!.Get<Button>()!.Click();
-        Game.StepUntil(() => Panels.CurrentPanel == MainMenuPanelType.Survival2Result);
+        Game.StepUntil(() => Panels.CurrentPanel == PanelType.Survival2Result);
         Game.Step(300);
         server.Accounts.Change(() => server.StartGame(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
         FindButton("nextButton")!.Click();
-        Game.StepUntil(() => Panels.CurrentPanel == MainMenuPanelType.Notification);
+        Game.StepUntil(() => Panels.CurrentPanel == PanelType.Notification);
         Panels.GetCurrentPanel()!.Close();
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.SceneDemo));
     }
@@ -110,7 +110,7 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
         Game.StepUntil(() => ManagerModeBase.Instance!.HasEventEnded);
         var gold = DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold);
         ManagerModeBase.Instance!.Finish(isWin: true);
-        Game.StepUntil(() => Panels.CurrentPanel == MainMenuPanelType.Survival2Result);
+        Game.StepUntil(() => Panels.CurrentPanel == PanelType.Survival2Result);
         Game.Step(300);
         Assert.True(DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold) > gold);
         var buttons = Panels.GetCurrentPanel()!.Object.Child("buttons")!;
@@ -129,7 +129,7 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
         CheatDataHandler.ExecuteWithoutReload(CheatDataType.PASS_TIME, 8 * TimeHelper.SecondsInDay);
         Game.StepUntil(() => ManagerModeBase.Instance!.HasEventEnded);
         cards.Object.Child("take")!.Get<Button>()!.Click();
-        Game.StepUntil(() => Panels.CurrentPanel == MainMenuPanelType.Survival2Result);
+        Game.StepUntil(() => Panels.CurrentPanel == PanelType.Survival2Result);
     }
 
     /// <summary>The client's clock is ahead, so the server's first response still contains the old season.</summary>
@@ -139,7 +139,7 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
         var clock = new ManualClock("2026-01-18");
         using var server = StartServer(clock: clock);
         EnterHubWithTickets(server);
-        MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(MainMenuPanelType.SurvivalScreen);
+        MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(PanelType.SurvivalScreen);
         // Its notifications would make the client reload all events.
         DataAccountPlayer.PlayerPetBingoEvent = null;
         for (var second = 1; second <= 20; second++)
@@ -163,7 +163,7 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
         Survival2FightPanel.Fight();
         Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvival2Mode { IsFightInactive: false });
         ManagerModeBase.Instance!.Finish(isWin: true);
-        Game.StepUntil(() => Panels.CurrentPanel == MainMenuPanelType.ChooseCardPopup);
+        Game.StepUntil(() => Panels.CurrentPanel == PanelType.ChooseCardPopup);
         var cards = (ModuleUIChooseCard)Panels.GetCurrentPanel()!;
         cards.Choose(0);
         return cards;

@@ -22,7 +22,7 @@ public sealed class TowerScreenTests : ClientServerTestBase
         FetchAccount();
         EnterHub();
 
-        var screen = MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(MainMenuPanelType.TowerScreen)!.Object;
+        var screen = MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(PanelType.TowerScreen)!.Object;
         var (floors, panel) = (screen.GetInChildren<FloorSelection>()!, screen.GetInChildren<FloorDetails>()!);
         Assert.Equal((4, true), (floors.SelectedFloor, CanStart(4)));
         Assert.Equal((false, false, false), (CanStart(3), CanStart(5), CanStart(50)));

@@ -40,9 +40,9 @@ public sealed class Camera : SceneComponent
     {
         get
         {
-            var window = World.Painter.Size;
-            var width = Math.Max(Height * Math.Max(window.X / window.Y, MinAspectRatio), MinWidth);
-            return new Vector2(width, width * window.Y / window.X);
+            var windowSize = World.Painter.Size;
+            var width = Math.Max(Height * Math.Max(windowSize.X / windowSize.Y, MinAspectRatio), MinWidth);
+            return new Vector2(width, width * windowSize.Y / windowSize.X);
         }
     }
 
@@ -71,15 +71,15 @@ public sealed class Camera : SceneComponent
 
     protected internal override void OnDeactivated() => World.Painter.Cameras.Remove(this);
 
-    private Vector2 Position => Transform.ToPlane.Translation;
+    private Vector2 Position => Transform.ToWorld2D.Translation;
 
     /// <summary>Unit vector that points to the camera's right. The scale of its transform is ignored.</summary>
     private Vector2 RightAxis
     {
         get
         {
-            var plane = Transform.ToPlane;
-            var right = new Vector2(plane.M11, plane.M12);
+            var matrix = Transform.ToWorld2D;
+            var right = new Vector2(matrix.M11, matrix.M12);
             return right == Vector2.Zero ? Vector2.UnitX : Vector2.Normalize(right);
         }
     }

@@ -20,9 +20,9 @@ public sealed class CameraRig : SceneComponent
     private float _unzoomedHeight;
     private Vector2 _center;
     private Vector2 _lookAheadOffset;
-    private Vector2 _lastGoal;
+    private Vector2 _lastDestination;
     private bool _isPositioned;
-    private (float Left, float Right) _activeRange;
+    private (float Left, float Right) _activeFocusRange;
     private float _focusBlend;
 
     public Transform? Target { get; set; }
@@ -122,21 +122,21 @@ public sealed class CameraRig : SceneComponent
     private void Follow(float delta, float halfSize)
     {
         if (Target is not { } target || target == null) return;
-        var goal = target.DrawnPosition.AsVector2() + Offset;
+        var destination = target.DrawnPosition.AsVector2() + Offset;
         if (_isPositioned && delta > 0)
         {
             // The look-ahead depends on the target's direction, not on its speed.
-            var movement = goal - _lastGoal;
+            var movement = destination - _lastDestination;
             var direction = new Vector2(DirectionOf(movement.X / delta), DirectionOf(movement.Y / delta));
             _lookAheadOffset += (direction * LookAhead - _lookAheadOffset) * SmoothingFactor(delta, 0.35f);
         }
-        _lastGoal = goal;
-        goal += _lookAheadOffset;
-        goal.X = ApplyFocusRange(goal.X, halfSize, delta);
+        _lastDestination = destination;
+        destination += _lookAheadOffset;
+        destination.X = ApplyFocusRange(destination.X, halfSize, delta);
         _center = _isPositioned
-            ? _center + (goal - _center) * new Vector2(SmoothingFactor(delta, Smoothness.X), SmoothingFactor(delta, Smoothness.Y))
-            : goal;
-        _center.Y = Math.Max(_center.Y, goal.Y - MaxLag);
+            ? _center + (destination - _center) * new Vector2(SmoothingFactor(delta, Smoothness.X), SmoothingFactor(delta, Smoothness.Y))
+            : destination;
+        _center.Y = Math.Max(_center.Y, destination.Y - MaxLag);
         _isPositioned = true;
     }
 
@@ -146,10 +146,10 @@ public sealed class CameraRig : SceneComponent
     /// </summary>
     private float ApplyFocusRange(float x, float halfSize, float delta)
     {
-        if (_focusBlend == 0 && FocusRange is { } next) _activeRange = next;
-        _focusBlend = Math.Clamp(_focusBlend + (FocusRange == _activeRange ? delta : -delta) / FocusBlendSeconds, 0, 1);
+        if (_focusBlend == 0 && FocusRange is { } next) _activeFocusRange = next;
+        _focusBlend = Math.Clamp(_focusBlend + (FocusRange == _activeFocusRange ? delta : -delta) / FocusBlendSeconds, 0, 1);
         var weight = Easing.Apply(Ease.InOutSine, _focusBlend) * Math.Clamp((CenteringZoom - Zoom) / (CenteringZoom - 1), 0, 1);
-        return float.Lerp(x, Clamp(x, _activeRange.Left + halfSize, _activeRange.Right - halfSize), weight);
+        return float.Lerp(x, Clamp(x, _activeFocusRange.Left + halfSize, _activeFocusRange.Right - halfSize), weight);
     }
 
     private Vector2 Clamp(Vector2 center, Vector2 halfSize) => new(

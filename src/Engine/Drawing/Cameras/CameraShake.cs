@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-public enum ShakeStrength : byte { Normal, Medium, Hard, Easy, SuperEasy }
+public enum ShakeStrength : byte { Normal, Strong, VeryStrong, Weak, VeryWeak }
 
 /// <summary>Decaying camera shake. A new shake is ignored while the current one is stronger.</summary>
 internal sealed class CameraShake
@@ -46,5 +46,6 @@ internal sealed class CameraShake
 
     private float RemainingFraction => _preset.Seconds <= 0 ? 0 : Math.Max(0, 1 - _age / _preset.Seconds);
 
-    private float Wave(float a, float b) => MathF.Sin(_waveTime * a) * 0.6f + MathF.Sin(_waveTime * b + 1.3f) * 0.4f;
+    private float Wave(float firstFrequency, float secondFrequency) =>
+        MathF.Sin(_waveTime * firstFrequency) * 0.6f + MathF.Sin(_waveTime * secondFrequency + 1.3f) * 0.4f;
 }

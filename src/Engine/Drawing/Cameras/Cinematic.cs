@@ -8,29 +8,29 @@ public sealed class Cinematic
     /// <summary>Rounding tolerance for comparing times, in seconds.</summary>
     private const float Tolerance = 0.001f;
 
-    private int _index = -1;
-    private float _time;
-    private Vector2 _from;
-    private float _fromZoom = 1;
+    private int _stopIndex = -1;
+    private float _elapsedSeconds;
+    private Vector2 _startCenter;
+    private float _startZoom = 1;
     private float _zoom = 1;
     private bool _isReached;
     private Action? _onEnded;
 
     public List<CameraStop> Stops { get; } = [];
 
-    public bool IsPlaying => _index >= 0;
+    public bool IsPlaying => _stopIndex >= 0;
 
     /// <summary>Plays the sequence from the first stop.</summary>
-    /// <param name="onEnded">Called after the hold time of the last stop, or when <see cref="Stop"/> ends the sequence early.</param>
+    /// <param name="onEnded">Called after the hold time of the last stop, or when <see cref="Cancel"/> ends the sequence early.</param>
     public void Play(Action? onEnded = null)
     {
         _onEnded = onEnded;
         if (Stops.Count == 0) End();
-        else Begin(0);
+        else BeginStop(0);
     }
 
     /// <summary>Ends the sequence early. The camera returns to its target.</summary>
-    public void Stop()
+    public void Cancel()
     {
         if (IsPlaying) End();
     }
@@ -44,34 +44,34 @@ public sealed class Cinematic
             zoom = _zoom += (1 - _zoom) * Math.Min(1, delta * 5);
             return false;
         }
-        if (_time == 0) _from = center;
-        var stop = Stops[_index];
-        _time += delta;
-        var progress = stop.MoveSeconds <= 0 ? 1 : Easing.Apply(stop.Ease, Math.Min(1, _time / stop.MoveSeconds));
-        if (stop.Target is { } target && target != null) center = Vector2.Lerp(_from, target.DrawnPosition.AsVector2() + stop.Offset, progress);
-        zoom = _zoom = float.Lerp(_fromZoom, stop.Zoom, progress);
-        if (_time + Tolerance >= stop.MoveSeconds && !_isReached)
+        if (_elapsedSeconds == 0) _startCenter = center;
+        var stop = Stops[_stopIndex];
+        _elapsedSeconds += delta;
+        var progress = stop.MoveSeconds <= 0 ? 1 : Easing.Apply(stop.Ease, Math.Min(1, _elapsedSeconds / stop.MoveSeconds));
+        if (stop.Target is { } target && target != null) center = Vector2.Lerp(_startCenter, target.DrawnPosition.AsVector2() + stop.Offset, progress);
+        zoom = _zoom = float.Lerp(_startZoom, stop.Zoom, progress);
+        if (_elapsedSeconds + Tolerance >= stop.MoveSeconds && !_isReached)
         {
             _isReached = true;
             if (stop.OnReached is { } reached) Log.Guard(reached, "callback of a camera stop");
         }
         // The callback may have stopped or restarted the sequence.
-        if (IsPlaying && _isReached && _time + Tolerance >= stop.MoveSeconds + stop.HoldSeconds)
+        if (IsPlaying && _isReached && _elapsedSeconds + Tolerance >= stop.MoveSeconds + stop.HoldSeconds)
         {
-            if (_index + 1 < Stops.Count) Begin(_index + 1);
+            if (_stopIndex + 1 < Stops.Count) BeginStop(_stopIndex + 1);
             else End();
         }
         return true;
     }
 
-    private void Begin(int index)
+    private void BeginStop(int index)
     {
-        (_index, _time, _fromZoom, _isReached) = (index, 0, _zoom, false);
+        (_stopIndex, _elapsedSeconds, _startZoom, _isReached) = (index, 0, _zoom, false);
     }
 
     private void End()
     {
-        _index = -1;
+        _stopIndex = -1;
         var onEnded = _onEnded;
         _onEnded = null;
         if (onEnded is not null) Log.Guard(onEnded, "callback of a cinematic");

@@ -43,15 +43,15 @@ public sealed class ParallaxLayer : SceneComponent
     }
 
     /// <summary>Places the layer for the main camera. Called just before drawing, when the camera has its final position.</summary>
-    internal void Follow(Vector2 camera, float visibleHeight)
+    internal void Follow(Vector2 cameraPosition, float visibleHeight)
     {
-        var position = _basePosition + _scrollOffset + camera * ParallaxFactor;
-        if (Period > 0) position.X += MathF.Round((camera.X - position.X) / Period) * Period;
+        var position = _basePosition + _scrollOffset + cameraPosition * ParallaxFactor;
+        if (Period > 0) position.X += MathF.Round((cameraPosition.X - position.X) / Period) * Period;
         if (Height > 0)
         {
             // Scales around the horizontal centre of the view, so that the visible part of the image stays the same.
-            var scale = Math.Max(1, (visibleHeight + 2 * MathF.Abs(camera.Y - position.Y)) / Height);
-            position.X = camera.X + (position.X - camera.X) * scale;
+            var scale = Math.Max(1, (visibleHeight + 2 * MathF.Abs(cameraPosition.Y - position.Y)) / Height);
+            position.X = cameraPosition.X + (position.X - cameraPosition.X) * scale;
             Transform.LocalScale = new Vector3(scale, scale, 1);
         }
         Transform.Teleport(new Vector3(position, Transform.Position.Z));

@@ -18,12 +18,12 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static Color operator *(Color a, Color b) => new(a.AsVector() * b.AsVector());
 
     /// <summary>Returns the colour with its alpha multiplied by a factor.</summary>
-    public Color Fade(float alpha) => this with { A = A * alpha };
+    public Color Fade(float alphaFactor) => this with { A = A * alphaFactor };
 
     public Vector4 AsVector() => new(R, G, B, A);
 
     /// <summary>Packed into 32 bits for vertices, with red in the lowest byte.</summary>
-    public uint Packed => Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
+    public uint Packed => ToByte(R) | ToByte(G) << 8 | ToByte(B) << 16 | ToByte(A) << 24;
 
     /// <summary>Reads "#RGB", "#RGBA", "#RRGGBB" or "#RRGGBBAA". The # is optional.</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
@@ -51,7 +51,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     }
 
     /// <summary>"#RRGGBB", or "#RRGGBBAA" for a translucent colour.</summary>
-    public override string ToString() => A < 1 ? $"#{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}{Byte(A):X2}" : $"#{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}";
+    public override string ToString() => A < 1 ? $"#{ToByte(R):X2}{ToByte(G):X2}{ToByte(B):X2}{ToByte(A):X2}" : $"#{ToByte(R):X2}{ToByte(G):X2}{ToByte(B):X2}";
 
     /// <summary>Parses a colour constant. Throws if it's invalid.</summary>
     public static Color Hex(string text) =>
@@ -60,5 +60,5 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     private static Color FromBytes(uint rgba) =>
         new((rgba >> 24) / 255f, (rgba >> 16 & 255) / 255f, (rgba >> 8 & 255) / 255f, (rgba & 255) / 255f);
 
-    private static uint Byte(float component) => (uint)(Math.Clamp(component, 0, 1) * 255 + 0.5f);
+    private static uint ToByte(float component) => (uint)(Math.Clamp(component, 0, 1) * 255 + 0.5f);
 }

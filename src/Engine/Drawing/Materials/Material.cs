@@ -15,7 +15,7 @@ public sealed class Material : IAsset<Material>
 
     public Material(string shader)
     {
-        Shader = shader;
+        ShaderName = shader;
         ShaderText = World.Assets.Get<ShaderText>(shader) ?? ShaderText.Default;
         _vectors = [.. ShaderText.Uniforms.Select(value => value.Default)];
         _textures = new Texture?[_vectors.Length];
@@ -23,7 +23,7 @@ public sealed class Material : IAsset<Material>
 
     private Material(Material original)
     {
-        (Shader, ShaderText) = (original.Shader, original.ShaderText);
+        (ShaderName, ShaderText) = (original.ShaderName, original.ShaderText);
         _vectors = [.. original._vectors];
         _textures = [.. original._textures];
     }
@@ -47,7 +47,7 @@ public sealed class Material : IAsset<Material>
         return material;
     }
 
-    public string Shader { get; }
+    public string ShaderName { get; }
 
     internal ShaderText ShaderText { get; }
 

@@ -25,7 +25,7 @@ public sealed class ServiceAvailability(DeviceServices services)
         _waiting.Add(action);
         if (_isChecking) return;
         _isChecking = true;
-        services.Check.CheckAndFixDependencies(OnChecked);
+        services.AvailabilityCheck.CheckAndFixDependencies(OnChecked);
     }
 
     private void OnChecked(string? error)

@@ -15,12 +15,12 @@ internal sealed class Channels
         var all = neutral.Concat(FigureChannels.Where(channel => !neutral.ContainsKey(channel.Key))).ToList();
         foreach (var (name, values) in all)
         {
-            _ranges[name] = (Count, values.Length);
-            Count += values.Length;
+            _ranges[name] = (NumberCount, values.Length);
+            NumberCount += values.Length;
         }
-        Neutral = [.. all.SelectMany(channel => channel.Value)];
-        Delays = new float[Count];
-        IsAngle = new bool[Count];
+        NeutralPose = [.. all.SelectMany(channel => channel.Value)];
+        Delays = new float[NumberCount];
+        IsAngle = new bool[NumberCount];
         foreach (var (name, (start, count)) in _ranges)
             for (var i = 0; i < count; i++)
             {
@@ -29,9 +29,9 @@ internal sealed class Channels
             }
     }
 
-    public int Count { get; }
+    public int NumberCount { get; }
 
-    public float[] Neutral { get; }
+    public float[] NeutralPose { get; }
 
     /// <summary>Frames by which each number lags behind the animation.</summary>
     public float[] Delays { get; }

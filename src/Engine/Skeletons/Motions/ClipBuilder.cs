@@ -43,19 +43,19 @@ internal sealed class ClipBuilder(MotionSet motionSet, string unit)
         var unitOverrides = _unitPoses[name] as JObject;
         if (commonPose is null && unitOverrides is null) throw motionSet.CreateError(reference ?? motionSet.Poses, $"there is no pose \"{name}\"");
         // Ends the recursion if poses inherit from each other.
-        _poses[name] = _channels.Neutral;
+        _poses[name] = _channels.NeutralPose;
         var from = unitOverrides?["from"] ?? commonPose?["from"];
-        var pose = from is null ? [.. _channels.Neutral] : (float[])ResolvePose((string)from!, from).Clone();
-        if (commonPose is not null) ApplyChanges(pose, commonPose, ignored: unitOverrides);
+        var pose = from is null ? [.. _channels.NeutralPose] : (float[])ResolvePose((string)from!, from).Clone();
+        if (commonPose is not null) ApplyChanges(pose, commonPose, ignoredChannels: unitOverrides);
         if (unitOverrides is not null) ApplyChanges(pose, unitOverrides);
         return _poses[name] = pose;
     }
 
-    private void ApplyChanges(float[] pose, JObject changes, JObject? ignored = null)
+    private void ApplyChanges(float[] pose, JObject changes, JObject? ignoredChannels = null)
     {
         foreach (var (name, value) in changes)
         {
-            if (name == "from" || ignored?[name] is not null) continue;
+            if (name == "from" || ignoredChannels?[name] is not null) continue;
             if (!_channels.Contains(name)) throw motionSet.CreateError(value!, $"there is no channel \"{name}\"");
             var (start, count) = _channels[name];
             var numbers = value as JArray ?? [value!];
@@ -76,7 +76,7 @@ internal sealed class ClipBuilder(MotionSet motionSet, string unit)
         var isAirborne = (bool?)animation["air"] ?? false;
         var speed = (float?)animation["speed"] ?? 0;
         var curves = new ClipCurves(_channels, keys, loops);
-        foreach (var foot in motionSet.Feet) curves.PlantFoot(foot, speed > 0, isAirborne ? 0 : motionSet.Rules.RelativeStepHeight);
+        foreach (var foot in motionSet.FootIndices) curves.PlantFoot(foot, speed > 0, isAirborne ? 0 : motionSet.Rules.RelativeStepHeight);
         return new SkeletonClip(_channels, [.. keys.Select(key => key.Frame)], curves.Coefficients, CreateDelays((float?)animation["loose"] ?? 1))
         {
             Loops = loops,
@@ -87,7 +87,7 @@ internal sealed class ClipBuilder(MotionSet motionSet, string unit)
             SmearPart = (string?)animation["trail"] ?? "weapon",
             Events = [.. (animation["events"] ?? new JArray()).Select(e => new ClipEvent((float)e[0]!, (string)e[1]!)).OrderBy(e => e.Frame)],
             Smears = [.. (animation["smear"] ?? new JArray()).Select(s => new Vector2((float)s[0]!, (float)s[1]!))],
-            OverriddenNumbers = animation["over"] is JArray over ? [.. over.SelectMany(IndicesOf)] : null,
+            OverriddenIndices = animation["over"] is JArray over ? [.. over.SelectMany(IndicesOf)] : null,
         };
     }
 

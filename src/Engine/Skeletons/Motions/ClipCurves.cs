@@ -14,7 +14,7 @@ internal sealed class ClipCurves
 
     public ClipCurves(Channels channels, ClipKey[] keys, bool loops)
     {
-        (_keys, _numberCount, _loops) = (keys, channels.Count, loops);
+        (_keys, _numberCount, _loops) = (keys, channels.NumberCount, loops);
         Coefficients = new Vector4[keys.Length * _numberCount];
         for (var i = 0; i < _numberCount; i++)
         {
@@ -29,16 +29,16 @@ internal sealed class ClipCurves
     /// Adjusts a foot that is on the ground at two successive keys. If the unit moves over the ground, the foot moves
     /// at a constant speed; otherwise it takes a step.
     /// </summary>
-    /// <param name="foot">Index of the foot's position in the pose. The next number is the foot's height.</param>
-    public void PlantFoot(int foot, bool isMoving, float step)
+    /// <param name="footIndex">Index of the foot's position in the pose. The next number is the foot's height.</param>
+    public void PlantFoot(int footIndex, bool isMoving, float relativeStepHeight)
     {
         for (var key = 0; key < _keys.Length - 1; key++)
         {
             var (from, to) = (_keys[key].Pose, _keys[key + 1].Pose);
-            if (from[foot + 1] != 0 || to[foot + 1] != 0) continue;
-            var difference = to[foot] - from[foot];
-            if (isMoving) Coefficients[key * _numberCount + foot] = new Vector4(from[foot], difference, 0, 0);
-            else Coefficients[key * _numberCount + foot + 1] += new Vector4(0, 1, -1, 0) * (4 * step * MathF.Abs(difference));
+            if (from[footIndex + 1] != 0 || to[footIndex + 1] != 0) continue;
+            var difference = to[footIndex] - from[footIndex];
+            if (isMoving) Coefficients[key * _numberCount + footIndex] = new Vector4(from[footIndex], difference, 0, 0);
+            else Coefficients[key * _numberCount + footIndex + 1] += new Vector4(0, 1, -1, 0) * (4 * relativeStepHeight * MathF.Abs(difference));
         }
     }
 

@@ -10,7 +10,7 @@ internal sealed class MotionRules
 {
     /// <summary>Units of the drawing per world unit.</summary>
     [JsonProperty("unit")]
-    public float UnitsPerWorldUnit { get; set; } = 233;
+    public float DrawingUnitsPerWorldUnit { get; set; } = 233;
 
     /// <summary>
     /// Combined length of thigh and shin of the figure that the poses were made for. Poses are scaled to the legs of

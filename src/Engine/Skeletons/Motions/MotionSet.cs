@@ -14,7 +14,7 @@ public sealed class MotionSet : IAsset<MotionSet>
         Rules = Read<MotionRules>(rules);
         var neutral = poses["neutral"] ?? throw CreateError(poses, "there is no pose \"neutral\"");
         Channels = new Channels(Read<Dictionary<string, Numbers>>(neutral).ToDictionary(c => c.Key, c => c.Value.Values), Rules);
-        Feet = [.. Rules.Legs.Keys.Where(Channels.Contains).Select(leg => Channels[leg].Start)];
+        FootIndices = [.. Rules.Legs.Keys.Where(Channels.Contains).Select(leg => Channels[leg].Start)];
     }
 
     internal string File { get; }
@@ -24,7 +24,7 @@ public sealed class MotionSet : IAsset<MotionSet>
     internal Channels Channels { get; }
 
     /// <summary>Index of each foot's position in a pose. The next number is the foot's height.</summary>
-    internal int[] Feet { get; }
+    internal int[] FootIndices { get; }
 
     internal JObject Poses { get; }
 

@@ -3,13 +3,13 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>An animation of one unit. Each number of its pose has one cubic curve between every two keys.</summary>
-internal sealed class SkeletonClip(Channels channels, float[] keys, Vector4[] curves, ClipDelays delays)
+internal sealed class SkeletonClip(Channels channels, float[] keyFrames, Vector4[] curves, ClipDelays delays)
 {
     /// <summary>Tolerance for comparing times, in frames.</summary>
     public const float Tolerance = 1e-3f;
 
     /// <summary>Length in frames.</summary>
-    public float Length { get; } = keys[^1];
+    public float Length { get; } = keyFrames[^1];
 
     /// <summary>Whether the animation loops. Times before its start then wrap around to the end.</summary>
     public bool Loops { get; init; }
@@ -35,7 +35,7 @@ internal sealed class SkeletonClip(Channels channels, float[] keys, Vector4[] cu
     public Vector2[] Smears { get; init; } = [];
 
     /// <summary>Indices of the pose's numbers that this animation overrides when it plays above another one; null for all.</summary>
-    public int[]? OverriddenNumbers { get; init; }
+    public int[]? OverriddenIndices { get; init; }
 
     /// <summary>Calculates the pose at a frame.</summary>
     public void Sample(float frame, Span<float> pose)
@@ -69,12 +69,12 @@ internal sealed class SkeletonClip(Channels channels, float[] keys, Vector4[] cu
             frame %= Length;
             if (frame < 0) frame += Length;
         }
-        else if (frame >= Length) return ((keys.Length - 1) * channels.Count, Vector4.UnitX);
-        frame = Math.Max(frame, keys[0]);
+        else if (frame >= Length) return ((keyFrames.Length - 1) * channels.NumberCount, Vector4.UnitX);
+        frame = Math.Max(frame, keyFrames[0]);
         var key = 0;
-        while (key < keys.Length - 2 && frame >= keys[key + 1]) key++;
-        var progress = (frame - keys[key]) / (keys[key + 1] - keys[key]);
-        return (key * channels.Count, new Vector4(1, progress, progress * progress, progress * progress * progress));
+        while (key < keyFrames.Length - 2 && frame >= keyFrames[key + 1]) key++;
+        var progress = (frame - keyFrames[key]) / (keyFrames[key + 1] - keyFrames[key]);
+        return (key * channels.NumberCount, new Vector4(1, progress, progress * progress, progress * progress * progress));
     }
 }
 

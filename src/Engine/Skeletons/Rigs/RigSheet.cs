@@ -59,8 +59,8 @@ internal sealed class RigSheet
     private Vector2 Pack()
     {
         _cells.Sort((a, b) => b.Area.Height.CompareTo(a.Area.Height));
-        var square = MathF.Sqrt(_cells.Sum(cell => (cell.Area.Width + Padding) * (cell.Area.Height + Padding)) * 1.1f);
-        var width = Math.Max(square, _cells.Max(cell => cell.Area.Width) + 2 * Padding);
+        var squareWidth = MathF.Sqrt(_cells.Sum(cell => (cell.Area.Width + Padding) * (cell.Area.Height + Padding)) * 1.1f);
+        var width = Math.Max(squareWidth, _cells.Max(cell => cell.Area.Width) + 2 * Padding);
         var position = new Vector2(Padding);
         var rowHeight = 0f;
         foreach (var cell in _cells)
@@ -110,4 +110,4 @@ internal readonly record struct SheetCell(Area Area, Area SheetArea)
 }
 
 /// <summary>Images of a part, lowest layer first.</summary>
-internal sealed record PartImages(RigPart Drawing, Sprite Sheet, (PartLayer Layer, SheetCell Cell)[] Cells);
+internal sealed record PartImages(RigPart RigPart, Sprite Sheet, (PartLayer Layer, SheetCell Cell)[] Cells);

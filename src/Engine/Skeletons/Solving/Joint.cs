@@ -11,7 +11,7 @@ internal struct Joint
     public float DrawnAngle;
 
     /// <summary>Index of the parent part; −1 for the root.</summary>
-    public int Parent;
+    public int ParentIndex;
 
     /// <summary>Offset from the parent's joint, in the parent's space.</summary>
     public Vector2 Offset;
@@ -24,8 +24,8 @@ internal struct Joint
     /// <summary>Angle of the part before the two terms of the pose and a fraction of the parent's rotation are added.</summary>
     public float BaseAngle;
     public float ParentRotationFraction;
-    public PoseTerm FirstTerm;
-    public PoseTerm SecondTerm;
+    public PoseTerm FirstAngleTerm;
+    public PoseTerm SecondAngleTerm;
 
     /// <summary>Moves the joint forwards or backwards when the shoulders twist. Only for upper arms.</summary>
     public PoseTerm ShoulderTwist;
@@ -64,19 +64,19 @@ internal enum JointRule : byte
 }
 
 /// <summary>Lengths of a leg and of its sole, and the parts and pose numbers that belong to it.</summary>
-/// <param name="FirstValue">Index of the first of three successive numbers in the pose: position, height and pitch of the sole.</param>
+/// <param name="FirstValueIndex">Index of the first of three successive numbers in the pose: position, height and pitch of the sole.</param>
 /// <param name="BendDirection">1 if the middle joint bends forward, −1 if back.</param>
 /// <param name="OriginX">x coordinate from which the sole's position in the pose is measured, in the unit's space.</param>
 /// <param name="FlatAngle">The angle of the foot on flat ground.</param>
 internal sealed record Leg(
-    int FirstValue, int MiddlePart, int LowerPart, float ThighLength, float ShinLength, float BendDirection,
+    int FirstValueIndex, int MiddlePartIndex, int LowerPartIndex, float ThighLength, float ShinLength, float BendDirection,
     float ToeX, float AnkleHeight, float HeelX, float OriginX, float FlatAngle);
 
 /// <summary>An arm whose wrist has a minimum height above the ground.</summary>
-/// <param name="FirstValue">
+/// <param name="FirstValueIndex">
 /// Index of the first of three successive numbers in the pose: angles of upper arm and forearm, and bend of the hand.
 /// </param>
-internal sealed record Arm(int FirstValue, float UpperLength, float ForearmLength, float HandLength, float MinWristHeight);
+internal sealed record Arm(int FirstValueIndex, float UpperLength, float ForearmLength, float HandLength, float MinWristHeight);
 
 /// <summary>A link of cloth.</summary>
 /// <param name="PhaseDelay">Phase delay of the link's sway relative to the first link, in radians.</param>

@@ -97,13 +97,13 @@ internal sealed class PoseSolver(SolverRig rig)
     /// <summary>Places a part relative to its parent.</summary>
     private void PositionAtParent(in Joint joint, ref PartPose part)
     {
-        if (joint.Parent < 0)
+        if (joint.ParentIndex < 0)
         {
             part.Position = rig.RootRestPosition + new Vector2(_pose[rig.PositionIndex], -_pose[rig.PositionIndex + 1]) * rig.PoseScale;
             part.Position.Y += MathF.Abs(_slope.Feet) * HipDropOnSlope;
             return;
         }
-        ref readonly var parent = ref Parts[joint.Parent];
+        ref readonly var parent = ref Parts[joint.ParentIndex];
         var twist = joint.ShoulderTwist.Factor == 0 ? 0 : _pose[joint.ShoulderTwist.ValueIndex] * joint.ShoulderTwist.Factor * rig.PoseScale;
         part.Position = rig.TwistsWithChest
             ? parent.ToUnitSpace(joint.Offset + new Vector2(twist, 0))
@@ -114,14 +114,14 @@ internal sealed class PoseSolver(SolverRig rig)
     private float CalculateAngle(in Joint joint)
     {
         var angle = joint.BaseAngle;
-        if (joint.FirstTerm.Factor != 0) angle += _pose[joint.FirstTerm.ValueIndex] * joint.FirstTerm.Factor;
-        if (joint.SecondTerm.Factor != 0) angle += _pose[joint.SecondTerm.ValueIndex] * joint.SecondTerm.Factor;
-        if (joint.ParentRotationFraction != 0 && joint.Parent >= 0) angle += ParentRotation(joint) * joint.ParentRotationFraction;
+        if (joint.FirstAngleTerm.Factor != 0) angle += _pose[joint.FirstAngleTerm.ValueIndex] * joint.FirstAngleTerm.Factor;
+        if (joint.SecondAngleTerm.Factor != 0) angle += _pose[joint.SecondAngleTerm.ValueIndex] * joint.SecondAngleTerm.Factor;
+        if (joint.ParentRotationFraction != 0 && joint.ParentIndex >= 0) angle += ParentRotation(joint) * joint.ParentRotationFraction;
         return angle;
     }
 
     private float ParentRotation(in Joint joint) =>
-        joint.Parent < 0 ? 0 : Parts[joint.Parent].Angle - rig.Joints[joint.Parent].DrawnAngle;
+        joint.ParentIndex < 0 ? 0 : Parts[joint.ParentIndex].Angle - rig.Joints[joint.ParentIndex].DrawnAngle;
 
     /// <summary>
     /// Solves a leg with inverse kinematics: the pose defines the position of the sole, and thigh and shin are rotated
@@ -129,7 +129,8 @@ internal sealed class PoseSolver(SolverRig rig)
     /// </summary>
     private void SolveLeg(Leg leg, ref PartPose thigh)
     {
-        var (position, height, pitch) = (_pose[leg.FirstValue] * rig.PoseScale, _pose[leg.FirstValue + 1] * rig.PoseScale, _pose[leg.FirstValue + 2]);
+        var (position, height, pitch) = (_pose[leg.FirstValueIndex] * rig.PoseScale, _pose[leg.FirstValueIndex + 1] * rig.PoseScale,
+            _pose[leg.FirstValueIndex + 2]);
         var pivot = pitch > 0 ? leg.ToeX : leg.HeelX;
         var contact = leg.OriginX + position + pivot;
         if (_slope.Feet != 0) pitch -= MathF.Atan(_slope.Feet) * (180 / MathF.PI) * Math.Clamp(1 - height / MaxAlignedHeight, 0, 1);
@@ -144,17 +145,17 @@ internal sealed class PoseSolver(SolverRig rig)
             + reachedDistance * reachedDistance - shinLength * shinLength) / (2 * thighLength * reachedDistance)));
         thigh.Scale = Vector2.One;
         var knee = thigh.Position + new Vector2(-thigh.Sin, thigh.Cos) * thighLength;
-        Parts[leg.MiddlePart].Set(knee, Angles.FromDirection(thigh.Position + offset - knee), Vector2.One);
-        Parts[leg.LowerPart].Set(thigh.Position + offset, leg.FlatAngle + pitch, Vector2.One);
+        Parts[leg.MiddlePartIndex].Set(knee, Angles.FromDirection(thigh.Position + offset - knee), Vector2.One);
+        Parts[leg.LowerPartIndex].Set(thigh.Position + offset, leg.FlatAngle + pitch, Vector2.One);
     }
 
     /// <summary>
     /// Keeps a hand above the ground: the arm rotates towards horizontal until the wrist is high enough, then the hand
     /// bends until only its tip touches the ground.
     /// </summary>
-    private void SolveArm(Arm arm, float shoulder)
+    private void SolveArm(Arm arm, float shoulderY)
     {
-        var (upper, forearm, hand) = (_pose[arm.FirstValue], _pose[arm.FirstValue + 1], _pose[arm.FirstValue + 2]);
+        var (upper, forearm, hand) = (_pose[arm.FirstValueIndex], _pose[arm.FirstValueIndex + 1], _pose[arm.FirstValueIndex + 2]);
         var levelFraction = 0f;
         if (Wrist(0) < arm.MinWristHeight)
         {
@@ -169,12 +170,12 @@ internal sealed class PoseSolver(SolverRig rig)
         var handAngle = levelledForearm + hand;
         if (wrist >= 0 && wrist < arm.HandLength && MathF.Abs(handAngle) < 90)
             handAngle = MathF.CopySign(Math.Max(MathF.Abs(handAngle), Angles.Acos(wrist / arm.HandLength)), handAngle);
-        _pose[arm.FirstValue] = Levelled(upper, levelFraction);
-        _pose[arm.FirstValue + 1] = levelledForearm;
-        _pose[arm.FirstValue + 2] = handAngle - levelledForearm;
+        _pose[arm.FirstValueIndex] = Levelled(upper, levelFraction);
+        _pose[arm.FirstValueIndex + 1] = levelledForearm;
+        _pose[arm.FirstValueIndex + 2] = handAngle - levelledForearm;
 
         float Wrist(float fraction) =>
-            -shoulder - arm.UpperLength * Angles.Cos(Levelled(upper, fraction)) - arm.ForearmLength * Angles.Cos(Levelled(forearm, fraction));
+            -shoulderY - arm.UpperLength * Angles.Cos(Levelled(upper, fraction)) - arm.ForearmLength * Angles.Cos(Levelled(forearm, fraction));
 
         static float Levelled(float angle, float fraction) =>
             MathF.Abs(angle) < 90 ? angle + (MathF.CopySign(90, angle) - angle) * fraction : angle;
@@ -184,17 +185,17 @@ internal sealed class PoseSolver(SolverRig rig)
     {
         var link = rig.ClothLinks[joint.LimbIndex];
         ref var cloth = ref _cloth[joint.LimbIndex];
-        var rest = joint.DrawnAngle + ParentRotation(joint) * link.ParentRotationFraction
+        var restAngle = joint.DrawnAngle + ParentRotation(joint) * link.ParentRotationFraction
             + link.SwayDegrees * (1 + 2 * breezeStrength) * MathF.Sin(_breezeTime / link.SwayPeriodFrames * MathF.Tau - link.PhaseDelay);
-        if (link.LiftIndex >= 0) rest += _pose[link.LiftIndex];
-        if (!cloth.IsInitialised) cloth = new ClothState { IsInitialised = true, Angle = rest, Position = part.Position };
+        if (link.LiftIndex >= 0) restAngle += _pose[link.LiftIndex];
+        if (!cloth.IsInitialised) cloth = new ClothState { IsInitialised = true, Angle = restAngle, Position = part.Position };
         if (frames > 0)
         {
             var speed = (part.Position - cloth.Position) / frames + movement;
-            var targetAngle = Angles.FromDirection(Angles.Rotate(Vector2.UnitY, rest) - speed * link.MovementInfluence);
+            var targetAngle = Angles.FromDirection(Angles.Rotate(Vector2.UnitY, restAngle) - speed * link.MovementInfluence);
             cloth.Swing(link, targetAngle, frames);
             // Removes full rotations, because child parts follow a fraction of this angle.
-            cloth.Angle = rest + Angles.ShortestRotation(rest, cloth.Angle);
+            cloth.Angle = restAngle + Angles.ShortestRotation(restAngle, cloth.Angle);
             cloth.Position = part.Position;
         }
         if (!isAirborne && part.Position.Y < 0 && part.Position.Y > -joint.Length) cloth.RestOnGround(-part.Position.Y - rig.ClothRestHeight, joint.Length);

@@ -17,13 +17,13 @@ internal sealed class SolverRigBuilder(Rig rig, MotionSet motion)
         for (var i = 0; i < _joints.Length; i++) _joints[i] = CreateJoint(rig.Parts[i]);
         ApplyLean();
         foreach (var (channel, part) in _rules.RotatedParts)
-            if (FindPart(part) is >= 0 and var i)
+            if (FindPartIndex(part) is >= 0 and var i)
                 SetRotation(part, _joints[i].DrawnAngle, new PoseTerm(_channels.IndexOf(channel), 1));
         foreach (var (channel, part) in _rules.BentParts)
-            if (FindPart(part) is >= 0 and var i)
-                _joints[i].FirstTerm = new PoseTerm(_channels.IndexOf(channel), 1);
+            if (FindPartIndex(part) is >= 0 and var i)
+                _joints[i].FirstAngleTerm = new PoseTerm(_channels.IndexOf(channel), 1);
         foreach (var (channel, part) in _rules.ScaledParts)
-            if (FindPart(part) is >= 0 and var i)
+            if (FindPartIndex(part) is >= 0 and var i)
                 _joints[i].ScaleIndex = _channels.IndexOf(channel);
         PointWeapons();
 
@@ -45,7 +45,7 @@ internal sealed class SolverRigBuilder(Rig rig, MotionSet motion)
             RootRestPosition = _isScaledToLegs ? new Vector2(0, -_rules.ReferenceHipHeight * poseScale) : _joints[order[0]].DrawnPosition,
             TwistsWithChest = _isScaledToLegs,
             ClothRestHeight = _isScaledToLegs ? 20 : 10,
-            NumberCount = _channels.Count,
+            NumberCount = _channels.NumberCount,
             PositionIndex = _channels.IndexOf("at"),
             RollIndex = _channels.IndexOf("roll"),
             TurnIndex = _channels.IndexOf("turn"),
@@ -55,14 +55,14 @@ internal sealed class SolverRigBuilder(Rig rig, MotionSet motion)
 
     private Joint CreateJoint(RigPart part)
     {
-        var parent = part.Parent is null ? -1 : FindPart(part.Parent);
+        var parent = part.Parent is null ? -1 : FindPartIndex(part.Parent);
         if (part.Parent is not null && parent < 0) throw rig.CreateError(part.Drawing, $"\"{part.Name}\" is carried by \"{part.Parent}\", which isn't there");
         var parentPart = parent < 0 ? null : rig.Parts[parent];
         return new Joint
         {
             DrawnPosition = part.Joint,
             DrawnAngle = part.Angle,
-            Parent = parent,
+            ParentIndex = parent,
             Offset = parentPart is null ? default : Angles.Rotate(part.Joint - parentPart.Joint, -parentPart.Angle),
             BaseAngle = part.Angle,
             ParentRotationFraction = _rules.ParentRotationFractions.GetValueOrDefault(UnitKey(part.Name),
@@ -101,21 +101,21 @@ internal sealed class SolverRigBuilder(Rig rig, MotionSet motion)
         var arms = new List<Arm>();
         foreach (var (channel, parts) in _rules.Arms)
         {
-            if (FindPart(parts[0]) is not (>= 0 and var upper)) continue;
+            if (FindPartIndex(parts[0]) is not (>= 0 and var upper)) continue;
             var start = _channels.IndexOf(channel);
             SetRotation(parts[0], 0, new PoseTerm(start, -1));
             SetRotation(parts[1], 0, new PoseTerm(start + 1, -1));
             if (parts.Length == 2) // a wing: its third number is the size of both parts
             {
-                _joints[upper].ScaleIndex = _joints[FindPart(parts[1])].ScaleIndex = start + 2;
+                _joints[upper].ScaleIndex = _joints[FindPartIndex(parts[1])].ScaleIndex = start + 2;
                 continue;
             }
             SetRotation(parts[2], 0, new PoseTerm(start + 1, -1), new PoseTerm(start + 2, -1));
             if (_rules.MinWristHeights is null) continue;
             _joints[upper].Rule = JointRule.Arm;
             _joints[upper].LimbIndex = arms.Count;
-            var hand = _joints[FindPart(parts[2])];
-            arms.Add(new Arm(start, _joints[FindPart(parts[1])].Offset.Length(), hand.Offset.Length(), hand.Length * 1.08f,
+            var hand = _joints[FindPartIndex(parts[2])];
+            arms.Add(new Arm(start, _joints[FindPartIndex(parts[1])].Offset.Length(), hand.Offset.Length(), hand.Length * 1.08f,
                 _rules.MinWristHeights.GetValueOrDefault(UnitKey(parts[2]), 34)));
         }
         return [.. arms];
@@ -126,8 +126,8 @@ internal sealed class SolverRigBuilder(Rig rig, MotionSet motion)
         var legs = new List<Leg>();
         foreach (var (channel, parts) in _rules.Legs)
         {
-            if (FindPart(parts[0]) is not (>= 0 and var upper)) continue;
-            var (middle, lower) = (FindPart(parts[1]), FindPart(parts[2]));
+            if (FindPartIndex(parts[0]) is not (>= 0 and var upper)) continue;
+            var (middle, lower) = (FindPartIndex(parts[1]), FindPartIndex(parts[2]));
             _joints[upper].Rule = JointRule.Leg;
             _joints[upper].LimbIndex = legs.Count;
             _joints[middle].Rule = _joints[lower].Rule = JointRule.Dependent;
@@ -165,11 +165,11 @@ internal sealed class SolverRigBuilder(Rig rig, MotionSet motion)
     {
         if (_rules.Coil is not { } rules) return null;
         var links = new List<int>();
-        while (FindPart($"tail{links.Count + 1}") is >= 0 and var link) links.Add(link);
+        while (FindPartIndex($"tail{links.Count + 1}") is >= 0 and var link) links.Add(link);
         if (links.Count <= rules.FirstFreeLink) return null;
         foreach (var link in links) _joints[link].Rule = JointRule.Dependent;
         _joints[links[0]].Rule = JointRule.SnakeBody;
-        return new SnakeBody(rules, [.. links], _joints, FindPart("hips"), _channels.IndexOf("coil"), _channels.IndexOf("tail"));
+        return new SnakeBody(rules, [.. links], _joints, FindPartIndex("hips"), _channels.IndexOf("coil"), _channels.IndexOf("tail"));
     }
 
     private int[] SortParentsFirst()
@@ -179,7 +179,7 @@ internal sealed class SolverRigBuilder(Rig rig, MotionSet motion)
         {
             var previousCount = order.Count;
             for (var i = 0; i < _joints.Length; i++)
-                if (!order.Contains(i) && (_joints[i].Parent < 0 || order.Contains(_joints[i].Parent)))
+                if (!order.Contains(i) && (_joints[i].ParentIndex < 0 || order.Contains(_joints[i].ParentIndex)))
                     order.Add(i);
             if (order.Count == previousCount) throw new ContentException(rig.File, 0, "parts carry each other in a circle");
         }
@@ -187,18 +187,19 @@ internal sealed class SolverRigBuilder(Rig rig, MotionSet motion)
     }
 
     /// <summary>Makes the angle of a part depend on the pose alone, not on its parent.</summary>
-    private void SetRotation(string part, float angle, PoseTerm first, PoseTerm second = default)
+    private void SetRotation(string part, float angle, PoseTerm firstTerm, PoseTerm secondTerm = default)
     {
-        if (FindPart(part) is not (>= 0 and var i)) return;
-        (_joints[i].BaseAngle, _joints[i].ParentRotationFraction, _joints[i].FirstTerm, _joints[i].SecondTerm) = (angle, 0, first, second);
+        if (FindPartIndex(part) is not (>= 0 and var i)) return;
+        (_joints[i].BaseAngle, _joints[i].ParentRotationFraction, _joints[i].FirstAngleTerm, _joints[i].SecondAngleTerm) = (angle, 0, firstTerm, secondTerm);
     }
 
     private float JointDistance(string part, string nextPart) => Vector2.Distance(GetPart(part).Joint, GetPart(nextPart).Joint);
 
     private RigPart GetPart(string part) =>
-        FindPart(part) is >= 0 and var i ? rig.Parts[i] : throw new ContentException(rig.File, 0, $"it has no part \"{part}\", which \"{motion.File}\" moves");
+        FindPartIndex(part) is >= 0 and var i ? rig.Parts[i]
+            : throw new ContentException(rig.File, 0, $"it has no part \"{part}\", which \"{motion.File}\" moves");
 
-    private int FindPart(string part) => Array.FindIndex(rig.Parts, p => p.Name == part);
+    private int FindPartIndex(string part) => Array.FindIndex(rig.Parts, p => p.Name == part);
 
     private string UnitKey(string part) => $"{rig.Name}.{part}";
 }

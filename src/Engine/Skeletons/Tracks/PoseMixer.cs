@@ -5,7 +5,7 @@ namespace Eightfold.Engine;
 /// difference from the last pose fades out over a few frames. This keeps every transition smooth, even one that
 /// interrupts another.
 /// </summary>
-internal sealed class PoseMixer(SkeletonData data, Tracks tracks)
+internal sealed class PoseMixer(SkeletonData data, SkeletonTracks tracks)
 {
     private readonly Channels _channels = data.MotionSet.Channels;
     private readonly float[] _target = [.. data.RestPose];
@@ -37,10 +37,10 @@ internal sealed class PoseMixer(SkeletonData data, Tracks tracks)
     public void Advance(float frames)
     {
         Sample(0, _target);
-        if (tracks.HasChanged)
+        if (tracks.NeedsBlend)
         {
             var blendFrames = tracks.BlendFrames ?? MainClip?.BlendFrames ?? data.MotionSet.Rules.BlendFrames;
-            (tracks.HasChanged, tracks.BlendFrames) = (false, null);
+            (tracks.NeedsBlend, tracks.BlendFrames) = (false, null);
             (_blendAge, _blendFrames) = (0, _isFirstPose ? 0 : blendFrames);
             for (var i = 0; i < _difference.Length; i++)
                 _difference[i] = _channels.IsAngle[i] ? Angles.ShortestRotation(_target[i], Pose[i]) : Pose[i] - _target[i];
@@ -77,7 +77,7 @@ internal sealed class PoseMixer(SkeletonData data, Tracks tracks)
         for (var i = 0; i < pose.Length; i++) pose[i] = target[i] + _difference[i] * remaining;
         if (MainClip is not { IsAirborne: false, GroundSpeed: 0 }) return;
         // A foot that changes its position takes a step.
-        foreach (var foot in data.MotionSet.Feet) pose[foot
+        foreach (var foot in data.MotionSet.FootIndices) pose[foot
             + 1] += MathF.Abs(_difference[foot]) * data.MotionSet.Rules.RelativeStepHeight * 4 * remaining * (1 - remaining);
     }
 
@@ -95,9 +95,9 @@ internal sealed class PoseMixer(SkeletonData data, Tracks tracks)
         MainClip!.Sample(main.FrameAt(framesBack), pose);
         for (var track = baseTrack + 1; track < Skeleton.TrackCount; track++)
         {
-            if (tracks[track] is not { Clip.OverriddenNumbers: { } overriddenNumbers } entry) continue;
+            if (tracks[track] is not { Clip.OverriddenIndices: { } overriddenIndices } entry) continue;
             entry.Clip.Sample(entry.FrameAt(framesBack), _upperPose);
-            foreach (var number in overriddenNumbers) pose[number] = _upperPose[number];
+            foreach (var poseIndex in overriddenIndices) pose[poseIndex] = _upperPose[poseIndex];
         }
     }
 
@@ -109,7 +109,7 @@ internal sealed class PoseMixer(SkeletonData data, Tracks tracks)
         {
             if (tracks[track] is not { Clip: { } clip }) continue;
             baseTrack = track;
-            if (clip.OverriddenNumbers is null) return track;
+            if (clip.OverriddenIndices is null) return track;
         }
         return baseTrack;
     }

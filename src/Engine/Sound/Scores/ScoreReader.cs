@@ -31,7 +31,7 @@ internal sealed class ScoreReader(Score score, string file)
         if (bar == 0) throw CreateError(score.Song, "there is nothing to play");
 
         var length = (int)(bar * _barSeconds * Mixer.SampleRate) / LayerVoice.BlockFrames * LayerVoice.BlockFrames;
-        var notes = _notes.Select(note => note with { Start = Math.Clamp(note.Start, 0, length - 1) }).OrderBy(note => note.Start).ToArray();
+        var notes = _notes.Select(note => note with { StartFrame = Math.Clamp(note.StartFrame, 0, length - 1) }).OrderBy(note => note.StartFrame).ToArray();
         return new NoteSequence([.. score.Parts.Values.Select(part => ReadPart(part, assets))], notes, length, score.Room, Decibels.ToGain(score.Volume));
     }
 

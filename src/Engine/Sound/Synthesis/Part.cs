@@ -10,7 +10,7 @@ internal sealed record Part(Instrument Instrument, float Gain, float Pan, float 
     float MinIntensity = 0);
 
 /// <summary>A note of a part.</summary>
-/// <param name="Start">Start time in sample frames.</param>
-/// <param name="Length">Seconds until the note is released.</param>
+/// <param name="StartFrame">Start time in sample frames.</param>
+/// <param name="HeldSeconds">Seconds until the note is released.</param>
 /// <param name="Velocity">Velocity, 0 to 1.</param>
-internal readonly record struct Note(int Start, int Part, float Pitch, float Length, float Velocity);
+internal readonly record struct Note(int StartFrame, int PartIndex, float Pitch, float HeldSeconds, float Velocity);

@@ -42,7 +42,7 @@ internal sealed class SoundPatch
         }
         if (endSeconds > MaxSeconds) throw new ContentException(file, 0, $"a sound lasts at most {MaxSeconds} seconds; this is music");
         var length = ((int)(endSeconds * Mixer.SampleRate) / LayerVoice.BlockFrames + 1) * LayerVoice.BlockFrames;
-        return new NoteSequence([.. parts], [.. notes.OrderBy(note => note.Start)], length, Room, Decibels.ToGain(Volume));
+        return new NoteSequence([.. parts], [.. notes.OrderBy(note => note.StartFrame)], length, Room, Decibels.ToGain(Volume));
     }
 
     /// <summary>

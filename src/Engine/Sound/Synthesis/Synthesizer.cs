@@ -21,7 +21,7 @@ internal sealed class Synthesizer
     private readonly float[] _toReverb = new float[BlockFrames], _toEcho = new float[BlockFrames];
     private StateVariableFilter _rumbleFilterLeft, _rumbleFilterRight;
     private int _frame, _nextNote;
-    private uint _startedVoices;
+    private uint _startedVoiceCount;
     private float _ducking;
 
     public Synthesizer(NoteSequence sequence, bool loops)
@@ -53,26 +53,27 @@ internal sealed class Synthesizer
                 stereo[i * 2 + 1] = _rumbleFilterRight.Run(_right[i], FilterKind.High) * _sequence.Gain;
             }
             _frame += BlockFrames;
-            if (!_loops || _frame < _sequence.Length) continue;
-            _frame -= _sequence.Length;
+            if (!_loops || _frame < _sequence.LengthFrames) continue;
+            _frame -= _sequence.LengthFrames;
             _nextNote = 0;
         }
     }
 
     private void StartNotes()
     {
-        for (; _nextNote < _sequence.Notes.Length && _sequence.Notes[_nextNote].Start < _frame + BlockFrames; _nextNote++)
+        for (; _nextNote < _sequence.Notes.Length && _sequence.Notes[_nextNote].StartFrame < _frame + BlockFrames; _nextNote++)
         {
             var note = _sequence.Notes[_nextNote];
-            var part = _sequence.Parts[note.Part];
+            var part = _sequence.Parts[note.PartIndex];
             for (var layer = 0; layer < part.Instrument.Layers.Length; layer++)
             {
                 if (!_idleVoices.TryPop(out var voice)) voice = new LayerVoice();
                 var gain = Decibels.ToGain(part.Instrument.Volume);
-                voice.Start(part.Instrument.Layers[layer], _tables[note.Part][layer], note.Pitch, note.Length, note.Velocity, gain, ++_startedVoices);
-                _playingVoices[note.Part].Add(voice);
+                voice.Start(part.Instrument.Layers[layer], _tables[note.PartIndex][layer], note.Pitch, note.HeldSeconds, note.Velocity, gain,
+                    ++_startedVoiceCount);
+                _playingVoices[note.PartIndex].Add(voice);
             }
-            if (part.IsLeading) _ducking = Math.Max(_ducking, note.Velocity * _presence[note.Part]);
+            if (part.IsLeading) _ducking = Math.Max(_ducking, note.Velocity * _presence[note.PartIndex]);
         }
     }
 

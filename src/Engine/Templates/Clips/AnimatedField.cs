@@ -11,11 +11,11 @@ public sealed record AnimatedField(object Target, TweenProperty<object> Property
 {
     private static readonly Dictionary<string, TweenProperty<object>> TransformProperties = new()
     {
-        ["x"] = PositionProperty(position => new Vector4(position.X), (position, value) => position with { X = value.X }),
-        ["y"] = PositionProperty(position => new Vector4(position.Y), (position, value) => position with { Y = value.X }),
-        ["position"] = PositionProperty(position => new Vector4(position, 0), (position, value) => new Vector3(value.X, value.Y, position.Z)),
-        ["offset"] = ElementProperty(element => element.Offset, (element, value) => element.Offset = value),
-        ["size"] = ElementProperty(element => element.SizeDelta, (element, value) => element.SizeDelta = value),
+        ["x"] = CreatePositionProperty(position => new Vector4(position.X), (position, value) => position with { X = value.X }),
+        ["y"] = CreatePositionProperty(position => new Vector4(position.Y), (position, value) => position with { Y = value.X }),
+        ["position"] = CreatePositionProperty(position => new Vector4(position, 0), (position, value) => new Vector3(value.X, value.Y, position.Z)),
+        ["offset"] = CreateElementProperty(element => element.Offset, (element, value) => element.Offset = value),
+        ["size"] = CreateElementProperty(element => element.SizeDelta, (element, value) => element.SizeDelta = value),
         ["rotation"] = new(
             transform => new Vector4(((Transform)transform).LocalEuler.Z),
             (transform, value) => ((Transform)transform).LocalEuler = ((Transform)transform).LocalEuler with { Z = value.X }),
@@ -49,7 +49,7 @@ public sealed record AnimatedField(object Target, TweenProperty<object> Property
         return new TweenProperty<object>(owner => toNumbers(get(owner)), (owner, value) => set(owner, fromNumbers(value)));
     }
 
-    private static TweenProperty<object> PositionProperty(Func<Vector3, Vector4> read, Func<Vector3, Vector4, Vector3> write) => new(
+    private static TweenProperty<object> CreatePositionProperty(Func<Vector3, Vector4> read, Func<Vector3, Vector4, Vector3> write) => new(
         transform => read(PositionOf((Transform)transform)),
         (transform, value) =>
         {
@@ -61,7 +61,7 @@ public sealed record AnimatedField(object Target, TweenProperty<object> Property
     private static Vector3 PositionOf(Transform transform) =>
         transform is UiTransform element ? new Vector3(element.AnchoredPosition, 0) : transform.LocalPosition;
 
-    private static TweenProperty<object> ElementProperty(Func<UiTransform, Vector2> read, Action<UiTransform, Vector2> write) => new(
+    private static TweenProperty<object> CreateElementProperty(Func<UiTransform, Vector2> read, Action<UiTransform, Vector2> write) => new(
         transform => new Vector4(read((UiTransform)transform), 0, 0),
         (transform, value) => write((UiTransform)transform, new Vector2(value.X, value.Y)));
 }

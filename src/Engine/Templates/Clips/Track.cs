@@ -22,21 +22,21 @@ public abstract class Track
     }
 
     /// <param name="fraction">Interpolation factor between the two keys, 0 to 1.</param>
-    private protected abstract void Apply(int from, int to, float fraction);
+    private protected abstract void Apply(int fromKey, int toKey, float fraction);
 }
 
 /// <summary>Interpolates between the keys. Unless it's linear, it eases in and out at each key.</summary>
 internal sealed class SmoothTrack(AnimatedField field, float[] times, AnimatedValue[] values, bool linear) : Track(times)
 {
-    private protected override void Apply(int from, int to, float fraction)
+    private protected override void Apply(int fromKey, int toKey, float fraction)
     {
         if (!linear) fraction = fraction * fraction * (3 - 2 * fraction);
-        field.Property.Write(field.Target, Vector4.Lerp(values[from].Numbers, values[to].Numbers, fraction));
+        field.Property.Write(field.Target, Vector4.Lerp(values[fromKey].Numbers, values[toKey].Numbers, fraction));
     }
 }
 
 /// <summary>Keeps each value until the next key: for sprites, booleans and texts.</summary>
 internal sealed class StepTrack(object target, Member member, float[] times, object?[] values) : Track(times)
 {
-    private protected override void Apply(int from, int to, float fraction) => member.Set(target, values[from]);
+    private protected override void Apply(int fromKey, int toKey, float fraction) => member.Set(target, values[fromKey]);
 }

@@ -5,7 +5,7 @@ public sealed class Button : Control
 {
     private const float RepeatInterval = 0.1f;
 
-    private double _nextRepeat;
+    private double _nextRepeatTime;
     private bool _isHeld;
     private bool _hasRepeated;
 
@@ -30,7 +30,7 @@ public sealed class Button : Control
         _hasRepeated = false;
         Pressed.Notify(this);
         if (RepeatAfter <= 0) return;
-        _nextRepeat = World.Time.UnscaledNow + RepeatAfter;
+        _nextRepeatTime = World.Time.UnscaledNow + RepeatAfter;
         if (!_isHeld) Start(Repeat());
     }
 
@@ -47,8 +47,8 @@ public sealed class Button : Control
         while (_isHeld)
         {
             yield return Wait.NextFrame;
-            if (!_isHeld || World.Time.UnscaledNow < _nextRepeat || State != ControlState.Pressed) continue;
-            _nextRepeat += RepeatInterval;
+            if (!_isHeld || World.Time.UnscaledNow < _nextRepeatTime || State != ControlState.Pressed) continue;
+            _nextRepeatTime += RepeatInterval;
             _hasRepeated = true;
             Click();
         }

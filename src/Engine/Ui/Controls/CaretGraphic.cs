@@ -12,7 +12,7 @@ internal sealed class CaretGraphic : Graphic
 
     private Text _text = null!;
     private (int Start, int End) _selection;
-    private int _caret;
+    private int _caretIndex;
     private bool _isTyping;
     private double _blinkStart;
 
@@ -21,14 +21,14 @@ internal sealed class CaretGraphic : Graphic
     /// <summary>Adds the caret to a text, behind it. The text's own element scrolls to keep the caret in view.</summary>
     public static CaretGraphic AddBehind(Text text)
     {
-        var caretObject = SceneObject.Ui("marks", text.Transform.Parent);
+        var caretObject = SceneObject.CreateUi("marks", text.Transform.Parent);
         caretObject.Transform.SiblingIndex = text.Transform.SiblingIndex;
         return caretObject.Add<CaretGraphic>(graphic => graphic._text = text);
     }
 
     public void Show((int Start, int End) selection, int caret, bool isTyping)
     {
-        (_selection, _caret, _isTyping) = (selection, caret, isTyping);
+        (_selection, _caretIndex, _isTyping) = (selection, caret, isTyping);
         _blinkStart = World.Time.UnscaledNow;
         KeepCaretInView();
     }
@@ -36,14 +36,14 @@ internal sealed class CaretGraphic : Graphic
     protected override void Paint(Batch batch)
     {
         if (!_isTyping) return;
-        var toWorld = _text.Rect.ToPlane;
+        var toWorld = _text.Rect.ToWorld2D;
         for (var index = _selection.Start; index < _selection.End; index++)
         {
             var (from, to) = (_text.Caret(index), _text.Caret(index + 1));
             if (to.Min.X > from.Min.X) batch.Fill(toWorld, new Area(from.Min, new Vector2(to.Min.X - from.Min.X, from.Height)), SelectionColor);
         }
         if ((World.Time.UnscaledNow - _blinkStart) % (2 * BlinkSeconds) > BlinkSeconds) return;
-        var caret = _text.Caret(_caret);
+        var caret = _text.Caret(_caretIndex);
         batch.Fill(toWorld, new Area(caret.Min, new Vector2(CaretWidth, caret.Height)), Tint);
     }
 
@@ -52,7 +52,7 @@ internal sealed class CaretGraphic : Graphic
     {
         if (_text.Wrap) return;
         var area = _text.Rect.Area;
-        var caret = _text.Caret(_caret).Min.X + _text.Rect.Offset.X;
+        var caret = _text.Caret(_caretIndex).Min.X + _text.Rect.Offset.X;
         var offset = _text.Rect.Offset.X;
         if (!_isTyping) offset = 0;
         else if (caret > area.Max.X - CaretWidth) offset -= caret - area.Max.X + CaretWidth;

@@ -51,7 +51,7 @@ public abstract class Control : SceneComponent, IPressTarget
 
     /// <summary>Whether the centre of the control is on the screen and not covered.</summary>
     internal bool IsTopmost => Rect.Scope.Canvas?.Camera is { } camera
-        && Rect.Area.Transformed(Rect.ToPlane).Center is var center && camera.View.Contains(center)
+        && Rect.Area.Transformed(Rect.ToWorld2D).Center is var center && camera.View.Contains(center)
         && ReferenceEquals(World.Pointers.GraphicAt(camera.ToScreen(center))?.Object.GetInParents<Control>(), this);
 
     /// <summary>Whether this is a toggle that is off. <see cref="StateVisual"/>s can show that as a state of its own.</summary>
@@ -109,7 +109,7 @@ public abstract class Control : SceneComponent, IPressTarget
     /// <summary>Handles a direction key while the control has the focus. Returns false to let the focus move on.</summary>
     internal virtual bool HandleDirection(Vector2 direction) => false;
 
-    internal virtual void FocusChanged() => UpdateState();
+    internal virtual void OnFocusChanged() => UpdateState();
 
     /// <param name="pointer">The pointer that pressed the control; null for a key or the gamepad.</param>
     protected virtual void OnPressed(Pointer? pointer) { }

@@ -105,7 +105,7 @@ public sealed class DropDown : Control
         var (gap, height, anchorY) = (MathF.Abs(list.AnchoredPosition.Y), MathF.Min(Rows.Size.Y, MaxHeight), 0);
         if (Rect.Scope.Canvas is { } canvas)
         {
-            var (buttonArea, visibleArea) = (Rect.Area.Transformed(Rect.ToPlane), Rect.Scope.Clip?.Intersect(canvas.Camera.View) ?? canvas.Camera.View);
+            var (buttonArea, visibleArea) = (Rect.Area.Transformed(Rect.ToWorld2D), Rect.Scope.Clip?.Intersect(canvas.Camera.View) ?? canvas.Camera.View);
             var (below, above) = (buttonArea.Min.Y - visibleArea.Min.Y - gap, visibleArea.Max.Y - buttonArea.Max.Y - gap);
             if (height > below && above > below) anchorY = 1;
             height = MathF.Min(height, MathF.Max(below, above));

@@ -8,8 +8,8 @@ public sealed class InputField : Control, IDragTarget
 {
     private readonly ObservableValue<string> _value = new("");
     private CaretGraphic _caretGraphic = null!;
-    private int _caret;
-    private int _anchor;
+    private int _caretIndex;
+    private int _anchorIndex;
 
     /// <summary>The entered text. <see cref="Changed"/> is raised whenever it changes, also by code.</summary>
     public string Value
@@ -44,13 +44,13 @@ public sealed class InputField : Control, IDragTarget
     public bool IsTyping { get; private set; }
 
     /// <summary>Index at which the next character is inserted.</summary>
-    public int Caret
+    public int CaretIndex
     {
-        get => Math.Min(_caret, Value.Length);
+        get => Math.Min(_caretIndex, Value.Length);
         set => Select(value, value);
     }
 
-    public (int Start, int End) Selection => (Math.Min(Caret, Anchor), Math.Max(Caret, Anchor));
+    public (int Start, int End) Selection => (Math.Min(CaretIndex, AnchorIndex), Math.Max(CaretIndex, AnchorIndex));
 
     [FromTemplate] private Text Text { get; set; } = null!;
 
@@ -58,7 +58,7 @@ public sealed class InputField : Control, IDragTarget
     [FromTemplate] private Text? Placeholder { get; set; }
 
     /// <summary>Index at which the selection began. Its other end is the caret.</summary>
-    private int Anchor => Math.Min(_anchor, Value.Length);
+    private int AnchorIndex => Math.Min(_anchorIndex, Value.Length);
 
     public void SetSilently(string value)
     {
@@ -69,8 +69,8 @@ public sealed class InputField : Control, IDragTarget
     /// <summary>Selects a range of the text, with the caret at <paramref name="to"/>.</summary>
     public void Select(int from, int to)
     {
-        _anchor = Math.Clamp(from, 0, Value.Length);
-        _caret = Math.Clamp(to, 0, Value.Length);
+        _anchorIndex = Math.Clamp(from, 0, Value.Length);
+        _caretIndex = Math.Clamp(to, 0, Value.Length);
         UpdateCaret();
     }
 
@@ -78,7 +78,7 @@ public sealed class InputField : Control, IDragTarget
 
     bool IDragTarget.OnDragBegin(Pointer pointer, Vector2 move) => IsUsable;
 
-    void IDragTarget.OnDrag(Pointer pointer, Vector2 move) => Select(_anchor, IndexAt(pointer));
+    void IDragTarget.OnDrag(Pointer pointer, Vector2 move) => Select(_anchorIndex, IndexAt(pointer));
 
     void IDragTarget.OnDragEnd(Pointer pointer) { }
 
@@ -92,7 +92,7 @@ public sealed class InputField : Control, IDragTarget
     protected internal override void OnEveryFrame()
     {
         // The field was disabled while it had the focus.
-        if (IsTyping && !IsUsable) FocusChanged();
+        if (IsTyping && !IsUsable) OnFocusChanged();
         if (!IsTyping) return;
         var input = World.Input;
         var (shift, control) = (input.IsHeld(Key.Shift), input.IsHeld(Key.Control));
@@ -106,21 +106,21 @@ public sealed class InputField : Control, IDragTarget
         // Control with Alt is AltGr, which types letters such as ą.
         if (control && !input.IsHeld(Key.Alt)) HandleShortcuts(input);
         if (input.WentDownOrRepeats(Key.Delete)) Delete(backwards: false, control);
-        if (input.WentDownOrRepeats(Key.Left)) MoveCaret(NextCaretIndex(Caret, -1, control), shift);
-        if (input.WentDownOrRepeats(Key.Right)) MoveCaret(NextCaretIndex(Caret, 1, control), shift);
+        if (input.WentDownOrRepeats(Key.Left)) MoveCaret(NextCaretIndex(CaretIndex, -1, control), shift);
+        if (input.WentDownOrRepeats(Key.Right)) MoveCaret(NextCaretIndex(CaretIndex, 1, control), shift);
         if (input.WentDownOrRepeats(Key.Home)) MoveCaret(0, shift);
         if (input.WentDownOrRepeats(Key.End)) MoveCaret(Value.Length, shift);
-        if (IsMultiLine && input.WentDownOrRepeats(Key.Up)) MoveCaret(CaretIndexInLine(-1), shift);
-        if (IsMultiLine && input.WentDownOrRepeats(Key.Down)) MoveCaret(CaretIndexInLine(1), shift);
+        if (IsMultiLine && input.WentDownOrRepeats(Key.Up)) MoveCaret(CaretIndexInAdjacentLine(-1), shift);
+        if (IsMultiLine && input.WentDownOrRepeats(Key.Down)) MoveCaret(CaretIndexInAdjacentLine(1), shift);
         // In a single-line field, Up and Down move the focus, as Tab does.
         if (input.WentDown(Key.Tab) || !IsMultiLine && (input.WentDown(Key.Up) || input.WentDown(Key.Down)))
             World.Pointers.Focus.Move(input.IsHeld(Key.Up) || shift ? Vector2.UnitY : -Vector2.UnitY);
         if (input.WentDown(Key.Escape)) World.Pointers.Focus.Set(null);
     }
 
-    internal override void FocusChanged()
+    internal override void OnFocusChanged()
     {
-        base.FocusChanged();
+        base.OnFocusChanged();
         var isTyping = ReferenceEquals(World.Pointers.Focus.Control, this) && IsUsable;
         if (isTyping == IsTyping) return;
         IsTyping = World.Input.IsTyping = isTyping;
@@ -217,7 +217,7 @@ public sealed class InputField : Control, IDragTarget
         var (start, end) = Selection;
         if (start == end)
         {
-            var deletionEnd = NextCaretIndex(Caret, backwards ? -1 : 1, wholeWord);
+            var deletionEnd = NextCaretIndex(CaretIndex, backwards ? -1 : 1, wholeWord);
             (start, end) = (Math.Min(start, deletionEnd), Math.Max(end, deletionEnd));
         }
         if (start < end) Replace(start, end, "");
@@ -226,11 +226,11 @@ public sealed class InputField : Control, IDragTarget
     private void Replace(int start, int end, string text)
     {
         var changed = Value[..start] + text + Value[end..];
-        _caret = _anchor = start + text.Length;
+        _caretIndex = _anchorIndex = start + text.Length;
         Value = changed;
     }
 
-    private void MoveCaret(int to, bool extendsSelection) => Select(extendsSelection ? Anchor : to, to);
+    private void MoveCaret(int to, bool extendsSelection) => Select(extendsSelection ? AnchorIndex : to, to);
 
     /// <summary>Next caret position. A letter and its combining marks count as one character.</summary>
     private int NextCaretIndex(int from, int step, bool wholeWord)
@@ -247,9 +247,9 @@ public sealed class InputField : Control, IDragTarget
     }
 
     /// <summary>Caret position one line up (−1) or down (1).</summary>
-    private int CaretIndexInLine(int step)
+    private int CaretIndexInAdjacentLine(int step)
     {
-        var caretArea = Text.Caret(Caret);
+        var caretArea = Text.Caret(CaretIndex);
         return Text.IndexAt(caretArea.Center - new Vector2(0, caretArea.Height * step));
     }
 
@@ -270,6 +270,6 @@ public sealed class InputField : Control, IDragTarget
     private void UpdateCaret()
     {
         if (Stage < ComponentStage.Created) return;
-        _caretGraphic.Show(Selection, Caret, IsTyping);
+        _caretGraphic.Show(Selection, CaretIndex, IsTyping);
     }
 }

@@ -33,11 +33,11 @@ public sealed class ListView : SceneComponent
     /// <summary>Space before the first row and after the last one.</summary>
     public float Padding { get; set; }
 
-    /// <summary>Whether a fling comes to rest with a row aligned at <see cref="SnapAt"/>.</summary>
+    /// <summary>Whether a fling comes to rest with a row aligned at <see cref="SnapAlignment"/>.</summary>
     public bool Snaps { get; set; }
 
     /// <summary>Snap alignment, from 0 (start) to 1 (end): 0.5 centres a row in the view.</summary>
-    public float SnapAt { get; set; }
+    public float SnapAlignment { get; set; }
 
     /// <summary>Raised when a row has come into view and its cell is filled. <see cref="CellHidden"/> is raised before a row leaves it.</summary>
     public Listeners<ListCell> CellShown { get; } = new();
@@ -47,11 +47,11 @@ public sealed class ListView : SceneComponent
     public int Count => _rowOffsets.Length - 1;
 
     /// <summary>Index of the first row that is at least partly visible.</summary>
-    public int FirstVisible => Count == 0 ? 0 : RowAt(ScrollOffset);
+    public int FirstVisibleRow => Count == 0 ? 0 : RowAt(ScrollOffset);
 
-    public int LastVisible => Count == 0 ? -1 : RowAt(ScrollOffset + ViewLength);
+    public int LastVisibleRow => Count == 0 ? -1 : RowAt(ScrollOffset + ViewLength);
 
-    /// <summary>Index of the row nearest to <see cref="SnapAt"/>; −1 without rows.</summary>
+    /// <summary>Index of the row nearest to <see cref="SnapAlignment"/>; −1 without rows.</summary>
     public int SnappedRow => Count == 0 ? -1 : NearestRow(_scroll.Position);
 
     /// <summary>Current cells, in the order of their rows.</summary>
@@ -128,13 +128,13 @@ public sealed class ListView : SceneComponent
     /// <summary>Adds and removes cells to match the rows in view and their neighbours.</summary>
     private void UpdateCells()
     {
-        var (first, end) = Count == 0 ? (0, 0) : (Math.Max(0, FirstVisible - 1), Math.Min(Count, LastVisible + 2));
-        if (!_isDirty && first == _firstRow && end == _firstRow + _visibleCells.Count) return;
+        var (firstRow, end) = Count == 0 ? (0, 0) : (Math.Max(0, FirstVisibleRow - 1), Math.Min(Count, LastVisibleRow + 2));
+        if (!_isDirty && firstRow == _firstRow && end == _firstRow + _visibleCells.Count) return;
         _isDirty = false;
-        while (_visibleCells.Count > 0 && _firstRow < first) Hide(0, ++_firstRow);
+        while (_visibleCells.Count > 0 && _firstRow < firstRow) Hide(0, ++_firstRow);
         while (_visibleCells.Count > 0 && _firstRow + _visibleCells.Count > end) Hide(_visibleCells.Count - 1, _firstRow);
-        if (_visibleCells.Count == 0) _firstRow = first;
-        while (_firstRow > first) Show(--_firstRow, 0);
+        if (_visibleCells.Count == 0) _firstRow = firstRow;
+        while (_firstRow > firstRow) Show(--_firstRow, 0);
         while (_firstRow + _visibleCells.Count < end) Show(_firstRow + _visibleCells.Count, _visibleCells.Count);
     }
 
@@ -166,12 +166,12 @@ public sealed class ListView : SceneComponent
     }
 
     /// <summary>Hides one of the visible cells, and sets the first row that still has a cell.</summary>
-    private void Hide(int index, int first)
+    private void Hide(int index, int firstRow)
     {
         var cell = _visibleCells[index];
         CellHidden.Notify(cell);
         _visibleCells.RemoveAt(index);
-        _firstRow = first;
+        _firstRow = firstRow;
         cell.Index = -1;
         cell.Object.ActiveSelf = false;
         _pooledCells.Add(cell);
@@ -213,17 +213,17 @@ public sealed class ListView : SceneComponent
 
     private Vector2 Snap(Vector2 offset)
     {
-        offset[Axis] = Math.Clamp(OffsetFor(NearestRow(offset), SnapAt, SnapAt), 0, _scroll.MaxPosition[Axis]);
+        offset[Axis] = Math.Clamp(OffsetFor(NearestRow(offset), SnapAlignment, SnapAlignment), 0, _scroll.MaxPosition[Axis]);
         return offset;
     }
 
     private int NearestRow(Vector2 position)
     {
         var offset = position[Axis];
-        var row = RowAt(offset + ViewLength * SnapAt);
+        var row = RowAt(offset + ViewLength * SnapAlignment);
         var isNextNearer = row + 1 < Count && Away(row + 1) < Away(row);
         return isNextNearer ? row + 1 : row;
 
-        float Away(int row) => MathF.Abs(OffsetFor(row, SnapAt, SnapAt) - offset);
+        float Away(int row) => MathF.Abs(OffsetFor(row, SnapAlignment, SnapAlignment) - offset);
     }
 }

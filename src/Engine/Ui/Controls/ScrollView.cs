@@ -62,7 +62,7 @@ public sealed class ScrollView : SceneComponent, IDragTarget, IWheelTarget
     /// <summary>Scrolls just far enough to make a child of the content visible.</summary>
     public void ScrollTo(UiTransform child, float seconds = 0)
     {
-        var area = child.Area.Transformed(child.ToPlane * Inverse(Content.ToPlane));
+        var area = child.Area.Transformed(child.ToWorld2D * Inverse(Content.ToWorld2D));
         var corner = new Vector2(Content.Area.Min.X, Content.Area.Max.Y);
         var topLeft = new Vector2(area.Min.X - corner.X, corner.Y - area.Max.Y);
         var target = Vector2.Min(Vector2.Max(Position, topLeft + area.Size - Rect.Size), topLeft);

@@ -5,9 +5,9 @@ namespace Eightfold.Engine;
 /// <summary>Resizes its element to the preferred size of its content.</summary>
 public sealed class FitContent : SceneComponent
 {
-    public bool Width { get; set; } = true;
+    public bool FitsWidth { get; set; } = true;
 
-    public bool Height { get; set; } = true;
+    public bool FitsHeight { get; set; } = true;
 
     /// <summary>Maximum width, for a text that shall wrap; 0 for no limit.</summary>
     public float MaxWidth { get; set; }
@@ -28,9 +28,9 @@ public sealed class FitContent : SceneComponent
     {
         // Inside a layout group, the group sets the size. It reads the same size requests.
         if (Rect.IsLaidOut) return;
-        var width = Width ? MeasureWidth().Preferred : Rect.CurrentSize.X;
-        var height = Height ? Rect.Layout.Height(Rect, width).Preferred : float.NaN;
-        Rect.SetByLayout(new Vector2(Width ? width : float.NaN, height));
+        var width = FitsWidth ? MeasureWidth().Preferred : Rect.CurrentSize.X;
+        var height = FitsHeight ? Rect.Layout.Height(Rect, width).Preferred : float.NaN;
+        Rect.SetByLayout(new Vector2(FitsWidth ? width : float.NaN, height));
     }
 
     internal SizeRequest MeasureWidth()

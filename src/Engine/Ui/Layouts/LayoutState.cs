@@ -25,14 +25,14 @@ internal struct LayoutState
     public SizeRequest WidthInGroup(UiTransform element)
     {
         if (element.Stretch.X > 0) return Width(element) with { Flexible = 1 };
-        if (Fit is { Enabled: true, Width: true } fit) return fit.MeasureWidth();
+        if (Fit is { Enabled: true, FitsWidth: true } fit) return fit.MeasureWidth();
         return element.BaseSize.X is > 0 and var explicitSize ? ApplyOverrides(SizeRequest.Fixed(explicitSize), 0) : Width(element);
     }
 
     public SizeRequest HeightInGroup(UiTransform element, float width)
     {
         if (element.Stretch.Y > 0) return Height(element, width) with { Flexible = 1 };
-        if (Fit is { Enabled: true, Height: true }) return Height(element, width);
+        if (Fit is { Enabled: true, FitsHeight: true }) return Height(element, width);
         return element.BaseSize.Y is > 0 and var explicitSize ? ApplyOverrides(SizeRequest.Fixed(explicitSize), 1) : Height(element, width);
     }
 

@@ -29,7 +29,7 @@ public abstract class LineLayout(int mainAxis) : LayoutGroup
     public sealed override SizeRequest MeasureHeight(float width)
     {
         width -= Padding.X + Padding.Z;
-        var widths = Widths(width);
+        var widths = DistributeWidths(width);
         var sum = new SpaceDistribution(Spacing);
         var tallest = default(SizeRequest);
         for (var i = 0; i < Rect.ChildCount; i++)
@@ -45,8 +45,8 @@ public abstract class LineLayout(int mainAxis) : LayoutGroup
     internal sealed override void Arrange()
     {
         var available = Rect.CurrentSize - new Vector2(Padding.X + Padding.Z, Padding.Y + Padding.W);
-        var widths = Widths(available.X);
-        var line = mainAxis == 0 ? widths : Heights(available);
+        var widths = DistributeWidths(available.X);
+        var line = mainAxis == 0 ? widths : DistributeHeights(available);
         var start = new Vector2(Padding.X, Padding.W);
         start[mainAxis] += (available[mainAxis] - line.UsedLength) * StartFraction(mainAxis);
         for (var i = 0; i < Rect.ChildCount; i++)
@@ -70,7 +70,7 @@ public abstract class LineLayout(int mainAxis) : LayoutGroup
     }
 
     /// <summary>Distributes the width of a row.</summary>
-    private SpaceDistribution Widths(float available)
+    private SpaceDistribution DistributeWidths(float available)
     {
         var line = new SpaceDistribution(Spacing);
         if (mainAxis == 1) return line;
@@ -81,7 +81,7 @@ public abstract class LineLayout(int mainAxis) : LayoutGroup
         return line;
     }
 
-    private SpaceDistribution Heights(Vector2 available)
+    private SpaceDistribution DistributeHeights(Vector2 available)
     {
         var line = new SpaceDistribution(Spacing);
         for (var i = 0; i < Rect.ChildCount; i++)

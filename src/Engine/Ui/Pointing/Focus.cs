@@ -30,7 +30,7 @@ public sealed class Focus
     ];
 
     private readonly List<Control> _controls = [];
-    private double _nextRepeat;
+    private double _nextRepeatTime;
 
     /// <summary>Control pressed by a confirm key, until that is released.</summary>
     private Control? _pressed;
@@ -57,8 +57,8 @@ public sealed class Focus
     {
         var previous = Control;
         Control = control;
-        if (!ReferenceEquals(previous, control)) previous?.FocusChanged();
-        Control?.FocusChanged();
+        if (!ReferenceEquals(previous, control)) previous?.OnFocusChanged();
+        Control?.OnFocusChanged();
     }
 
     /// <summary>Sets the focus without showing it. The next direction key shows it. Until then, Enter works as if there were no focus.</summary>
@@ -75,7 +75,7 @@ public sealed class Focus
     /// </summary>
     public void OnWindowShown(SceneObject window, double seconds)
     {
-        (_newWindow, _newWindowUntil, _nextRepeat) = (window, World.Time.UnscaledNow + seconds, double.PositiveInfinity);
+        (_newWindow, _newWindowUntil, _nextRepeatTime) = (window, World.Time.UnscaledNow + seconds, double.PositiveInfinity);
         if (Control is { } control && control.Transform.IsWithin(window.Transform)) Set(null);
     }
 
@@ -174,12 +174,12 @@ public sealed class Focus
         var now = World.Time.UnscaledNow;
         if (direction.WentDown)
         {
-            _nextRepeat = now + RepeatDelay;
+            _nextRepeatTime = now + RepeatDelay;
             // Ignores a key that is still down after it has moved the focus out of a text field.
             return World.Input.PressedKey != Key.None;
         }
-        if (now < _nextRepeat) return false;
-        _nextRepeat = now + RepeatInterval;
+        if (now < _nextRepeatTime) return false;
+        _nextRepeatTime = now + RepeatInterval;
         return true;
     }
 
@@ -304,5 +304,5 @@ public sealed class Focus
         return false;
     }
 
-    private static Area AreaOf(UiTransform element) => element.Area.Transformed(element.ToPlane);
+    private static Area AreaOf(UiTransform element) => element.Area.Transformed(element.ToWorld2D);
 }

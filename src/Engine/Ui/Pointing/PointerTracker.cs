@@ -76,7 +76,7 @@ internal sealed class PointerTracker(Pointer pointer)
         _hitOnPress = hit;
         _pressTarget = Nearest<IPressTarget>(hit);
         _pressedGraphic = World.Pointers.GraphicAt(Pointer.Position);
-        if (_pressedGraphic is not null) Matrix3x2.Invert(_pressedGraphic.Rect.ToPlane, out _toPressedGraphic);
+        if (_pressedGraphic is not null) Matrix3x2.Invert(_pressedGraphic.Rect.ToWorld2D, out _toPressedGraphic);
         Hover(hit);
         for (var node = Nearest<IDragTarget>(hit); node is not null; node = Nearest<IDragTarget>(node.Transform.Parent?.Object))
             node.Get<IDragTarget>()!.OnTouch(Pointer);

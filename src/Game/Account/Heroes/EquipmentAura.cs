@@ -54,7 +54,7 @@ public static class EquipmentAura
 
         /// <summary>Effect for the armour set; null if there is none.</summary>
         public Template? GetArmourEffect(bool isUI) =>
-            hero.GetArmourEffectName(isUI) is { Length: > 0 } name ? GameLoaders.SetEquipmentsVfx.Get<Template>(name) : null;
+            hero.GetArmourEffectName(isUI) is { Length: > 0 } name ? GameLoaders.ArmourSetVfx.Get<Template>(name) : null;
 
         /// <summary>Effect for the weapon, which may depend on the costume; null if there is none.</summary>
         public Template? GetWeaponEffect(int costumeId, bool isUI) =>

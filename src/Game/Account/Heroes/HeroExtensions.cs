@@ -9,7 +9,7 @@ public static class HeroExtensions
         public bool IsFullyLevelled => HeroLevelConfig.GetLevelProgress(hero) >= 1;
 
         public bool WearsLegendaryCostume() =>
-            !hero.HasDefaultCostume() && ItemRecords.Find(ResourceType.Costume, hero.Skin) is { Rarity: RarityType.Legendary };
+            !hero.HasDefaultCostume() && ItemRecords.Find(ResourceType.Costume, hero.CostumeId) is { Rarity: RarityType.Legendary };
 
         public bool IsStatAtMaxLevel(StatType stat) => hero.GetStatUpgradeLevel(stat) == HeroActionIcons.Of(hero.HeroId).GetMaxLevel();
     }

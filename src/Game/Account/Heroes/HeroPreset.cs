@@ -14,7 +14,7 @@ public sealed class HeroPreset : SheetAsset<HeroPreset>
     /// <summary>Creates the preset as any hero, in any costume.</summary>
     public PlayerHero CreateHero(int heroId, int skinId) => new(heroId)
     {
-        Skin = skinId, Level = _preset.Level, Exp = _preset.Exp, Skills = new(_preset.Skills), StatUpgradeLevels = new(_preset.StatUpgradeLevels),
+        CostumeId = skinId, Level = _preset.Level, Exp = _preset.Exp, Skills = new(_preset.Skills), StatUpgradeLevels = new(_preset.StatUpgradeLevels),
     };
 
     /// <summary>The first row has the level and XP. Each row can add a skill and a stat upgrade.</summary>

@@ -7,14 +7,14 @@ public static class ItemExtensions
     {
         /// <summary>All items of a type; null for types without an item table, such as currencies and heroes.</summary>
         public static ItemRecords? Of(ResourceType type) =>
-            ItemRecords.GetTable(type)?.Get(DataAccountPlayer.Account.Info.Server);
+            ItemRecords.GetTable(type)?.Get(DataAccountPlayer.Account.Info.ServerId);
 
         public static ItemRecord? Find(ResourceType type, int id) => ItemRecords.Of(type)?[id];
     }
 
     extension(LootTables)
     {
-        public static LootTables Instance => Loaders.LootTables.Get(DataAccountPlayer.Account.Info.Server)!;
+        public static LootTables Instance => Loaders.LootTables.Get(DataAccountPlayer.Account.Info.ServerId)!;
     }
 
     extension(PlayerInventory bag)

@@ -48,7 +48,7 @@ public static class FeatureExtensions
         /// <summary>Message that names the missing requirement.</summary>
         public string GetLockedMessage(FeatureType feature) =>
             config.GetRequirement(feature)?.GetLockedMessage(DataAccountPlayer.ServerFeatureManager.GetFeature(feature)?.RequiredStage ?? 0)
-            ?? Keys.FEATURE_IS_OPEN.Localize();
+            ?? TextKeys.FEATURE_IS_OPEN.Localize();
     }
 
     extension(FeatureRequirement feature)
@@ -61,10 +61,10 @@ public static class FeatureExtensions
         /// <param name="stageRequired">Campaign stage that the server requires.</param>
         public string GetLockedMessage(int stageRequired)
         {
-            if (!feature.HasRequiredLevel) return UtilityGame.Format(Keys.UNLOCKED_AT_LEVEL.Localize(), feature.RequiredLevel);
-            if (IsStagePassed(stageRequired)) return Keys.FEATURE_IS_OPEN.Localize();
+            if (!feature.HasRequiredLevel) return UtilityGame.Format(TextKeys.UNLOCKED_AT_LEVEL.Localize(), feature.RequiredLevel);
+            if (IsStagePassed(stageRequired)) return TextKeys.FEATURE_IS_OPEN.Localize();
             var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(stageRequired);
-            return UtilityGame.Format(Keys.PASS_STAGE_UNLOCK_FEATURE.Localize(), map, stage, UtilityGame.GetDifficultyName(difficulty));
+            return UtilityGame.Format(TextKeys.PASS_STAGE_TO_UNLOCK_FEATURE.Localize(), map, stage, UtilityGame.GetDifficultyName(difficulty));
         }
     }
 

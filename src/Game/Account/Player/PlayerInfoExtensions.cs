@@ -21,7 +21,7 @@ public static class PlayerInfoExtensions
         public long GetLastRegenTime(MoneyType type) =>
             info.LastRegenTimes is null ? GameManager.GetCurrentTime() : info.LastRegenTimes.GetValueOrDefault(type);
 
-        public bool CanClaimGachaProgress() => Loaders.VipData.Get()?.GetLevelConfig(info.VipLevel)?.HasChestProgressRewards == true;
+        public bool CanClaimChestProgressRewards() => Loaders.VipData.Get()?.GetLevelConfig(info.VipLevel)?.HasChestProgressRewards == true;
 
         /// <summary>Observable values for screens. When a new record replaces this one, the same object is passed on to it.</summary>
         public ReactivePlayerInfo? ReactivePlayerInfo

@@ -12,7 +12,7 @@ public sealed class ReactivePlayerInfo(PlayerBasicInfo basicInfo) : IPlayerInfoL
 
     public ReactiveProperty<int> Level { get; } = new(basicInfo.Level);
 
-    public ReactiveProperty<int> Avatar { get; } = new(basicInfo.Avatar);
+    public ReactiveProperty<int> Avatar { get; } = new(basicInfo.AvatarId);
 
     public ReactiveProperty<string> AccountName { get; } = new(basicInfo.Name);
 
@@ -36,7 +36,7 @@ public sealed class ReactivePlayerInfo(PlayerBasicInfo basicInfo) : IPlayerInfoL
     public void OnInfoChanged(PlayerBasicInfo basicInfo)
     {
         Level.Value = basicInfo.Level;
-        Avatar.Value = basicInfo.Avatar;
+        Avatar.Value = basicInfo.AvatarId;
         AccountName.Value = basicInfo.Name;
         MaxStamina.Value = basicInfo.GetMaxStamina();
         foreach (var (type, money) in _moneyByType) money.Value = basicInfo.GetMoney(type);

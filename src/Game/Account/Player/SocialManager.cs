@@ -19,8 +19,8 @@ public sealed class SocialManager : PersistentSingleton<SocialManager>
     public void SignIn(Action<string> onSuccess, Action<string> onError)
     {
         var service = World.Device.Services.SignIn;
-        if (!service.IsReady) onError(Keys.CAN_NOT_INIT_FACEBOOK.Localize());
-        else service.SignIn(Provider.ToString(), user => onSuccess(user.Id), reason => onError(reason.Length > 0 ? reason : Keys.CANCEL_LOGIN.Localize()));
+        if (!service.IsReady) onError(TextKeys.CAN_NOT_INIT_FACEBOOK.Localize());
+        else service.SignIn(Provider.ToString(), user => onSuccess(user.Id), reason => onError(reason.Length > 0 ? reason : TextKeys.CANCEL_LOGIN.Localize()));
     }
 
     public void SignOut()

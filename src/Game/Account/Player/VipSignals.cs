@@ -4,26 +4,26 @@ namespace Eightfold;
 public static class VipSignals
 {
     /// <summary>The VIP level for purchases has increased. Passes the new level.</summary>
-    public static readonly Signal<int> VipLevelIncreased = new();
+    public static readonly Signal<int> PurchaseVipLevelIncreased = new();
 
     /// <summary>The VIP level for watching ads has increased. Passes the new level.</summary>
-    public static readonly Signal<int> VipIaaLevelIncreased = new();
+    public static readonly Signal<int> AdVipLevelIncreased = new();
 
     /// <summary>The player has received points for the VIP level for watching ads. Passes the current level.</summary>
-    public static readonly Signal<int> VipIaaPointsReceived = new();
+    public static readonly Signal<int> AdVipPointsReceived = new();
 
     /// <summary>The player has claimed the one-time reward of a VIP level for purchases.</summary>
-    public static readonly Signal VipFirstRewardClaimed = new();
+    public static readonly Signal PurchaseVipLevelRewardClaimed = new();
 
     /// <summary>The player has claimed the one-time reward of a VIP level for watching ads.</summary>
-    public static readonly Signal VipIaaFirstRewardClaimed = new();
+    public static readonly Signal AdVipLevelRewardClaimed = new();
 
     /// <summary>The player has claimed today's reward of the VIP level for purchases.</summary>
-    public static readonly Signal VipIapDailyRewardClaimed = new();
+    public static readonly Signal PurchaseVipDailyRewardClaimed = new();
 
     /// <summary>The player has shown the VIP level for purchases to others, or hidden it from them.</summary>
-    public static readonly Signal VipVisibilityChanged = new();
+    public static readonly Signal PurchaseVipVisibilityChanged = new();
 
     /// <summary>The player has shown the VIP level for watching ads to others, or hidden it from them.</summary>
-    public static readonly Signal VipIaaVisibilityChanged = new();
+    public static readonly Signal AdVipVisibilityChanged = new();
 }

@@ -15,11 +15,11 @@ public static class QuestAchievementHandler
         });
 
     /// <summary>Claims the reward of a milestone, which requires a number of quest points.</summary>
-    public static void ClaimLandmark(int landmarkId, Action? onRefused = null) => Requests.Ask<ByteIdAndFullRewardInbound>(
-        OpCode.QUEST_LANDMARK_CLAIM, new OutboundBuilder().PutByte(landmarkId), response =>
+    public static void ClaimLandmark(int milestoneId, Action? onRefused = null) => Requests.Ask<ByteIdAndFullRewardInbound>(
+        OpCode.QUEST_LANDMARK_CLAIM, new OutboundBuilder().PutByte(milestoneId), response =>
         {
             Quests?.ClaimLandmark(response);
-            QuestSignals.LandmarkClaimed.Post(landmarkId);
+            QuestSignals.MilestoneClaimed.Post(milestoneId);
         }, onRefused);
 
     public static void ClaimAchievement(int achievementId) => Requests.Ask<ShortIdAndFullRewardInbound>(

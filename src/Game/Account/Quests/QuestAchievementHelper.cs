@@ -31,7 +31,7 @@ public static class QuestAchievementHelper
     /// <summary>Quest types whose text has the target as the first placeholder.</summary>
     private static readonly QuestType[] TargetFirstTypes = [QuestType.ITEM_LEVEL_REACH, QuestType.KILL_HERO];
 
-    private static string AnyText => Keys.ANY.Localize();
+    private static string AnyText => TextKeys.ANY.Localize();
 
     /// <param name="description">Text key of the quest's description.</param>
     public static string GetDescription(QuestType type, string description, long required, int targetId)
@@ -60,6 +60,6 @@ public static class QuestAchievementHelper
     internal static string StageName(int fullStageId)
     {
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
-        return $"{Keys.STAGE.Localize()} {map}–{stage} ({UtilityGame.GetDifficultyName(difficulty)})";
+        return $"{TextKeys.STAGE.Localize()} {map}–{stage} ({UtilityGame.GetDifficultyName(difficulty)})";
     }
 }

@@ -27,7 +27,7 @@ public static class QuestExtensions
     {
         public string GetQuestDescription(RandomQuestProgress quest, EventContext context) =>
             claim.QuestsOf(context)[quest.QuestId] is { } questData
-                ? QuestAchievementHelper.GetDescription(questData.Type, questData.Description, quest.Required, quest.TargetId)
+                ? QuestAchievementHelper.GetDescription(questData.Type, questData.DescriptionKey, quest.Required, quest.TargetId)
                 : "";
     }
 

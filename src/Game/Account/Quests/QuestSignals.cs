@@ -13,7 +13,7 @@ public static class QuestSignals
     public static readonly Signal<QuestEvent> QuestActionDone = new();
 
     public static readonly Signal<int?> QuestClaimed = new();
-    public static readonly Signal<int?> LandmarkClaimed = new();
+    public static readonly Signal<int?> MilestoneClaimed = new();
     public static readonly Signal AllQuestsClaimed = new();
     public static readonly Signal<int?> AchievementClaimed = new();
     public static readonly Signal AllAchievementsClaimed = new();

@@ -18,10 +18,10 @@ public static class SocialExtensions
 
         public string FormatLastActivity() => friend.SecondsSinceLastActivity switch
         {
-            < 3600 => friend.FormatAgo(Keys.MIN_AGO_FORMAT, 60),
-            < TimeHelper.SecondsInDay => friend.FormatAgo(Keys.HOURS_AGO_FORMAT, 3600),
-            < 2592000 => friend.FormatAgo(Keys.DAY_AGO_FORMAT, TimeHelper.SecondsInDay),
-            _ => friend.FormatAgo(Keys.MONTH_AGO_FORMAT, 2592000),
+            < 3600 => friend.FormatAgo(TextKeys.MIN_AGO_FORMAT, 60),
+            < TimeHelper.SecondsInDay => friend.FormatAgo(TextKeys.HOURS_AGO_FORMAT, 3600),
+            < 2592000 => friend.FormatAgo(TextKeys.DAY_AGO_FORMAT, TimeHelper.SecondsInDay),
+            _ => friend.FormatAgo(TextKeys.MONTH_AGO_FORMAT, 2592000),
         };
 
         private string FormatAgo(string key, int unitSeconds) => UtilityGame.Format(key.Localize(), friend.SecondsSinceLastActivity / unitSeconds);

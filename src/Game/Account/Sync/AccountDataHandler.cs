@@ -93,6 +93,6 @@ public static class AccountDataHandler
         if (isOutdated) RequestParts(PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION);
         // Without the required parts the game can't continue, so the player is asked to retry.
         if (RequiredParts.Any(response.FailedParts.Contains))
-            SessionSignals.ConnectionFailed.Post(new(Keys.PLEASE_CHECK_CONNECTION.Localize(), () => RequestParts([.. response.FailedParts])));
+            SessionSignals.ConnectionFailed.Post(new(TextKeys.PLEASE_CHECK_CONNECTION.Localize(), () => RequestParts([.. response.FailedParts])));
     }
 }

@@ -27,11 +27,11 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         [PlayerDataType.DAILY_DUNGEON] = CreateStored<PlayerDailyDungeon>(),
         [PlayerDataType.SURVIVAL] = CreateStored<PlayerSurvival>(run => run.ExpireAfter(SurvivalCacheSeconds)),
         [PlayerDataType.SPECIAL_OFFER] = CreateStored<PlayerSpecialOffer>(),
-        [PlayerDataType.STARTER_PACK] = CreateStored<PlayerStarterPack>(offer => offer.IsSeen = HasSeen(MainMenuPanelType.StarterPack, offer.StartTime)),
+        [PlayerDataType.STARTER_PACK] = CreateStored<PlayerStarterPack>(offer => offer.IsSeen = HasSeen(PanelType.StarterPack, offer.StartTime)),
         [PlayerDataType.FLASH_SALE] =
-            CreateStored<PlayerFlashSale>(offer => offer.IsSeen = HasSeen(MainMenuPanelType.FlashSale, offer.StartTimes.Values.DefaultIfEmpty().Max())),
+            CreateStored<PlayerFlashSale>(offer => offer.IsSeen = HasSeen(PanelType.FlashSale, offer.StartTimes.Values.DefaultIfEmpty().Max())),
         [PlayerDataType.STARTER_PACK_SKIN] =
-            CreateStored<PlayerStarterPackSkin>(offer => offer.IsSeen = HasSeen(MainMenuPanelType.SkinPackAfterStarterPack, offer.StartTime)),
+            CreateStored<PlayerStarterPackSkin>(offer => offer.IsSeen = HasSeen(PanelType.SkinPackAfterStarterPack, offer.StartTime)),
         [PlayerDataType.ARENA] = Create<PlayerArena>(record =>
         {
             // This flag was set by a separate notification and isn't part of the message.
@@ -52,13 +52,13 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         [PlayerDataType.LIFETIME_PACK] = CreateStored<PlayerLifetimePack>(),
         [PlayerDataType.STARTER_WEAPON] = CreateStored<PlayerStarterWeapon>(),
         [PlayerDataType.FLASH_SALE_3] = CreateStored<PlayerFlashSale3>(),
-        [PlayerDataType.STARTER_PACK_2] = CreateStored<PlayerStarterPack2>(offer => offer.IsSeen = HasSeen(MainMenuPanelType.StarterPack2, offer.StartTime)),
+        [PlayerDataType.STARTER_PACK_2] = CreateStored<PlayerStarterPack2>(offer => offer.IsSeen = HasSeen(PanelType.StarterPack2, offer.StartTime)),
         [PlayerDataType.SKIP_AD] = CreateStored<PlayerSkipAdOffer>(),
         [PlayerDataType.FULL_SET_OFFER] = CreateStored<PlayerFullSetOffer>(),
         [PlayerDataType.HERO_WEAPON_OFFER] = CreateStored<PlayerHeroWeaponOffer>(offer =>
-            offer.IsPopupPending = !HasSeen(MainMenuPanelType.HeroWeaponOffer, offer.StartTimes.Values.DefaultIfEmpty().Max())),
+            offer.IsPopupPending = !HasSeen(PanelType.HeroWeaponOffer, offer.StartTimes.Values.DefaultIfEmpty().Max())),
         [PlayerDataType.DAILY_ENHANCE_PACK] =
-            CreateStored<PlayerDailyEnhanceOffer>(offer => offer.IsPopupPending = !HasSeen(MainMenuPanelType.DailyEnhanceOffer, offer.StartTime)),
+            CreateStored<PlayerDailyEnhanceOffer>(offer => offer.IsPopupPending = !HasSeen(PanelType.DailyEnhanceOffer, offer.StartTime)),
     };
 
     static PlayerDataBlock()
@@ -70,7 +70,7 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
     /// <summary>Returns the entry for a part of the account; null for parts that the client doesn't store.</summary>
     public static PlayerDataBlock? Of(PlayerDataType type) => All.GetValueOrDefault(type);
 
-    private static bool HasSeen(MainMenuPanelType offer, long startTime) => PlayerLocalData.Instance.HasSeenToday(offer, startTime);
+    private static bool HasSeen(PanelType offer, long startTime) => PlayerLocalData.Instance.HasSeenToday(offer, startTime);
 
     private static PlayerDataBlock Create<T>(Action<T> install) where T : class => new(buffer => buffer.GetJson<T>(), record => install((T)record));
 
@@ -87,6 +87,6 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         DataAccountPlayer.PlayerBasicInfo = record;
         record.ReactivePlayerInfo = reactiveInfo ?? new ReactivePlayerInfo(record);
         reactiveInfo?.OnInfoChanged(record);
-        World.Device.Settings.Set("player_server", record.Server);
+        World.Device.Settings.Set("player_server", record.ServerId);
     }
 }

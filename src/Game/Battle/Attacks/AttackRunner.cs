@@ -25,11 +25,11 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     private readonly List<(string EventName, int Times)> _eventCounts = [];
     private readonly List<MeleeController> _hitboxes = [];
     private List<AttackStep>? _steps;
-    private int _nextStep;
+    private int _nextStepIndex;
 
     /// <summary>Number of times that the sequence has been repeated.</summary>
     private int _repeatCount;
-    private int _activeHitboxes;
+    private int _activeHitboxCount;
     private float _skillSeconds;
     private double _stepEndTime;
     private bool _isActive;
@@ -111,11 +111,11 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     }
 
     /// <summary>Plays a sequence of steps.</summary>
-    /// <param name="seconds">Duration from the skill's table row, for steps with a negative <see cref="AttackStep.LoopSeconds"/>.</param>
-    public void Play(List<AttackStep> steps, int damageIndex, float seconds = 0)
+    /// <param name="skillSeconds">Duration from the skill's table row, for steps with a negative <see cref="AttackStep.LoopSeconds"/>.</param>
+    public void Play(List<AttackStep> steps, int damageIndex, float skillSeconds = 0)
     {
-        (_steps, _skillSeconds, DamageIndex) = (steps, seconds, damageIndex);
-        (_nextStep, _repeatCount, HasHit, _hasPlayedStep) = (0, 0, false, false);
+        (_steps, _skillSeconds, DamageIndex) = (steps, skillSeconds, damageIndex);
+        (_nextStepIndex, _repeatCount, HasHit, _hasPlayedStep) = (0, 0, false, false);
         PlayNextStep();
     }
 
@@ -139,7 +139,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     }
 
     /// <summary>Deactivates the hitboxes and ends the actions of the current step. The rest of the attack is unaffected.</summary>
-    public void End()
+    public void EndStep()
     {
         _isActive = false;
         EndActions();
@@ -151,7 +151,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     public void Interrupt()
     {
         HideSlashEffects();
-        if (_isActive) Finish();
+        if (_isActive) EndAttack();
     }
 
     public void HideSlashEffects()
@@ -166,7 +166,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
         if (entry != Entry) return false;
         if (!_isActive) return true;
         if (name is "hitstop" or "impact_attack_d")
-            foreach (var hitbox in _hitboxes) hitbox.HitStop();
+            foreach (var hitbox in _hitboxes) hitbox.PauseIfHit();
         if (name == Step.NextStepEvent && HasHit) PlayNextStep();
         else RaiseEvent(name);
         return true;
@@ -181,7 +181,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     /// <summary>Must be called when an animation has left its track.</summary>
     public void OnAnimationEnded(TrackEntry entry)
     {
-        if (entry == Entry && _steps is not null) Finish();
+        if (entry == Entry && _steps is not null) EndAttack();
     }
 
     /// <summary>Must be called in each frame. Updates the actions, and ends a step whose time is up.</summary>
@@ -189,13 +189,13 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     {
         if (!_isActive) return;
         foreach (var action in Step.Actions) action.OnEveryFrame(this);
-        if (_steps is not null && World.Time.Now >= _stepEndTime) EndStepEarly();
+        if (_steps is not null && World.Time.Now >= _stepEndTime) SkipToNextStep();
     }
 
     /// <summary>Ends the current step of a sequence early if the step lists this interrupt.</summary>
     public void HandleInterrupt(StepInterrupt interrupt)
     {
-        if (_isActive && _steps is not null && (Step.Interrupts & interrupt) != 0) EndStepEarly();
+        if (_isActive && _steps is not null && (Step.Interrupts & interrupt) != 0) SkipToNextStep();
     }
 
     /// <summary>Ends and triggers the actions that are bound to an event.</summary>
@@ -206,7 +206,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
             if (action.EndEvent == eventName && eventName != "")
                 action.End(this);
         for (var i = 0; i < step.Actions.Count && _isActive && Step == step; i++)
-            if (step.Actions[i].StartEvent == eventName && IsConditionMet(step.Actions[i].HitCondition) && IsNextAction(step.Actions, i, occurrence))
+            if (step.Actions[i].StartEvent == eventName && IsConditionMet(step.Actions[i].HitCondition) && IsTriggeredBy(step.Actions, i, occurrence))
                 step.Actions[i].Execute(this);
     }
 
@@ -258,10 +258,10 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
         if (!isSimultaneous)
         {
             PlaySound();
-            for (; _activeHitboxes > 0; _activeHitboxes--) _hitboxes[_activeHitboxes - 1].End();
+            for (; _activeHitboxCount > 0; _activeHitboxCount--) _hitboxes[_activeHitboxCount - 1].End();
         }
-        if (_activeHitboxes == _hitboxes.Count) _hitboxes.Add(_hitboxes[0].CreateSecondHitbox());
-        return _hitboxes[_activeHitboxes++];
+        if (_activeHitboxCount == _hitboxes.Count) _hitboxes.Add(_hitboxes[0].CreateSecondHitbox());
+        return _hitboxes[_activeHitboxCount++];
     }
 
     /// <summary>Deactivates the hitboxes once a target is grabbed. Otherwise they would hit it again on its way into the hand.</summary>
@@ -279,7 +279,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     }
 
     /// <summary>Whether this occurrence of an event triggers the action at an index. The rule is explained at <see cref="AttackAction"/>.</summary>
-    private static bool IsNextAction(List<AttackAction> actions, int action, int occurrence)
+    private static bool IsTriggeredBy(List<AttackAction> actions, int action, int occurrence)
     {
         var (position, count) = (-1, 0);
         for (var i = 0; i < actions.Count; i++)
@@ -307,7 +307,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     }
 
     /// <summary>Stops the unit's forward movement and continues with the next step.</summary>
-    private void EndStepEarly()
+    private void SkipToNextStep()
     {
         unit.Movement.StopX();
         unit.Movement.RemoveForces(ForceAxis.X);
@@ -317,10 +317,10 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     /// <summary>Starts the next step whose conditions are met, or ends the attack.</summary>
     private void PlayNextStep()
     {
-        if (_nextStep > 0 && _steps![_nextStep - 1].SequenceRepetitions > _repeatCount + 1) (_nextStep, _repeatCount) = (0, _repeatCount + 1);
-        while (_nextStep < _steps!.Count)
+        if (_nextStepIndex > 0 && _steps![_nextStepIndex - 1].SequenceRepetitions > _repeatCount + 1) (_nextStepIndex, _repeatCount) = (0, _repeatCount + 1);
+        while (_nextStepIndex < _steps!.Count)
         {
-            var step = _steps[_nextStep++];
+            var step = _steps[_nextStepIndex++];
             if (!IsConditionMet(step.HitCondition)) continue;
             if (step.GroundCondition != GroundCondition.Any && step.GroundCondition == GroundCondition.Ground != unit.State.IsGrounded) continue;
             if (step.IsFallback && _hasPlayedStep) continue;
@@ -331,17 +331,17 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
             PlayStep(step, DamageIndex, isLoop: step.LoopSeconds != 0);
             return;
         }
-        Finish();
+        EndAttack();
     }
 
     /// <summary>Ends the whole attack, with all its steps, and calls <see cref="Ended"/>.</summary>
-    private void Finish()
+    private void EndAttack()
     {
         var lastEntry = Entry;
         (_steps, Entry) = (null, null);
         // A looping animation would never end by itself.
         if (lastEntry is { Loop: true }) unit.SkeletonAnimation.Clear(lastEntry);
-        End();
+        EndStep();
         Ended?.Invoke();
     }
 

@@ -159,7 +159,7 @@ public sealed class Bullet : DamageController
         _isSpent = true;
         if (StickSeconds > 0 && _velocity.Y < 0) (_isStuck, _secondsLeft) = (true, StickSeconds);
         if (ImpactEffect != "") BattleFx.Instance.Play(ImpactEffect, Position2D, _isFacingLeft, Color);
-        if (Weight == HitWeight.Heavy) BattleFx.Instance.Shake(ShakeStrength.Medium);
+        if (Weight == HitWeight.Heavy) BattleFx.Instance.Shake(ShakeStrength.Strong);
     }
 
     private void Launch()

@@ -31,7 +31,7 @@ public sealed class CannonController : DamageController
     public string MuzzleFlash { get; set; } = "";
 
     /// <summary>Number of rockets in a rocket rain.</summary>
-    public int RainRockets { get; set; } = 105;
+    public int RainRocketCount { get; set; } = 105;
 
     /// <summary>Muzzles of the rocket launchers.</summary>
     public List<Transform> Launchers { get; } = [];
@@ -43,7 +43,7 @@ public sealed class CannonController : DamageController
 
     private Vector2 Direction => new(IsLeft ? -1 : 1, 0);
 
-    public void ShootRocket(int launcher) => Fire(Rocket, Launchers[launcher], HitWeight.Heavy);
+    public void ShootRocket(int launcherIndex) => Fire(Rocket, Launchers[launcherIndex], HitWeight.Heavy);
 
     public void StartMiniGun()
     {
@@ -53,27 +53,28 @@ public sealed class CannonController : DamageController
 
     public void StopMiniGun() => _isFiring = false;
 
-    public void BeginRain() => this.Start(Rain());
+    public void BeginRain() => this.Start(FireRocketRain());
 
     protected override void OnDeactivated() => _isFiring = false;
 
     private IEnumerator<Wait> FireMiniGun()
     {
-        for (var barrel = 0; _isFiring; barrel = (barrel + 1) % Barrels.Count)
+        for (var barrelIndex = 0; _isFiring; barrelIndex = (barrelIndex + 1) % Barrels.Count)
         {
-            Fire(Bullet, Barrels[barrel], HitWeight.Light, MiniGunMaxDeviation * (2 * RandNumber.Random01() - 1));
+            Fire(Bullet, Barrels[barrelIndex], HitWeight.Light, MiniGunMaxDeviation * (2 * RandNumber.Random01() - 1));
             yield return Wait.Seconds(MiniGunInterval);
         }
     }
 
-    private IEnumerator<Wait> Rain()
+    private IEnumerator<Wait> FireRocketRain()
     {
         var position = Transform.Position.AsVector2();
-        for (var i = 0; i < RainRockets; i++)
+        for (var i = 0; i < RainRocketCount; i++)
         {
             yield return Wait.NextFrame;
             var targetPosition = position + Direction * (RainDistance + RainWidth * RandNumber.Random01());
-            Launch(Rocket, targetPosition + new Vector2(0, RainHeight), targetPosition + Direction * (RainMaxDeviation * (2 * RandNumber.Random01() - 1)),
+            SpawnProjectile(Rocket, targetPosition + new Vector2(0, RainHeight),
+                targetPosition + Direction * (RainMaxDeviation * (2 * RandNumber.Random01() - 1)),
                 HitWeight.Normal);
         }
     }
@@ -82,10 +83,10 @@ public sealed class CannonController : DamageController
     {
         var muzzlePosition = muzzle.Position.AsVector2();
         if (MuzzleFlash != "") BattleFx.Instance.Play(MuzzleFlash, muzzlePosition, IsLeft, Color);
-        Launch(bullet, muzzlePosition, muzzlePosition + Direction, weight, deviation);
+        SpawnProjectile(bullet, muzzlePosition, muzzlePosition + Direction, weight, deviation);
     }
 
-    private void Launch(string effect, Vector2 from, Vector2 targetPosition, HitWeight weight, float deviation = 0)
+    private void SpawnProjectile(string effect, Vector2 from, Vector2 targetPosition, HitWeight weight, float deviation = 0)
     {
         var bullet = BattleFx.Instance.Play(effect, from, IsLeft, Color).Get<Bullet>()!;
         PassDamageTo(bullet);

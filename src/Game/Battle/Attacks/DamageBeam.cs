@@ -34,10 +34,10 @@ public sealed class DamageBeam : SceneComponent
         SetHitboxLength(length);
     }
 
-    public void SetHitboxLength(float rayLength)
+    public void SetHitboxLength(float beamLength)
     {
         if (_hitbox.OrNull() is not { } hitbox) return;
-        (hitbox.Size, hitbox.Offset) = (hitbox.Size with { X = rayLength + 2 * HitboxMargin }, hitbox.Offset with { X = rayLength / 2 });
+        (hitbox.Size, hitbox.Offset) = (hitbox.Size with { X = beamLength + 2 * HitboxMargin }, hitbox.Offset with { X = beamLength / 2 });
     }
 
     protected override void OnCreated()

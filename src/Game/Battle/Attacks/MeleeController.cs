@@ -8,7 +8,7 @@ public sealed class MeleeController : DamageController
     private BoxCollider _hitbox = null!;
     private MeleeHit _meleeHit = null!;
     private bool _hasHit;
-    private bool _isPastHitStop;
+    private bool _isPastHitPause;
 
     /// <summary>Whether the hitbox was active for a fixed step, so that collisions were detected.</summary>
     private bool _hadFixedStep;
@@ -20,7 +20,7 @@ public sealed class MeleeController : DamageController
     {
         attack.SetDamageOwner(this, meleeHit.DamageIndex);
         var unit = attack.Unit;
-        (_meleeHit, Weight, _hasHit, _isPastHitStop, _hadFixedStep, _hasEnded) = (meleeHit, meleeHit.Weight, false, false, false, false);
+        (_meleeHit, Weight, _hasHit, _isPastHitPause, _hadFixedStep, _hasEnded) = (meleeHit, meleeHit.Weight, false, false, false, false);
         (_hitbox.Offset, _hitbox.Size) = (meleeHit.Center, meleeHit.Size);
         FollowSkeletonPart();
         _hitbox.Enabled = false;
@@ -33,9 +33,9 @@ public sealed class MeleeController : DamageController
     }
 
     /// <summary>Pauses the game briefly if the attack has hit. From then on, each further hit causes a pause as soon as it lands.</summary>
-    public void HitStop()
+    public void PauseIfHit()
     {
-        _isPastHitStop = true;
+        _isPastHitPause = true;
         if (_hasHit) BattleFx.Instance.PauseAndShake(Weight);
         _hasHit = false;
     }
@@ -55,7 +55,7 @@ public sealed class MeleeController : DamageController
     public override void OnHitLanded(BaseCharacterController unit)
     {
         _hasHit = true;
-        if (_isPastHitStop) HitStop();
+        if (_isPastHitPause) PauseIfHit();
     }
 
     /// <summary>Creates a second hitbox beside this one.</summary>

@@ -8,7 +8,7 @@ public sealed class Shot : AttackAction
     /// <summary>Size of the area in which a hero on the ground looks for enemies below the line of fire.</summary>
     private static readonly Vector2 LowTargetArea = new(9, 3);
     /// <summary>Distance from the top of the enemy's head to the point at which a shot at an enemy below is aimed.</summary>
-    private const float AimBelowHead = 0.3f;
+    private const float AimDistanceBelowHead = 0.3f;
 
     /// <summary>Units that were hurt by the projectiles fired last.</summary>
     private readonly List<BaseCharacterController> _hurtUnits = [];
@@ -107,7 +107,7 @@ public sealed class Shot : AttackAction
             || TargetFinder.FindNearest(unit, LowTargetArea).OrNull()?.Links.AnimationCollider.OrNull() is not { } body) return direction;
         var heightAboveHead = muzzle.Y - body.Bounds.Max.Y;
         return heightAboveHead <= 0 ? direction
-            : direction * Math.Max(1, MathF.Abs(body.Bounds.Center.X - muzzle.X)) - new Vector2(0, heightAboveHead + AimBelowHead);
+            : direction * Math.Max(1, MathF.Abs(body.Bounds.Center.X - muzzle.X)) - new Vector2(0, heightAboveHead + AimDistanceBelowHead);
     }
 }
 

@@ -19,9 +19,9 @@ public sealed class DamageArea : HeroDamageController
     public override void SetOwner(BaseCharacterController owner, bool usesOwnerDamage = false) => base.SetOwner(owner, usesOwnerDamage: true);
 
     /// <summary>Copies the damage of an enemy or a pet, so that later changes of its stats don't affect the area.</summary>
-    protected override void FindDamage()
+    protected override void UseOwnerDamage()
     {
-        base.FindDamage();
+        base.UseOwnerDamage();
         if (Owner.OrNull() is IDamageProvider owner) Damage = CopyDamage(owner);
     }
 

@@ -71,7 +71,7 @@ public class DamageController : SceneComponent
     public virtual void SetOwner(BaseCharacterController owner, bool usesOwnerDamage = false)
     {
         (Owner, Attack) = (owner, null);
-        if (usesOwnerDamage) FindDamage();
+        if (usesOwnerDamage) UseOwnerDamage();
     }
 
     /// <summary>Sets the damage. An independent object gets a copy; others always use the current values.</summary>
@@ -80,7 +80,7 @@ public class DamageController : SceneComponent
     /// <summary>Returns the damage of the next hit. Null if no damage has been set: the object then can't hit.</summary>
     public AttackerDamage? GetDamage()
     {
-        if (Damage is null) FindMissingDamage();
+        if (Damage is null) UseFallbackDamage();
         if (Damage?.GetDamage(DamageIndex) is not { } damage) return null;
         (damage.SourceHitbox, damage.EffectSourceId, damage.Source) = (this, EffectSourceId, DamageSource);
         return damage;
@@ -112,7 +112,7 @@ public class DamageController : SceneComponent
     }
 
     /// <summary>Called before a hit if no damage has been set. Can set a default.</summary>
-    protected virtual void FindMissingDamage() { }
+    protected virtual void UseFallbackDamage() { }
 
     /// <summary>Requests another hit on a unit that stays inside the collider.</summary>
     public virtual void RequestAnotherHit(BaseCharacterController unit) { }
@@ -138,7 +138,7 @@ public class DamageController : SceneComponent
     public virtual void OnHitLanded(BaseCharacterController unit) { }
 
     /// <summary>Called when a hit of this object has killed a hero.</summary>
-    internal void OnTargetDead()
+    internal void OnHeroKilled()
     {
         if (!StopsAfterHeroKill || Owner.OrNull() is not { } owner) return;
         owner.StopAllActions();
@@ -165,7 +165,7 @@ public class DamageController : SceneComponent
 
     protected override void OnCreated() => _collider = Object.Get<Collider>();
 
-    protected override void OnFirstFrame() => FindDamage();
+    protected override void OnFirstFrame() => UseOwnerDamage();
 
     protected override void OnActivated() => (_activeFrames, _direction) = (0, Vector2.Zero);
 
@@ -178,7 +178,7 @@ public class DamageController : SceneComponent
     }
 
     /// <summary>Takes the owner from <see cref="EffectOwner"/> if that is set. Uses the owner's damage if the owner provides any.</summary>
-    protected virtual void FindDamage()
+    protected virtual void UseOwnerDamage()
     {
         if (EffectOwner.OrNull() is { } skill) Owner = skill.Unit;
         if (Owner.OrNull() is IDamageProvider owner) SetDamage(owner);

@@ -11,7 +11,7 @@ public static class DamageFormula
     /// <summary>Calculates the damage of a hit to a unit with the given stats.</summary>
     public static void Calculate(AttackerDamage hit, StatCollection defender, FinalDamage result)
     {
-        result.Begin(hit);
+        result.ResetFor(hit);
         foreach (var modifier in hit.DamageModifiers) AddDamage(modifier, hit, defender, result);
         result.Effects.AddRange(hit.Effects);
     }
@@ -26,7 +26,7 @@ public static class DamageFormula
         var isCritical = RandNumber.Random01() < hit.GetStat(StatType.CriticalRate);
         var factor = isCritical ? hit.GetStat(StatType.CriticalDamage) - defender.GetValue(StatType.CriticalDamageReduction) : 1;
         result.IsCritical |= isCritical;
-        switch (modifier.DrawDamageType())
+        switch (modifier.RollDamageType())
         {
             case DamageType.PureDamage:
                 result.PureDamage += Math.Max(0, baseDamage);

@@ -61,9 +61,9 @@ public sealed class FinalDamage
         PureDamage = Math.Min(PureDamage, maximum - PhysicalDamage - MagicalDamage);
     }
 
-    internal void Begin(AttackerDamage attacker)
+    internal void ResetFor(AttackerDamage hit)
     {
-        SourceHit = attacker;
+        SourceHit = hit;
         PhysicalDamage = MagicalDamage = PureDamage = 0;
         IsCritical = HasMissed = false;
         Effects.Clear();

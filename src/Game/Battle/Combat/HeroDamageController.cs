@@ -12,17 +12,17 @@ public class HeroDamageController : DamageController
     /// <summary>Index of the skill slot. Below 0, <see cref="DamageController.DamageIndex"/> is the index.</summary>
     public int SkillSlotIndex { get; set; } = -1;
 
-    protected override void FindMissingDamage()
+    protected override void UseFallbackDamage()
     {
         // An independent object only deals damage that was set explicitly.
         if (IsIndependent || ManagerModeBase.Instance is not { } battle) return;
         var hero = battle.GetHeroOnField(isOpponent: Owner.OrNull() is PlayerController { IsBot: true });
-        (DamageSource, var source) = hero == null ? default : Find(hero.PlayerActionController);
+        (DamageSource, var source) = hero == null ? default : FindActionDamage(hero.PlayerActionController);
         if (source is null) DamageSource = DamageSource.None;
         else SetDamage(source);
     }
 
-    private (DamageSource, IDamageProvider?) Find(PlayerActionController actions) => HeroAction switch
+    private (DamageSource, IDamageProvider?) FindActionDamage(PlayerActionController actions) => HeroAction switch
     {
         SkillKind.SkillActive =>
             (DamageSource.Skill, actions.GetSkill(SkillSlot.Skill1 + (SkillSlotIndex >= 0 ? SkillSlotIndex : DamageIndex))),

@@ -123,9 +123,9 @@ public sealed class HitReaction(BaseCharacterController unit)
     {
         unit.Movement.SetFalling(false);
         if (_phase == Phase.InAir) return;
-        var slide = unit.Movement.Velocity.X;
+        var velocityX = unit.Movement.Velocity.X;
         LieDown(pushesLeft: !unit.State.IsFacingLeft, liesOnFace: false);
-        unit.Movement.Velocity.X = slide;
+        unit.Movement.Velocity.X = velocityX;
     }
 
     /// <summary>Plays the recoil after an obstacle has blocked the unit's own attack.</summary>
@@ -152,7 +152,7 @@ public sealed class HitReaction(BaseCharacterController unit)
                 SetPhase(Phase.Staggering, unit.SpineController.GetAnimationDuration(_standUpAnimation));
                 break;
             case Phase.Staggering:
-                Finish();
+                EndAndPlayStatusAnimation();
                 break;
         }
     }
@@ -215,7 +215,7 @@ public sealed class HitReaction(BaseCharacterController unit)
 
     private void SetPhase(Phase phase, float seconds) => (_phase, _phaseEndTime) = (phase, World.Time.Now + seconds);
 
-    private void Finish()
+    private void EndAndPlayStatusAnimation()
     {
         End();
         unit.PlayStatusAnimation();

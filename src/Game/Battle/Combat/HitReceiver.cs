@@ -72,7 +72,7 @@ public sealed class HitReceiver(BaseCharacterController unit)
         {
             // Damage over time doesn't count as further hits.
             if (damage.SourceHit.Source != DamageSource.Effect) BattleSignals.HeroHit.Post(unit);
-            if (unit.State.IsDead) source.OrNull()?.OnTargetDead();
+            if (unit.State.IsDead) source.OrNull()?.OnHeroKilled();
         }
         else if (unit.State.IsDead)
         {

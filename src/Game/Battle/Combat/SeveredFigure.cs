@@ -41,9 +41,9 @@ public sealed class SeveredFigure : SceneComponent
     /// <summary>Unit that the part belongs to. Its corpse stays until the part has landed.</summary>
     public BaseCharacterController? Unit { get; set; }
 
-    private Transform Container => _body.Transform;
+    private Transform BodyTransform => _body.Transform;
 
-    private Vector2 ContainerPosition => Container.Position.AsVector2();
+    private Vector2 BodyPosition => BodyTransform.Position.AsVector2();
 
     /// <summary>Called when the physics body hits an obstacle.</summary>
     public void OnBodyHit(Hit hit)
@@ -54,7 +54,7 @@ public sealed class SeveredFigure : SceneComponent
             Land();
             return;
         }
-        Container.Rotation = Rotations.HalfTurn * Container.Rotation;
+        BodyTransform.Rotation = Rotations.HalfTurn * BodyTransform.Rotation;
         _isFacingLeft = !_isFacingLeft;
         _impulseX *= BounceFactor;
         _body.ApplyImpulse(new Vector2(_impulseX, 0));
@@ -66,13 +66,13 @@ public sealed class SeveredFigure : SceneComponent
     {
         _body.Kind = BodyKind.Dynamic;
         _isFacingLeft = Unit.OrNull() is { State.IsFacingLeft: true };
-        var isSplitLeft = Unit.OrNull() is { WasKilledToLeft: true };
-        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(isSplitLeft ? -LaunchAngle : LaunchAngle));
+        var fliesLeft = Unit.OrNull() is { WasKilledToLeft: true };
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(fliesLeft ? -LaunchAngle : LaunchAngle));
         var impulse = new Vector2(sin, cos) * LaunchImpulse;
         _impulseX = impulse.X;
         _body.ApplyImpulse(impulse);
-        (_hasLanded, _lastPosition) = (false, ContainerPosition);
-        _fliesBackwards = isSplitLeft != _isFacingLeft;
+        (_hasLanded, _lastPosition) = (false, BodyPosition);
+        _fliesBackwards = fliesLeft != _isFacingLeft;
         _skeleton.Play(0, _fliesBackwards ? BackwardFlightAnimation : ForwardFlightAnimation, loop: true);
         _skeleton.UpdatePose();
     }
@@ -80,15 +80,15 @@ public sealed class SeveredFigure : SceneComponent
     protected override void OnEveryFrame()
     {
         if (_hasLanded || World.Time.Delta <= 0) return;
-        RotateAlong(ContainerPosition - _lastPosition);
-        _lastPosition = ContainerPosition;
+        RotateAlong(BodyPosition - _lastPosition);
+        _lastPosition = BodyPosition;
         if (_body.Velocity.LengthSquared() < 1e-10f) Land();
     }
 
     protected override void OnDeactivated()
     {
         ResetTransform();
-        Container.Teleport(Vector3.Zero, Quaternion.Identity);
+        BodyTransform.Teleport(Vector3.Zero, Quaternion.Identity);
         (_body.Kind, _body.Velocity) = (BodyKind.Dynamic, default);
         _skeleton.ClearAll();
         _skeleton.ResetPose();

@@ -23,7 +23,7 @@ public sealed class CharacterEffectAbsorbDamage() : CharacterEffect(EffectId.Abs
 
     protected override void Apply(bool isFirst)
     {
-        var amount = EffectData.HasParam(ModifierParam.StatId) ? Unit.Stats.StatCollection.GetValue(EffectData.GetParamInt(ModifierParam.StatId)) : 1;
-        _amountOrFraction = EffectData.Value * amount;
+        var statValue = EffectData.HasParam(ModifierParam.StatId) ? Unit.Stats.StatCollection.GetValue(EffectData.GetParamInt(ModifierParam.StatId)) : 1;
+        _amountOrFraction = EffectData.Value * statValue;
     }
 }

@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class CharacterEffectBerserk() : CharacterEffect(EffectId.Berserk)
 {
     private ModifierStat? _modifier;
-    private int _steps;
+    private int _lostHealthSteps;
 
     public override void OnEveryFrame(float delta)
     {
@@ -16,7 +16,7 @@ public sealed class CharacterEffectBerserk() : CharacterEffect(EffectId.Berserk)
     {
         Revert();
         _modifier = new ModifierStat(EffectData) { Value = 0 };
-        _steps = 0;
+        _lostHealthSteps = 0;
         Unit.ModifierRouter.ApplyModifier(_modifier);
         UpdateBonus();
     }
@@ -31,8 +31,8 @@ public sealed class CharacterEffectBerserk() : CharacterEffect(EffectId.Berserk)
     private void UpdateBonus()
     {
         var steps = (int)((1 - Unit.Stats.Health.Fraction) / Math.Max(0.001f, EffectData.GetParamValue(ModifierParam.Step)) + 0.001f);
-        if (steps == _steps) return;
-        _steps = steps;
+        if (steps == _lostHealthSteps) return;
+        _lostHealthSteps = steps;
         _modifier!.Value = EffectData.Value * steps;
         Unit.ModifierRouter.ApplyModifier(_modifier);
     }

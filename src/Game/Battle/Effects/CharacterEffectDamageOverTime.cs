@@ -9,7 +9,7 @@ public sealed class CharacterEffectDamageOverTime(EffectId id) : CharacterEffect
 
     private bool IsBeam => Id == EffectId.Beamed;
 
-    public override bool CanAffect(BaseCharacterController unit) => IsBeam || !unit.EffectManager.HasEffect(EffectId.ImmuneToCc);
+    public override bool CanAffect(BaseCharacterController unit) => IsBeam || !unit.EffectManager.HasEffect(EffectId.ImmuneToDamageOverTime);
 
     public override void OnEveryFrame(float delta)
     {

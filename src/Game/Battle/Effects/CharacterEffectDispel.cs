@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Removes helpful or harmful status effects from the unit, depending on the id. <see cref="EffectId.Silent"/> only shows a text.</summary>
+/// <summary>Removes helpful or harmful status effects from the unit, depending on the id. <see cref="EffectId.SilencedText"/> only shows a text.</summary>
 public sealed class CharacterEffectDispel(EffectId id) : CharacterEffect(id)
 {
     /// <summary>Text colours for the loss of helpful effects, of harmful effects, and of both.</summary>
@@ -13,11 +13,11 @@ public sealed class CharacterEffectDispel(EffectId id) : CharacterEffect(id)
     private static readonly Dictionary<EffectId, (string TextKey, Color Color, EffectType[] RemovedTypes, bool Lasts)> Variants = new()
     {
         [EffectId.Dispel] = ("dispel", AllLostColor, [EffectType.Harmful, EffectType.Helpful], false),
-        [EffectId.PositiveDispel] = ("positive_dispel", HelpfulLostColor, [EffectType.Helpful], false),
-        [EffectId.NegativeDispel] = ("negative_dispel", HarmfulLostColor, [EffectType.Harmful], false),
-        [EffectId.Solve] = ("", HarmfulLostColor, [EffectType.Harmful], false),
-        [EffectId.Blessing] = ("blessing", Color.Hex("#FFE3A0"), [EffectType.Helpful], true),
-        [EffectId.Silent] = ("silent_skill", HelpfulLostColor, [], true),
+        [EffectId.DispelHelpful] = ("positive_dispel", HelpfulLostColor, [EffectType.Helpful], false),
+        [EffectId.DispelHarmful] = ("negative_dispel", HarmfulLostColor, [EffectType.Harmful], false),
+        [EffectId.DispelHarmfulSilently] = ("", HarmfulLostColor, [EffectType.Harmful], false),
+        [EffectId.DispelHelpfulVisibly] = ("blessing", Color.Hex("#FFE3A0"), [EffectType.Helpful], true),
+        [EffectId.SilencedText] = ("silent_skill", HelpfulLostColor, [], true),
     };
 
     protected override void Apply(bool isFirst)

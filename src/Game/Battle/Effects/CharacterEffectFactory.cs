@@ -10,24 +10,26 @@ public static class CharacterEffectFactory
         [_ => new CharacterEffectFreeze()] = [EffectId.Freeze],
         [id => new CharacterEffectKnock(id)] =
         [
-            EffectId.KnockBack, EffectId.KnockCurve, EffectId.KnockUp, EffectId.KnockDown, EffectId.KnockMini, EffectId.Gravity,
-            EffectId.AirBone, EffectId.Force, EffectId.DownAndGetUp, EffectId.FallEndAndGetUp, EffectId.OnHardHit, EffectId.OnHardHitNoneStop,
+            EffectId.KnockBack, EffectId.KnockBackInArc, EffectId.KnockUp, EffectId.KnockDown, EffectId.Flinch, EffectId.HoldInAir,
+            EffectId.LaunchUp, EffectId.ThrowAtAngle, EffectId.FallForwardAndGetUp, EffectId.FallBackwardAndGetUp, EffectId.HeavyFlinch,
+                EffectId.HeavyFlinchDuplicate,
         ],
-        [id => new CharacterEffectDamageOverTime(id)] = [EffectId.None, EffectId.Bleed, EffectId.Poison, EffectId.Burn, EffectId.Beamed],
+        [id => new CharacterEffectDamageOverTime(id)] = [EffectId.DamageOverTime, EffectId.Bleed, EffectId.Poison, EffectId.Burn, EffectId.Beamed],
         [_ => new CharacterEffectLightningStrike()] = [EffectId.LightningStrike],
         [_ => new CharacterEffectHealing()] = [EffectId.Healing],
-        [id => new CharacterEffectStatChanger(id)] = [EffectId.StatChanger, EffectId.MultipleStatsChanger, EffectId.ChangingStatFollowEveryOtherStat],
+        [id => new CharacterEffectStatChanger(id)] = [EffectId.StatChanger, EffectId.MultipleStatsChanger, EffectId.StatFromOtherStat],
         [_ => new CharacterEffectBerserk()] = [EffectId.Berserk],
         [_ => new CharacterEffectDamageChanger()] = [EffectId.DamageChanger],
         [_ => new CharacterEffectIdleBonusDamage()] = [EffectId.IdleBonusDamage],
         [id => new CharacterEffectMark(id)] = [EffectId.ExplosionMark, EffectId.NotExplosionMark],
         [_ => new CharacterEffectAbsorbDamage()] = [EffectId.AbsorbDamage],
-        [id => new CharacterEffectGuard(id)] = [EffectId.Boss5Shield, EffectId.LimitHpDrop],
+        [id => new CharacterEffectGuard(id)] = [EffectId.DamageReduction, EffectId.HealthFloor],
         [_ => new CharacterEffectDodge()] = [EffectId.Dodge],
         [_ => new CharacterEffectReflect()] = [EffectId.Reflect],
         [id => new CharacterEffectDispel(id)] =
-            [EffectId.Dispel, EffectId.PositiveDispel, EffectId.NegativeDispel, EffectId.Solve, EffectId.Blessing, EffectId.Silent],
-        [id => new CharacterEffectMarker(id)] = [EffectId.BlockHealing, EffectId.ImmuneToCc, EffectId.Immunity, EffectId.Block, EffectId.LifeSteal],
+            [EffectId.Dispel, EffectId.DispelHelpful, EffectId.DispelHarmful, EffectId.DispelHarmfulSilently, EffectId.DispelHelpfulVisibly,
+                EffectId.SilencedText],
+        [id => new CharacterEffectFlag(id)] = [EffectId.BlockHealing, EffectId.ImmuneToDamageOverTime, EffectId.Immunity, EffectId.Block, EffectId.LifeSteal],
     };
 
     private static readonly Dictionary<EffectId, Func<EffectId, CharacterEffect>> ConstructorsById =

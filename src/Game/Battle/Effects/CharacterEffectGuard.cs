@@ -8,7 +8,7 @@ public sealed class CharacterEffectGuard(EffectId id) : CharacterEffect(id)
 {
     public override void ModifyDamageTaken(FinalDamage damage)
     {
-        if (Id == EffectId.Boss5Shield) damage.Reduce(DamageType.AllDamage, EffectData.Value);
+        if (Id == EffectId.DamageReduction) damage.Reduce(DamageType.AllDamage, EffectData.Value);
         else damage.Limit(Unit.Stats.Health.Value - EffectData.Value * Unit.Stats.Health.Max);
     }
 }

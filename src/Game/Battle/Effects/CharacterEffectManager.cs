@@ -66,15 +66,15 @@ public sealed class CharacterEffectManager
     }
 
     /// <summary>Applies those effects of a hit that affect the attacker. Call for the attacker's unit.</summary>
-    public void ApplyToAttacker(AttackerDamage? hit, List<EffectData> effects, Guid source)
+    public void ApplyToAttacker(AttackerDamage? hit, List<EffectData> effects, Guid sourceId)
     {
-        foreach (var effect in effects) ApplyToAttacker(hit, effect, source);
+        foreach (var effect in effects) ApplyToAttacker(hit, effect, sourceId);
     }
 
     /// <summary>Applies those effects of a hit that affect the target. Call for the target's unit.</summary>
-    public void ApplyToTarget(AttackerDamage? hit, List<EffectData> effects, Guid source)
+    public void ApplyToTarget(AttackerDamage? hit, List<EffectData> effects, Guid sourceId)
     {
-        foreach (var effect in effects) ApplyToTarget(hit, effect, source);
+        foreach (var effect in effects) ApplyToTarget(hit, effect, sourceId);
     }
 
     public void RemoveEffect(CharacterEffect effect) => effect.End();
@@ -107,26 +107,26 @@ public sealed class CharacterEffectManager
 
     public void OnTakeDamage(FinalDamage damage) => ForEach(damage, static (effect, hit) => effect.OnTakeDamage(hit));
 
-    internal void ApplyToAttacker(AttackerDamage? hit, EffectData effect, Guid source)
+    internal void ApplyToAttacker(AttackerDamage? hit, EffectData effect, Guid sourceId)
     {
-        if (EffectHelper.AffectsAttacker(effect)) AddEffect(effect, GetSourceId(effect, source), hit);
+        if (EffectHelper.AffectsAttacker(effect)) AddEffect(effect, GetSourceId(effect, sourceId), hit);
     }
 
     /// <summary>Applies the effect if it affects the target of a hit. The target's resistance to crowd control shortens a stun.</summary>
-    internal void ApplyToTarget(AttackerDamage? hit, EffectData effect, Guid source)
+    internal void ApplyToTarget(AttackerDamage? hit, EffectData effect, Guid sourceId)
     {
         if (EffectHelper.AffectsAttacker(effect) && !effect.AlwaysTargetsOpponents || effect.GetParamInt(ModifierParam.IsAutoUsing) == 0) return;
         var resistance = EffectHelper.IsShortenedByResistance(effect.EffectId) ? _unit.Stats.StatCollection.GetValue(StatType.CCReduction) : 0;
-        Add(effect, GetSourceId(effect, source), hit, 1 - resistance);
+        Add(effect, GetSourceId(effect, sourceId), hit, 1 - resistance);
     }
 
     /// <summary>Calls an action once for each effect, even if effects are added or removed meanwhile.</summary>
     internal void ForEach<T>(T argument, Action<CharacterEffect, T> action)
     {
-        var loop = _loopIndices.Count;
+        var depth = _loopIndices.Count;
         _loopIndices.Add(0);
-        for (; _loopIndices[loop] < _effects.Count; _loopIndices[loop]++) action(_effects[_loopIndices[loop]], argument);
-        _loopIndices.RemoveAt(loop);
+        for (; _loopIndices[depth] < _effects.Count; _loopIndices[depth]++) action(_effects[_loopIndices[depth]], argument);
+        _loopIndices.RemoveAt(depth);
     }
 
     internal void Register(CharacterEffect effect) => _effects.Add(effect);
@@ -201,13 +201,13 @@ public sealed class CharacterEffectManager
     /// Returns the source id under which the effect is stored. A second effect with the same id renews the first. Marks
     /// use the id of their data, so that marks from different projectiles of a hero add up.
     /// </summary>
-    private Guid GetSourceId(EffectData data, Guid source)
+    private Guid GetSourceId(EffectData data, Guid sourceId)
     {
-        if (data.StackType == StackType.ONLY_ONE_EFFECT_IN_SOURCE)
+        if (data.StackType == StackType.ONE_TIME_ACROSS_SOURCES)
             foreach (var effect in _effects)
                 if (effect.Id == data.EffectId && effect.EffectData.AffectType == data.AffectType && effect.EffectData.AffectId == data.AffectId)
                     return effect.SourceId;
-        return source == Guid.Empty || data.EffectId is EffectId.ExplosionMark or EffectId.NotExplosionMark ? data.Guid : source;
+        return sourceId == Guid.Empty || data.EffectId is EffectId.ExplosionMark or EffectId.NotExplosionMark ? data.Guid : sourceId;
     }
 
     private void EndAll(Predicate<CharacterEffect> predicate)

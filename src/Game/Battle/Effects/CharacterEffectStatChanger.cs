@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>
 /// Changes a stat of the unit. Applying it again replaces the previous change, except with
 /// <see cref="EffectId.MultipleStatsChanger"/>, which adds another one. With
-/// <see cref="EffectId.ChangingStatFollowEveryOtherStat"/>, the amount depends on another stat.
+/// <see cref="EffectId.StatFromOtherStat"/>, the amount depends on another stat.
 /// </summary>
 public sealed class CharacterEffectStatChanger(EffectId id) : CharacterEffect(id)
 {
@@ -18,7 +18,7 @@ public sealed class CharacterEffectStatChanger(EffectId id) : CharacterEffect(id
         if (_activeCount == _modifiers.Count) _modifiers.Add(new ModifierStat());
         var modifier = _modifiers[_activeCount++];
         modifier.CopyFrom(EffectData);
-        if (Id == EffectId.ChangingStatFollowEveryOtherStat) modifier.Value = CalculateFromOtherStat();
+        if (Id == EffectId.StatFromOtherStat) modifier.Value = CalculateFromOtherStat();
         else modifier.Value *= StackCount;
         Unit.Stats.StatCollection.AddModifier(modifier);
     }

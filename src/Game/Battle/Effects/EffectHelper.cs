@@ -9,17 +9,17 @@ public static class EffectHelper
 
     public static EffectType GetEffectType(EffectId id) => id switch
     {
-        EffectId.Stun or EffectId.Bleed or EffectId.Beamed or EffectId.Freeze or EffectId.Poison or EffectId.Burn or EffectId.Silent
+        EffectId.Stun or EffectId.Bleed or EffectId.Beamed or EffectId.Freeze or EffectId.Poison or EffectId.Burn or EffectId.SilencedText
             or EffectId.ArmorBreak or EffectId.Grabbed or EffectId.LightningStrike or EffectId.ExplosionMark or EffectId.NotExplosionMark
             or EffectId.BlockHealing => EffectType.Harmful,
         EffectId.LifeSteal or EffectId.Block or EffectId.Immune or EffectId.Immortal or EffectId.Immunity or EffectId.Parry
-            or EffectId.Reflect or EffectId.CounterAttack or EffectId.Healing or EffectId.DamageChanger or EffectId.LimitHpDrop
+            or EffectId.Reflect or EffectId.CounterAttack or EffectId.Healing or EffectId.DamageChanger or EffectId.HealthFloor
             or EffectId.IdleBonusDamage => EffectType.Helpful,
-        EffectId.PositiveDispel or EffectId.NegativeDispel or EffectId.Dispel or EffectId.Blessing or EffectId.Curse
-            or EffectId.ImmuneToCc => EffectType.Dispel,
-        EffectId.Force or EffectId.AirBone or EffectId.KnockBack or EffectId.Throw or EffectId.DownAndGetUp or EffectId.KnockCurve
-            or EffectId.KnockUp or EffectId.KnockDown or EffectId.KnockMini or EffectId.OnHardHit or EffectId.FallEndAndGetUp
-            or EffectId.OnHardHitNoneStop or EffectId.Gravity => EffectType.Physical,
+        EffectId.DispelHelpful or EffectId.DispelHarmful or EffectId.Dispel or EffectId.DispelHelpfulVisibly or EffectId.Curse
+            or EffectId.ImmuneToDamageOverTime => EffectType.Dispel,
+        EffectId.ThrowAtAngle or EffectId.LaunchUp or EffectId.KnockBack or EffectId.Throw or EffectId.FallForwardAndGetUp or EffectId.KnockBackInArc
+            or EffectId.KnockUp or EffectId.KnockDown or EffectId.Flinch or EffectId.HeavyFlinch or EffectId.FallBackwardAndGetUp
+            or EffectId.HeavyFlinchDuplicate or EffectId.HoldInAir => EffectType.Physical,
         _ => EffectType.All,
     };
 
@@ -35,9 +35,9 @@ public static class EffectHelper
     public static bool IsShortenedByResistance(EffectId id) => id == EffectId.Stun;
 
     /// <summary>Whether the effect continues while its unit is off the field. All other effects pause.</summary>
-    public static bool ContinuesOffField(EffectId id) => id is EffectId.None or EffectId.Bleed or EffectId.Poison or EffectId.Burn or EffectId.Beamed
-        or EffectId.Healing or EffectId.BlockHealing or EffectId.Stun or EffectId.Freeze or EffectId.Grabbed or EffectId.Silent or EffectId.Blessing
-        or EffectId.Immunity or EffectId.ImmuneToCc;
+    public static bool ContinuesOffField(EffectId id) => id is EffectId.DamageOverTime or EffectId.Bleed or EffectId.Poison or EffectId.Burn or EffectId.Beamed
+        or EffectId.Healing or EffectId.BlockHealing or EffectId.Stun or EffectId.Freeze or EffectId.Grabbed or EffectId.SilencedText or EffectId.DispelHelpfulVisibly
+        or EffectId.Immunity or EffectId.ImmuneToDamageOverTime;
 
     /// <summary>Finds all living units of the same side within a distance, including the unit itself.</summary>
     public static void GetAlliesNear(BaseCharacterController unit, float range, List<BaseCharacterController> allies)

@@ -27,14 +27,14 @@ internal sealed class EffectTriggers
     /// further events, which call this method again. Nested calls use the end of the shared list, and clear it before
     /// they return.
     /// </summary>
-    private void StartEffects(UnitModifierReceiver receiver, CharacterEventType type, BaseCharacterController? other, AttackerDamage? attacker)
+    private void StartEffects(UnitModifierReceiver receiver, CharacterEventType type, BaseCharacterController? other, AttackerDamage? hit)
     {
-        var first = _effectsToStart.Count;
+        var startIndex = _effectsToStart.Count;
         receiver.CollectTriggeredEffects(type, _effectsToStart);
-        var end = _effectsToStart.Count;
-        for (var i = first; i < end; i++) _manager.ApplyToAttacker(attacker, _effectsToStart[i], Guid.Empty);
-        for (var i = first; i < end; i++) other.OrNull()?.EffectManager.ApplyToTarget(attacker, _effectsToStart[i], Guid.Empty);
-        _effectsToStart.RemoveRange(first, end - first);
+        var endIndex = _effectsToStart.Count;
+        for (var i = startIndex; i < endIndex; i++) _manager.ApplyToAttacker(hit, _effectsToStart[i], Guid.Empty);
+        for (var i = startIndex; i < endIndex; i++) other.OrNull()?.EffectManager.ApplyToTarget(hit, _effectsToStart[i], Guid.Empty);
+        _effectsToStart.RemoveRange(startIndex, endIndex - startIndex);
     }
 
     /// <summary>Whether the event ends the effect. An event can only end effects that were also started by an event.</summary>

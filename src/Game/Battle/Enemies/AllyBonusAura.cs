@@ -8,7 +8,7 @@ public sealed class AllyBonusAura : SkillAura
 
     private static readonly Collider[] NearbyUnits = new Collider[64];
 
-    private EffectData _bonus = null!;
+    private EffectData _bonusEffect = null!;
     private double _nextSearchAt;
 
     public AuraBonusType BonusType { get; set; }
@@ -21,7 +21,7 @@ public sealed class AllyBonusAura : SkillAura
     protected override void OnCreated()
     {
         base.OnCreated();
-        _bonus = new EffectData
+        _bonusEffect = new EffectData
         {
             Values =
             {
@@ -49,7 +49,7 @@ public sealed class AllyBonusAura : SkillAura
         var count = World.Collisions.OverlapCircle(owner.Position2D, Radius, NearbyUnits, GameManager.LayerEnemyMask);
         for (var i = 0; i < count; i++)
             if (NearbyUnits[i].Unit() is { State.IsDead: false } other && other != owner && !owner.IsFoe(other))
-                other.EffectManager.GetOrCreateEffect(EffectId.StatChanger, owner.UnitGuid)!.ApplyEffect(other, _bonus);
+                other.EffectManager.GetOrCreateEffect(EffectId.StatChanger, owner.UnitGuid)!.ApplyEffect(other, _bonusEffect);
     }
 }
 

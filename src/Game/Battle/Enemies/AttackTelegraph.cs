@@ -3,10 +3,10 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>Flash that warns of an attack a fixed time before the damage. From the flash on, only a knockback interrupts the attack.</summary>
-/// <param name="next">The following step, if it always follows this one directly; otherwise null. Its damage counts if this step has none.</param>
+/// <param name="nextStep">The following step, if it always follows this one directly; otherwise null. Its damage counts if this step has none.</param>
 /// <param name="effect">Template of the flash. Empty if the target is already grabbed and needs no warning.</param>
-/// <param name="part">Skeleton part that flashes.</param>
-internal sealed class AttackTelegraph(AttackStep step, AttackStep? next, string effect, string part) : AttackAction
+/// <param name="skeletonPart">Skeleton part that flashes.</param>
+internal sealed class AttackTelegraph(AttackStep step, AttackStep? nextStep, string effect, string skeletonPart) : AttackAction
 {
     /// <summary>Seconds from the flash to the first damage.</summary>
     private const float LeadSeconds = 20 / 60f;
@@ -24,11 +24,12 @@ internal sealed class AttackTelegraph(AttackStep step, AttackStep? next, string 
     {
         for (var i = 0; i < steps.Count; i++)
         {
-            var next = i + 1 < steps.Count && steps[i].LoopSeconds == 0 && steps[i + 1].HitCondition == HitCondition.None ? steps[i + 1] : null;
-            if (!DealsDamage(steps[i]) && (next is null || !DealsDamage(next))) continue;
-            var part = grab?.SkeletonPart ?? steps[i].Actions.OfType<Shot>().FirstOrDefault()?.SkeletonPart ?? "weapon";
+            var nextStep = i + 1 < steps.Count && steps[i].LoopSeconds == 0 && steps[i + 1].HitCondition == HitCondition.None ? steps[i + 1] : null;
+            if (!DealsDamage(steps[i]) && (nextStep is null || !DealsDamage(nextStep))) continue;
+            var skeletonPart = grab?.SkeletonPart ?? steps[i].Actions.OfType<Shot>().FirstOrDefault()?.SkeletonPart ?? "weapon";
             var isHeld = steps[i].Actions.Exists(static action => action is Grab { StartEvent: "" });
-            steps[i].Actions.Add(new AttackTelegraph(steps[i], next, isHeld ? "" : grab is null ? "effects/common/glint" : "effects/common/glint_grab", part));
+            steps[i].Actions.Add(new AttackTelegraph(steps[i], nextStep, isHeld ? "" : grab is null ? "effects/common/glint" : "effects/common/glint_grab",
+                skeletonPart));
         }
     }
 
@@ -60,19 +61,19 @@ internal sealed class AttackTelegraph(AttackStep step, AttackStep? next, string 
     private float FirstDamageTime(SpineController spine, string animation)
     {
         if (DealsDamage(step)) return FirstDamageTime(step, spine, animation);
-        return spine.GetAnimationDuration(animation) + FirstDamageTime(next!, spine, spine.GetFormAnimation(next!.Animation));
+        return spine.GetAnimationDuration(animation) + FirstDamageTime(nextStep!, spine, spine.GetFormAnimation(nextStep!.Animation));
     }
 
     private static float FirstDamageTime(AttackStep step, SpineController spine, string animation)
     {
         if (step.Actions.Exists(static action => action is MeleeHit or Shot && action.StartEvent == "")) return 0;
-        var first = float.PositiveInfinity;
+        var firstTime = float.PositiveInfinity;
         foreach (var (time, eventName) in spine.SkeletonAnimation.Data?.Events(animation) ?? [])
             if (step.Actions.Exists(action => action is MeleeHit or Shot && action.StartEvent == eventName))
-                first = Math.Min(first, time);
-        return first;
+                firstTime = Math.Min(firstTime, time);
+        return firstTime;
     }
 
     private Vector2 FlashPosition(BaseCharacterController unit) =>
-        (unit.SkeletonAnimation.Part(part) ?? unit.SkeletonAnimation.Part("handFront"))?.Tip ?? unit.Middle;
+        (unit.SkeletonAnimation.Part(skeletonPart) ?? unit.SkeletonAnimation.Part("handFront"))?.Tip ?? unit.Middle;
 }

@@ -108,10 +108,10 @@ public partial class EnemyController
         }
     }
 
-    private void ShowHealth(float percent, float percentBefore)
+    private void ShowHealth(float fraction, float previousFraction)
     {
         if (IsElite || IsBoss) BattleSignals.EliteOrBossHit.Post(this);
-        else HealthBar.OrNull()?.Show(percent, percentBefore);
+        else HealthBar.OrNull()?.Show(fraction, previousFraction);
     }
 
     private void ShowHurt()

@@ -40,7 +40,7 @@ public partial class EnemyController : BaseCharacterController, IDamageProvider,
     public int ArenaIndex { get; set; } = -1;
 
     /// <summary>Index of the boss phase, which selects the stats.</summary>
-    public int Phase { get; set; }
+    public int PhaseIndex { get; set; }
 
     /// <summary>Whether the battle can be won without killing this enemy. Has to be set after the spawn, which resets it.</summary>
     public bool IsOptional { get; set; }
@@ -81,13 +81,13 @@ public partial class EnemyController : BaseCharacterController, IDamageProvider,
 
     public override void RecalculateStats()
     {
-        var (stat, config) = (new EnemyStats(this), GameLoaders.EnemyStats.Get(Id)!.GetConfig(IsElite));
-        Stats = stat;
-        if (LivingParent is { } parentEnemy) stat.CopyFrom(parentEnemy.Stats);
+        var (stats, config) = (new EnemyStats(this), GameLoaders.EnemyStats.Get(Id)!.GetConfig(IsElite));
+        Stats = stats;
+        if (LivingParent is { } parentEnemy) stats.CopyFrom(parentEnemy.Stats);
         else
         {
-            stat.InitStats(config.GetStats(Level, Phase, _statGrowth));
-            stat.InitEndurance(config.Endurance, Level, IsElite);
+            stats.InitStats(config.GetStats(Level, PhaseIndex, _statGrowth));
+            stats.InitEndurance(config.Endurance, Level, IsElite);
         }
         RenewModifierReceiver();
         SelectSkills();
@@ -194,11 +194,11 @@ public partial class EnemyController : BaseCharacterController, IDamageProvider,
 
     public override void PlayIdle() => SpineController.Idle();
 
-    public override void OnHealthChanged(float percent, float percentBefore)
+    public override void OnHealthChanged(float fraction, float previousFraction)
     {
-        base.OnHealthChanged(percent, percentBefore);
-        if (percent != percentBefore) ShowHealth(percent, percentBefore);
-        if (!IsBoss || _hasEnraged || percent > RageHealthFraction || percent <= 0 || HasSuccessor) return;
+        base.OnHealthChanged(fraction, previousFraction);
+        if (fraction != previousFraction) ShowHealth(fraction, previousFraction);
+        if (!IsBoss || _hasEnraged || fraction > RageHealthFraction || fraction <= 0 || HasSuccessor) return;
         _hasEnraged = true;
         BattleSignals.BossEnraged.Post(this);
     }
@@ -214,7 +214,7 @@ public partial class EnemyController : BaseCharacterController, IDamageProvider,
         else PlayDeath(isRunning);
         if (IsFlyingCharacter) Movement.SetFalling(true);
         if (HasSuccessor) Object.Get<SpawnOnDeath>()!.Spawn(this);
-        if (Object.Get<ExplodeOnDeath>().OrNull() is { } burst) burst.StartCountdown(this);
+        if (Object.Get<ExplodeOnDeath>().OrNull() is { } explosion) explosion.StartCountdown(this);
         else BattleSignals.EnemyKilled.Post(this);
         if (!IsBoss) return;
         foreach (var (minion, guid) in _minions)
@@ -245,9 +245,9 @@ public partial class EnemyController : BaseCharacterController, IDamageProvider,
 
     public override void PlayDeathLanding() => EnemySpine.Land();
 
-    public override void SetFacingLeft(bool isFlip)
+    public override void SetFacingLeft(bool isLeft)
     {
-        base.SetFacingLeft(isFlip);
+        base.SetFacingLeft(isLeft);
         if (IsFrontal) Links.AnimationContainer.Transform.LocalRotation = Transform.LocalRotation;
     }
 

@@ -22,8 +22,8 @@ public sealed class EnemyHealthBar : SceneComponent
 
     private float _secondsLeft;
     private float _drainSpeed;
-    private Vector3 _restPosition;
-    private Vector2 _position;
+    private Vector3 _defaultLocalPosition;
+    private Vector2 _targetPosition;
 
     [FromTemplate] private SceneObject Border { get; set; } = null!;
     [FromTemplate] private SpriteRenderer Health { get; set; } = null!;
@@ -37,7 +37,7 @@ public sealed class EnemyHealthBar : SceneComponent
         var covered = 0f;
         foreach (var bar in VisibleBars)
         {
-            var overlap = area.Intersect(new Area(bar._position - new Vector2(Width, Height) / 2, new Vector2(Width, Height)));
+            var overlap = area.Intersect(new Area(bar._targetPosition - new Vector2(Width, Height) / 2, new Vector2(Width, Height)));
             covered += overlap.Width * overlap.Height;
         }
         return covered;
@@ -58,7 +58,7 @@ public sealed class EnemyHealthBar : SceneComponent
         (_secondsLeft, _drainSpeed) = (VisibleSeconds, Math.Max(0, FakeHealth.Fill - fraction) / DrainSeconds);
     }
 
-    protected override void OnCreated() => (_restPosition, Border.ActiveSelf) = (Transform.LocalPosition, false);
+    protected override void OnCreated() => (_defaultLocalPosition, Border.ActiveSelf) = (Transform.LocalPosition, false);
 
     protected override void OnLateFrame()
     {
@@ -84,14 +84,14 @@ public sealed class EnemyHealthBar : SceneComponent
     private void MoveAboveOthers(float fraction)
     {
         var owner = Transform.Parent!.Position;
-        var basePosition = _position = new Vector2(owner.X, owner.Y + _restPosition.Y);
+        var basePosition = _targetPosition = new Vector2(owner.X, owner.Y + _defaultLocalPosition.Y);
         for (var i = 0; VisibleBars[i] != this; i++)
         {
-            var other = VisibleBars[i]._position;
-            if (MathF.Abs(other.X - _position.X) >= Width || MathF.Abs(other.Y - _position.Y) >= Height * 0.99f) continue;
-            (_position.Y, i) = (other.Y + Height, -1);
+            var other = VisibleBars[i]._targetPosition;
+            if (MathF.Abs(other.X - _targetPosition.X) >= Width || MathF.Abs(other.Y - _targetPosition.Y) >= Height * 0.99f) continue;
+            (_targetPosition.Y, i) = (other.Y + Height, -1);
         }
-        var offsetY = Transform.LocalPosition.Y - _restPosition.Y;
-        Transform.LocalPosition = _restPosition + new Vector3(0, offsetY + (_position.Y - basePosition.Y - offsetY) * fraction, 0);
+        var offsetY = Transform.LocalPosition.Y - _defaultLocalPosition.Y;
+        Transform.LocalPosition = _defaultLocalPosition + new Vector3(0, offsetY + (_targetPosition.Y - basePosition.Y - offsetY) * fraction, 0);
     }
 }

@@ -119,7 +119,7 @@ public class EnemySkill
         {
             Hitbox = enemy.Object.GetInChildren<MeleeController>(includeInactive: true),
             Track = Slot == 0 ? SpineController.AttackTrack : SpineController.SkillTrack,
-            HitLanded = OnHit, Ended = OnFinished,
+            HitLanded = OnHit, Ended = OnAttackEnded,
         };
         foreach (var steps in StepVariants)
         {
@@ -231,7 +231,7 @@ public class EnemySkill
         StartCooldown();
     }
 
-    private void OnFinished()
+    private void OnAttackEnded()
     {
         _hadAllMinions = CooldownFromMinionDeath && HasNoEffect;
         if (!CooldownFromStart) StartCooldown();

@@ -41,19 +41,19 @@ public sealed class Guard
         slot >= 0 && (slot == SkillSlot || slot == CounterSlot || slot == EliteCounterSlot || slot == EliteProjectileCounterSlot);
 
     /// <summary>Blocks a hit if it comes from the front and the guard is up, or can be raised now. The enemy may then strike back.</summary>
-    internal bool TryBlock(EnemyController enemy, AttackerDamage attacker)
+    internal bool TryBlock(EnemyController enemy, AttackerDamage hit)
     {
-        if (attacker.SourceHitbox.OrNull() is not { } attack || attacker.Attacker.OrNull() is not { } opponent) return false;
+        if (hit.SourceHitbox.OrNull() is not { } attack || hit.Attacker.OrNull() is not { } opponent) return false;
         if (enemy.IsStunned() || opponent.Position2D.X < enemy.Position2D.X != enemy.State.IsFacingLeft || !IsRaised && !TryRaise(enemy)) return false;
         BattleFx.Instance.Play("effects/enemy/parry", attack.ContactPoint(enemy), enemy.State.IsFacingLeft, enemy.Color);
-        enemy.EffectManager.ApplyToTarget(attacker, attacker.Effects, attacker.EffectSourceId);
+        enemy.EffectManager.ApplyToTarget(hit, hit.Effects, hit.EffectSourceId);
         // A blocked projectile disappears; a melee attack continues.
         if (attack.IsBullet) attack.OnHitLanded(enemy);
         var isBroken = IsBrokenBy(attack);
         if (isBroken)
         {
             BattleFx.Instance.Play("effectgfx/guard_break", enemy.Middle);
-            enemy.EffectManager.GetOrCreateEffect(EffectId.Stun, enemy.UnitGuid)!.ApplyEffect(enemy, Stun, attacker);
+            enemy.EffectManager.GetOrCreateEffect(EffectId.Stun, enemy.UnitGuid)!.ApplyEffect(enemy, Stun, hit);
         }
         // A hit that stuns the enemy counts as landed for the attacker. This ends a charge, for example.
         if (isBroken || enemy.IsStunned())

@@ -13,7 +13,7 @@ public sealed class LandOnTarget : AttackAction
         if (attack.Target.OrNull() is not { State.IsDead: false } target) return;
         var (position, (left, right)) = (target.Position2D, Terrain.FindWalls(attack.Unit));
         if (right - left > 2 * WallMargin) position.X = Math.Clamp(position.X, left + WallMargin, right - WallMargin);
-        if (Terrain.FindGround(position + Vector2.UnitY, out var ground, platforms: false))
+        if (Terrain.FindGround(position + Vector2.UnitY, out var ground, includePlatforms: false))
             position = ground.Point + new Vector2(0, UnitMovement.SkinWidth);
         attack.Unit.SetPosition(new Vector3(position, 0));
     }

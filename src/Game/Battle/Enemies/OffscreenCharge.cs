@@ -73,9 +73,9 @@ public sealed class OffscreenCharge : AttackAction
             _turnsUntil = 0;
             attack.RaiseEvent(PassStartEvent);
         }
-        var isOut = unit.State.IsFacingLeft ? x < left - TurnDistance : x > right + TurnDistance;
-        if (isOut && _remainingTurns-- > 0) TurnAround(attack);
-        else if (isOut || _remainingTurns == 0 && !IsSinglePass && ShouldStop(attack, x)) attack.HandleInterrupt(StepInterrupt.Ground);
+        var isPastTurningPoint = unit.State.IsFacingLeft ? x < left - TurnDistance : x > right + TurnDistance;
+        if (isPastTurningPoint && _remainingTurns-- > 0) TurnAround(attack);
+        else if (isPastTurningPoint || _remainingTurns == 0 && !IsSinglePass && ShouldStop(attack, x)) attack.HandleInterrupt(StepInterrupt.Ground);
         else unit.Movement.Velocity = new Vector2(unit.Movement.FacingDirection * Speed * (float)Clock.StepLength, 0);
     }
 

@@ -5,12 +5,12 @@ public sealed class SkillInfo
 {
     public SkillInfo(List<SheetRow> rows)
     {
-        var first = rows[0];
-        (Id, IsElite, UsesAttackSpeed) = (first.Int("id_skill"), first.Bool("miniboss"), first.Bool("is_attack"));
-        (CooldownSeconds, DurationSeconds) = (first.Float("time_cooldown"), first.Float("duration"));
-        (MinRange, MaxRange, KeptDistance) = (first.Float("min_range"), first.Float("max_range"), first.Float("min_distance_player"));
+        var firstRow = rows[0];
+        (Id, IsElite, UsesAttackSpeed) = (firstRow.Int("id_skill"), firstRow.Bool("miniboss"), firstRow.Bool("is_attack"));
+        (CooldownSeconds, DurationSeconds) = (firstRow.Float("time_cooldown"), firstRow.Float("duration"));
+        (MinRange, MaxRange, KeptDistance) = (firstRow.Float("min_range"), firstRow.Float("max_range"), firstRow.Float("min_distance_player"));
         (MinionId, MinionLevel, MinionCount) =
-            (first.Int("summon_minion_id", fallback: -1), first.Int("minion_level"), first.Int("minion_summon_number"));
+            (firstRow.Int("summon_minion_id", fallback: -1), firstRow.Int("minion_level"), firstRow.Int("minion_summon_number"));
         var modifiers = new ModifierDefinition(rows);
         (Damages, Effects) = (modifiers.GetModifierDamages(), modifiers.GetModifierEffects());
     }

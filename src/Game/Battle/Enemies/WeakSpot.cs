@@ -13,10 +13,10 @@ public sealed class WeakSpot
     public float ExtraDamageFraction { get; set; } = 0.4f;
 
     /// <summary>Called before the damage of a hit is calculated. Lowers the enemy's damage reduction if the hit touches the weak spot.</summary>
-    internal void BeforeHit(EnemyController enemy, AttackerDamage attacker)
+    internal void BeforeHit(EnemyController enemy, AttackerDamage hit)
     {
         var stats = enemy.Stats.StatCollection;
-        var isHit = attacker.SourceHitbox.OrNull()?.Object.Get<Collider>().OrNull()?.Bounds is { } hitBounds
+        var isHit = hit.SourceHitbox.OrNull()?.Object.Get<Collider>().OrNull()?.Bounds is { } hitBounds
             && enemy.SkeletonAnimation.Part(Part) is { } part && hitBounds.Overlaps(part.Bounds.Transformed(part.ToWorld));
         if (isHit == (_modifiedStats == stats)) return;
         if (isHit) stats.AddModifier(_modifier = new ModifierStat(StatType.ReduceDamage, CalculationType.Raw, -ExtraDamageFraction));

@@ -8,9 +8,9 @@ public sealed class BattleFx : SceneSingleton<BattleFx>
     /// <summary>Pause in frames, camera shake and effect template of each <see cref="HitWeight"/>.</summary>
     private static readonly (int Pause, ShakeStrength Shake, string Effect)[] HitEffects =
     [
-        (4, ShakeStrength.SuperEasy, "effects/common/hit_light"),
-        (6, ShakeStrength.Easy, "effects/common/hit"),
-        (10, ShakeStrength.Medium, "effects/common/hit_heavy"),
+        (4, ShakeStrength.VeryWeak, "effects/common/hit_light"),
+        (6, ShakeStrength.Weak, "effects/common/hit"),
+        (10, ShakeStrength.Strong, "effects/common/hit_heavy"),
     ];
 
     /// <summary>Maximum height above the ground from which blood leaves a stain.</summary>
@@ -105,8 +105,8 @@ public sealed class BattleFx : SceneSingleton<BattleFx>
     {
         if (World.Painter.MainCamera.OrNull()?.Object.Get<CameraRig>().OrNull() is not { } rig) return;
         rig.Shake(strength);
-        if (strength is ShakeStrength.Normal or ShakeStrength.Medium or ShakeStrength.Hard) _aberrationPulse.Begin(rig,
-            strength == ShakeStrength.Hard ? 0.74f : 0.53f);
+        if (strength is ShakeStrength.Normal or ShakeStrength.Strong or ShakeStrength.VeryStrong) _aberrationPulse.Begin(rig,
+            strength == ShakeStrength.VeryStrong ? 0.74f : 0.53f);
     }
 
     /// <summary>Flashes the edges of the screen after a hit on one of the player's heroes.</summary>

@@ -80,7 +80,7 @@ public sealed class SlashTrail : Renderer, ITinted
         var lightColor = Batch.Pack(HotColor.Fade(alpha));
         // More saturated than the attacker's colour, to stand out against a bright sky.
         var darkColor = Batch.PackDark(Color.Lerp(Color, Color * Color * Color, 0.6f), alpha);
-        var toWorld = Transform.ToPlane;
+        var toWorld = Transform.ToWorld2D;
         var vertices = batch.ReserveGrid(texture, Columns, Rows);
         for (var i = 0; i < Columns; i++)
         {

@@ -28,7 +28,7 @@ public sealed class CharacterClass : SceneComponent
     public Curve DefenseGrowth { get; set; } = new();
     public Curve MagicDefenseGrowth { get; set; } = new();
 
-    public Curve PowCurve { get; set; } = new();
+    public Curve PowerCurve { get; set; } = new();
     public Curve StepCurve { get; set; } = new();
 
     public List<ClassTrait> Traits { get; } = [];

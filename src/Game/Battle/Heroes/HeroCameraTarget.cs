@@ -40,7 +40,7 @@ public sealed class HeroCameraTarget : SceneComponent
     protected override void OnEveryFrame()
     {
         var heroY = _hero.Transform.Position.Y;
-        if (Terrain.FindGround(_hero.Position2D + Vector2.UnitY, out var ground, MaxGroundDistance + 1, platforms: false)) _groundY = ground.Point.Y;
+        if (Terrain.FindGround(_hero.Position2D + Vector2.UnitY, out var ground, MaxGroundDistance + 1, includePlatforms: false)) _groundY = ground.Point.Y;
         else if (_hero.State.IsGrounded) _groundY = heroY;
         var offsetY = Math.Clamp((_groundY - heroY) * GroundFollowRatio, MinOffsetY, 0);
         var (lowest, highest) = GetEnemyHeightRange();

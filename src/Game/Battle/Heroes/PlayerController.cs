@@ -122,7 +122,7 @@ public partial class PlayerController : BaseCharacterController
         PlayerHero = playerHero;
         Id = playerHero.HeroId;
         SkeletonAnimation.Object.Get<HeroSkin>()!.Apply(playerHero);
-        SoundController.OrNull()?.UseCostumeSounds(playerHero.GetCostume(), Id);
+        SoundController.OrNull()?.UseCostumeSounds(playerHero.GetVisibleCostumeId(), Id);
         SpineController.SubscribeToSkeleton();
         PlayerActionController.Load(this);
         LoadCostumeEffects();
@@ -130,9 +130,9 @@ public partial class PlayerController : BaseCharacterController
 
     public override void RecalculateStats()
     {
-        var stat = new HeroBattleStats(this);
-        Stats = stat;
-        stat.InitStats(PlayerHero);
+        var stats = new HeroBattleStats(this);
+        Stats = stats;
+        stats.InitStats(PlayerHero);
         RenewModifierReceiver();
         ModifierRouter.ApplyBonuses(PlayerHero);
     }
@@ -320,8 +320,9 @@ public partial class PlayerController : BaseCharacterController
     private void LoadCostumeEffects()
     {
         _costumeEffects.OrNull()?.Destroy();
-        var costume = PlayerHero.HasDefaultCostume() ? null : GameLoaders.CostumeAppearance.Get<CostumeAppearance>(PlayerHero.Skin);
-        _costumeEffects = costume is { HasOwnEffects: true } ? GameLoaders.CostumeAnimationEffects.Get<Template>(PlayerHero.Skin)?.Create(Transform) : null;
+        var costume = PlayerHero.HasDefaultCostume() ? null : GameLoaders.CostumeAppearance.Get<CostumeAppearance>(PlayerHero.CostumeId);
+        _costumeEffects = costume is { HasOwnEffects: true } ? GameLoaders.CostumeAnimationEffects.Get<Template>(PlayerHero.CostumeId)?.Create(Transform)
+            : null;
     }
 
     private void StartAttack()

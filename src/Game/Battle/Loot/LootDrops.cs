@@ -20,7 +20,7 @@ public sealed class LootDrops
     /// </summary>
     private const float BossScatter = 1.4f;
 
-    private readonly List<Resource> _remaining;
+    private readonly List<Resource> _remainingRewards;
     private readonly Dictionary<(ResourceType Type, int Id), DamageNumber> _amountLabels = [];
     private int _remainingEnemies;
 
@@ -28,9 +28,9 @@ public sealed class LootDrops
     /// <param name="enemyCount">Number of enemies in the battle.</param>
     public LootDrops(ManagerModeBase battle, IEnumerable<Resource> rewards, int enemyCount)
     {
-        _remaining = [.. rewards.Where(CanDrop).Select(static reward => reward.Clone())];
+        _remainingRewards = [.. rewards.Where(CanDrop).Select(static reward => reward.Clone())];
         _remainingEnemies = enemyCount;
-        if (_remaining.Count == 0) return;
+        if (_remainingRewards.Count == 0) return;
         SmartPool.Instance.Preload(World.Assets.Template("effects/common/find")!, enemyCount / 2);
         BattleSignals.EnemyKilled.Listen(battle, Drop);
         // An enemy that leaves drops nothing. The remaining enemies share its rewards.
@@ -58,7 +58,7 @@ public sealed class LootDrops
     {
         if (enemy.IsOptional || _remainingEnemies <= 0) return;
         var (shareCount, maxPieces) = enemy.IsBoss ? (_remainingEnemies, MaxBossPieces) : enemy.IsElite ? (EliteShares, EliteShares) : (1, 1);
-        foreach (var reward in _remaining)
+        foreach (var reward in _remainingRewards)
         {
             var value = reward.Value * Math.Min(shareCount, _remainingEnemies) / _remainingEnemies;
             reward.Value -= value;

@@ -15,9 +15,9 @@ public sealed class ArenaBarriers : SceneComponent
     /// <summary>Seconds from the last enemy's death until the barriers retract.</summary>
     public float RetractDelay { get; set; } = 0.5f;
 
-    public void SetUp(ArenaController zone, IReadOnlyList<ArenaBarrier> barriers)
+    public void SetUp(ArenaController arena, IReadOnlyList<ArenaBarrier> barriers)
     {
-        Arenas.Add(zone);
+        Arenas.Add(arena);
         Barriers.AddRange(barriers);
         foreach (var barrier in Barriers) barrier.Object.ActiveSelf = false;
     }
@@ -44,9 +44,9 @@ public sealed class ArenaBarriers : SceneComponent
         if (_isCleared || Arenas.Count == 0) return;
         if (!_isStarted)
         {
-            if (Arenas.Exists(zone => zone.IsStarted)) Raise();
+            if (Arenas.Exists(arena => arena.IsStarted)) Raise();
         }
-        else if (Arenas.TrueForAll(zone => zone.IsCleared))
+        else if (Arenas.TrueForAll(arena => arena.IsCleared))
         {
             _isCleared = true;
             this.InvokeAfter(RetractDelay, Retract);

@@ -88,10 +88,11 @@ public sealed class BattleMap : BattleMapBase
         foreach (var (letter, position) in _layout.Objects) PlaceObject(letter, position);
         foreach (var arena in _layout.Arenas)
         {
-            var zone = PlaceObject(Zone, _layout.GroundAt(arena.Middle)).Object.Get<ArenaController>()!;
-            zone.SetUp(Arenas.Count, arena, _layout);
-            Arenas.Add(zone);
-            if (arena.IsClosed) zone.Object.Get<ArenaBarriers>()!.SetUp(zone, [.. arena.Barriers.Select(barrier => CreateBarrier(arena, barrier))]);
+            var arenaController = PlaceObject(Zone, _layout.GroundAt(arena.Middle)).Object.Get<ArenaController>()!;
+            arenaController.SetUp(Arenas.Count, arena, _layout);
+            Arenas.Add(arenaController);
+            if (arena.IsClosed) arenaController.Object.Get<ArenaBarriers>()!.SetUp(arenaController,
+                [.. arena.Barriers.Select(barrier => CreateBarrier(arena, barrier))]);
         }
     }
 
@@ -99,7 +100,7 @@ public sealed class BattleMap : BattleMapBase
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
-        Object.Add<GroupAlertHandler>(group => group.Arenas = Arenas.FindAll(zone => !zone.Arena.IsClosed));
+        Object.Add<GroupAlertHandler>(group => group.Arenas = Arenas.FindAll(arenaController => !arenaController.Arena.IsClosed));
     }
 
     private void PlaceObject(char letter, Vector2 position)
@@ -116,9 +117,9 @@ public sealed class BattleMap : BattleMapBase
 
     private ArenaBarrier CreateBarrier(MapArena arena, MapBarrier barrier)
     {
-        var blockage = PlaceObject(Barrier, barrier.Position).Object.Get<ArenaBarrier>()!;
-        blockage.SetUp(barrier, arenaSide: MathF.Sign(arena.Middle - barrier.Position.X));
-        return blockage;
+        var arenaBarrier = PlaceObject(Barrier, barrier.Position).Object.Get<ArenaBarrier>()!;
+        arenaBarrier.SetUp(barrier, arenaSide: MathF.Sign(arena.Middle - barrier.Position.X));
+        return arenaBarrier;
     }
 
     private Transform PlaceObject(Template mapObject, Vector2 position) => mapObject.Create(new Vector3(position, 0), Quaternion.Identity, Transform).Transform;

@@ -10,8 +10,8 @@ public sealed class BossArenaTrigger : SceneComponent
 
     protected override void OnFirstFrame()
     {
-        var zone = Object.GetInParents<BattleMap>()!.Arenas[^1];
-        Transform.Position = zone.Transform.Position with { X = zone.Arena.Left - TriggerDistance };
+        var arena = Object.GetInParents<BattleMap>()!.Arenas[^1];
+        Transform.Position = arena.Transform.Position with { X = arena.Arena.Left - TriggerDistance };
     }
 
     protected override void OnContactBegin(Collider other)

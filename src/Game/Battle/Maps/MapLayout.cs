@@ -70,12 +70,13 @@ public sealed class MapLayout
     private MapArena CreateArena((char Letter, int X, int Y) start)
     {
         var end = _markers.Find(marker => marker.X > start.X && marker.Letter == (start.Letter == '[' ? ']' : '}'));
-        var upper = _markers.Where(marker => marker.Letter == '^' && marker.X > start.X && marker.X < end.X).Select(marker => BottomCenter(marker.X, marker.Y));
+        var upperPositions = _markers.Where(marker => marker.Letter == '^' && marker.X > start.X && marker.X < end.X).Select(marker =>
+            BottomCenter(marker.X, marker.Y));
         var bossX = _markers.Where(marker => marker.Letter == '!' && marker.X > start.X && marker.X < end.X).Select(marker =>
             (float?)BottomCenter(marker.X, 0).X).FirstOrDefault();
         var (left, right) = (BottomCenter(start.X, 0).X, BottomCenter(end.X, 0).X);
         MapBarrier[] sideBarriers = start.Letter == '[' ? [new MapBarrier(GroundAt(left)), new MapBarrier(GroundAt(right))] : [];
-        return new MapArena(left, right, [.. sideBarriers, .. ShaftBarriers(start.X, end.X)], bossX, [.. upper]);
+        return new MapArena(left, right, [.. sideBarriers, .. ShaftBarriers(start.X, end.X)], bossX, [.. upperPositions]);
     }
 
     /// <summary>Returns the two horizontal barriers that close a shaft. They come out of its walls and meet in the middle.</summary>

@@ -7,19 +7,19 @@ namespace Eightfold;
 public sealed class PetProjectileSkill : TargetedPetSkill
 {
     private readonly List<BaseCharacterController> _livingEnemies = [];
-    private int _firedVolleys;
+    private int _firedVolleyCount;
 
-    public int Volleys { get; set; } = 1;
+    public int VolleyCount { get; set; } = 1;
 
     public override void CastSkill()
     {
-        _firedVolleys = 1;
+        _firedVolleyCount = 1;
         base.CastSkill();
     }
 
     protected override void OnStepComplete()
     {
-        if (_firedVolleys++ < Volleys && FindNext() is { } next)
+        if (_firedVolleyCount++ < VolleyCount && FindNext() is { } next)
         {
             SetTarget(next);
             Pet.TurnTo(next.Position2D);

@@ -99,7 +99,7 @@ public abstract class PetSkill : SceneComponent
     /// <summary>Ends the attack step and lets the pet follow its hero again.</summary>
     protected void FollowHero()
     {
-        AttackRunner.End();
+        AttackRunner.EndStep();
         Pet.EndSkill();
     }
 }

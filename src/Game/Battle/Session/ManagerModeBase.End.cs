@@ -82,7 +82,7 @@ public abstract partial class ManagerModeBase
     protected void LogBattleEnd()
     {
         if (AnalyticsName is not { } name) return;
-        foreach (var tracking in AnalyticsByHero.Values) tracking.Send(name, HasWon, ReviveCount);
+        foreach (var analytics in AnalyticsByHero.Values) analytics.Send(name, HasWon, ReviveCount);
     }
 
     /// <summary>Revives the player's heroes, resets their cooldowns and makes them invulnerable for a moment.</summary>
@@ -120,7 +120,7 @@ public abstract partial class ManagerModeBase
     protected virtual bool? GetOutcome(bool isTimeOver) => AreEnemiesDefeated() ? true : isTimeOver ? false : null;
 
     /// <summary>Whether all enemies that are required for a victory have spawned and are dead.</summary>
-    private bool AreEnemiesDefeated() => Arenas.Count > 0 && Arenas.TrueForAll(zone => zone.IsCleared || zone.IsOptional)
+    private bool AreEnemiesDefeated() => Arenas.Count > 0 && Arenas.TrueForAll(arena => arena.IsCleared || arena.IsOptional)
         && _enemies.TrueForAll(enemy => enemy.State.IsDead || enemy.IsOptional && !enemy.HasSuccessor);
 
     /// <summary>Switches to the other hero, or ends the battle if there is none alive.</summary>

@@ -71,10 +71,10 @@ public abstract partial class ManagerModeBase : SceneComponent
     public int DisplayedSeconds => TimeLimitSeconds == 0 ? FightSeconds : Math.Max(0, TimeLimitSeconds - FightSeconds);
 
     /// <summary>Whether every arena that the player entered is cleared, so that no barriers stop the hero.</summary>
-    public bool AreEnteredArenasCleared => Arenas.TrueForAll(zone => zone.IsStarted == zone.IsCleared);
+    public bool AreEnteredArenasCleared => Arenas.TrueForAll(arena => arena.IsStarted == arena.IsCleared);
 
     /// <summary>Direction to the next arena: 1 for right, -1 for left. That arena can be behind a hero who has jumped over a shaft.</summary>
-    public int DirectionToNextArena => Arenas.Find(static zone => !(zone.IsCleared || zone.IsOptional)).OrNull() is { Arena: var next }
+    public int DirectionToNextArena => Arenas.Find(static arena => !(arena.IsCleared || arena.IsOptional)).OrNull() is { Arena: var next }
         && next.Middle < PlayerTeam.CurrentHero.Position2D.X ? -1 : 1;
 
     /// <summary>Left and right edge of the arena in which the heroes fight, or of the whole map between fights.</summary>
@@ -101,7 +101,7 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// an open arena. They then join the fight in the next one.
     /// </summary>
     [AliveOrNull]
-    private ArenaController? CurrentArena => Arenas.FindLast(static zone => zone.IsStarted && !zone.IsCleared).OrNull();
+    private ArenaController? CurrentArena => Arenas.FindLast(static arena => arena.IsStarted && !arena.IsCleared).OrNull();
 
     /// <summary>The arena whose barriers lock in the hero; null if there is none.</summary>
     private MapArena? ClosedArena => CurrentArena is { Arena: { IsClosed: true } arena } ? arena : null;
@@ -178,9 +178,9 @@ public abstract partial class ManagerModeBase : SceneComponent
     public void RecordForAnalytics(BattleMetric metric, int value = 0)
     {
         var hero = PlayerTeam.CurrentHero;
-        if (!AnalyticsByHero.TryGetValue(hero, out var tracking)) AnalyticsByHero[hero] = tracking = new BattleAnalytics(BattleParameters.BattleId,
+        if (!AnalyticsByHero.TryGetValue(hero, out var analytics)) AnalyticsByHero[hero] = analytics = new BattleAnalytics(BattleParameters.BattleId,
             AnalyticsStage, hero);
-        tracking.Record(metric, value);
+        analytics.Record(metric, value);
     }
 
     /// <summary>Called when one of the player's pets has spawned. Modes in which the opponent also has pets mark the player's pet.</summary>
@@ -297,15 +297,15 @@ public abstract partial class ManagerModeBase : SceneComponent
     private void CreateMap()
     {
         var waves = Waves;
-        EnemyLevel = waves?.Level ?? 1;
+        EnemyLevel = waves?.MaxEnemyLevel ?? 1;
         Map = BattleParameters.Map!.Create().Get<BattleMap>()!;
         (Rig.Left, Rig.Right) = Map.CameraRange;
         if (waves is null) return;
-        Arenas = Map.Arenas.FindAll(zone => zone.Index < waves.Zones.Count);
-        foreach (var zone in Arenas) zone.WavePlan = waves.Zones[zone.Index];
+        Arenas = Map.Arenas.FindAll(arena => arena.Index < waves.Zones.Count);
+        foreach (var arena in Arenas) arena.WavePlan = waves.Zones[arena.Index];
         List<GuardSpawner> guardSpawners = [];
         Map.Object.GetAllInChildren(guardSpawners);
-        _ = new LootDrops(this, GuaranteedRewards, guardSpawners.Count + Arenas.Sum(static zone => zone.WavePlan!.CountEnemies()));
+        _ = new LootDrops(this, GuaranteedRewards, guardSpawners.Count + Arenas.Sum(static arena => arena.WavePlan!.CountEnemies()));
         foreach (var enemy in waves.EnemyIds)
             if (((EnemyIdEnum)enemy).FindTemplate() is { } template)
                 SmartPool.Instance.Preload(template, 1);

@@ -56,8 +56,8 @@ public abstract partial class BaseCharacterController
     public virtual void ShowBlood(DamageController? source, bool isCritical, Vector2 position)
     {
         if (source.OrNull() is not { } hitSource) return;
-        var from = hitSource.Owner.OrNull() is { } attacker ? attacker.Transform : hitSource.Transform;
-        IsLastDamageFromRight = Position2D.X < from.Position.X;
+        var hitOrigin = hitSource.Owner.OrNull() is { } attacker ? attacker.Transform : hitSource.Transform;
+        IsLastDamageFromRight = Position2D.X < hitOrigin.Position.X;
         ShowBloodStain(IsLastDamageFromRight);
         BattleFx.Instance.ShowHitBlood(position, isLeft: IsLastDamageFromRight, isCritical);
     }

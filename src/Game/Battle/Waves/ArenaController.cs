@@ -22,7 +22,7 @@ public sealed class ArenaController : SceneComponent
     private readonly Dictionary<EnemySpawn, EnemyController> _sleepers = [];
     private readonly Dictionary<EnemySpawn, ClipPlayer> _cocoons = [];
     private readonly HashSet<EnemyController> _livingEnemies = [];
-    private int _pendingSpawns;
+    private int _pendingSpawnCount;
 
     public int Index { get; private set; }
 
@@ -84,12 +84,12 @@ public sealed class ArenaController : SceneComponent
         BattleSignals.EnemySpawned.Listen(this, OnEnemySpawned);
         BattleSignals.EnemyKilled.Listen(this, enemy => _livingEnemies.Remove(enemy));
         BattleSignals.EnemyLeft.Listen(this, enemy => _livingEnemies.Remove(enemy));
-        foreach (var info in WavePlan?.Waves.SelectMany(wave => wave) ?? [])
-            if (info.SpawnType == SpawnType.Cocoon)
-                _cocoons[info] = CreateCocoon(info);
-            else if (info.SpawnType == SpawnType.PrePose && Create(info) is { } enemy)
+        foreach (var enemySpawn in WavePlan?.Waves.SelectMany(wave => wave) ?? [])
+            if (enemySpawn.SpawnType == SpawnType.Cocoon)
+                _cocoons[enemySpawn] = CreateCocoon(enemySpawn);
+            else if (enemySpawn.SpawnType == SpawnType.PrePose && Create(enemySpawn) is { } enemy)
             {
-                _sleepers[info] = enemy;
+                _sleepers[enemySpawn] = enemy;
                 _livingEnemies.Remove(enemy);
                 enemy.FallAsleep();
             }
@@ -122,8 +122,8 @@ public sealed class ArenaController : SceneComponent
             if (wave.Count > 0 && (isTimed || wave[0].WaitsForClearedZone))
             {
                 // If the arena is cleared earlier, the next wave begins immediately.
-                var due = World.Time.Now + (isTimed ? wave[0].DelaySeconds : WaveTimeout);
-                yield return Wait.For(() => AreEnemiesDead() || World.Time.Now >= due);
+                var deadline = World.Time.Now + (isTimed ? wave[0].DelaySeconds : WaveTimeout);
+                yield return Wait.For(() => AreEnemiesDead() || World.Time.Now >= deadline);
             }
             WaveStarting?.Invoke(waveIndex);
             foreach (var enemy in wave)
@@ -136,9 +136,9 @@ public sealed class ArenaController : SceneComponent
         IsCleared = true;
     }
 
-    private IEnumerator<Wait> Spawn(EnemySpawn info)
+    private IEnumerator<Wait> Spawn(EnemySpawn enemySpawn)
     {
-        if (_sleepers.Remove(info, out var sleeper))
+        if (_sleepers.Remove(enemySpawn, out var sleeper))
         {
             // A sleeping enemy can have died, for example in a hole.
             if (sleeper.State.IsDead) yield break;
@@ -147,59 +147,60 @@ public sealed class ArenaController : SceneComponent
             if (sleeper.IsBoss) BattleSignals.BossArrived.Post(sleeper);
             yield break;
         }
-        _pendingSpawns++;
-        if (_cocoons.Remove(info, out var cocoon))
+        _pendingSpawnCount++;
+        if (_cocoons.Remove(enemySpawn, out var cocoon))
         {
             cocoon.Play("appear");
             yield return Wait.Seconds(CocoonSeconds);
             // Some cocoons can be destroyed before the enemy emerges.
             if (!cocoon.Object.IsActive)
             {
-                _pendingSpawns--;
+                _pendingSpawnCount--;
                 yield break;
             }
         }
-        else if (info.SpawnType != SpawnType.Appear)
+        else if (enemySpawn.SpawnType != SpawnType.Appear)
         {
-            SmartPool.Instance.Spawn(Fire, new Vector3(PositionOf(info), 0), Quaternion.Identity, new Vector3(info.SpawnEffectScale, 1));
+            SmartPool.Instance.Spawn(Fire, new Vector3(PositionOf(enemySpawn), 0), Quaternion.Identity, new Vector3(enemySpawn.SpawnEffectScale, 1));
             yield return Wait.Seconds(FireSeconds);
         }
-        _pendingSpawns--;
-        if (Create(info) is not { } enemy) yield break;
-        if (info.SpawnType != SpawnType.Appear) enemy.SkipEntrance();
+        _pendingSpawnCount--;
+        if (Create(enemySpawn) is not { } enemy) yield break;
+        if (enemySpawn.SpawnType != SpawnType.Appear) enemy.SkipEntrance();
         else if (enemy.IsBoss) BattleSignals.BossArrived.Post(enemy);
     }
 
     /// <summary>Spawns an enemy. Returns null if its kind or spawn position doesn't exist. The fight then continues without it.</summary>
     [return: AliveOrNull]
-    private EnemyController? Create(EnemySpawn info)
+    private EnemyController? Create(EnemySpawn enemySpawn)
     {
-        if (((EnemyIdEnum)info.Id).FindTemplate() is not { } kind || info.SpawnPointIndex >= Positions.Count)
+        if (((EnemyIdEnum)enemySpawn.Id).FindTemplate() is not { } enemyTemplate || enemySpawn.SpawnPointIndex >= Positions.Count)
         {
-            Log.Error($"zone {Index} has no spawn point {info.SpawnPointIndex}, or there is no enemy {(EnemyIdEnum)info.Id}");
+            Log.Error($"zone {Index} has no spawn point {enemySpawn.SpawnPointIndex}, or there is no enemy {(EnemyIdEnum)enemySpawn.Id}");
             return null;
         }
-        var enemy = EnemyController.Spawn(kind, new Vector3(PositionOf(info), 0), info.Level, info.IsElite, Index, info.StatGrowth);
+        var enemy = EnemyController.Spawn(enemyTemplate, new Vector3(PositionOf(enemySpawn), 0), enemySpawn.Level, enemySpawn.IsElite, Index,
+            enemySpawn.StatGrowth);
         enemy.IsOptional |= IsOptional;
         enemy.SetPatrolArea(Arena.Left, Arena.Right);
-        if (info.StationaryRange > 0) enemy.HoldPosition(info.StationaryRange);
-        if (info.SkinName != "") enemy.SkeletonAnimation.ApplySkins(info.SkinName);
-        enemy.SetFacingLeft(info.MovesLeftFirst);
+        if (enemySpawn.StationaryRange > 0) enemy.HoldPosition(enemySpawn.StationaryRange);
+        if (enemySpawn.SkinName != "") enemy.SkeletonAnimation.ApplySkins(enemySpawn.SkinName);
+        enemy.SetFacingLeft(enemySpawn.MovesLeftFirst);
         BattleSignals.EnemySpawned.Post(enemy);
         return enemy;
     }
 
-    private ClipPlayer CreateCocoon(EnemySpawn info)
+    private ClipPlayer CreateCocoon(EnemySpawn enemySpawn)
     {
-        var cocoon = Cocoon.Create(new Vector3(PositionOf(info), 0), Quaternion.Identity, Transform);
-        cocoon.Transform.LocalScale = new Vector3(info.SpawnEffectScale, 1);
+        var cocoon = Cocoon.Create(new Vector3(PositionOf(enemySpawn), 0), Quaternion.Identity, Transform);
+        cocoon.Transform.LocalScale = new Vector3(enemySpawn.SpawnEffectScale, 1);
         return cocoon.Get<ClipPlayer>()!;
     }
 
     /// <summary>Returns the point on the ground or ledge below a spawn position.</summary>
-    private Vector2 PositionOf(EnemySpawn info)
+    private Vector2 PositionOf(EnemySpawn enemySpawn)
     {
-        var position = Positions[Math.Min(info.SpawnPointIndex, Positions.Count - 1)];
+        var position = Positions[Math.Min(enemySpawn.SpawnPointIndex, Positions.Count - 1)];
         return Terrain.FindGround(position + new Vector2(0, 0.5f), out var ground, GroundSearchDepth) ? ground.Point + new Vector2(0, UnitMovement.SkinWidth)
             : position;
     }
@@ -210,5 +211,5 @@ public sealed class ArenaController : SceneComponent
         if (enemy.ArenaIndex == Index && (!enemy.IsOptional || enemy.HasSuccessor)) _livingEnemies.Add(enemy);
     }
 
-    private bool AreEnemiesDead() => _pendingSpawns == 0 && _livingEnemies.Count == 0;
+    private bool AreEnemiesDead() => _pendingSpawnCount == 0 && _livingEnemies.Count == 0;
 }

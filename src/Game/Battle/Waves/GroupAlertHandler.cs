@@ -7,7 +7,7 @@ public sealed class GroupAlertHandler : SceneComponent
 
     protected override void OnEveryFrame()
     {
-        var alertedIndex = Arenas.FindIndex(zone => zone.DetectedHero != null);
+        var alertedIndex = Arenas.FindIndex(arena => arena.DetectedHero != null);
         for (var i = 0; i < Arenas.Count && alertedIndex >= 0; i++)
             if (i != alertedIndex)
                 Arenas[i].AlertEnemies(Arenas[alertedIndex].DetectedHero!);

@@ -6,38 +6,38 @@ namespace Eightfold;
 /// </summary>
 public static class LoaderExtensions
 {
-    private static SceneAssetCache Controller => SceneAssetCache.Instance;
+    private static SceneAssetCache AssetCache => SceneAssetCache.Instance;
 
     extension(Loader loader)
     {
-        public T? Get<T>(int first = 0, int second = 0, int third = 0) where T : class, IAsset<T> => loader.Find<T>(first, second, third);
+        public T? Get<T>(int firstId = 0, int secondId = 0, int thirdId = 0) where T : class, IAsset<T> => loader.Find<T>(firstId, secondId, thirdId);
 
         public T? Get<T>(string name) where T : class, IAsset<T> => loader.Find<T>(name: name);
 
-        public T? Get<T>(int first, string name) where T : class, IAsset<T> => loader.Find<T>(first, name: name);
+        public T? Get<T>(int firstId, string name) where T : class, IAsset<T> => loader.Find<T>(firstId, name: name);
 
         /// <summary>Returns the asset for a difficulty, or for the nearest lower one that has any.</summary>
         public T? Get<T>(int mapId, int stageId, DifficultyLevel difficulty) where T : class, IAsset<T>
         {
             for (; difficulty >= DifficultyLevel.Normal; difficulty--)
-                if (Controller.Load<T>(loader, mapId, stageId, name: Enum.GetName(difficulty)) is { } asset)
+                if (AssetCache.Load<T>(loader, mapId, stageId, name: Enum.GetName(difficulty)) is { } asset)
                     return asset;
             return null;
         }
 
-        private T? Find<T>(int first = 0, int second = 0, int third = 0, string? name = null) where T : class, IAsset<T>
+        private T? Find<T>(int firstId = 0, int secondId = 0, int thirdId = 0, string? name = null) where T : class, IAsset<T>
         {
-            if (loader.AbTest is { } test) (first, second) = loader.ArgumentCount == 1 ? (AbTests.GetFileVariant(test), second)
-                : (first, AbTests.GetFileVariant(test));
-            if (AbTests.HasMagicVariant(loader.HeroesWithMagicalVariant, first)
-                && loader.MagicalLoader!.Find<T>(first, second, third, name) is { } magical) return magical;
-            return Controller.Load<T>(loader, first, second, third, name)
-                ?? (loader.FallbackId is { } fallback ? Controller.Load<T>(loader, fallback, second, third, name) : null);
+            if (loader.AbTest is { } test) (firstId, secondId) = loader.ArgumentCount == 1 ? (AbTests.GetFileVariant(test), secondId)
+                : (firstId, AbTests.GetFileVariant(test));
+            if (AbTests.HasMagicVariant(loader.HeroesWithMagicalVariant, firstId)
+                && loader.MagicalLoader!.Find<T>(firstId, secondId, thirdId, name) is { } magical) return magical;
+            return AssetCache.Load<T>(loader, firstId, secondId, thirdId, name)
+                ?? (loader.FallbackId is { } fallback ? AssetCache.Load<T>(loader, fallback, secondId, thirdId, name) : null);
         }
     }
 
     extension<T>(Loader<T> loader) where T : class, IAsset<T>
     {
-        public T? Get(int first = 0, int second = 0, int third = 0) => loader.Find<T>(first, second, third);
+        public T? Get(int firstId = 0, int secondId = 0, int thirdId = 0) => loader.Find<T>(firstId, secondId, thirdId);
     }
 }

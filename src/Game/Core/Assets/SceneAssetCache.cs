@@ -39,11 +39,11 @@ public sealed class SceneAssetCache : SceneSingleton<SceneAssetCache>
         }
     }
 
-    internal T? Load<T>(Loader loader, int first = 0, int second = 0, int third = 0, string? name = null) where T : class, IAsset<T>
+    internal T? Load<T>(Loader loader, int firstId = 0, int secondId = 0, int thirdId = 0, string? name = null) where T : class, IAsset<T>
     {
-        var key = (typeof(T), loader, first, second, third, name);
+        var key = (typeof(T), loader, firstId, secondId, thirdId, name);
         if (!_assetsByLoader.TryGetValue(key, out var found))
-            _assetsByLoader[key] = found = World.Assets.GetOptional<T>(loader.PathOf(first, second, third, name));
+            _assetsByLoader[key] = found = World.Assets.GetOptional<T>(loader.PathOf(firstId, secondId, thirdId, name));
         return (T?)found;
     }
 

@@ -4,4 +4,4 @@ namespace Eightfold;
 /// <param name="Popup">The panel to open.</param>
 /// <param name="Id">Id of the hero or feature that the popup is about.</param>
 /// <param name="Skill">Id of the skill that the hero has learned.</param>
-public sealed record PendingPopup(MainMenuPanelType Popup, int Id = 0, int Skill = 0);
+public sealed record PendingPopup(PanelType Popup, int Id = 0, int Skill = 0);

@@ -17,7 +17,7 @@ public sealed class PlayerLocalData
         {
             if (_instance is not null) return _instance;
             // Assigned before Init: subscribers to its values read them through this property.
-            _instance = Load() ?? new PlayerLocalData { IsNewAccount = true };
+            _instance = Load() ?? new PlayerLocalData { NeedsRegistration = true };
             _instance.Init();
             return _instance;
         }
@@ -25,11 +25,11 @@ public sealed class PlayerLocalData
 
     /// <summary>Whether the next login is sent as a registration. True at the first start of the game, when the device has no saved data.</summary>
     [JsonIgnore]
-    public bool IsNewAccount { get; set; }
+    public bool NeedsRegistration { get; set; }
 
     /// <summary>Id of the server to log in to. Below 0, it is chosen automatically.</summary>
     [JsonIgnore]
-    public int Server { get; set; }
+    public int ServerId { get; set; }
 
     [JsonIgnore]
     public bool IsLoggedOut { get; set; }
@@ -42,7 +42,7 @@ public sealed class PlayerLocalData
     public string AuthToken { get; set; } = Edition.GetGuestId();
 
     [JsonProperty("3")]
-    public int LastLoginServer { get; set; } = -1;
+    public int LastLoginServerId { get; set; } = -1;
 
     [JsonProperty("4")]
     public bool ShowsBlood { get; set; } = true;
@@ -59,13 +59,13 @@ public sealed class PlayerLocalData
     public ReactiveProperty<bool> IsMusicOn { get; set; } = new(true);
 
     [JsonProperty("8")]
-    public ReactiveProperty<bool> AreEffectsOn { get; set; } = new(true);
+    public ReactiveProperty<bool> AreSoundEffectsOn { get; set; } = new(true);
 
     [JsonProperty("9")]
     public ReactiveProperty<float> MusicVolume { get; set; } = new(0.8f);
 
     [JsonProperty("10")]
-    public ReactiveProperty<float> EffectsVolume { get; set; } = new(0.8f);
+    public ReactiveProperty<float> SoundEffectsVolume { get; set; } = new(0.8f);
 
     /// <summary>A <see cref="QualityLevel"/>; -1 until the player or a measurement has chosen one.</summary>
     [JsonProperty("11")]
@@ -121,7 +121,7 @@ public sealed class PlayerLocalData
 
     /// <summary>Custom key bindings, by action. The other actions have their default keys.</summary>
     [JsonProperty("25")]
-    public Dictionary<string, string> Keys { get; set; } = [];
+    public Dictionary<string, string> KeyBindings { get; set; } = [];
 
     /// <summary>
     /// Event pages and offers that the player has seen, by name. The value is the start time of the event for a page,
@@ -166,9 +166,9 @@ public sealed class PlayerLocalData
     /// <summary>Selects the last used server. From now on, changes of the volume settings are applied to the sound.</summary>
     public void Init()
     {
-        Server = LastLoginServer;
+        ServerId = LastLoginServerId;
         MusicVolume.AsUnitObservable().Merge(IsMusicOn.AsUnitObservable()).Subscribe(_ => SoundManager.Instance.ApplyMusicVolume());
-        EffectsVolume.AsUnitObservable().Merge(AreEffectsOn.AsUnitObservable()).Subscribe(_ => SoundManager.Instance.ApplyEffectsVolume());
+        SoundEffectsVolume.AsUnitObservable().Merge(AreSoundEffectsOn.AsUnitObservable()).Subscribe(_ => SoundManager.Instance.ApplyEffectsVolume());
     }
 
     /// <summary>Writes the data to disk.</summary>
@@ -185,10 +185,10 @@ public sealed class PlayerLocalData
     /// <summary>Removes the account's data when the player logs out. The settings of the device and the unconfirmed requests are kept.</summary>
     public void Clear()
     {
-        IsNewAccount = false;
+        NeedsRegistration = false;
         AuthProvider = AuthProvider.DEVICE_INFO;
         AuthToken = Edition.GetGuestId();
-        LastLoginServer = -1;
+        LastLoginServerId = -1;
         NewEquipment.Clear();
         NewRunes.Clear();
         NewCostumes.Clear();
@@ -206,7 +206,7 @@ public sealed class PlayerLocalData
     public float GetMusicVolume() => IsMusicOn.Value ? MusicVolume.Value : 0;
 
     /// <summary>Volume of the sound effects from 0 to 1. 0 if they are turned off.</summary>
-    public float GetEffectsVolume() => AreEffectsOn.Value ? EffectsVolume.Value : 0;
+    public float GetSoundEffectsVolume() => AreSoundEffectsOn.Value ? SoundEffectsVolume.Value : 0;
 
     public bool HasDefaultQuality() => SavedQuality == -1;
 
@@ -221,10 +221,10 @@ public sealed class PlayerLocalData
     }
 
     /// <summary>Whether an offer was already shown today. Each offer opens automatically once a day, and again when its period begins.</summary>
-    public bool HasSeenToday(MainMenuPanelType offer, long startTime) =>
+    public bool HasSeenToday(PanelType offer, long startTime) =>
         SeenTimes.GetValueOrDefault(offer.ToString()) is var time && time >= startTime && !IsOnAnotherDay(time);
 
-    public void MarkOfferSeen(MainMenuPanelType offer) => MarkSeen(offer.ToString(), GameManager.GetCurrentTime());
+    public void MarkOfferSeen(PanelType offer) => MarkSeen(offer.ToString(), GameManager.GetCurrentTime());
 
     /// <param name="stamina">Stamina paid for the battle; 0 when it is over.</param>
     public void SaveRunningBattleStamina(long stamina)
@@ -313,9 +313,9 @@ public sealed class PlayerLocalData
     /// <summary>Copies the settings that are the same on every server.</summary>
     private void CopySettings(PlayerLocalData last)
     {
-        (IsMusicOn, AreEffectsOn, MusicVolume, EffectsVolume) = (last.IsMusicOn, last.AreEffectsOn, last.MusicVolume, last.EffectsVolume);
+        (IsMusicOn, AreSoundEffectsOn, MusicVolume, SoundEffectsVolume) = (last.IsMusicOn, last.AreSoundEffectsOn, last.MusicVolume, last.SoundEffectsVolume);
         (ShowsBlood, ShowsDamageNumbers, SavedQuality) = (last.ShowsBlood, last.ShowsDamageNumbers, last.SavedQuality);
-        (ControlPositions, Keys) = (last.ControlPositions, last.Keys);
+        (ControlPositions, KeyBindings) = (last.ControlPositions, last.KeyBindings);
     }
 
     /// <summary>Whether a time is on another day than today. That includes the future: the clock may have been ahead then.</summary>

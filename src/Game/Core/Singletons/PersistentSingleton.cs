@@ -23,10 +23,10 @@ public abstract class PersistentSingleton<T> : SceneComponent where T : Persiste
 
     private static T? Make()
     {
-        var copy = World.Assets.Template("Managers/" + typeof(T).Name)?.Create();
-        if (copy == null) return null;
-        copy.Name = "(singleton) " + typeof(T).Name;
-        copy.PersistAcrossScenes();
-        return copy.Get<T>();
+        var instance = World.Assets.Template("Managers/" + typeof(T).Name)?.Create();
+        if (instance == null) return null;
+        instance.Name = "(singleton) " + typeof(T).Name;
+        instance.PersistAcrossScenes();
+        return instance.Get<T>();
     }
 }

@@ -54,10 +54,10 @@ public sealed class SoundManager : PersistentSingleton<SoundManager>
     }
 
     /// <summary>Changes the music. Null plays the scene's music.</summary>
-    public void PlayMusic(SoundClip? sceneOrClip = null)
+    public void PlayMusic(SoundClip? requestedClip = null)
     {
         _delayedMusic?.Stop();
-        var (music, clip) = (World.Sound.Music, sceneOrClip ?? SceneMusic);
+        var (music, clip) = (World.Sound.Music, requestedClip ?? SceneMusic);
         // The previous battle may have faded out the music. The new track must be audible, even if it's the same one.
         if (clip != music.Clip && music.Volume == 0) music.Stop(0);
         music.Fade(1, 1);
@@ -86,8 +86,8 @@ public sealed class SoundManager : PersistentSingleton<SoundManager>
     }
 
     /// <summary>Fades the music in or out, also while the game is paused. A new fade replaces the running one.</summary>
-    public void FadeMusic(bool fadeIn, float duration, Action? finishFade = null) =>
-        World.Sound.Music.Fade(fadeIn ? 1 : 0, duration, finishFade);
+    public void FadeMusic(bool fadeIn, float duration, Action? onFinished = null) =>
+        World.Sound.Music.Fade(fadeIn ? 1 : 0, duration, onFinished);
 
     /// <summary>Applies the player's music volume.</summary>
     public void ApplyMusicVolume() => World.Sound.SetVolume(
@@ -95,12 +95,12 @@ public sealed class SoundManager : PersistentSingleton<SoundManager>
 
     /// <summary>Applies the player's volume for all other sounds.</summary>
     public void ApplyEffectsVolume() => World.Sound.SetVolume(
-        SoundGroup.Effects, ToDecibels(PlayerLocalData.Instance.GetEffectsVolume(), MinEffectsDecibels, MaxEffectsDecibels));
+        SoundGroup.Effects, ToDecibels(PlayerLocalData.Instance.GetSoundEffectsVolume(), MinEffectsDecibels, MaxEffectsDecibels));
 
     /// <summary>Makes all sounds slow and muffled, for slow motion.</summary>
-    public void StartSlowMotion() => World.Sound.SlowMotion = true;
+    public void StartSlowMotion() => World.Sound.IsSlowMotion = true;
 
-    public void EndSlowMotion() => World.Sound.SlowMotion = false;
+    public void EndSlowMotion() => World.Sound.IsSlowMotion = false;
 
     protected override void OnCreated()
     {

@@ -41,7 +41,7 @@ public sealed class LanguageManager : PersistentSingleton<LanguageManager>
         var texts = new Dictionary<string, string>();
         SceneAssetCache.Instance.CopyTextsTo(language, texts);
         Localize.SetCurrentLanguage(language, texts);
-        World.Assets.Localization.Source = Localize.GetOptional;
+        World.Assets.Localization.Source = Localize.GetOptionalText;
         Text.Culture = CultureOf(language);
         World.Device.Settings.Set(KEY_SELECTED_LANGUAGE, (int)language);
         World.Device.Settings.Set(KEY_IS_SELECTED_LANGUAGE, 1);

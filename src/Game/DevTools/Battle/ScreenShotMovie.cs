@@ -22,11 +22,11 @@ public sealed class ScreenShotMovie : SceneComponent
     public bool IsBackgroundTransparent { get; set; }
 
     /// <summary>Number of saved frames.</summary>
-    public int Frame { get; private set; }
+    public int SavedFrameCount { get; private set; }
 
     protected override void OnActivated()
     {
-        (Frame, _outputFolder) = (0, Folder);
+        (SavedFrameCount, _outputFolder) = (0, Folder);
         for (var i = 1; Directory.Exists(_outputFolder); i++) _outputFolder = $"{Folder}{i}";
         Directory.CreateDirectory(_outputFolder);
         World.DrawsEveryFrame = true;
@@ -38,15 +38,15 @@ public sealed class ScreenShotMovie : SceneComponent
 
     private IEnumerator<Wait> Capture()
     {
-        while (Frame < FramesToCapture)
+        while (SavedFrameCount < FramesToCapture)
         {
             yield return Wait.Drawn;
             var file = Path.Combine(_outputFolder, $"{World.Time.FrameNumber:D4} shot.png");
             if (IsBackgroundTransparent) World.Painter.SaveTransparentScreenshot(file);
             else World.Painter.SaveScreenshot(file);
-            Log.Info($"Frame {Frame++}");
+            Log.Info($"Frame {SavedFrameCount++}");
         }
-        Toasts.Show($"{Frame} frames in {Path.GetFullPath(_outputFolder)}");
+        Toasts.Show($"{SavedFrameCount} frames in {Path.GetFullPath(_outputFolder)}");
         Object.ActiveSelf = false;
     }
 }

@@ -16,7 +16,7 @@ public sealed class CheatChoices : ICheatChoices
     public IEnumerable<(string, long)> Resources(ResourceType type) => ItemRecords.Of(type)!.All.Select(item => ($"{item.Id} {item.Name}", (long)item.Id));
 
     /// <summary>All of the player's pets, including those equipped by heroes.</summary>
-    public IEnumerable<(string, long)> OwnPets() => DataAccountPlayer.PlayerPets is not { } pets ? [] : pets.AllPets
+    public IEnumerable<(string, long)> OwnPets() => DataAccountPlayer.PlayerPets is not { } pets ? [] : pets.UnassignedPets
         .Concat(DataAccountPlayer.PlayerHeroes!.Heroes.SelectMany(hero => hero.Pets))
         .Select(pet => ($"{ItemRecords.Find(ResourceType.Pet, pet.PetId)?.Name} {pet.Level} ({pet.UId})", (long)pet.UId));
 
@@ -56,7 +56,7 @@ public sealed class CheatChoices : ICheatChoices
         DataAccountPlayer.PlayerAchievement?.AchievementProgress.Keys
             .Select(static id => ($"{id} {Loaders.AchievementData.Get()!.GetAchievementData(id)?.GetDescription()}", (long)id)) ?? [];
 
-    public IEnumerable<(string, long)> PetBingo() => LiveEvents.PetBingo is not { ActiveContext: { } context, TypedProgress: { } board } ? []
+    public IEnumerable<(string, long)> PetBingoQuests() => LiveEvents.PetBingo is not { ActiveContext: { } context, TypedProgress: { } board } ? []
         : board.QuestProgress.Values
             .Select(quest =>
                 ($"{quest.QuestId} {LiveEvents.PetBingo.Claims.OfType<BingoClaim>().First().GetQuestDescription(quest, context)}", (long)quest.QuestId));

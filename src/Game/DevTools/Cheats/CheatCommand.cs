@@ -13,5 +13,5 @@ public sealed record CheatCommand(CheatPage Page, string Title, Action<long[]> R
         new(page, title, values => setActive(values[0] != 0)) { IsOn = isActive };
 
     public static CheatCommand Of(CheatRequest request) =>
-        new(request.Page!.Value, request.Title, values => CheatDataHandler.Execute(request.Type, values), request.Values);
+        new(request.Page!.Value, request.Title, values => CheatDataHandler.Execute(request.Type, values), request.Parameters);
 }

@@ -7,7 +7,7 @@ namespace Eightfold;
 /// <summary>Cheats for the account that need several requests, or requests that players can also send.</summary>
 public static partial class CheatCommands
 {
-    private const int LargeAmount = 99_999_999, MaxHeroLevel = 50, PetCount = 50, BagExtensions = 10;
+    private const int LargeAmount = 99_999_999, MaxHeroLevel = 50, PetCount = 50, BagExtensionCount = 10;
 
     /// <summary>Item types that <see cref="GetEverything"/> adds, and how many it adds of each item.</summary>
     private static readonly (ResourceType Type, int Number)[] ItemCounts =
@@ -42,7 +42,7 @@ public static partial class CheatCommands
             new CheatParam("hero", 1) { Choices = static _ => CheatChoices.Instance.OwnHeroes() }),
         new(Heroes, "Look at a pet", values => ShowReport("A PET", Describe((int)values[0])), PetParameter),
         new(Heroes, "Count what pets do for heroes",
-            _ => ShowReport("PASSIVE SKILLS", DataAccountPlayer.PlayerPets!.AllPets.CountBy(static pet => pet.PassiveSkillId)
+            _ => ShowReport("PASSIVE SKILLS", DataAccountPlayer.PlayerPets!.UnassignedPets.CountBy(static pet => pet.PassiveSkillId)
             .Select(static skill => new AccountLine($"Passive skill {skill.Key}", $"{skill.Value} pets")))),
         new(Heroes, "Open eggs",
             values => PetHandler.OpenPetEgg((int)values[0], (int)values[1], hatched => ShowReport("HATCHED", hatched.Pets.SelectMany(Describe))),
@@ -72,14 +72,14 @@ public static partial class CheatCommands
             foreach (var item in ItemRecords.Of(type)!.All) Get(type, item.Id, number);
         foreach (var money in Enum.GetValues<MoneyType>().Where(static money => money != MoneyType.None)) Get(ResourceType.Money, (int)money, LargeAmount);
         for (var hero = 0; hero < PlayerHeroes.PlayableCount; hero++) Execute(ADD_HERO, hero, MaxHeroLevel);
-        for (var step = 0; step < BagExtensions; step++) ForgeRequests.EnlargeBag(static () => { });
+        for (var step = 0; step < BagExtensionCount; step++) ForgeRequests.EnlargeBag(static () => { });
         foreach (var pet in ItemRecords.Of(ResourceType.Pet)!.All) Get(ResourceType.Pet, pet.Id, PetCount);
 
         static void Get(ResourceType type, int id, int number) => Execute(ADD_RESOURCE, (int)type, id, number, 1);
     }
 
     private static IEnumerable<AccountLine> Describe(int uid) =>
-        (DataAccountPlayer.PlayerPets!.AllPets.Find(pet => pet.UId == uid) ?? DataAccountPlayer.PlayerHeroes!.GetPet(uid)) is { } pet
+        (DataAccountPlayer.PlayerPets!.UnassignedPets.Find(pet => pet.UId == uid) ?? DataAccountPlayer.PlayerHeroes!.GetPet(uid)) is { } pet
             ? Describe(pet)
             : [new AccountLine($"Nobody has a pet {uid}")];
 
@@ -89,13 +89,13 @@ public static partial class CheatCommands
         yield return AccountLine.Title(kind.Name, $"number {pet.UId}, kind {pet.PetId}");
         yield return new AccountLine("Level", $"{pet.Level}, {pet.Exp:N0} experience");
         yield return new AccountLine("Passive skill", $"{pet.PassiveSkillId}");
-        foreach (var (i, option) in pet.Bonuses.Index())
-            if (Loaders.PetBonusRanges.Get()!.Find(option.Id, kind.Rarity) is { } range)
+        foreach (var (i, bonus) in pet.Bonuses.Index())
+            if (Loaders.PetBonusRanges.Get()!.Find(bonus.Id, kind.Rarity) is { } range)
                 yield return new AccountLine($"From level {StatFormatter.GetRequiredLevel(i)}",
-                    $"{StatFormatter.FormatBonusWithStat(range.GetModifierStat(option))}{(pet.Level >= StatFormatter.GetRequiredLevel(i) ? " (unlocked)"
+                    $"{StatFormatter.FormatBonusWithStat(range.GetMainStatModifier(bonus))}{(pet.Level >= StatFormatter.GetRequiredLevel(i) ? " (unlocked)"
                         : "")}");
     }
 
     private static void ShowEgg(ItemRecord egg) =>
-        MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.InitData(egg.Name, egg.Description, ItemHelper.GetHatchablePets(egg));
+        MainMenuCanvas.Open<ModuleUIGachaRate>(PanelType.GachaRate)?.InitData(egg.Name, egg.Description, ItemHelper.GetHatchablePets(egg));
 }

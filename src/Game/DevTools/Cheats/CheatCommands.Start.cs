@@ -13,11 +13,11 @@ public static partial class CheatCommands
         ];
 
     /// <summary>Map number that is only reported with the battle's result.</summary>
-    private const int ReportedMap = 1;
+    private const int ReportedMapId = 1;
 
     private static List<PlayerHero>? _team;
 
-    private static MapLevelManager Maps => MapLevelManager.Instance;
+    private static MapLevelManager Battles => MapLevelManager.Instance;
 
     private static CheatParam DifficultyParameter =>
         new("difficulty", Default: (int)DifficultyLevel.Normal) { Choices = static _ => CheatChoices.Instance.ValuesOf<DifficultyLevel>() };
@@ -27,29 +27,29 @@ public static partial class CheatCommands
         new(Start, "Who fights from now on", values => _team = CreateTeam(values), TeamParameters),
         new(Start, "The player's own heroes again", _ => _team = null),
         CreateStageCommand("Campaign", Land.Campaign),
-        CreateBattleCommand("Tower", static values => Maps.StartTowerFloor((int)values[0], (DifficultyLevel)values[1], battleId: 0), BattleModes.Tower,
+        CreateBattleCommand("Tower", static values => Battles.StartTowerFloor((int)values[0], (DifficultyLevel)values[1], battleId: 0), BattleModes.Tower,
             static values => new((int)values[0], (DifficultyLevel)values[1]),
             new("floor", Default: 1), DifficultyParameter),
-        CreateBattleCommand("Dungeon", static values => Maps.StartDungeon((int)values[0], (DifficultyLevel)values[1], battleId: 0), BattleModes.Dungeons,
+        CreateBattleCommand("Dungeon", static values => Battles.StartDungeon((int)values[0], (DifficultyLevel)values[1], battleId: 0), BattleModes.Dungeons,
             static values => DungeonBattles.PlaceOf((int)values[0], (DifficultyLevel)values[1]),
             new("dungeon") { Choices = static _ =>
                 Enumerable.Range(0, 3).Select(static dungeon => (QuestAchievementHelper.DungeonName(dungeon), (long)dungeon)) },
                     DifficultyParameter),
         CreateBattleCommand("Survival", static _ => SurvivalRuns.StartRun(SurvivalBattles.StartOf(PlayerContext.Local)), BattleModes.Survival,
             static _ => new(SurvivalBattles.MapId)),
-        CreateBattleCommand("Waves", static values => Maps.StartSurvival2((int)values[0]), BattleModes.SurvivalEvent, static values => new((int)values[0]),
+        CreateBattleCommand("Waves", static values => Battles.StartSurvival2((int)values[0]), BattleModes.SurvivalEvent, static values => new((int)values[0]),
             new CheatParam("wave", Default: 1)),
-        CreateBattleCommand("Trial of a boss", static values => Maps.StartBossTrial((DifficultyLevel)values[0], battleId: 0), BattleModes.BossTrial,
+        CreateBattleCommand("Trial of a boss", static values => Battles.StartBossTrial((DifficultyLevel)values[0], battleId: 0), BattleModes.BossTrial,
             static values => BossTrialBattles.PlaceOf((DifficultyLevel)values[0]), DifficultyParameter),
         CreateLocalBattleCommand("Arena against", static values => ArenaDuels.StartTestDuel(CreateTeam(values)), TeamParameters),
-        CreateBattleCommand("Expedition", static values => Maps.StartEventExpedition(ReportedMap, (int)values[0], battleId: 0), BattleModes.Expedition,
-            static values => ExpeditionBattles.PlaceOf(ReportedMap, (int)values[0]),
+        CreateBattleCommand("Expedition", static values => Battles.StartEventExpedition(ReportedMapId, (int)values[0], battleId: 0), BattleModes.Expedition,
+            static values => ExpeditionBattles.PlaceOf(ReportedMapId, (int)values[0]),
             new CheatParam("rarity", Default: 1)),
-        CreateLocalBattleCommand("War of guilds", static values => Maps.StartGuildWar((int)values[0], (int)values[1]), new("data", Default: 1),
+        CreateLocalBattleCommand("War of guilds", static values => Battles.StartGuildWar((int)values[0], (int)values[1]), new("data", Default: 1),
             new("isle", Default: 1)),
         new(Start, "A costume", static values => TryoutBattle.Start((int)values[0], (int)values[1], isCostume: true),
             new("hero") { Choices = static _ => CheatChoices.Instance.Heroes() }, new("costume", Default: -1)) { ClosesBoard = true },
-        CreateLocalBattleCommand("Any map, to walk about in", static values => Maps.StartMapTest(CheatChoices.Instance.MapNames()[(int)values[0]]),
+        CreateLocalBattleCommand("Any map, to walk about in", static values => Battles.StartMapTest(CheatChoices.Instance.MapNames()[(int)values[0]]),
             new CheatParam("map") { Choices = static _ => CheatChoices.Instance.Maps() }),
         CreateLocalBattleCommand("The eighth hero", static _ => SceneManager.Instance.LoadScene(SceneName.Hero8Scene)),
         new(Start, "Training ground", static _ => SceneManager.Instance.LoadScene(SceneName.TrainingScene)) { ClosesBoard = true },
@@ -69,7 +69,7 @@ public static partial class CheatCommands
         ];
 
     private static CheatCommand CreateStageCommand(string title, Land land) =>
-        CreateBattleCommand(title, values => Maps.StartStage(new LandStage(land, (int)values[0]), battleId: 0), land, static values => new((int)values[0]),
+        CreateBattleCommand(title, values => Battles.StartStage(new LandStage(land, (int)values[0]), battleId: 0), land, static values => new((int)values[0]),
             new CheatParam("stage") { Choices = _ => CheatChoices.Instance.Stages(land) });
 
     private static CheatCommand CreateBattleCommand(string title, Action<long[]> enter, BattleMode mode, Func<long[], BattlePlace> placeOf,

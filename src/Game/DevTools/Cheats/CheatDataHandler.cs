@@ -5,17 +5,17 @@ public static class CheatDataHandler
 {
     private static readonly PlayerDataType[] AllParts = Enum.GetValues<PlayerDataType>();
 
-    private static int _lastRequest;
+    private static int _lastRequestNumber;
 
     /// <summary>Executes a cheat and reloads the account. Several cheats in a row cause only one reload, after the last response.</summary>
     public static void Execute(CheatDataType cheat, params long[] values)
     {
-        var number = ++_lastRequest;
+        var requestNumber = ++_lastRequestNumber;
         Send(cheat, values, response =>
         {
             if (response.IsSuccess) Log.Info($"{cheat}: done");
             else ShowError(cheat, response.LogicCode);
-            if (number == _lastRequest) ReloadAccount();
+            if (requestNumber == _lastRequestNumber) ReloadAccount();
         });
     }
 

@@ -15,7 +15,7 @@ public sealed class CheatManager : SceneComponent
 
     private readonly List<TouchRegion> _currentSequence = [];
     private SceneObject? _deviceInfo;
-    private int _matchedTaps;
+    private int _matchedTapCount;
 
     /// <summary>Taps that toggle test mode. If empty, test mode can't be activated by taps.</summary>
     public TouchRegion[] TestModeSequence { get; set; } = [];
@@ -61,9 +61,9 @@ public sealed class CheatManager : SceneComponent
     private void OnTap(TouchRegion region)
     {
         if (AreTapCheatsActive) TryCheats(region);
-        _matchedTaps = _matchedTaps < TestModeSequence.Length && TestModeSequence[_matchedTaps] == region ? _matchedTaps + 1 : 0;
-        if (_matchedTaps == 0 || _matchedTaps < TestModeSequence.Length) return;
-        _matchedTaps = 0;
+        _matchedTapCount = _matchedTapCount < TestModeSequence.Length && TestModeSequence[_matchedTapCount] == region ? _matchedTapCount + 1 : 0;
+        if (_matchedTapCount == 0 || _matchedTapCount < TestModeSequence.Length) return;
+        _matchedTapCount = 0;
         ToggleTestMode();
     }
 

@@ -14,15 +14,15 @@ public static class CheatRequestExtensions
         {
             var body = new OutboundBuilder().PutLong(1L << (int)request.Type);
             if (request.HasMail) WriteMail(body);
-            for (var i = 0; i < request.Values.Length; i++)
+            for (var i = 0; i < request.Parameters.Length; i++)
             {
-                if (!request.Values[i].IsList)
+                if (!request.Parameters[i].IsList)
                 {
-                    request.Values[i].Write(body, values[i]);
+                    request.Parameters[i].Write(body, values[i]);
                     continue;
                 }
                 body.PutByte(values.Length - i);
-                foreach (var value in values[i..]) request.Values[i].Write(body, value);
+                foreach (var value in values[i..]) request.Parameters[i].Write(body, value);
             }
             return body;
         }

@@ -28,7 +28,7 @@ public sealed class EaseCurve : Graphic
 
     protected override void Paint(Batch batch)
     {
-        var toCanvas = Matrix3x2.CreateTranslation(Rect.Area.Min) * Rect.ToPlane;
+        var toCanvas = Matrix3x2.CreateTranslation(Rect.Area.Min) * Rect.ToWorld2D;
         var color = Batch.Pack(Tint);
         Span<RibbonPoint> points = stackalloc RibbonPoint[Segments + 1];
         for (var i = 0; i <= Segments; i++)

@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Gallery page with the widgets of live events, sales and reward tracks, in every state.</summary>
 public sealed class EventWidgetsPage : WidgetStatesPage
 {
-    private const int WishedCardId = 2;
+    private const int SelectedMainRewardId = 2;
 
     private static readonly Resource Gems = new(ResourceType.Money, (int)MoneyType.Gem, 120);
     private static readonly Resource Runes = new(ResourceType.Rune, 4002, 3);
@@ -35,7 +35,7 @@ public sealed class EventWidgetsPage : WidgetStatesPage
     protected override void OnFirstFrame()
     {
         LiveEvents.SevenDayChallenge.TypedProgress = new PlayerEventQuests();
-        LiveEvents.MazeOfLove.TypedProgress = new PlayerEventValentineMazeOfLove { MazeProgress = { SelectedWish = WishedCardId } };
+        LiveEvents.MazeOfLove.TypedProgress = new PlayerEventValentineMazeOfLove { MazeProgress = { SelectedMainRewardId = SelectedMainRewardId } };
 
         AddQuest("Quest goes on", "ui/menu/reward_7_day", Gems, QuestState.Doing);
         AddQuest("Quest is done", "ui/menu/reward_7_day", Chest, QuestState.Done);
@@ -43,9 +43,9 @@ public sealed class EventWidgetsPage : WidgetStatesPage
         Add<ModuleItemRewardMazeLove>(Events, "Closed card", "ui/menu/reward_maze");
         var card = Add<ModuleItemRewardMazeLove>(Events, "Opens", "ui/menu/reward_maze");
         card.After(Wait.Seconds(1), () => card.TurnOver(Gems));
-        AddWish("Great reward", 1, round: 1);
-        AddWish("Wished for", WishedCardId, round: 1);
-        AddWish("Of a later maze", 3, round: 3);
+        AddMainReward("Great reward", 1, round: 1);
+        AddMainReward("Wished for", SelectedMainRewardId, round: 1);
+        AddMainReward("Of a later maze", 3, round: 3);
         Add<ModuleItemTrading>(Events, "Changes hands", "ui/menu/trading").SetIcon(IconHelper.GetIcon(ResourceType.Equipment, 1005));
 
         AddShining("Shines", Gems);
@@ -69,7 +69,7 @@ public sealed class EventWidgetsPage : WidgetStatesPage
         cell.ShowState(state);
     }
 
-    private void AddWish(string caption, int id, int round) =>
+    private void AddMainReward(string caption, int id, int round) =>
         Add<ModuleItemBigRewardMazeLove>(Events, caption, "ui/menu/reward_wish").Show(id, new Resource(ResourceType.Equipment, 1005 + id * 10, 1), round);
 
     private void AddShining(string caption, Resource reward)

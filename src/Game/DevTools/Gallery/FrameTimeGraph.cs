@@ -28,7 +28,7 @@ public sealed class FrameTimeGraph : Graphic
         {
             var fraction = _frameMilliseconds[(_frameCount + i) % _frameMilliseconds.Length] / 1000 / (float)Clock.FrameLength;
             var bar = new Area(area.Min + new Vector2(i * step, 0), new Vector2(step - BarSpacing, area.Height * MathF.Min(1, fraction)));
-            batch.Fill(Rect.ToPlane, bar, Tint);
+            batch.Fill(Rect.ToWorld2D, bar, Tint);
         }
     }
 

@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Performance test: a spiral galaxy of stars, each a scene object with its own sprite.</summary>
 public sealed class Galaxy : SceneComponent
 {
-    private const int Arms = 2;
+    private const int ArmCount = 2;
     private const float ArmTwist = 7;
 
     public int Count { get; set; } = 20_000;
@@ -23,7 +23,7 @@ public sealed class Galaxy : SceneComponent
         for (var i = 0; i < Count; i++)
         {
             var distance = -MathF.Log(1 - 0.95f * random.NextSingle()) / 3;
-            var (sin, cos) = MathF.SinCos(i % Arms * MathF.Tau / Arms + distance * ArmTwist);
+            var (sin, cos) = MathF.SinCos(i % ArmCount * MathF.Tau / ArmCount + distance * ArmTwist);
             var position = new Vector2(cos, sin) * distance * Radius + new Vector2(GetRandomOffset(random), GetRandomOffset(random));
             var size = 0.05f + 0.12f * MathF.Pow(random.NextSingle(), 6);
             var color = Colors.At(distance + random.NextSingle() * 0.2f);

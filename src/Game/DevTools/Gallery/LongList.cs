@@ -66,8 +66,8 @@ public sealed class LongList : SceneComponent, IListSource
 
     protected override void OnLateFrame()
     {
-        VisibleRange.Write($"{View.FirstVisible + 1:N0} to {View.LastVisible + 1:N0}");
-        if (View.FirstVisible + 1 != (int)Slider.Value) Slider.SetSilently(View.FirstVisible + 1);
+        VisibleRange.Write($"{View.FirstVisibleRow + 1:N0} to {View.LastVisibleRow + 1:N0}");
+        if (View.FirstVisibleRow + 1 != (int)Slider.Value) Slider.SetSilently(View.FirstVisibleRow + 1);
         CreatedRows.Write($"{View.Scroll.Content.ChildCount}");
     }
 

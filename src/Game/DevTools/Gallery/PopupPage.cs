@@ -26,20 +26,20 @@ public sealed class PopupPage : SceneComponent
     public void Choose() => RewardDetails.TryOpenConversion(new Resource(ResourceType.ItemSelect, 2, 1));
 
     /// <summary>Called by the button: shows the chances of a chest's items.</summary>
-    public void Odds() => MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(ItemRecords.Find(ResourceType.ChestItem, 4)!.LootTable);
+    public void Odds() => MainMenuCanvas.Open<ModuleUIGachaRate>(PanelType.GachaRate)?.Init(ItemRecords.Find(ResourceType.ChestItem, 4)!.LootTableId);
 
-    public void Claim() => MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward)?.Show(canClaim: true, Rewards, "you_receive");
+    public void Claim() => MainMenuCanvas.Open<ModuleUIBigReward>(PanelType.RewardListPopup)?.Show(canClaim: true, Rewards, "you_receive");
 
     /// <summary>Called by the button: offers arena tickets for gems.</summary>
-    public void Ticket() => MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward)?.Show(
-        Keys.PVP_TICKET, canBuy: true, new Money(MoneyType.Gem, 50), Rewards, onWatchAd: null, onBuy: null, watchedAds: 1, maxAds: 3);
+    public void Ticket() => MainMenuCanvas.Open<ModuleUIBigReward>(PanelType.RewardListPopup)?.Show(
+        TextKeys.PVP_TICKET, canBuy: true, new Money(MoneyType.Gem, 50), Rewards, onWatchAd: null, onBuy: null, watchedAds: 1, maxAds: 3);
 
     /// <summary>Called by the button: shows the rewards of a season by rank.</summary>
-    public void Season() => MainMenuCanvas.Open<ModuleUISeasonReward>(MainMenuPanelType.SeasonRewardPopup)?.InitData(
+    public void Season() => MainMenuCanvas.Open<ModuleUISeasonReward>(PanelType.SeasonRewardPopup)?.InitData(
         SeasonRankRange.Read(Sheet.Read(World.Assets.ReadText("conf/survival/config/reward.csv")!, "reward.csv")));
 
     /// <summary>Opens the popup beside the button in the lower right corner.</summary>
-    public void Beside() => MainMenuCanvas.Open<ModuleUIRewardDetail>(MainMenuPanelType.RewardDetail)?.InitData(Rewards,
+    public void Beside() => MainMenuCanvas.Open<ModuleUIRewardDetail>(PanelType.RewardDetail)?.InitData(Rewards,
         (UiTransform)Object.Child("body/beside")!.Transform, opensDownwards: false);
 
     /// <summary>Called by the button: shows an item that the player doesn't own yet.</summary>
@@ -62,6 +62,6 @@ public sealed class PopupPage : SceneComponent
 
     public void Pet() => RewardDetails.ShowDetail(new Pet { PetId = 4, Level = 21, PassiveSkillId = 9 }, isOwn: true);
 
-    public void Help() => MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show(string.Join("\n\n",
+    public void Help() => MainMenuCanvas.Open<ModuleUIBigDetail>(PanelType.HelpPopup)?.Show(string.Join("\n\n",
         Enumerable.Range(1, 10).Select(tip => $"tip_{tip}".Localize())));
 }

@@ -14,7 +14,7 @@ public sealed class SoundBoard : SceneComponent
     /// <inheritdoc cref="SetEffects"/>
     public void SetMusic(float volume) => World.Sound.SetVolume(SoundGroup.Music, volume);
 
-    public void SetSlowMotion(bool isSlow) => World.Sound.SlowMotion = isSlow;
+    public void SetSlowMotion(bool isSlow) => World.Sound.IsSlowMotion = isSlow;
 
     protected override void OnCreated()
     {

@@ -6,12 +6,12 @@ public sealed class StageSelectPage : SceneComponent
     /// <summary>Stage whose enemy level the tower bosses get: the last stage of the first world.</summary>
     private const int TowerMap = 3, TowerStage = 10;
 
-    private static int _hero;
+    private static int _heroId;
     private static DifficultyLevel _difficulty = DifficultyLevel.Normal;
     /// <summary>Whether the battle starts at the last arena.</summary>
     private static bool _startsAtLastArena;
 
-    private static int[] Team => [_hero, (_hero + 1) % PlayerHeroes.PlayableCount];
+    private static int[] Team => [_heroId, (_heroId + 1) % PlayerHeroes.PlayableCount];
 
     [FromTemplate] private Transform Chapters { get; set; } = null!;
     [FromTemplate] private Template Chapter { get; set; } = null!;
@@ -30,7 +30,7 @@ public sealed class StageSelectPage : SceneComponent
     /// <summary>Called by the button: selects the next hero.</summary>
     public void ChooseHero()
     {
-        _hero = (_hero + 1) % PlayerHeroes.PlayableCount;
+        _heroId = (_heroId + 1) % PlayerHeroes.PlayableCount;
         UpdateLabels();
     }
 
@@ -53,8 +53,8 @@ public sealed class StageSelectPage : SceneComponent
                         () => StageLauncher.StartStage(CampaignHelper.GetFullStageId(map, stage, _difficulty, world), Team, _startsAtLastArena));
             }
         var tower = AddRow("tower", "Tower");
-        foreach (var (boss, ground) in StageLauncher.TowerBosses)
-            AddChoice(tower, $"{boss}", ground.Split('_')[^1],
+        foreach (var (boss, mapName) in StageLauncher.TowerBossMaps)
+            AddChoice(tower, $"{boss}", mapName.Split('_')[^1],
                 () => StageLauncher.StartTowerBoss(boss, CampaignHelper.GetFullStageId(TowerMap, TowerStage, _difficulty, world: 1), Team));
         UpdateLabels();
     }
@@ -78,7 +78,7 @@ public sealed class StageSelectPage : SceneComponent
     private void UpdateLabels()
     {
         Difficulty.Content = UtilityGame.GetDifficultyName(_difficulty);
-        Hero.Content = HeroProfile.Of(_hero).GetLocalizedName();
+        Hero.Content = HeroProfile.Of(_heroId).GetLocalizedName();
         StartPoint.Content = _startsAtLastArena ? "Last arena" : "Beginning";
     }
 }

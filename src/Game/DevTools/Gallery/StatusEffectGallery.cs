@@ -9,11 +9,11 @@ public sealed class StatusEffectGallery : SceneComponent
     private static readonly (EffectId Id, int Look)[] ShownEffects =
     [
         (EffectId.Stun, -1), (EffectId.Burn, -1), (EffectId.Poison, -1), (EffectId.Poison, 1), (EffectId.Bleed, -1),
-        (EffectId.Freeze, -1), (EffectId.Beamed, -1), (EffectId.ExplosionMark, -1), (EffectId.BlockHealing, -1), (EffectId.Silent, -1),
+        (EffectId.Freeze, -1), (EffectId.Beamed, -1), (EffectId.ExplosionMark, -1), (EffectId.BlockHealing, -1), (EffectId.SilencedText, -1),
         (EffectId.StatChanger, 1), (EffectId.StatChanger, 0), (EffectId.StatChanger, 7), (EffectId.StatChanger, 8),
         (EffectId.StatChanger, 9), (EffectId.Healing, -1),
-        (EffectId.DamageChanger, -1), (EffectId.Berserk, -1), (EffectId.Immunity, -1), (EffectId.Blessing, -1),
-        (EffectId.AbsorbDamage, -1), (EffectId.Boss5Shield, -1), (EffectId.Reflect, -1), (EffectId.ImmuneToCc, -1), (EffectId.Dodge, -1),
+        (EffectId.DamageChanger, -1), (EffectId.Berserk, -1), (EffectId.Immunity, -1), (EffectId.DispelHelpfulVisibly, -1),
+        (EffectId.AbsorbDamage, -1), (EffectId.DamageReduction, -1), (EffectId.Reflect, -1), (EffectId.ImmuneToDamageOverTime, -1), (EffectId.Dodge, -1),
     ];
 
     private readonly List<EnemyController> _units = [];

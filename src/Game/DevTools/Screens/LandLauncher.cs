@@ -6,15 +6,15 @@ namespace Eightfold;
 /// </summary>
 public sealed class LandLauncher : SceneComponent
 {
-    private const int WonStages = 4, EventDays = 7;
+    private const int WonStageCount = 4, EventDays = 7;
 
     private static readonly int[] Stages = [1, 5, 9, 10], TeamHeroIds = [0, 1];
 
     /// <summary>Popups that announce the lands and their heroes.</summary>
-    private static readonly MainMenuPanelType[] Banners =
+    private static readonly PanelType[] Banners =
     [
-        MainMenuPanelType.FrozenLandBannerPopup, MainMenuPanelType.RareduLandBannerPopup, MainMenuPanelType.RudevavLandBannerPopup,
-        MainMenuPanelType.DeraZududedLandBannerPopup, MainMenuPanelType.RudevavUnlockHeroPopup, MainMenuPanelType.DeraZududedUnlockHeroPopup,
+        PanelType.FrozenLandBannerPopup, PanelType.RareduLandBannerPopup, PanelType.RudevavLandBannerPopup,
+        PanelType.DeraZududedLandBannerPopup, PanelType.RudevavUnlockHeroPopup, PanelType.DeraZududedUnlockHeroPopup,
     ];
 
     [FromTemplate] private Template ButtonTemplate { get; set; } = null!;
@@ -41,10 +41,10 @@ public sealed class LandLauncher : SceneComponent
         button.Get<Button>()!.Clicked.Add(_ => onClick());
     }
 
-    private static void Open(Land land, MainMenuPanelType panel)
+    private static void Open(Land land, PanelType panel)
     {
         var record = new PlayerLand { ClaimedHeroBonusStages = [CampaignConfig.FirstStage] };
-        for (var stage = CampaignConfig.FirstStage; stage < CampaignConfig.FirstStage + WonStages; stage++)
+        for (var stage = CampaignConfig.FirstStage; stage < CampaignConfig.FirstStage + WonStageCount; stage++)
         {
             record.RecordVictory(stage, questMask: stage % 2 == 0 ? 7 : 3);
             record.EarnedHeroBonusStages.Add(stage);

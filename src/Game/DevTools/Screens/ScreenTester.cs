@@ -5,7 +5,7 @@ public sealed class ScreenTester : SceneComponent, IListSource
 {
     private const float RowHeight = 52;
 
-    private static readonly MainMenuPanelType[] PanelTypes = [.. Enum.GetValues<MainMenuPanelType>().Where(type => type != MainMenuPanelType.None)];
+    private static readonly PanelType[] PanelTypes = [.. Enum.GetValues<PanelType>().Where(type => type != PanelType.None)];
 
     private static readonly List<Resource> SampleRewards =
     [
@@ -55,21 +55,21 @@ public sealed class ScreenTester : SceneComponent, IListSource
 
     public void Rewards() => Popups.ShowRewardPopup(null, [.. SampleRewards, .. SampleRewards, .. SampleRewards], () => ShowResult("all taken"));
 
-    public void BigReward() => ((ModuleUIBigReward)Panels.OpenOver(MainMenuPanelType.BigReward)!).Show(
-        Keys.PVP_TICKET, canBuy: true, new Money(MoneyType.Gem, 50), SampleRewards[1..3], () => ShowResult("ad"), () =>
+    public void BigReward() => ((ModuleUIBigReward)Panels.OpenOver(PanelType.RewardListPopup)!).Show(
+        TextKeys.PVP_TICKET, canBuy: true, new Money(MoneyType.Gem, 50), SampleRewards[1..3], () => ShowResult("ad"), () =>
             ShowResult("bought"), watchedAds: 1, maxAds: 3);
 
     /// <summary>Opens the popup beside the pressed button, which is at the right edge.</summary>
-    public void RewardDetail() => ((ModuleUIRewardDetail)Panels.OpenOver(MainMenuPanelType.RewardDetail)!).InitData(
+    public void RewardDetail() => ((ModuleUIRewardDetail)Panels.OpenOver(PanelType.RewardDetail)!).InitData(
         SampleRewards, (UiTransform)Object.Child("popups/rewardDetail")!.Transform, opensDownwards: true);
 
-    public void Help() => ((ModuleUIBigDetail)Panels.OpenOver(MainMenuPanelType.BigDetail)!).Show(
+    public void Help() => ((ModuleUIBigDetail)Panels.OpenOver(PanelType.HelpPopup)!).Show(
         string.Join("\n\n", Enumerable.Range(1, 10).Select(tip => $"tip_{tip}".Localize())));
 
     /// <summary>Shows changes of stats. They are only shown completely on the equipment screen.</summary>
     public void StatChanges()
     {
-        Panels.OpenOver(MainMenuPanelType.EquipmentScreen);
+        Panels.OpenOver(PanelType.EquipmentScreen);
         foreach (var change in (ReadOnlySpan<string>)["<color=#20D712>+24 Attack</color>", "<color=#20D712>+130 Health</color>",
             "<color=#FF0D00>-3 Speed</color>"])
             Popups.ModuleUIEffect.ShowStatChange(change);
@@ -84,20 +84,20 @@ public sealed class ScreenTester : SceneComponent, IListSource
     /// <summary>Queues several popups together, as after a battle. The unlocked feature is shown last.</summary>
     public void Burst()
     {
-        Popups.QueuePopup(MainMenuPanelType.AutoUnlockFeature, () => Popups.OpenNewFeature(FeatureType.ARENA));
-        Popups.QueuePopup(MainMenuPanelType.LevelUpUser, () => Popups.OpenUserLevelUp(4, 5));
-        Popups.QueuePopup(MainMenuPanelType.LevelUpHero, () => Popups.OpenHeroLevelUp(0, 7, 8));
-        Popups.QueuePopup(MainMenuPanelType.LevelUpHero, () => Popups.OpenHeroLevelUp(2, 3, 4));
+        Popups.QueuePopup(PanelType.FeatureUnlocked, () => Popups.OpenNewFeature(FeatureType.ARENA));
+        Popups.QueuePopup(PanelType.AccountLevelUp, () => Popups.OpenUserLevelUp(4, 5));
+        Popups.QueuePopup(PanelType.HeroLevelUp, () => Popups.OpenHeroLevelUp(0, 7, 8));
+        Popups.QueuePopup(PanelType.HeroLevelUp, () => Popups.OpenHeroLevelUp(2, 3, 4));
     }
 
     public void WaitForAnswer() => Panels.RequestBlocker.Show(() => ShowResult("no answer"), 5);
 
-    public void Reconnect() => MainMenuCanvas.Open<ModuleUIReconnecting>(MainMenuPanelType.Reconnecting)?.Show(() => ShowResult("gave up"));
+    public void Reconnect() => MainMenuCanvas.Open<ModuleUIReconnecting>(PanelType.Reconnecting)?.Show(() => ShowResult("gave up"));
 
     /// <summary>Blocks the back key for a few seconds.</summary>
     public void Block()
     {
-        var block = MainMenuCanvas.Open<ModuleUIBlockPanel>(MainMenuPanelType.BlockPanel)!;
+        var block = MainMenuCanvas.Open<ModuleUIBlockPanel>(PanelType.InputBlocker)!;
         After(Wait.Seconds(4), block.ForceClose);
     }
 
@@ -111,7 +111,7 @@ public sealed class ScreenTester : SceneComponent, IListSource
 
     protected override void OnEveryFrame() => Where.Content = $"{Panels.CurrentPanel} → {Panels.PreviousPanel}\n{_lastResult}";
 
-    private void Open(MainMenuPanelType type)
+    private void Open(PanelType type)
     {
         var onClosed = () => ShowResult("back again");
         switch (Ways.Selected!.Transform.SiblingIndex)

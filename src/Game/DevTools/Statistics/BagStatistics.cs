@@ -11,12 +11,12 @@ public static class BagStatistics
         ("NUMBER ITEM \n id, number \n", static piece => [$"{piece.Id}"]),
         ("NUMBER SOCKET \n socket number, number item \n", static piece => [$"{piece.Sockets.Count}"]),
         ("NUMBER SUB OPT \n sup_opt, number_item \n", static piece => [$"{piece.Bonuses.Count}"]),
-        ("SUB OPT ID \n id, number \n", static piece => piece.Bonuses.Select(static option => $"{option.Id}")),
+        ("SUB OPT ID \n id, number \n", static piece => piece.Bonuses.Select(static bonus => $"{bonus.Id}")),
         ("SUB OPT VALUE \n optId, value, number \n", static piece =>
-            piece.Bonuses.SelectMany(static option =>
-                option.Elements.SelectMany(static values => values.Values.Values).Select(value => $"{option.Id},{FormatValue(value)}"))),
+            piece.Bonuses.SelectMany(static bonus =>
+                bonus.Elements.SelectMany(static values => values.Values.Values).Select(value => $"{bonus.Id},{FormatValue(value)}"))),
         ("NUMBER OPT IN ITEM \n id,number_in_item, number_item \n",
-            static piece => piece.Bonuses.CountBy(static option => option.Id).Select(static same => $"{same.Key},{same.Value}")),
+            static piece => piece.Bonuses.CountBy(static bonus => bonus.Id).Select(static same => $"{same.Key},{same.Value}")),
         ("MAIN STAT \n value, number \n", static piece => [FormatValue(piece.MainValue)]),
     ];
 

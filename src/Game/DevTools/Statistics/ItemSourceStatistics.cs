@@ -21,8 +21,8 @@ public static class ItemSourceStatistics
         ILookup<(ResourceType Type, int Id), string>[] sources =
         [
             Sources(stages),
-            Sources(rules.Get(Loaders.ShopGacha).Packs
-                .Select(chest => ($"{chest.Id}", (IEnumerable<Resource>)rules.Get(Loaders.LootTables)[chest.DropTable]!.GetAllItems()))),
+            Sources(rules.Get(Loaders.ShopGacha).Chests
+                .Select(chest => ($"{chest.Id}", (IEnumerable<Resource>)rules.Get(Loaders.LootTables)[chest.LootTableId]!.GetAllItems()))),
             Sources(PackFamily.All.SelectMany(family => family.Packs.All(rules)).Select(static pack => ("yes", (IEnumerable<Resource>)pack.Rewards))),
         ];
         var text = new StringBuilder().AppendLine(StatisticsFile.JoinCells("type", "id", "name", "stages", "chests", "sold"));
@@ -40,6 +40,6 @@ public static class ItemSourceStatistics
         // Containers count as items themselves, and so does everything they can contain.
         IEnumerable<Resource> Unwrap(Resource item) =>
             item.Type is ResourceType.RandomItem or ResourceType.ChestItem && rules.Find(item.Type, item.Id) is { } container
-                ? rules.Get(Loaders.LootTables)[container.LootTable]!.GetAllItems().SelectMany(Unwrap).Prepend(item) : [item];
+                ? rules.Get(Loaders.LootTables)[container.LootTableId]!.GetAllItems().SelectMany(Unwrap).Prepend(item) : [item];
     }
 }

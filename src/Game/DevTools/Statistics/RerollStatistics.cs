@@ -25,14 +25,14 @@ public static class RerollStatistics
     /// <summary>Creates the file: first the frequency of each bonus, then the single rerolls.</summary>
     public static string CreateCsv(IReadOnlyList<RolledBonusList> draws, RarityType rarity)
     {
-        var optionCounts = draws.SelectMany(static draw => draw.Bonuses).CountBy(static option => option.Id).OrderBy(static entry => entry.Key).ToList();
+        var bonusCounts = draws.SelectMany(static draw => draw.Bonuses).CountBy(static bonus => bonus.Id).OrderBy(static entry => entry.Key).ToList();
         var text = new StringBuilder().AppendLine("NUMBER OF RESET").AppendLine($"{draws.Count}").AppendLine().AppendLine("id,name,number");
-        foreach (var (id, count) in optionCounts) text.AppendLine(StatisticsFile.JoinCells(id, NameOf(id, rarity), count));
+        foreach (var (id, count) in bonusCounts) text.AppendLine(StatisticsFile.JoinCells(id, NameOf(id, rarity), count));
         text.AppendLine().AppendLine().AppendLine().AppendLine(StatisticsFile.JoinCells(["roll", "",
-            .. optionCounts.Select(static entry => (object)entry.Key)]));
+            .. bonusCounts.Select(static entry => (object)entry.Key)]));
         foreach (var (i, draw) in draws.Index())
             text.AppendLine(StatisticsFile.JoinCells([
-                i + 1, "", .. optionCounts.Select(entry => draw.Bonuses.Find(option => option.Id == entry.Key) is { } option ? Describe(option, rarity) : "")
+                i + 1, "", .. bonusCounts.Select(entry => draw.Bonuses.Find(bonus => bonus.Id == entry.Key) is { } bonus ? Describe(bonus, rarity) : "")
             ]));
         return text.ToString();
     }
@@ -58,7 +58,7 @@ public static class RerollStatistics
                 [.. DescribeFrequencies(draws), AccountLine.Title("DRAW BY DRAW", draws.Count > MaxShownDraws ? $"the first {MaxShownDraws}" : ""),
                     .. draws.Take(MaxShownDraws)
                 .Index().Select(static draw =>
-                    new AccountLine($"{draw.Index + 1}", string.Join(",  ", draw.Item.Bonuses.Select(option => Describe(option, _rarity)))))]);
+                    new AccountLine($"{draw.Index + 1}", string.Join(",  ", draw.Item.Bonuses.Select(bonus => Describe(bonus, _rarity)))))]);
     }
 
     /// <summary>Creates report lines with the frequency and the range of values of each bonus.</summary>
@@ -66,23 +66,23 @@ public static class RerollStatistics
     {
         yield return AccountLine.Title("HOW OFTEN", $"{draws.Count:N0} draws");
         var all = draws.SelectMany(static draw => draw.Bonuses).ToList();
-        foreach (var group in all.GroupBy(static option => option.Id).OrderByDescending(static group => group.Count()))
+        foreach (var group in all.GroupBy(static bonus => bonus.Id).OrderByDescending(static group => group.Count()))
         {
             var fraction = (float)group.Count() / all.Count;
             yield return new(NameOf(group.Key, _rarity),
-                $"{StatFormatter.FormatPercent(fraction)}, {Value(group.MinBy(static option => option.Value)!)} to {Value(group.MaxBy(static option =>
-                    option.Value)!)}")
+                $"{StatFormatter.FormatPercent(fraction)}, {Value(group.MinBy(static bonus => bonus.Value)!)} to {Value(group.MaxBy(static bonus =>
+                    bonus.Value)!)}")
             {
                 Progress = fraction
             };
         }
 
-        static string Value(RolledBonus option) => StatFormatter.FormatBonus(Loaders.BonusRanges.Get()!.Find(option.Id, _rarity)!.GetModifierStat(option));
+        static string Value(RolledBonus bonus) => StatFormatter.FormatBonus(Loaders.BonusRanges.Get()!.Find(bonus.Id, _rarity)!.GetMainStatModifier(bonus));
     }
 
-    private static string NameOf(int option, RarityType rarity) =>
-        Loaders.BonusRanges.Get()!.Find(option, rarity) is { } range ? StatFormatter.GetStatName(range.Stat) : "";
+    private static string NameOf(int bonus, RarityType rarity) =>
+        Loaders.BonusRanges.Get()!.Find(bonus, rarity) is { } range ? StatFormatter.GetStatName(range.Stat) : "";
 
-    private static string Describe(RolledBonus option, RarityType rarity) =>
-        Loaders.BonusRanges.Get()!.Find(option.Id, rarity) is { } range ? StatFormatter.FormatBonusWithStat(range.GetModifierStat(option)) : "";
+    private static string Describe(RolledBonus bonus, RarityType rarity) =>
+        Loaders.BonusRanges.Get()!.Find(bonus.Id, rarity) is { } range ? StatFormatter.FormatBonusWithStat(range.GetMainStatModifier(bonus)) : "";
 }

@@ -56,12 +56,12 @@ public sealed class AnimationViewer : SceneComponent, IListSource
         _unitObject!.Destroy();
     }
 
-    public void ShowUnit(int unit)
+    public void ShowUnit(int unitIndex)
     {
         _unitObject.OrNull()?.Destroy();
         var hero = Training!.Hero.Transform;
         _unitObject = Figure.Create(hero.Position, hero.Rotation);
-        Skeleton.Data = World.Assets.Get<SkeletonData>(_units[unit]);
+        Skeleton.Data = World.Assets.Get<SkeletonData>(_units[unitIndex]);
         _animations = [.. Skeleton.Data!.Animations];
         View.Reload();
         Choose(Math.Max(0, Array.IndexOf(_animations, "idle")));
@@ -89,11 +89,11 @@ public sealed class AnimationViewer : SceneComponent, IListSource
         if ((_secondsSinceEnd += World.Time.Delta) > RepeatDelaySeconds) Play();
     }
 
-    public void Choose(int animation)
+    public void Choose(int animationIndex)
     {
-        _selectedIndex = animation;
+        _selectedIndex = animationIndex;
         View.Reload(keepPosition: true);
-        Timeline.Show(Skeleton.Data!, _animations[animation]);
+        Timeline.Show(Skeleton.Data!, _animations[animationIndex]);
         Play();
     }
 

@@ -38,9 +38,9 @@ public sealed class HeroStatsPage : SceneComponent
     private void Show()
     {
         var hero = Training!.Hero;
-        var (record, stats, banner) = (hero.PlayerHero, HeroStatCalculator.GetStats(hero.PlayerHero), HeroProfile.Of(hero.Id));
-        Portrait.Sprite = banner.SquareIcon;
-        Title.Value = $"{banner.GetLocalizedName()}  {record.Level}".ToUpperInvariant();
+        var (record, stats, profile) = (hero.PlayerHero, HeroStatCalculator.GetStats(hero.PlayerHero), HeroProfile.Of(hero.Id));
+        Portrait.Sprite = profile.SquareIcon;
+        Title.Value = $"{profile.GetLocalizedName()}  {record.Level}".ToUpperInvariant();
         Description.Value = hero.Description;
         Power.Value = HeroStatCalculator.ComputeCombatPower(stats).ToString("N0", CultureInfo.InvariantCulture);
         GetRow(0).Show(false, ["", "Level", "Raised", "Gear", "Runes", "Sets", "Skills", "Costume", "Pets", "Hero", "Now"]);
@@ -67,8 +67,8 @@ public sealed class HeroStatsPage : SceneComponent
     private static string FormatBonus(PlayerHero hero, StatType stat, BonusSource source)
     {
         List<ModifierStat> bonuses = [.. HeroBonuses.Of(hero).Where(bonus => bonus.Source == source).SelectMany(bonus => bonus.Modifier.Stats)];
-        var (raw, percent) = HeroStatCalculator.CombineBonuses((int)stat, AffectType.Player, hero.HeroId, bonuses);
-        return $"{(raw == 0 ? "" : "+" + FormatValue(stat, raw))}{(percent == 1 ? "" : $" +{percent - 1:0.#%}")}".Trim();
+        var (raw, factor) = HeroStatCalculator.CombineBonuses((int)stat, AffectType.Player, hero.HeroId, bonuses);
+        return $"{(raw == 0 ? "" : "+" + FormatValue(stat, raw))}{(factor == 1 ? "" : $" +{factor - 1:0.#%}")}".Trim();
     }
 
     private static string Describe(BonusSource source, EffectData effect) =>

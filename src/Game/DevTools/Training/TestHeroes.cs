@@ -19,16 +19,16 @@ public static class TestHeroes
             StatUpgradeLevels = new Dictionary<StatType, int> { [StatType.PhysicalDamage] = 12, [StatType.Health] = 10, [StatType.PhysicalDefense] = 6 },
             Pets = [new Pet { PetId = PetIds[heroId], Level = heroId < 6 ? 5 : AdultPetLevel, PassiveSkillId = 6 }],
         };
-        Wear(EquipmentType.Weapon, 1005 + 10 * heroId, main: 40, runes: [3001, 3006]);
-        Wear(EquipmentType.Helm, 2004, main: 240, runes: [3003]);
-        Wear(EquipmentType.Armor, 3004, main: 20, runes: [3004]);
-        Wear(EquipmentType.Boots, 4004, main: 20);
+        Wear(EquipmentType.Weapon, 1005 + 10 * heroId, mainValue: 40, runes: [3001, 3006]);
+        Wear(EquipmentType.Helm, 2004, mainValue: 240, runes: [3003]);
+        Wear(EquipmentType.Armor, 3004, mainValue: 20, runes: [3004]);
+        Wear(EquipmentType.Boots, 4004, mainValue: 20);
         hero.LearnSkills(SkillConfig.Instance);
         return hero;
 
-        void Wear(EquipmentType slot, int id, float main, params List<int> runes) => hero.Equipment[(int)slot] = new PlayerEquipment
+        void Wear(EquipmentType slot, int id, float mainValue, params List<int> runes) => hero.Equipment[(int)slot] = new PlayerEquipment
         {
-            UId = id, Id = id, Level = 5, MainValue = main, Sockets = runes,
+            UId = id, Id = id, Level = 5, MainValue = mainValue, Sockets = runes,
             Bonuses = [new RolledBonus { Id = 3, Elements = [new RolledElement { Values = { [(int)ModifierParam.Value] = 60 } }] }],
         };
     }

@@ -16,7 +16,7 @@ public sealed class TrainingEnemies : SceneComponent
     private const int FramesPerUpdate = 6;
 
     /// <summary>The only skill slot that enemies may use; negative for all.</summary>
-    private int _allowedSkill = -1;
+    private int _allowedSkillSlot = -1;
 
     [FromTemplate] private TrainingScene Training { get; set; } = null!;
 
@@ -82,8 +82,8 @@ public sealed class TrainingEnemies : SceneComponent
     /// <summary>Restricts all enemies to the skill in this slot. A negative slot allows all skills.</summary>
     public void ChooseSkill(float slot)
     {
-        _allowedSkill = (int)slot;
-        SkillLabel.Value = _allowedSkill < 0 ? "Any skill" : $"Skill {_allowedSkill}";
+        _allowedSkillSlot = (int)slot;
+        SkillLabel.Value = _allowedSkillSlot < 0 ? "Any skill" : $"Skill {_allowedSkillSlot}";
         foreach (var unit in _units) RestrictSkills(unit);
     }
 
@@ -147,7 +147,7 @@ public sealed class TrainingEnemies : SceneComponent
 
     private void RestrictSkills(EnemyController unit)
     {
-        foreach (var skill in unit.Skills) skill.IsDisabled = _allowedSkill >= 0 && skill.Slot != _allowedSkill;
+        foreach (var skill in unit.Skills) skill.IsDisabled = _allowedSkillSlot >= 0 && skill.Slot != _allowedSkillSlot;
     }
 
     private void Spawn(EnemySpawn spawn)

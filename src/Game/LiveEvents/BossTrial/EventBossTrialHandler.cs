@@ -14,8 +14,8 @@ public static class EventBossTrialHandler
 
     /// <summary>Requests the season's quests and stores them in <see cref="EventTrialBossQuestValue"/>.</summary>
     /// <param name="onReceived">Called when the quests have arrived.</param>
-    public static void RequestQuests(long currentSeason, Action? onReceived = null) => Requests.Ask<QuestBossTrialInBound>(
-        OpCode.EVENT_TRIAL_BOSS_QUEST, new OutboundBuilder().PutLong(currentSeason), answer =>
+    public static void RequestQuests(long seasonNumber, Action? onReceived = null) => Requests.Ask<QuestBossTrialInBound>(
+        OpCode.EVENT_TRIAL_BOSS_QUEST, new OutboundBuilder().PutLong(seasonNumber), answer =>
         {
             EventTrialBossQuestValue.Instance.Quests = answer.Quests;
             QuestsReceived.Post();

@@ -23,11 +23,11 @@ public static class EventMinigames
 
     /// <summary>Turns over a card of the maze of love, for one key.</summary>
     /// <param name="onOpened">Called with the reward under the card.</param>
-    public static void OpenCard(int cell, Action<EventMazeOfLoveInbound> onOpened)
+    public static void OpenCard(int cardPosition, Action<EventMazeOfLoveInbound> onOpened)
     {
-        if (LiveEvents.MazeOfLove is not { ActiveContext: { } context, TypedProgress: { } maze } || !maze.OpenCard(cell, context).IsPossible) return;
+        if (LiveEvents.MazeOfLove is not { ActiveContext: { } context, TypedProgress: { } maze } || !maze.OpenCard(cardPosition, context).IsPossible) return;
         if (!ResourcesUtil.Instance.CanAfford(PlayerEventValentineMazeOfLove.CardCost)) ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
-        else Requests.Ask<EventMazeOfLoveInbound>(OpCode.EVENT_VALENTINE_OPEN_CARD, new OutboundBuilder().PutInt(cell), answer =>
+        else Requests.Ask<EventMazeOfLoveInbound>(OpCode.EVENT_VALENTINE_OPEN_CARD, new OutboundBuilder().PutInt(cardPosition), answer =>
         {
             maze = LiveEvents.MazeOfLove.TypedProgress ?? maze;
             ResourcesUtil.Instance.TryPay(PlayerEventValentineMazeOfLove.CardCost);
@@ -55,9 +55,9 @@ public static class EventMinigames
     }
 
     /// <summary>Selects the main reward that the player can win in the maze of love.</summary>
-    public static void SelectBigReward(int id) => Requests.Ask(OpCode.EVENT_VALENTINE_SELECT_WISH_ITEM, new OutboundBuilder().PutInt(id), () =>
+    public static void SelectMainReward(int id) => Requests.Ask(OpCode.EVENT_VALENTINE_SELECT_WISH_ITEM, new OutboundBuilder().PutInt(id), () =>
     {
-        if (LiveEvents.MazeOfLove.TypedProgress is { } maze) maze.MazeProgress.SelectedWish = id;
+        if (LiveEvents.MazeOfLove.TypedProgress is { } maze) maze.MazeProgress.SelectedMainRewardId = id;
         Toasts.Show("change_success".Localize());
         ShopSignals.Changed.Post();
     });

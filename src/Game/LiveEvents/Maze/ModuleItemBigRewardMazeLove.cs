@@ -13,14 +13,14 @@ public sealed class ModuleItemBigRewardMazeLove : ModuleItemReward
 
     private static PlayerEventValentineMazeOfLove? Maze => LiveEvents.MazeOfLove.TypedProgress;
 
-    private bool IsClaimed => Maze?.IsWishClaimed(CellId) == true;
+    private bool IsClaimed => Maze?.IsMainRewardClaimed(CellId) == true;
 
     /// <param name="round">Round of the maze in which the reward is available, starting at 1.</param>
     public void Show(int id, Resource resource, int round)
     {
         CellId = id;
         InitData(IsClaimed ? resource : DataAccountPlayer.Account.ReplaceDuplicateCostume(resource), "×{0}", isClaimed: false);
-        UpdateStock(IsClaimed || Maze?.GetSelectedWish() == id);
+        UpdateStock(IsClaimed || Maze?.GetSelectedMainRewardId() == id);
         CanNotClaimObj.ActiveSelf = !Claimed.ActiveSelf && (Maze?.GetCompletedRounds() ?? 0) + 1 != round;
     }
 
@@ -29,9 +29,9 @@ public sealed class ModuleItemBigRewardMazeLove : ModuleItemReward
         SetOnClick(cell =>
         {
             if (CanNotClaimObj.ActiveSelf || IsClaimed) RewardDetails.ShowDetailOfCell(cell);
-            else LiveEventSignals.BigRewardSelected.Post(CellId);
+            else LiveEventSignals.MainRewardSelected.Post(CellId);
         });
-        LiveEventSignals.BigRewardSelected.Listen(this, selected =>
+        LiveEventSignals.MainRewardSelected.Listen(this, selected =>
         {
             if (selected == CellId) UpdateStock(true);
             else if (!IsClaimed) UpdateStock(false);

@@ -77,7 +77,7 @@ public sealed class BagView : SceneComponent, IInventoryScreen
     {
         (Tab, SlotFilter, ItemList.Highlighted) = (tab, EquipmentType.None, null);
         OpenTab(Tab);
-        Show(isReload: true);
+        Show(scrollsToTop: true);
     }
 
     public void OpenTab(InventoryTab tab) => _tabs[(int)tab].On = true;
@@ -87,15 +87,15 @@ public sealed class BagView : SceneComponent, IInventoryScreen
     {
         SlotFilter = slot;
         if (slot != EquipmentType.None) OpenTab(slot == EquipmentType.Skin ? InventoryTab.Costume : InventoryTab.Equipment);
-        Show(isReload: true);
+        Show(scrollsToTop: true);
     }
 
-    public void Show(bool isReload = false)
+    public void Show(bool scrollsToTop = false)
     {
         if (Inventory is not { } bag) return;
         var isGear = Tab == InventoryTab.Equipment;
         List<IInventoryEntry> items = [.. ItemsInTab(bag).Select(WithoutItemsInSale).Where(item => item.GetAmount() > 0)];
-        ItemList.Show(items, cell => Pressed?.Invoke(cell.Entry!), this, isGear && SlotFilter == EquipmentType.None ? bag.MaxGearCount : 0, isReload);
+        ItemList.Show(items, cell => Pressed?.Invoke(cell.Entry!), this, isGear && SlotFilter == EquipmentType.None ? bag.MaxGearCount : 0, scrollsToTop);
         var pieceCount = bag.Equipments.Count(piece => AmountInSale is null || AmountInSale(piece) == 0);
         CapacityText.Content = isGear
             ? $"<color={(pieceCount > bag.MaxGearCount ? TextColors.Bad : TextColors.Primary)}>{pieceCount}</color>/{bag.MaxGearCount}" : "";
@@ -119,7 +119,7 @@ public sealed class BagView : SceneComponent, IInventoryScreen
         SortButton.Clicked.Add(_ =>
         {
             _sortOrder = _sortOrder.Next();
-            Show(isReload: true);
+            Show(scrollsToTop: true);
         });
         ClearFilterButton.Clicked.Add(_ => FilterBySlot(EquipmentType.None));
     }
@@ -136,7 +136,7 @@ public sealed class BagView : SceneComponent, IInventoryScreen
         NewItemBadges.Clear(Tab);
         Tab = tab;
         if (tab != InventoryTab.Equipment) SlotFilter = EquipmentType.None;
-        Show(isReload: true);
+        Show(scrollsToTop: true);
         TabChanged?.Invoke();
     }
 
@@ -151,7 +151,7 @@ public sealed class BagView : SceneComponent, IInventoryScreen
             .Concat(MaterialCurrencies.Select(money => new Resource(new Money(money, DataAccountPlayer.Account.Info.GetMoney(money))))),
     };
 
-    private static bool IsEquipped(int costume) => DataAccountPlayer.PlayerHeroes?.Heroes.Exists(hero => hero.Skin == costume) == true;
+    private static bool IsEquipped(int costume) => DataAccountPlayer.PlayerHeroes?.Heroes.Exists(hero => hero.CostumeId == costume) == true;
 
     private IInventoryEntry WithoutItemsInSale(IInventoryEntry item) => AmountInSale?.Invoke(item) is > 0 and var amountInSale
         ? new Resource(item.GetResourceType(), item.GetId(), item.GetAmount() - amountInSale) : item;

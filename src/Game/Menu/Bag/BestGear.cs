@@ -40,5 +40,6 @@ public static class BestGear
         [.. account.Heroes.Heroes.SelectMany(hero => FindUpgrades(hero, account.Bag)).Select(best => best.Piece)];
 
     private static float MainStatOf(PlayerEquipment piece) =>
-        Loaders.MainStatRanges.Get()!.Find((int)piece.ItemInfo!.Slot, piece.Rarity) is { } main ? main.GetValue(piece.MainValue, piece.Level) : 0;
+        Loaders.MainStatRanges.Get()!.Find((int)piece.ItemInfo!.Slot, piece.Rarity) is { } mainStatRange ? mainStatRange.GetValue(piece.MainValue, piece.Level)
+            : 0;
 }

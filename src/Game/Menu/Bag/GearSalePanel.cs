@@ -21,7 +21,7 @@ public sealed class GearSalePanel : SalePanel
         RuneCounts = CountsOf(ResourceType.Rune),
     };
 
-    protected override void Send(Action sold) => BagItemRequests.SellItem(Message, sold);
+    protected override void Send(Action onSold) => BagItemRequests.SellItem(Message, onSold);
 
     protected override string? GetRefusalKey(IInventoryEntry item) => item is PlayerEquipment { IsLocked: true } ? "cannot_select_lock" : null;
 

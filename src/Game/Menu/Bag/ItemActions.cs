@@ -155,7 +155,7 @@ public sealed class ItemActions : SceneComponent
     {
         if (CurrentHero is not { } hero) return EquipmentType.None;
         if (_item is PlayerEquipment piece) return hero.TryGetEquipment(piece.UId, out var slot, out _) ? (EquipmentType)slot : EquipmentType.None;
-        return _item.GetResourceType() == ResourceType.Costume && hero.Skin == _item.GetId() ? EquipmentType.Skin : EquipmentType.None;
+        return _item.GetResourceType() == ResourceType.Costume && hero.CostumeId == _item.GetId() ? EquipmentType.Skin : EquipmentType.None;
     }
 
     private void ToggleLock()

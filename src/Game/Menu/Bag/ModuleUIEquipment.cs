@@ -158,10 +158,10 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
         AccountSignals.PartsRequestAnswered.Listen(this, Refresh, PlayerDataType.INVENTORY);
         BagSignals.HeroEquipmentChanged.Listen(this, () =>
         {
-            var before = HeroView.Stats;
+            var oldStats = HeroView.Stats;
             Select(null);
             Refresh();
-            ShowStatChanges(before, HeroView.Stats);
+            ShowStatChanges(oldStats, HeroView.Stats);
         });
     }
 
@@ -184,14 +184,14 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
         entry is PlayerEquipment { ItemInfo: { } item } && item.CanBeWornBy(CurrentHero?.HeroId ?? 0, EquipmentType.Weapon);
 
     /// <summary>Shows a rising text for each stat that has changed.</summary>
-    private static void ShowStatChanges(Dictionary<StatType, float> before, Dictionary<StatType, float> now)
+    private static void ShowStatChanges(Dictionary<StatType, float> oldStats, Dictionary<StatType, float> newStats)
     {
-        foreach (var (stat, value) in now)
-            if (StatFormatter.FormatStat(stat, MathF.Abs(value - before.GetValueOrDefault(stat))) is var change
+        foreach (var (stat, value) in newStats)
+            if (StatFormatter.FormatStat(stat, MathF.Abs(value - oldStats.GetValueOrDefault(stat))) is var change
                 && change is not ("0" or "0%")
                 && StatFormatter.GetStatName(stat) is { Length: > 0 } name)
                 PopupManager_uGUI.Instance.ModuleUIEffect.ShowStatChange(
-                    value > before.GetValueOrDefault(stat) ? $"<color=#20D712>+{change} {name}</color>" : $"<color=#FF0D00>-{change} {name}</color>");
+                    value > oldStats.GetValueOrDefault(stat) ? $"<color=#20D712>+{change} {name}</color>" : $"<color=#FF0D00>-{change} {name}</color>");
     }
 
     private void OnItemPressed(IInventoryEntry item)

@@ -60,7 +60,7 @@ public static class ChatHandler
     private static T FillInSender<T>(T message) where T : PublicChatMessage
     {
         var info = DataAccountPlayer.Account.Info;
-        (message.ServerId, message.SenderId, message.PlayerName, message.AvatarId) = (info.Server, PlayerId, info.Name, info.Avatar);
+        (message.ServerId, message.SenderId, message.PlayerName, message.AvatarId) = (info.ServerId, PlayerId, info.Name, info.AvatarId);
         (message.PlayerLevel, message.CreatedTime) = (info.Level, GameManager.GetCurrentTime());
         return message;
     }

@@ -20,7 +20,7 @@ public sealed class ConversationRow : SceneComponent
     public void Show(PlayerFriend friend, PublicChatMessage? last, bool isUnread)
     {
         _friend = friend;
-        Avatar.Sprite = IconHelper.GetAvatar(friend.Avatar);
+        Avatar.Sprite = IconHelper.GetAvatar(friend.AvatarId);
         (FriendName.Content, Level.Content) = (RichText.Escape(friend.FriendName), $"{"lv".Localize()} {friend.Level}");
         LastMessage.Content = last is not null ? RichText.Escape(last.Text) : friend.IsOnline() ? "online".Localize() : friend.FormatLastActivity();
         UnreadMark.ActiveSelf = isUnread;

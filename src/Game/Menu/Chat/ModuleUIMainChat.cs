@@ -51,7 +51,7 @@ public sealed class ModuleUIMainChat : UnanimatedPanel, IListSource
     private long RecipientId => _friend?.FriendId ?? PublicChatId;
 
     /// <summary>Whether the last message is visible, or the list is scrolling there.</summary>
-    private bool IsAtLastMessage => Messages.LastVisible >= Messages.Count - 1 || _scrollTween is { IsPlaying: true };
+    private bool IsAtLastMessage => Messages.LastVisibleRow >= Messages.Count - 1 || _scrollTween is { IsPlaying: true };
 
     /// <summary>Opens the conversation with a friend.</summary>
     public void OpenSingleConversation(PlayerFriend friend)

@@ -22,7 +22,7 @@ public sealed class ArmouryShelf : SceneComponent, IRewardCell
     {
         var (pieces, state) = (collection.FoundPiecesOf(shelf.Rarity).ToList(), collection.StateOf(shelf));
         _shelf = shelf;
-        Label.Content = UtilityGame.Format(shelf.Description.Localize(), $"{Math.Min(pieces.Count, shelf.RequiredPieces)}/{shelf.RequiredPieces}");
+        Label.Content = UtilityGame.Format(shelf.DescriptionKey.Localize(), $"{Math.Min(pieces.Count, shelf.RequiredPieces)}/{shelf.RequiredPieces}");
         Label.Color = ItemHelper.GetRarityColor(shelf.Rarity);
         _slots.Show([.. Enumerable.Range(0, shelf.RequiredPieces)], (slot, index) => slot.Show(index < pieces.Count ? pieces[index] : null, shelf.Rarity));
         Rewards.ShowRewards(shelf.Rewards, isClaimed: state == StepState.Claimed);

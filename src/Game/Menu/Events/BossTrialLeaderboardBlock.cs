@@ -19,7 +19,7 @@ public sealed class BossTrialLeaderboardBlock : EventBlock
 
     [FromTemplate] private Text OwnRank { get; set; } = null!;
 
-    public void OnClickLeaderBoardReward() => MainMenuCanvas.Open(MainMenuPanelType.EventBossTrialLeaderBoardReward);
+    public void OnClickLeaderBoardReward() => MainMenuCanvas.Open(PanelType.EventBossTrialLeaderboardRewards);
 
     internal override void Show(LiveEvent liveEvent, object progress, EventContext context) => Show((RankingBoard<BossTrialRankingRow>)progress);
 

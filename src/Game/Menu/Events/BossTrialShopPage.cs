@@ -44,7 +44,7 @@ public sealed class BossTrialShopPage : SceneComponent
     private void Tick()
     {
         var secondsLeft = _lastRefreshTime + RefreshSeconds - GameManager.GetCurrentTime();
-        RefreshCountdown.Content = secondsLeft > 0 ? $"{Keys.PURCHASE_LIMITS_RESET_IN.Localize()} {TimeHelper.ToMinutesString(secondsLeft)}"
+        RefreshCountdown.Content = secondsLeft > 0 ? $"{TextKeys.PURCHASE_LIMITS_RESET_IN.Localize()} {TimeHelper.ToMinutesString(secondsLeft)}"
             : "reloading".Localize();
         if (secondsLeft > 0) return;
         _lastRefreshTime = GameManager.GetCurrentTime();

@@ -7,7 +7,7 @@ public sealed class CompletionRewardBlock : EventBlock
     private PurchasePack? _pack;
 
     /// <summary>Popup that shows the reward and claims it; null to claim it here.</summary>
-    public MainMenuPanelType? PreviewPanel { get; set; }
+    public PanelType? PreviewPanel { get; set; }
 
     /// <summary>Toast when the player presses the button too early.</summary>
     [TextKey] public string TooEarlyKey { get; set; } = "event_nothing_claimed";

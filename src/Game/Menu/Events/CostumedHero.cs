@@ -17,6 +17,6 @@ public sealed class CostumedHero : SceneComponent
     protected override void OnActivated()
     {
         var heroId = ItemRecords.Find(ResourceType.Costume, CostumeId)!.RequiredHeroId;
-        Figure.Show(heroId, previewHero: new PlayerHero(heroId) { Skin = CostumeId });
+        Figure.Show(heroId, previewHero: new PlayerHero(heroId) { CostumeId = CostumeId });
     }
 }

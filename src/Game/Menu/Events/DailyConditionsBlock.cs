@@ -10,6 +10,6 @@ public sealed class DailyConditionsBlock : EventBlock
     [FromTemplate] private SceneObject PurchaseDone { get; set; } = null!;
 
     internal override void Show(LiveEvent liveEvent, object progress, EventContext context) =>
-        (QuestsDone.ActiveSelf, PurchaseDone.ActiveSelf) = progress is PlayerEventThreeDayChallenge today
-            ? (today.HasQuestPointToday, today.HasPurchasePointToday) : default;
+        (QuestsDone.ActiveSelf, PurchaseDone.ActiveSelf) = progress is PlayerEventThreeDayChallenge challenge
+            ? (challenge.HasQuestPointToday, challenge.HasPurchasePointToday) : default;
 }

@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class EventCurrencyBlock : EventBlock
 {
     /// <summary>Screen where the currency is spent.</summary>
-    public MainMenuPanelType ShopPanel { get; set; }
+    public PanelType ShopPanel { get; set; }
 
     [FromTemplate] private Image Icon { get; set; } = null!;
     [FromTemplate] private Text Balance { get; set; } = null!;

@@ -23,13 +23,13 @@ public sealed class EventHeaderBlock : EventBlock
     internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
         Title.Content = (TitleKey ?? liveEvent.Name).Localize();
-        InfoButton.HelpText = liveEvent.Name + "_info";
+        InfoButton.HelpTextKey = liveEvent.Name + "_info";
         if (ProgressTextKey is null) return;
-        var reached = progress is IEventProgress counter ? counter.GetProgress(context) : 0;
+        var playerProgress = progress is IEventProgress counter ? counter.GetProgress(context) : 0;
         ProgressText.Content = UtilityGame.Format(ProgressTextKey.Localize(),
         [
-            reached.Format(), context.Day + 1, (context.Run.EndTime - context.Run.StartTime) / TimeHelper.SecondsInDay,
-            TimeHelper.ToDate(context.Now).ToString("HH:mm:ss", CultureInfo.InvariantCulture), reached / 60,
+            playerProgress.Format(), context.Day + 1, (context.Run.EndTime - context.Run.StartTime) / TimeHelper.SecondsInDay,
+            TimeHelper.ToDate(context.Now).ToString("HH:mm:ss", CultureInfo.InvariantCulture), playerProgress / 60,
             .. (liveEvent.PointValues is { } pointTable ? context.Get(pointTable)?.Content.All : null)?.Select(static points => points.Format()) ?? [],
         ]);
     }

@@ -34,7 +34,7 @@ public sealed class EventTabButton : SceneComponent
         var context = liveEvent.ActiveContext!.Value;
         var secondsLeft = context.Run.EndTime - context.Now;
         _tab = tab;
-        Icon.Sprite = GameLoaders.EventTabs.Get()!.IconOf(tab.Name);
+        Icon.Sprite = GameLoaders.EventTabIcons.Get()!.IconOf(tab.Name);
         EventName.Content = tab.Name.Localize();
         TimeLeft.Content = TimeHelper.FormatTime(secondsLeft);
         TimeLeft.Color = secondsLeft < TimeHelper.SecondsInDay ? TextColors.Bad : TextColors.Good;
@@ -49,7 +49,8 @@ public sealed class EventTabButton : SceneComponent
         Toggle.WhenTurnedOn(() => Selected?.Invoke(_tab));
         Toggle.Clicked.Add(_ =>
         {
-            if (AnalyticsIds.TryGetValue(_tab.LiveEvent.Type, out var button)) AnalyticsEvents.ButtonClick.LogEvent("event", button.Name, button.Id);
+            if (AnalyticsIds.TryGetValue(_tab.LiveEvent.Type, out var analyticsEvent)) AnalyticsEvents.ButtonClick.LogEvent("event", analyticsEvent.Name,
+                analyticsEvent.Id);
         });
     }
 }

@@ -11,17 +11,17 @@ public sealed class LiveEventPage : SceneComponent
 
     internal void Show(LiveEvent liveEvent)
     {
-        if (liveEvent.ActiveContext is not { } now || liveEvent.Progress is not { } progress) return;
+        if (liveEvent.ActiveContext is not { } context || liveEvent.Progress is not { } progress) return;
         if (_liveEvent != liveEvent) (_liveEvent = liveEvent).Claimed.Listen(this, AnimateClaim);
-        foreach (var block in _blocks) block.Show(liveEvent, progress, now);
+        foreach (var block in _blocks) block.Show(liveEvent, progress, context);
     }
 
     /// <summary>Updates the blocks that show a time. Called every second.</summary>
     internal void Tick(LiveEvent liveEvent)
     {
-        if (liveEvent.ActiveContext is not { } now || liveEvent.Progress is not { } progress) return;
+        if (liveEvent.ActiveContext is not { } context || liveEvent.Progress is not { } progress) return;
         foreach (var block in _blocks)
-            if (block.UpdatesEverySecond) block.Show(liveEvent, progress, now);
+            if (block.UpdatesEverySecond) block.Show(liveEvent, progress, context);
     }
 
     protected override void OnCreated() => Object.GetAllInChildren(_blocks, includeInactive: true);

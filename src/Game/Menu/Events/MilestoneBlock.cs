@@ -14,8 +14,8 @@ public sealed class MilestoneBlock : EventBlock
         var steps = EventStepStatus.GetAll(liveEvent, progress, context);
         if (steps.Count == 0) return;
         var isNearTheEnd = steps.Count(step => step.State != StepState.NotReached) > steps.Count * LastRewardThreshold;
-        var milestone = isNearTheEnd ? steps.Count - 1 : Math.Max(0, steps.Count / 2 - 1);
-        Day.Content = UtilityGame.Format((isNearTheEnd ? "event_last_day" : "event_halfway").Localize(), milestone + 1);
-        Rewards.ShowRewards(steps[milestone].Step.Rewards, isClaimed: steps[milestone].State == StepState.Claimed);
+        var milestoneIndex = isNearTheEnd ? steps.Count - 1 : Math.Max(0, steps.Count / 2 - 1);
+        Day.Content = UtilityGame.Format((isNearTheEnd ? "event_last_day" : "event_halfway").Localize(), milestoneIndex + 1);
+        Rewards.ShowRewards(steps[milestoneIndex].Step.Rewards, isClaimed: steps[milestoneIndex].State == StepState.Claimed);
     }
 }

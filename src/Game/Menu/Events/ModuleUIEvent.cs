@@ -5,7 +5,7 @@ public sealed class ModuleUIEvent : UnanimatedPanel, IHubDestination
 {
     private readonly Dictionary<string, LiveEventPage> _pages = [];
     private readonly Dictionary<Template, SceneObject> _backgrounds = [];
-    private CellList<EventTabButton> _buttons = null!;
+    private CellList<EventTabButton> _tabButtons = null!;
     private EventTab? _selected;
 
     /// <summary>Whether the screen opens with its first page. Otherwise it opens with the first page that has something to claim.</summary>
@@ -43,7 +43,7 @@ public sealed class ModuleUIEvent : UnanimatedPanel, IHubDestination
 
     protected override void OnCreated()
     {
-        _buttons = new CellList<EventTabButton>(ButtonTemplate, Buttons, button => button.Selected = page =>
+        _tabButtons = new CellList<EventTabButton>(ButtonTemplate, Buttons, button => button.Selected = page =>
         {
             if (page != _selected) Select(page);
         });
@@ -88,7 +88,7 @@ public sealed class ModuleUIEvent : UnanimatedPanel, IHubDestination
         // Hides the waiting indicator, which may belong to the previous page.
         else Waiting.Object.ActiveSelf = false;
         Refresh();
-        if (_selected == selected && IsOpened) Tabs.OrNull()?.ScrollTo(_buttons.Cells[RunningPages.IndexOf(selected)].Rect);
+        if (_selected == selected && IsOpened) Tabs.OrNull()?.ScrollTo(_tabButtons.Cells[RunningPages.IndexOf(selected)].Rect);
     }
 
     private static bool IsOutdated(LiveEvent liveEvent) => liveEvent.Progress is null or ServerCountedProgress { IsOutdated: true };
@@ -103,7 +103,7 @@ public sealed class ModuleUIEvent : UnanimatedPanel, IHubDestination
     private void Refresh()
     {
         if (!IsOpened || _selected is null) return;
-        ShowButtons();
+        UpdateTabs();
         if (_selected is not { } page) return;
         MainMenuCanvas.ShowMoney(page.LiveEvent.EventCurrency);
         _pages[page.Name].Show(page.LiveEvent);
@@ -111,18 +111,18 @@ public sealed class ModuleUIEvent : UnanimatedPanel, IHubDestination
 
     private void Tick()
     {
-        ShowButtons();
+        UpdateTabs();
         if (_selected is { } page) _pages[page.Name].Tick(page.LiveEvent);
     }
 
     /// <summary>Updates the tabs. If the selected event has ended, the first running one is selected.</summary>
-    private void ShowButtons()
+    private void UpdateTabs()
     {
         if (!IsOpened || _selected is null) return;
         var running = RunningPages;
         if (running.Count == 0) CloseWithoutEvents();
         else if (!running.Contains(_selected)) Select(running[0]);
-        else _buttons.Show(running, (button, page) => button.Show(page, isSelected: page == _selected));
+        else _tabButtons.Show(running, (button, page) => button.Show(page, isSelected: page == _selected));
     }
 
     private void CloseWithoutEvents()

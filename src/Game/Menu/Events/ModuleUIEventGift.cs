@@ -39,12 +39,12 @@ public sealed class ModuleUIEventGift : AnimatedPanel
     {
         if (!IsOpened || LiveEvent is not { ActiveContext: { } context, Progress: { } progress }) return;
         RewardBlock.Show(LiveEvent, progress, context);
-        var quests = progress is IEventQuests { QuestProgress.Values: { } questProgress }
+        var questCompletions = progress is IEventQuests { QuestProgress.Values: { } questProgress }
             ? questProgress.Select(quest => quest.State != QuestState.Doing).OrderDescending().ToList()
             : [];
-        var completedCount = quests.Count(isDone => isDone);
-        _questMarks.Show(quests, (mark, isDone) => mark.Color = isDone ? TextColors.Gold : TextColors.Muted);
-        CompletedCount.Content = quests.Count == 0 ? "" : $"{completedCount}/{quests.Count}";
-        CompletedCount.Color = completedCount == quests.Count ? TextColors.Good : TextColors.Bad;
+        var completedCount = questCompletions.Count(isDone => isDone);
+        _questMarks.Show(questCompletions, (mark, isDone) => mark.Color = isDone ? TextColors.Gold : TextColors.Muted);
+        CompletedCount.Content = questCompletions.Count == 0 ? "" : $"{completedCount}/{questCompletions.Count}";
+        CompletedCount.Color = completedCount == questCompletions.Count ? TextColors.Good : TextColors.Bad;
     }
 }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Button that opens the screen where the player makes progress in an event. It is golden while there is nothing to claim.</summary>
 public sealed class NavigationBlock : EventBlock
 {
-    public MainMenuPanelType TargetPanel { get; set; }
+    public PanelType TargetPanel { get; set; }
 
     /// <summary>Tab to open, if the screen is the shop.</summary>
     public ShopTab? TargetTab { get; set; }

@@ -33,8 +33,8 @@ public sealed class QuestBanner : SceneComponent, IRewardCell
     public ModuleShowRewards StepRewards => Rewards;
 
     /// <param name="premiumState">State of the second reward; null if there is none.</param>
-    /// <param name="isFirst">Whether the Enter key claims this quest.</param>
-    internal void Show(EventStepStatus status, StepState? premiumState, bool isFirst, EventContext context)
+    /// <param name="isDefault">Whether the Enter key claims this quest.</param>
+    internal void Show(EventStepStatus status, StepState? premiumState, bool isDefault, EventContext context)
     {
         var quest = (EventQuestData)status.Step;
         _status = status;
@@ -51,7 +51,7 @@ public sealed class QuestBanner : SceneComponent, IRewardCell
         ClaimButton.Object.ActiveSelf = status.Claim is not null;
         Count.Object.ActiveSelf = status.Claim is null;
         if (status.Claim is { } claim) ClaimButton.Show(claim, context);
-        ClaimControl.IsDefault = isFirst;
+        ClaimControl.IsDefault = isDefault;
     }
 
     protected override void OnCreated()

@@ -18,9 +18,10 @@ public sealed class QuestBannerBlock : EventBlock
     {
         _liveEvent = liveEvent;
         var steps = EventStepStatus.GetAll(liveEvent, progress, context);
-        var first = steps.Find(step => step.Claim is not null).Step;
+        var firstClaimable = steps.Find(step => step.Claim is not null).Step;
         _quests.Show(steps, (cell, step) =>
-            cell.Show(step, liveEvent.Claims.Length > 1 ? liveEvent.Claims[1].StateOf(progress, step.Step, context) : null, isFirst: step.Step == first,
+            cell.Show(step, liveEvent.Claims.Length > 1 ? liveEvent.Claims[1].StateOf(progress, step.Step, context) : null,
+                isDefault: step.Step == firstClaimable,
                 context));
         // The player claims both rewards with one press: the second request follows when the first has succeeded.
         if (steps.Find(step => step.Step.Id == _claimingStepId) is not { State: StepState.Claimed } claimed) return;

@@ -26,7 +26,7 @@ public sealed class QuestRefreshBlock : EventBlock
         Label.Object.ActiveSelf = isFree || secondsLeft is not null;
         Time.Object.ActiveSelf = secondsLeft is not null;
         Time.WriteTimeSpan(secondsLeft.GetValueOrDefault());
-        if (board.IsRefreshFree) RefreshButton.Show(Keys.FREE.Localize(), null, canRefresh, isGold: true);
+        if (board.IsRefreshFree) RefreshButton.Show(TextKeys.FREE.Localize(), null, canRefresh, isGold: true);
         else RefreshButton.Show(context.Get(Loaders.EventTavern)!.Cost, canRefresh);
     }
 

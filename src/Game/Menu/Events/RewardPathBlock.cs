@@ -86,7 +86,7 @@ public sealed class RewardPathBlock : EventBlock
         _liveEvent = liveEvent;
         var steps = EventStepStatus.GetAll(liveEvent, progress, context);
         if (ShowsOnlyToday) steps.RemoveAll(step => ((RewardStep)step.Step).Day != context.Day);
-        if (RewardGroup > 0) steps.RemoveAll(step => ((RewardStep)step.Step).Group != RewardGroup);
+        if (RewardGroup > 0) steps.RemoveAll(step => ((RewardStep)step.Step).TrackNumber != RewardGroup);
         if (steps.Count == 0) return;
         var firstUnclaimed = steps.FindIndex(step => step.State != StepState.Claimed);
         if (firstUnclaimed < 0) firstUnclaimed = steps.Count;
@@ -99,12 +99,12 @@ public sealed class RewardPathBlock : EventBlock
             var number = _page.First + step.Index;
             marker.Rect.AnchoredPosition = Path.PointAt(PathPointOf(step.Item, step.Index, pageSteps.Count));
             marker.Rect.LocalScale = new Vector3(number == steps.Count - 1 ? LastMarkerScale : 1);
-            marker.Show(step.Item, number + 1, CaptionOf(step.Item.Step, number + 1), isNext: number == firstUnreached, isFirst: number == firstClaimable,
+            marker.Show(step.Item, number + 1, CaptionOf(step.Item.Step, number + 1), isNext: number == firstUnreached, isDefault: number == firstClaimable,
                 context);
         });
-        var reached = IsDayPath ? context.Now % TimeHelper.SecondsInDay / (float)TimeHelper.SecondsInDay * (MarkerPositions.Count - 1)
+        var progressPoint = IsDayPath ? context.Now % TimeHelper.SecondsInDay / (float)TimeHelper.SecondsInDay * (MarkerPositions.Count - 1)
             : EventStepStatus.GetStepProgress(pageSteps) - 1 + PointsBeforeMarkers;
-        AnimateHighlight(reached);
+        AnimateHighlight(progressPoint);
         if (Guest.OrNull() is { } guest && GuestOffset is { } offset && !GuestFollowsExactProgress)
             MoveGuest(guest,
                 offset + Path.PointAt(Math.Clamp(firstUnclaimed - 1 - _page.First, 0, pageSteps.Count - 1) * MarkerSpacing(pageSteps.Count)

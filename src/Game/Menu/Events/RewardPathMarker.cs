@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Reward on the path of an event, with its condition and claim button.</summary>
 public sealed class RewardPathMarker : SceneComponent, IRewardCell
 {
-    private const float ChangeSeconds = 0.35f, ClaimedScale = 0.75f, ClaimedAlpha = 0.8f;
+    private const float ClaimAnimationSeconds = 0.35f, ClaimedScale = 0.75f, ClaimedAlpha = 0.8f;
 
     private EventStepStatus _status;
     private Vector3 _claimedBaseScale, _rewardScale;
@@ -54,8 +54,8 @@ public sealed class RewardPathMarker : SceneComponent, IRewardCell
 
     /// <param name="number">Number of the reward, from 1 on.</param>
     /// <param name="isNext">Whether this is the first reward that the player hasn't reached.</param>
-    /// <param name="isFirst">Whether the Enter key claims this reward.</param>
-    internal void Show(EventStepStatus status, int number, string caption, bool isNext, bool isFirst, EventContext context)
+    /// <param name="isDefault">Whether the Enter key claims this reward.</param>
+    internal void Show(EventStepStatus status, int number, string caption, bool isNext, bool isDefault, EventContext context)
     {
         var (isClaimed, isMissed) = (status.State == StepState.Claimed, status.State == StepState.Missed && status.Claim is null);
         var isJustClaimed = isClaimed && StepId == status.Step.Id && _status.State != StepState.Claimed;
@@ -73,11 +73,11 @@ public sealed class RewardPathMarker : SceneComponent, IRewardCell
         SetSprite(ClaimedBase, ClaimedSprites, number);
         if (isJustClaimed)
         {
-            ClaimedBase.Transform.ScaleTo(_claimedBaseScale, ChangeSeconds).From(_claimedBaseScale * 0.7f).Ease(Ease.OutBack).InRealTime();
+            ClaimedBase.Transform.ScaleTo(_claimedBaseScale, ClaimAnimationSeconds).From(_claimedBaseScale * 0.7f).Ease(Ease.OutBack).InRealTime();
             ClaimEffect.Restart();
         }
         ClaimableGlow.ActiveSelf = ClaimButton.Object.ActiveSelf = status.Claim is not null;
-        ClaimControl.IsDefault = isFirst;
+        ClaimControl.IsDefault = isDefault;
         if (status.Claim is { } claim) ClaimButton.Show(claim, context);
         ShowNote(isMissed, isNext);
     }

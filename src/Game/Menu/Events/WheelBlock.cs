@@ -27,13 +27,13 @@ public sealed class WheelBlock : EventBlock
     /// <summary>Shows the probabilities of the prizes.</summary>
     public void ShowChances()
     {
-        if (_liveEvent is { ActiveContext: { } context, PrizeWheel: { } draw } && draw.GetData(context) is { } wheel)
-            MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(wheel.Chances);
+        if (_liveEvent is { ActiveContext: { } context, PrizeWheel: { } prizeWheel } && prizeWheel.GetData(context) is { } wheel)
+            MainMenuCanvas.Open<ModuleUIGachaRate>(PanelType.GachaRate)?.Init(wheel.Chances);
     }
 
     internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
-        var (draw, wheel) = (liveEvent.PrizeWheel!, liveEvent.PrizeWheel!.GetData(context)!);
+        var (prizeWheel, wheel) = (liveEvent.PrizeWheel!, liveEvent.PrizeWheel!.GetData(context)!);
         _liveEvent = liveEvent;
         if (_shownWheel != wheel && !Wheel.IsSpinning)
         {
@@ -41,13 +41,13 @@ public sealed class WheelBlock : EventBlock
             _prizes.Show(wheel.Slots, (prize, slot) => prize.Show(slot.Reward));
             Wheel.ArrangePrizes();
         }
-        var paymentMethod = draw.PaymentMethodOf(progress, context);
-        if (paymentMethod == PaymentMethod.Free) SpinOneBtn.Show(Keys.FREE.Localize(), icon: null, isEnabled: true, isGold: true);
+        var paymentMethod = prizeWheel.PaymentMethodOf(progress, context);
+        if (paymentMethod == PaymentMethod.Free) SpinOneBtn.Show(TextKeys.FREE.Localize(), icon: null, isEnabled: true, isGold: true);
         else if (paymentMethod == PaymentMethod.Ad)
             SpinOneBtn.Show(UtilityGame.Format("free_left".Localize(), wheel.AdSpins - ((IFreeSpins)progress).UsedAdSpins),
                 World.Assets.Sprite("hub/icon_video"), isEnabled: true, isGold: false);
-        else Show(SpinOneBtn, draw.CostOf(isMultiple: false, context), isGold: false);
-        Show(SpinTenBtn, draw.CostOf(isMultiple: true, context), isGold: paymentMethod != PaymentMethod.Free);
+        else Show(SpinOneBtn, prizeWheel.CostOf(isMultiple: false, context), isGold: false);
+        Show(SpinTenBtn, prizeWheel.CostOf(isMultiple: true, context), isGold: paymentMethod != PaymentMethod.Free);
     }
 
     protected override void OnCreated()

@@ -31,7 +31,7 @@ public sealed class AwakenView : ForgeModeView
 
     public override string Title => NextStep is not { } next
         ? "all_stars".Localize()
-        : UtilityGame.Format((next.IsStar ? "for_star" : "for_step").Localize(), next.IsStar ? next.Star : next.Step);
+        : UtilityGame.Format((next.IsStar ? "for_star" : "for_step").Localize(), next.IsStar ? next.Star : next.StepNumber);
 
     public override string Hint => NextStep is { Copies: > 0 } ? "choose_copy".Localize() : "";
 
@@ -41,7 +41,7 @@ public sealed class AwakenView : ForgeModeView
         NeedsEnhancing ? new AccountChange([], () => { }) : Awakening.Awaken(Account, Message, Rules, _ => RolledBonus.Create(0, 0));
 
     public override IEnumerable<(string Name, float Chance)> ResultChances =>
-        Piece.AwakeningBonus is null && NextStep is { } next ? GetAwakenBonusChances(Piece.Rarity, next.Star, next.Step) : [];
+        Piece.AwakeningBonus is null && NextStep is { } next ? GetAwakenBonusChances(Piece.Rarity, next.Star, next.StepNumber) : [];
 
     private ItemAwakenMessage Message => new() { ItemUId = Piece.UId, CopyItemUIds = _selectedCopies.ConvertAll(copy => copy.UId) };
 
@@ -76,7 +76,7 @@ public sealed class AwakenView : ForgeModeView
         StepText.Content = next is null ? ""
             : NeedsEnhancing ? UtilityGame.Format("awaken_needs_level".Localize(), maxLevel)
             : next.IsStar ? "one_step_to_star".Localize()
-            : UtilityGame.Format("steps_to_star".Localize(), 4 - next.Step);
+            : UtilityGame.Format("steps_to_star".Localize(), 4 - next.StepNumber);
         _costs.Show(next?.Costs ?? [], (row, cost) => row.Show(cost));
         var availableCopies = next is { Copies: > 0 } ? AvailableCopies : [];
         Copies.ActiveSelf = CopiesText.Object.ActiveSelf = next is { Copies: > 0 };
@@ -146,7 +146,7 @@ public sealed class AwakenView : ForgeModeView
         }
         var current = record.GetModifier(bonus).Stats[0];
         var improved = next is null ? current
-            : record.GetModifier(RolledBonus.Create(bonus.Id, data.GetValue(bonus.Id, rarity, next.Star, next.Step))).Stats[0];
+            : record.GetModifier(RolledBonus.Create(bonus.Id, data.GetValue(bonus.Id, rarity, next.Star, next.StepNumber))).Stats[0];
         (BonusName.Content, BonusValue.Content) =
             (StatFormatter.GetStatName((StatType)current.StatId), FormatChange(StatFormatter.FormatBonus(current), StatFormatter.FormatBonus(improved)));
     }

@@ -92,7 +92,8 @@ public sealed class EnhanceView : ForgeModeView
         var (max, neededExp) = (Rules.MaxLevelWithCurrentStars(Piece), Math.Max(1, Rules.Get(Loaders.ItemEnhanceData).GetExpPerLevel(Piece.Rarity)));
         NameText.Content = Piece.ItemInfo!.Name.ToUpper();
         NameText.Color = ItemHelper.GetRarityColor(Piece.Rarity);
-        LevelText.Content = $"{Keys.LV.Localize()} {FormatChange(Piece.Level.ToString(), newLevel.ToString())}<color={TextColors.Muted}>/{max}</color>";
+        LevelText.Content = $"{TextKeys.LEVEL_LABEL.Localize()} {FormatChange(Piece.Level.ToString(),
+            newLevel.ToString())}<color={TextColors.Muted}>/{max}</color>";
         var (currentFraction, newFraction) = ((float)Piece.Exp / neededExp, newLevel >= max ? 1 : (float)exp / neededExp);
         CurrentExpBar.AnchorMax = CurrentExpBar.AnchorMax with { X = Piece.Level >= max ? 1 : currentFraction };
         NewExpBar.AnchorMax = NewExpBar.AnchorMax with { X = _materials.Count == 0 ? 0 : newLevel > Piece.Level ? Math.Max(newFraction, currentFraction)
@@ -101,9 +102,9 @@ public sealed class EnhanceView : ForgeModeView
             : "+" + StatFormatter.FormatPercent(newLevel >= max ? max - Piece.Level : ExperienceGain * 100 / neededExp / 100f);
         // Without a level-up, the stat is compared with the previous level. The difference determines how many decimals are shown.
         var isRaised = newLevel > Piece.Level;
-        var (now, after) = (MainStatAt(isRaised ? Piece.Level : Math.Max(0, newLevel - 1)), MainStatAt(newLevel));
-        MainStatName.Content = StatFormatter.GetStatName((StatType)now.StatId);
-        var (value, newValue) = StatFormatter.FormatChange((StatType)now.StatId, now.Value, after.Value);
+        var (currentStat, newStat) = (MainStatAt(isRaised ? Piece.Level : Math.Max(0, newLevel - 1)), MainStatAt(newLevel));
+        MainStatName.Content = StatFormatter.GetStatName((StatType)currentStat.StatId);
+        var (value, newValue) = StatFormatter.FormatChange((StatType)currentStat.StatId, currentStat.Value, newStat.Value);
         MainStatValue.Content = isRaised ? FormatChange(value, newValue) : newValue;
         for (var i = 0; i < Enhancing.MaxMaterials; i++)
         {
@@ -158,7 +159,7 @@ public sealed class EnhanceView : ForgeModeView
     private ModifierStat MainStatAt(int level)
     {
         var itemRecord = Piece.ItemInfo!;
-        var main = Loaders.MainStatRanges.Get()!.Find((int)itemRecord.Slot, itemRecord.Rarity)!;
-        return HeroBonuses.MainBonus(main, new PlayerEquipment { Id = Piece.Id, MainValue = Piece.MainValue, Level = level }, itemRecord);
+        var mainStatRange = Loaders.MainStatRanges.Get()!.Find((int)itemRecord.Slot, itemRecord.Rarity)!;
+        return HeroBonuses.MainBonus(mainStatRange, new PlayerEquipment { Id = Piece.Id, MainValue = Piece.MainValue, Level = level }, itemRecord);
     }
 }

@@ -14,23 +14,23 @@ public static class ForgeRequests
         return change;
     }, done);
 
-    public static void InsertRune(int piece, int rune, Action done) =>
-        Send(OpCode.ITEM_EQUIP_RUNE, new OutboundBuilder().PutInt(piece).PutShort(rune), () => Runes.Insert(Account, piece, rune, Rules), done);
+    public static void InsertRune(int pieceUId, int runeId, Action done) =>
+        Send(OpCode.ITEM_EQUIP_RUNE, new OutboundBuilder().PutInt(pieceUId).PutShort(runeId), () => Runes.Insert(Account, pieceUId, runeId, Rules), done);
 
     /// <param name="sockets">Socket indices in the piece.</param>
-    public static void RemoveRunes(int piece, List<int> sockets, Action done) =>
-        Send(OpCode.ITEM_REMOVE_RUNE, new OutboundBuilder().PutInt(piece).PutByteList(sockets), () => Runes.Remove(Account, piece, sockets, Rules), done);
+    public static void RemoveRunes(int pieceUId, List<int> sockets, Action done) =>
+        Send(OpCode.ITEM_REMOVE_RUNE, new OutboundBuilder().PutInt(pieceUId).PutByteList(sockets), () => Runes.Remove(Account, pieceUId, sockets, Rules), done);
 
-    public static void CombineRunes(int rune, Action done) =>
-        Send(OpCode.ITEM_COMBINE_RUNE, new OutboundBuilder().PutShort(rune), () => Runes.Combine(Account, rune, Rules), done);
+    public static void CombineRunes(int runeId, Action done) =>
+        Send(OpCode.ITEM_COMBINE_RUNE, new OutboundBuilder().PutShort(runeId), () => Runes.Combine(Account, runeId, Rules), done);
 
     public static void EnlargeBag(Action done) => Send(OpCode.ITEM_UPGRADE_SLOT, null, () => BagCapacity.Enlarge(Account, Rules), done);
 
-    /// <param name="pieces">Unique ids of three pieces, or of any number of pairs; see <see cref="Fusing.Fuse"/>.</param>
-    public static void Fuse(List<int> pieces, Action<List<PlayerEquipment>> done) => Requests.Ask<ItemFuseInBound>(
-        OpCode.ITEM_FUSE, pieces.Aggregate(new OutboundBuilder().PutByte(pieces.Count / 2), (body, piece) => body.PutInt(piece)), answer =>
+    /// <param name="pieceUIds">Unique ids of three pieces, or of any number of pairs; see <see cref="Fusing.Fuse"/>.</param>
+    public static void Fuse(List<int> pieceUIds, Action<List<PlayerEquipment>> done) => Requests.Ask<ItemFuseInBound>(
+        OpCode.ITEM_FUSE, pieceUIds.Aggregate(new OutboundBuilder().PutByte(pieceUIds.Count / 2), (body, pieceUId) => body.PutInt(pieceUId)), answer =>
         {
-            ResourcesUtil.Instance.ApplyChange(Fusing.Fuse(Account, pieces, Rules));
+            ResourcesUtil.Instance.ApplyChange(Fusing.Fuse(Account, pieceUIds, Rules));
             ResourcesUtil.Instance.AddGear(answer.ResultItems);
             done(answer.ResultItems);
         });
@@ -42,16 +42,16 @@ public static class ForgeRequests
     });
 
     /// <summary>Pays for a reroll. The piece doesn't change until the player accepts the result.</summary>
-    public static void Reroll(int piece, RollKind kind, Action onRerolled)
+    public static void Reroll(int pieceUId, RollKind kind, Action onRerolled)
     {
-        var body = new OutboundBuilder().PutInt(piece);
+        var body = new OutboundBuilder().PutInt(pieceUId);
         if (kind == RollKind.Awakening)
             Requests.Ask<AwakenOptChangesGenerateInbound>(Rerolling.RerollRequestOf(kind), body, answer => ApplyReroll([answer.Bonus!]));
         else Requests.Ask<ItemOptChangesGenerateInbound>(Rerolling.RerollRequestOf(kind), body, answer => ApplyReroll(answer.Bonuses));
 
         void ApplyReroll(List<RolledBonus> bonuses)
         {
-            ResourcesUtil.Instance.ApplyChange(Rerolling.Reroll(Account, piece, kind, Rules, _ => bonuses));
+            ResourcesUtil.Instance.ApplyChange(Rerolling.Reroll(Account, pieceUId, kind, Rules, _ => bonuses));
             onRerolled();
         }
     }

@@ -3,12 +3,12 @@ namespace Eightfold;
 /// <summary>Forge screen: the piece floats over the anvil, with a preview of the result below. The selectable items are on the right.</summary>
 public sealed class ForgeScreen : AnimatedPanel, IInventoryScreen
 {
-    private static readonly Dictionary<ForgeMode, MainMenuPanelType> Panels = new()
+    private static readonly Dictionary<ForgeMode, PanelType> Panels = new()
     {
-        [ForgeMode.Enhance] = MainMenuPanelType.ItemEnhancePanel, [ForgeMode.Awaken] = MainMenuPanelType.AwakenItemPanel,
-        [ForgeMode.Runes] = MainMenuPanelType.RuneEmbedPanel,
-        [ForgeMode.Bonuses] = MainMenuPanelType.StatRefreshScreen, [ForgeMode.FuseGear] = MainMenuPanelType.FuseItemNew,
-        [ForgeMode.FusePairs] = MainMenuPanelType.FuseItem, [ForgeMode.FuseRunes] = MainMenuPanelType.RuneFusionPanel,
+        [ForgeMode.Enhance] = PanelType.ItemEnhancePanel, [ForgeMode.Awaken] = PanelType.AwakenItemPanel,
+        [ForgeMode.Runes] = PanelType.RuneEmbedPanel,
+        [ForgeMode.Bonuses] = PanelType.RerollBonusesScreen, [ForgeMode.FuseGear] = PanelType.FuseThreeItems,
+        [ForgeMode.FusePairs] = PanelType.FuseItemPairs, [ForgeMode.FuseRunes] = PanelType.RuneFusionPanel,
     };
 
     private readonly List<Toggle> _tabs = [];
@@ -150,7 +150,7 @@ public sealed class ForgeScreen : AnimatedPanel, IInventoryScreen
     {
         var lines = CurrentView.ResultChances.OrderByDescending(entry => entry.Chance)
             .Select(entry => $"<color={TextColors.Gold}>{StatFormatter.FormatPercent(MathF.Round(entry.Chance, 3))}</color>  {entry.Name}");
-        MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show($"{string.Join('\n', lines)}\n\n{CurrentView.ChancesNote}", Keys.GACHA_RATE);
+        MainMenuCanvas.Open<ModuleUIBigDetail>(PanelType.HelpPopup)?.Show($"{string.Join('\n', lines)}\n\n{CurrentView.ChancesNote}", TextKeys.GACHA_RATE);
     }
 
     private void ShowPrice(AccountChange change)

@@ -71,8 +71,8 @@ public sealed class PairFusionView : ForgeModeView
             pair.Pressed = piece =>
             {
                 // Removes both pieces of the pair, because the remaining one would be paired with the next piece, whatever its rarity.
-                var first = _pieces.IndexOf(piece) / Fusing.PairSize * Fusing.PairSize;
-                _pieces.RemoveRange(first, Math.Min(Fusing.PairSize, _pieces.Count - first));
+                var firstIndex = _pieces.IndexOf(piece) / Fusing.PairSize * Fusing.PairSize;
+                _pieces.RemoveRange(firstIndex, Math.Min(Fusing.PairSize, _pieces.Count - firstIndex));
                 Forge.Refresh();
             };
     }

@@ -28,16 +28,16 @@ public sealed class RuneSocket : SceneComponent
     [FromTemplate] private Text Label { get; set; } = null!;
     [FromTemplate] private Text Value { get; set; } = null!;
 
-    /// <param name="rune">Rune id. Any other number leaves the socket empty.</param>
+    /// <param name="runeId">Rune id. Any other number leaves the socket empty.</param>
     /// <param name="isHighlighted">Whether to highlight the socket, because the next operation changes it.</param>
     /// <param name="emptyLabel">Label of an empty socket.</param>
     /// <param name="isSamePiece">Whether the same piece was shown before. If so, an inserted or removed rune is animated.</param>
-    public void Show(int rune, bool isHighlighted, string emptyLabel = "", bool isSamePiece = false)
+    public void Show(int runeId, bool isHighlighted, string emptyLabel = "", bool isSamePiece = false)
     {
-        var bonus = GameLoaders.RuneBonuses.Get()![rune]?.GetModifierStats() is [var first, ..] ? first : null;
-        var hasChanged = isSamePiece && rune != _runeId;
-        _runeId = rune;
-        if (bonus is not null) Rune.Sprite = IconHelper.GetIcon(ResourceType.Rune, rune);
+        var bonus = GameLoaders.RuneBonuses.Get()![runeId]?.GetModifierStats() is [var first, ..] ? first : null;
+        var hasChanged = isSamePiece && runeId != _runeId;
+        _runeId = runeId;
+        if (bonus is not null) Rune.Sprite = IconHelper.GetIcon(ResourceType.Rune, runeId);
         if (hasChanged) AnimateChange(hasRune: bonus is not null);
         else if (bonus is not null || !_isFalling) Rune.Object.ActiveSelf = bonus is not null;
         Highlight.ActiveSelf = isHighlighted;

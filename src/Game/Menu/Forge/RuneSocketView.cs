@@ -67,12 +67,12 @@ public sealed class RuneSocketView : ForgeModeView
         }
         _shownPieceUId = Piece.UId;
         RemovalHint.ActiveSelf = Piece.Sockets.Exists(Runes.IsRune);
-        var shownRune = IsInserting ? _runeId : Piece.Sockets[_socketsToClear.Max];
-        RuneDetails.ActiveSelf = ItemRecords.Find(ResourceType.Rune, shownRune) is not null;
-        if (ItemRecords.Find(ResourceType.Rune, shownRune) is not { } rune) return;
-        RuneIcon.Sprite = IconHelper.GetIcon(ResourceType.Rune, shownRune);
+        var shownRuneId = IsInserting ? _runeId : Piece.Sockets[_socketsToClear.Max];
+        RuneDetails.ActiveSelf = ItemRecords.Find(ResourceType.Rune, shownRuneId) is not null;
+        if (ItemRecords.Find(ResourceType.Rune, shownRuneId) is not { } rune) return;
+        RuneIcon.Sprite = IconHelper.GetIcon(ResourceType.Rune, shownRuneId);
         (RuneName.Content, RuneName.Color, RuneDescription.Content) = (rune.Name, ItemHelper.GetRarityColor(rune.Rarity), rune.Description);
-        RuneBonus.Content = string.Join(", ", GameLoaders.RuneBonuses.Get()![shownRune]!.GetModifierStats().Select(StatFormatter.FormatBonusWithStat));
+        RuneBonus.Content = string.Join(", ", GameLoaders.RuneBonuses.Get()![shownRuneId]!.GetModifierStats().Select(StatFormatter.FormatBonusWithStat));
     }
 
     public override void Execute()
@@ -82,10 +82,10 @@ public sealed class RuneSocketView : ForgeModeView
             ForgeRequests.InsertRune(Piece.UId, _runeId, ThenCelebrate(KeepRuneIfAvailable));
             return;
         }
-        var (piece, sockets) = (Piece.UId, _socketsToClear.ToList());
+        var (pieceUId, sockets) = (Piece.UId, _socketsToClear.ToList());
         PopupManager_uGUI.Instance.OpenNotification(
             UtilityGame.Format("are_you_sure_to_remove_rune".Localize(), CurrencyTexts.FormatAmount(PlannedChange.Costs)),
-            () => ForgeRequests.RemoveRunes(piece, sockets, ThenCelebrate(Initialize)), isYesNo: true);
+            () => ForgeRequests.RemoveRunes(pieceUId, sockets, ThenCelebrate(Initialize)), isYesNo: true);
     }
 
     protected override void OnCreated()

@@ -53,11 +53,11 @@ public sealed class TripleFusionView : ForgeModeView
 
     public override void Execute()
     {
-        var pieces = _pieces.ConvertAll(piece => piece.UId);
+        var pieceUIds = _pieces.ConvertAll(piece => piece.UId);
         SpendingPrompt.Confirm(_pieces, "confirm_fuse_item", () =>
         {
             var celebrate = ThenCelebrate(_pieces.Clear);
-            ForgeRequests.Fuse(pieces, results =>
+            ForgeRequests.Fuse(pieceUIds, results =>
             {
                 celebrate();
                 PopupManager_uGUI.Instance.ShowRewardPopup(results, null);

@@ -56,7 +56,7 @@ public sealed class FriendElement : SceneComponent
         RemoveButton.Object.ActiveSelf = isRemoving;
         ClaimButton.Object.ActiveSelf = FriendBox.CanClaimPoint(friend.FriendId);
         ClaimedMark.ActiveSelf = FriendBox.ClaimStates.GetValueOrDefault(friend.FriendId) == FriendPointClaimState.Claimed;
-        SentMark.ActiveSelf = FriendBox.PointsSentToday.Contains(friend.FriendId);
+        SentMark.ActiveSelf = FriendBox.PointRecipientsToday.Contains(friend.FriendId);
         SendButton.Object.ActiveSelf = !SentMark.ActiveSelf;
         ChatButton.Object.ActiveSelf = DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.CHAT);
         UnreadMark.ActiveSelf = DataAccountPlayer.PlayerChatPrivate?.HasUnread(friend.FriendId, NetworkController.ConnectionHandler?.PlayerId ?? 0) == true;
@@ -81,7 +81,7 @@ public sealed class FriendElement : SceneComponent
         SendButton.Clicked.Add(_ => FriendInteractsHandler.SendPoints([_friend.FriendId], NotifyChanged));
         // Updates the row when the player returns, because the messages have been read.
         ChatButton.Clicked.Add(_ =>
-            (MainMenuCanvas.Instance?.Panels.OpenOverAndNotify(MainMenuPanelType.ChatScreen, NotifyChanged) as ModuleUIMainChat)?.OpenSingleConversation(
+            (MainMenuCanvas.Instance?.Panels.OpenOverAndNotify(PanelType.ChatScreen, NotifyChanged) as ModuleUIMainChat)?.OpenSingleConversation(
                 _friend));
         RemoveButton.Clicked.Add(_ =>
         {
@@ -105,7 +105,7 @@ public sealed class FriendElement : SceneComponent
         FoundPlayerControls.ActiveSelf = section == FoundPlayerControls;
         RequestControls.ActiveSelf = section == RequestControls;
         RemoveButton.Object.ActiveSelf = false;
-        Avatar.Sprite = IconHelper.GetAvatar(friend.Avatar);
+        Avatar.Sprite = IconHelper.GetAvatar(friend.AvatarId);
         (FriendName.Content, Level.Content) = (RichText.Escape(friend.FriendName), $"{"lv".Localize()} {friend.Level}");
         var isOnline = friend.IsOnline();
         OnlineMark.ActiveSelf = isOnline;

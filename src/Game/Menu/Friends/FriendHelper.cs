@@ -10,5 +10,5 @@ public static class FriendHelper
         else ModuleUIWaiting.WaitFor(answered => AccountDataHandler.RequestParts(answered, PlayerDataType.FRIEND), Open);
     }
 
-    private static void Open() => MainMenuCanvas.Open(MainMenuPanelType.FriendScreen);
+    private static void Open() => MainMenuCanvas.Open(PanelType.FriendScreen);
 }

@@ -40,8 +40,8 @@ public static class FriendInteractsHandler
         });
 
     /// <summary>Accepts or refuses friend requests. A request that was withdrawn in the meantime is removed either way.</summary>
-    public static void AnswerRequests(bool isAccepted, List<long> ids, Action answered) => Requests.AskForResult<FriendManagerRequestInBound>(
-        OpCode.FRIEND_REQUEST_MANAGE, new OutboundBuilder().PutLongList(ids).PutBool(isAccepted), answer =>
+    public static void AnswerRequests(bool isAccepted, List<long> playerIds, Action answered) => Requests.AskForResult<FriendManagerRequestInBound>(
+        OpCode.FRIEND_REQUEST_MANAGE, new OutboundBuilder().PutLongList(playerIds).PutBool(isAccepted), answer =>
         {
             if (!answer.IsSuccess) PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
             if (answer.LogicCode is LogicCode.SUCCESS or LogicCode.FRIEND_REQUEST_NOT_FOUND)
@@ -54,14 +54,14 @@ public static class FriendInteractsHandler
             answered();
         });
 
-    public static void SendPoints(List<long> ids, Action sent) => SendInBatches(ids, batch => Requests.Ask<ListLongIdInBound>(
+    public static void SendPoints(List<long> playerIds, Action sent) => SendInBatches(playerIds, batch => Requests.Ask<ListLongIdInBound>(
         OpCode.FRIEND_POINT_SEND, new OutboundBuilder().PutLongList(batch), answer =>
         {
-            FriendBox.PointsSentToday.AddRange(answer.Ids.Except(FriendBox.PointsSentToday).ToList());
+            FriendBox.PointRecipientsToday.AddRange(answer.Ids.Except(FriendBox.PointRecipientsToday).ToList());
             sent();
         }));
 
-    public static void ClaimPoints(List<long> ids, Action claimed) => SendInBatches(ids, batch => Requests.Ask<ListLongIdInBound>(
+    public static void ClaimPoints(List<long> playerIds, Action claimed) => SendInBatches(playerIds, batch => Requests.Ask<ListLongIdInBound>(
         OpCode.FRIEND_POINT_CLAIM, new OutboundBuilder().PutLongList(batch), answer =>
         {
             FriendBox.SetClaimState(answer.Ids, FriendPointClaimState.Claimed);
@@ -77,9 +77,9 @@ public static class FriendInteractsHandler
     public static void ShowHero(long playerId, string name) => Requests.Ask<PreviewHeroInbound>(
         OpCode.GUILD_MEMBER_MAIN_MENU_HERO_GET, new OutboundBuilder().PutLong(playerId), answer => ModuleUIPreviewUserInfo.Open(answer.Heroes, name, playerId));
 
-    private static void SendInBatches(List<long> ids, Action<List<long>> send)
+    private static void SendInBatches(List<long> playerIds, Action<List<long>> send)
     {
-        foreach (var batch in ids.Chunk(ByteBuf.MaxListCount)) send([.. batch]);
+        foreach (var batch in playerIds.Chunk(ByteBuf.MaxListCount)) send([.. batch]);
     }
 }
 

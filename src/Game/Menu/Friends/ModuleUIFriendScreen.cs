@@ -56,7 +56,7 @@ public sealed class ModuleUIFriendScreen : UnanimatedPanel
     {
         var friends = FriendBox.Friends.Keys;
         FriendInteractsHandler.ClaimPoints([.. friends.Where(FriendBox.CanClaimPoint)], Refresh);
-        FriendInteractsHandler.SendPoints([.. friends.Except(FriendBox.PointsSentToday)], Refresh);
+        FriendInteractsHandler.SendPoints([.. friends.Except(FriendBox.PointRecipientsToday)], Refresh);
     }
 
     protected override void OnCreated()
@@ -113,6 +113,6 @@ public sealed class ModuleUIFriendScreen : UnanimatedPanel
         RemoveButton.Object.Child("label")!.Get<Text>()!.Key = _isRemoving ? "friend_done" : "friend_remove";
         RemoveButton.Interactable = players.Count > 0;
         ClaimAndSendButton.Interactable = !_isRemoving
-            && (FriendBox.Friends.Keys.Any(FriendBox.CanClaimPoint) || FriendBox.Friends.Keys.Except(FriendBox.PointsSentToday).Any());
+            && (FriendBox.Friends.Keys.Any(FriendBox.CanClaimPoint) || FriendBox.Friends.Keys.Except(FriendBox.PointRecipientsToday).Any());
     }
 }

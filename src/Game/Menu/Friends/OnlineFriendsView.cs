@@ -14,8 +14,8 @@ public sealed class OnlineFriendsView : SceneComponent
         {
             Positions[i].ActiveSelf = i < onlineFriends.Count;
             if (i >= onlineFriends.Count) continue;
-            var hero = onlineFriends[i].Avatar % PlayerHeroes.PlayableCount;
-            Figures[i].Show(hero, previewHero: new PlayerHero(hero));
+            var heroId = onlineFriends[i].AvatarId % PlayerHeroes.PlayableCount;
+            Figures[i].Show(heroId, previewHero: new PlayerHero(heroId));
             Names[i].Content = RichText.Escape(onlineFriends[i].FriendName);
         }
     }

@@ -20,7 +20,7 @@ public sealed class GuildElement : SceneComponent
     {
         _guild = guild;
         SelectedHighlight.ActiveSelf = isSelected;
-        Emblem.Sprite = IconHelper.GetGuildIcon(guild.Avatar);
+        Emblem.Sprite = IconHelper.GetGuildIcon(guild.EmblemId);
         GuildName.Content = RichText.Escape(guild.GuildName);
         MemberCount.Content = $"{guild.MemberCount}/{Loaders.GuildConfigData.Get()!.MaxMembers}";
         (Status.Key, Status.Color) = guild.HasApplied ? ("guild_applied", TextColors.Gold)

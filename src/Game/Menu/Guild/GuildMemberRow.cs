@@ -47,7 +47,7 @@ public sealed class GuildMemberRow : SceneComponent
         Button.Clicked.Add(_ =>
         {
             if (ApplicationControls.ActiveSelf) ModuleUIPreviewUserInfo.Open(_person.Heroes, PersonName.Content, _person.PlayerId);
-            else if (!OwnMark.ActiveSelf) MainMenuCanvas.Open<ModuleUIGuildViewDetail>(MainMenuPanelType.GuildViewDetail)?.InitData(_person);
+            else if (!OwnMark.ActiveSelf) MainMenuCanvas.Open<ModuleUIGuildViewDetail>(PanelType.GuildViewDetail)?.InitData(_person);
         });
         AcceptButton.Clicked.Add(_ => GuildHandler.DecideApplication(_person.PlayerId, isAccepted: true));
         RefuseButton.Clicked.Add(_ => GuildHandler.DecideApplication(_person.PlayerId, isAccepted: false));
@@ -56,7 +56,7 @@ public sealed class GuildMemberRow : SceneComponent
     private PlayerFriend ShowPerson(GuildMember person, bool isApplicant)
     {
         _person = person;
-        Avatar.Sprite = IconHelper.GetAvatar(person.Avatar);
+        Avatar.Sprite = IconHelper.GetAvatar(person.AvatarId);
         (PersonName.Content, Level.Content, Power.Content) =
             (RichText.Escape(person.PlayerName), $"{"lv".Localize()} {person.PlayerLevel}", person.GetCombatPower().Format());
         (ApplicationControls.ActiveSelf, OwnMark.ActiveSelf) = (isApplicant, person.PlayerId == NetworkController.ConnectionHandler?.PlayerId);

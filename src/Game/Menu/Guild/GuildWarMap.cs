@@ -43,27 +43,27 @@ public sealed class GuildWarMap : SceneComponent
     public static string DescribePhase()
     {
         var (phase, until) = Phase;
-        var left = TimeHelper.FormatTime(Math.Max(0, until - GameManager.GetCurrentTime()));
+        var timeLeft = TimeHelper.FormatTime(Math.Max(0, until - GameManager.GetCurrentTime()));
         return phase switch
         {
             GuildWarPhase.Over => "war_over".Localize(),
-            GuildWarPhase.Choosing => UtilityGame.Format("war_choosing".Localize(), left),
-            GuildWarPhase.Waiting => UtilityGame.Format("war_begins_in".Localize(), left),
-            _ => UtilityGame.Format("war_ends_in".Localize(), left),
+            GuildWarPhase.Choosing => UtilityGame.Format("war_choosing".Localize(), timeLeft),
+            GuildWarPhase.Waiting => UtilityGame.Format("war_begins_in".Localize(), timeLeft),
+            _ => UtilityGame.Format("war_ends_in".Localize(), timeLeft),
         };
     }
 
     public void OnClickReward() =>
-        MainMenuCanvas.Open<ModuleUISeasonReward>(MainMenuPanelType.SeasonRewardPopup)?.InitData(Loaders.GuildWarRankConfigData.Get(DataId)!.Ranks);
+        MainMenuCanvas.Open<ModuleUISeasonReward>(PanelType.SeasonRewardPopup)?.InitData(Loaders.GuildWarRankConfigData.Get(DataId)!.Ranges);
 
     public void Show()
     {
         if (Guild is not { } guild) return;
-        var (selected, stages, isWar) = (SelectedStage, StageCount, Phase.Now == GuildWarPhase.War);
-        for (var stage = 1; stage <= stages; stage++)
+        var (selected, stageCount, isWar) = (SelectedStage, StageCount, Phase.Now == GuildWarPhase.War);
+        for (var stage = 1; stage <= stageCount; stage++)
         {
             var island = _islands.Show(stage - 1);
-            island.Show(stage, guild.Avatar, PlayerWar, isWar, stage == selected, isLast: stage == stages);
+            island.Show(stage, guild.EmblemId, PlayerWar, isWar, stage == selected, isLast: stage == stageCount);
         }
         StagePanel.Show(selected, DataId, guild, PlayerWar, canFight: isWar && selected == PlayerWar.War.CurrentStageId);
         UpdatePhase();
@@ -77,7 +77,7 @@ public sealed class GuildWarMap : SceneComponent
             Show();
         });
         StagePanel.Changed = Show;
-        StartTimeButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUIGuildWarSetupTime>(MainMenuPanelType.GuildWarSetupTime)?.InitData(Season!));
+        StartTimeButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUIGuildWarSetupTime>(PanelType.GuildWarSetupTime)?.InitData(Season!));
     }
 
     protected override void OnActivated()

@@ -31,7 +31,7 @@ public sealed class GuildWarStageIsland : SceneComponent
     [FromTemplate] private Image Bridge { get; set; } = null!;
 
     /// <param name="canFight">Whether the guild can fight now.</param>
-    public void Show(int stage, int emblem, PlayerEventGuildWar playerWar, bool canFight, bool isSelected, bool isLast)
+    public void Show(int stage, int emblemId, PlayerEventGuildWar playerWar, bool canFight, bool isSelected, bool isLast)
     {
         _stage = stage;
         var (isWon, isCurrent, isHigh) = (stage < playerWar.War.CurrentStageId, stage == playerWar.War.CurrentStageId, stage % 2 == 1);
@@ -40,15 +40,15 @@ public sealed class GuildWarStageIsland : SceneComponent
         IslandImage.Rect.AnchoredPosition = new(0, isCurrent ? -CurrentImageDepth : -ImageDepth);
         IslandImage.Rect.Size = new(IslandImage.Sprite!.Size.X, IslandImage.Sprite.Size.Y);
         Banner.Object.ActiveSelf = isWon;
-        Banner.Sprite = IconHelper.GetGuildIcon(emblem);
+        Banner.Sprite = IconHelper.GetGuildIcon(emblemId);
         Badge.Object.ActiveSelf = isWon || isCurrent;
         (Badge.Color, Number.Color) = isCurrent ? (TextColors.Gold, Color.Hex("#2A1606")) : (Color.Hex(isSelected ? "#5A76B8" : "#2B3450"), TextColors.Primary);
         Number.Content = $"{stage}";
         ClaimableChest.ActiveSelf = playerWar.CanClaimReward(stage);
         ClaimedMark.ActiveSelf = isWon && playerWar.ClaimedStageIds.Contains(stage);
-        var percent = playerWar.War.GetStagePercent(stage);
+        var progressPercent = playerWar.War.GetStagePercent(stage);
         ProgressArea.ActiveSelf = isCurrent && canFight;
-        (ProgressRing.Fill, Percent.Content) = (percent / GuildWar.MaxPercent, $"{(int)percent}%");
+        (ProgressRing.Fill, Percent.Content) = (progressPercent / GuildWar.MaxPercent, $"{(int)progressPercent}%");
         Hero.ActiveSelf = isCurrent;
         if (isCurrent) Figure.Show(DataAccountPlayer.PlayerHeroes!.GetFormation(TypeMode.GuildMode)[0].HeroId);
         Bridge.Object.ActiveSelf = !isLast;

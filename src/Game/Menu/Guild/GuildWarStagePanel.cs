@@ -38,8 +38,8 @@ public sealed class GuildWarStagePanel : SceneComponent
         (_stage, _dataId) = (stage, dataId);
         Title.Content = UtilityGame.Format("war_stage".Localize(), stage);
         StageName.Key = $"war_stage_{stage}";
-        var percent = playerWar.War.GetStagePercent(stage);
-        (Percent.Content, Progress.Fill) = (string.Create(Text.Culture, $"{percent:N2}%"), percent / GuildWar.MaxPercent);
+        var progressPercent = playerWar.War.GetStagePercent(stage);
+        (Percent.Content, Progress.Fill) = (string.Create(Text.Culture, $"{progressPercent:N2}%"), progressPercent / GuildWar.MaxPercent);
         var contributions = GuildContributionRow.GetContributions(guild, playerWar.War, stage);
         _contributionRows.Show(contributions, (cell, contribution) => cell.Show(contribution.Member, contribution.Given));
         (ContributionList.ActiveSelf, RewardArea.ActiveSelf, NoContributions.ActiveSelf) = (ProgressTab.On, !ProgressTab.On, contributions.Count == 0);

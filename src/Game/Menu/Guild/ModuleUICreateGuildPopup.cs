@@ -8,7 +8,7 @@ public sealed class ModuleUICreateGuildPopup : AnimatedPanel
     /// <summary>Largest size of a character in UTF-8.</summary>
     private const int MaxUtf8CharacterBytes = 4;
 
-    private readonly List<Toggle> _emblems = [];
+    private readonly List<Toggle> _emblemToggles = [];
     private List<int> _emblemIds = [];
 
     /// <summary>Guild to edit. Its name and entry rules can't be changed. Null for a new guild.</summary>
@@ -32,13 +32,13 @@ public sealed class ModuleUICreateGuildPopup : AnimatedPanel
 
     private static GuildConfigData Config => Loaders.GuildConfigData.Get()!;
 
-    private int Emblem => _emblemIds[Math.Max(0, _emblems.FindIndex(emblem => emblem.On))];
+    private int SelectedEmblemId => _emblemIds[Math.Max(0, _emblemToggles.FindIndex(emblem => emblem.On))];
 
     public void InitData(GuildDetail? guild)
     {
         _guild = guild;
         Title.Key = guild is null ? "guild_create" : "guild_title";
-        _emblems[Math.Max(0, _emblemIds.IndexOf(guild?.Avatar ?? 1))].On = true;
+        _emblemToggles[Math.Max(0, _emblemIds.IndexOf(guild?.EmblemId ?? 1))].On = true;
         (NameInput.Value, DescriptionInput.Value) = (guild?.GuildName ?? "", guild is null ? "" : GuildDetail.LocalizeDescription(guild.GuildDescription));
         NameInput.Interactable = guild is null;
         PublicToggle.On = true;
@@ -56,7 +56,7 @@ public sealed class ModuleUICreateGuildPopup : AnimatedPanel
         {
             var emblem = EmblemTemplate.Create(Emblems).Get<Toggle>()!;
             emblem.Object.Child("icon")!.Get<Image>()!.Sprite = IconHelper.GetGuildIcon(id);
-            _emblems.Add(emblem);
+            _emblemToggles.Add(emblem);
         }
         (NameInput.MaxLength, DescriptionInput.MaxLength) = (Config.MaxNameLength, Config.MaxDescriptionLength);
         // The server limits the length in bytes, and some characters take several.
@@ -66,7 +66,7 @@ public sealed class ModuleUICreateGuildPopup : AnimatedPanel
         CreateButton.Clicked.Add(_ =>
         {
             if (!ResourcesUtil.Instance.CanAfford(Config.CreationCost)) ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
-            else GuildHandler.Create(NameInput.Value.Trim(), Emblem, PublicToggle.On, DescriptionInput.Value.Trim(), Close);
+            else GuildHandler.Create(NameInput.Value.Trim(), SelectedEmblemId, PublicToggle.On, DescriptionInput.Value.Trim(), Close);
         });
         ConfirmButton.Clicked.Add(_ =>
         {
@@ -75,7 +75,7 @@ public sealed class ModuleUICreateGuildPopup : AnimatedPanel
             var text = DescriptionInput.Value.Trim();
             // Guilds of bots have a text key as their description. It is kept unless the text was changed, so that
             // each player sees the description in the language of the game.
-            GuildHandler.ChangeInfo(Emblem, text == GuildDetail.LocalizeDescription(_guild!.GuildDescription) ? _guild.GuildDescription : text);
+            GuildHandler.ChangeInfo(SelectedEmblemId, text == GuildDetail.LocalizeDescription(_guild!.GuildDescription) ? _guild.GuildDescription : text);
         });
     }
 

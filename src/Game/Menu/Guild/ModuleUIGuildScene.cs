@@ -70,9 +70,9 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
     public void OnClickAutoJoin() => IfJoinCooldownOver(GuildHandler.JoinAny);
 
     public void OnClickCreateGuild() =>
-        IfJoinCooldownOver(() => MainMenuCanvas.Open<ModuleUICreateGuildPopup>(MainMenuPanelType.CreateGuildPopup)?.InitData(guild: null));
+        IfJoinCooldownOver(() => MainMenuCanvas.Open<ModuleUICreateGuildPopup>(PanelType.CreateGuildPopup)?.InitData(guild: null));
 
-    public void OnClickInfo() => MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show("guild_explanation".Localize());
+    public void OnClickInfo() => MainMenuCanvas.Open<ModuleUIBigDetail>(PanelType.HelpPopup)?.Show("guild_explanation".Localize());
 
     public void OpenWar()
     {
@@ -105,7 +105,7 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
         }, refused: OnClickSearch)));
         WarButton.Clicked.Add(_ => OpenWar());
         LeaveButton.Clicked.Add(_ => AskToLeave(OwnGuild!.GuildDetail!));
-        EditButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUICreateGuildPopup>(MainMenuPanelType.CreateGuildPopup)?.InitData(OwnGuild!.GuildDetail));
+        EditButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUICreateGuildPopup>(PanelType.CreateGuildPopup)?.InitData(OwnGuild!.GuildDetail));
         RefuseAllButton.Clicked.Add(_ => PopupManager_uGUI.Instance.OpenNotification(
             "guild_sure_refuse_all".Localize(), GuildHandler.RejectAllApplications, isYesNo: true));
         SearchInput.Submitted.Add(_ => OnClickSearch());
@@ -140,7 +140,7 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
         }
         // Other members may have fought in the meantime.
         GuildHandler.Reload();
-        if (ManagerGuildMode.ConsumeReturn() && OwnGuild?.GuildDetail is not null) OpenWar();
+        if (ManagerGuildMode.ConsumeReturnFromBattle() && OwnGuild?.GuildDetail is not null) OpenWar();
     }
 
     /// <summary>Asks for confirmation. The text depends on whether the player is the last member or the leader.</summary>
@@ -198,7 +198,7 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
         (MembersPanel.ActiveSelf, GuildSearch.ActiveSelf) = (guild is not null, guild is null);
         (ApplyButton.Object.ActiveSelf, WarButton.Object.ActiveSelf, LeaveButton.Object.ActiveSelf) = (guild is null, guild is not null, guild is not null);
         EditButton.Object.ActiveSelf = guild?.LeaderId == PlayerId;
-        HeroFigure.Show(DataAccountPlayer.PlayerHeroes?.SelectedHero ?? 0);
+        HeroFigure.Show(DataAccountPlayer.PlayerHeroes?.SelectedHeroId ?? 0);
         if (guild is null) ShowGuildList();
         else ShowOwnGuild(guild);
         if (WarMap.Object.ActiveSelf)
@@ -219,7 +219,7 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
         var selected = _foundGuilds.Contains(_selectedGuild!) ? _selectedGuild : null;
         Banner.Object.ActiveSelf = selected is not null;
         OtherMemberFigure.Object.ActiveSelf = false;
-        Banner.Sprite = IconHelper.GetGuildIcon(selected?.Avatar ?? 1);
+        Banner.Sprite = IconHelper.GetGuildIcon(selected?.EmblemId ?? 1);
         (GuildName.Content, Description.Content) =
             (RichText.Escape(selected?.GuildName ?? ""), RichText.Escape(GuildDetail.LocalizeDescription(selected?.GuildDescription ?? "")));
         SubtitleText.Content = selected is null ? "" : UtilityGame.Format("guild_led_by".Localize(), RichText.Escape(selected.GuildMasterName));
@@ -230,7 +230,7 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
     private void ShowOwnGuild(GuildDetail guild)
     {
         Banner.Object.ActiveSelf = true;
-        Banner.Sprite = IconHelper.GetGuildIcon(guild.Avatar);
+        Banner.Sprite = IconHelper.GetGuildIcon(guild.EmblemId);
         (GuildName.Content, SubtitleText.Content) = (RichText.Escape(guild.GuildName), $"ID {guild.GuildId}");
         Description.Content = RichText.Escape(GuildDetail.LocalizeDescription(guild.GuildDescription));
         WarState.Content = GuildWarMap.DescribePhase();

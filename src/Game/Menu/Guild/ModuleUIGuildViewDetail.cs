@@ -28,8 +28,8 @@ public sealed class ModuleUIGuildViewDetail : AnimatedPanel
         RemoveButton.Clicked.Add(_ => Confirm("guild_sure_remove", () => GuildHandler.Kick(_member.PlayerId)));
     }
 
-    private void Confirm(string question, Action action) =>
-        PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format(question.Localize(), PersonName.Content), () =>
+    private void Confirm(string questionKey, Action action) =>
+        PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format(questionKey.Localize(), PersonName.Content), () =>
         {
             action();
             Close();

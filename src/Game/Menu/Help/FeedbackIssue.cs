@@ -8,7 +8,7 @@ public static class FeedbackIssue
     /// <summary>URL that accepts the feedback.</summary>
     public static string Url => NetworkConfig.GetPageURI("/feedback");
 
-    public static HttpContent Write(string description)
+    public static HttpContent CreateContent(string description)
     {
         var graphicsCard = World.Painter.Graphics.Card;
         var title = $"[UserFeedBack][{UtilityGame.GetVersion()}] {description.ReplaceLineEndings(" ")}";
@@ -21,7 +21,7 @@ public static class FeedbackIssue
             $"DeviceModel : {World.Device.SystemName}",
             $"GraphicsDeviceName : {graphicsCard?.Name}",
             "GraphicsDeviceType : OpenGL",
-            $"GraphicsDeviceVersion : {graphicsCard?.Version}",
+            $"GraphicsDeviceVersion : {graphicsCard?.DriverVersion}",
             $"MaxTextureSize : {graphicsCard?.MaxTextureSize}",
             "NPotSupport : Full",
             $"OperatingSystem : {RuntimeInformation.OSDescription}",

@@ -20,23 +20,23 @@ public sealed class ModuleUIFeedback : AnimatedPanel
         World.Device.Http.Send(FeedbackIssue.Url, answer =>
         {
             // After an error, the text stays in the field to be sent again.
-            Toasts.Show((answer.IsSuccess ? "response_feedback" : Keys.PLEASE_CHECK_CONNECTION).Localize());
+            Toasts.Show((answer.IsSuccess ? "response_feedback" : TextKeys.PLEASE_CHECK_CONNECTION).Localize());
             // The popup may have been destroyed by a scene change.
             if (this == null) return;
-            ShowButton();
+            UpdateSendButton();
             if (!answer.IsSuccess) return;
             DescriptionInput.Value = "";
             CloseThis();
-        }, FeedbackIssue.Write(text));
+        }, FeedbackIssue.CreateContent(text));
     }
 
     protected override void OnCreated()
     {
         DescriptionInput.MaxLength = MaxCharacters;
-        DescriptionInput.Changed.Add(_ => ShowButton());
+        DescriptionInput.Changed.Add(_ => UpdateSendButton());
     }
 
-    protected override void OnShow() => ShowButton();
+    protected override void OnShow() => UpdateSendButton();
 
-    private void ShowButton() => SendButton.Interactable = !string.IsNullOrWhiteSpace(DescriptionInput.Value);
+    private void UpdateSendButton() => SendButton.Interactable = !string.IsNullOrWhiteSpace(DescriptionInput.Value);
 }

@@ -28,9 +28,9 @@ public static class HeroRequests
     /// Upgrades the hero at once, and reports it to the server later. Returns false if the upgrade isn't possible or
     /// the player can't pay for it.
     /// </summary>
-    public static bool UpgradeSkillHero(int heroId, int skill, int levels = 1) =>
-        TryUpgrade(SkillGrowth.Upgrade(Account, heroId, new Dictionary<int, int> { [skill] = levels }, Rules),
-            () => UnreportedSkillLevels.Add(heroId, skill, levels));
+    public static bool UpgradeSkillHero(int heroId, int skillId, int levels = 1) =>
+        TryUpgrade(SkillGrowth.Upgrade(Account, heroId, new Dictionary<int, int> { [skillId] = levels }, Rules),
+            () => UnreportedSkillLevels.Add(heroId, skillId, levels));
 
     /// <inheritdoc cref="UpgradeSkillHero"/>
     public static bool UpgradeStatHero(int heroId, StatType stat, int levels = 1) =>

@@ -16,17 +16,17 @@ public static class HeroUpgradeBadge
     public static bool HasUnseen()
     {
         var hasUnseen = false;
-        foreach (var (hero, check, isAvailable) in AllUpgrades())
-            if (!isAvailable) SeenUpgrades.Remove((hero, check));
-            else hasUnseen |= !SeenUpgrades.Contains((hero, check));
+        foreach (var (hero, checkIndex, isAvailable) in AllUpgrades())
+            if (!isAvailable) SeenUpgrades.Remove((hero, checkIndex));
+            else hasUnseen |= !SeenUpgrades.Contains((hero, checkIndex));
         return hasUnseen;
     }
 
     /// <summary>Marks all available upgrades as seen.</summary>
     public static void MarkAllSeen()
     {
-        foreach (var (hero, check, isAvailable) in AllUpgrades())
-            if (isAvailable) SeenUpgrades.Add((hero, check));
+        foreach (var (hero, checkIndex, isAvailable) in AllUpgrades())
+            if (isAvailable) SeenUpgrades.Add((hero, checkIndex));
     }
 
     /// <summary>Counts all available upgrades as new again. Called whenever the hub is entered.</summary>
@@ -35,7 +35,7 @@ public static class HeroUpgradeBadge
     private static IEnumerable<(int HeroId, int Check, bool IsAvailable)> AllUpgrades()
     {
         foreach (var hero in DataAccountPlayer.PlayerHeroes?.Heroes ?? [])
-            for (var check = 0; check < UpgradeChecks.Length; check++)
-                yield return (hero.HeroId, check, UpgradeChecks[check](hero));
+            for (var checkIndex = 0; checkIndex < UpgradeChecks.Length; checkIndex++)
+                yield return (hero.HeroId, checkIndex, UpgradeChecks[checkIndex](hero));
     }
 }

@@ -7,7 +7,7 @@ public sealed class EllipseOrbit : SceneComponent
 {
     private readonly List<SpriteRenderer> _sprites = [];
 
-    public Vector2 Radius { get; set; } = Vector2.One;
+    public Vector2 Radii { get; set; } = Vector2.One;
 
     /// <summary>Duration of one revolution.</summary>
     public float RevolutionSeconds { get; set; } = 60;
@@ -23,9 +23,9 @@ public sealed class EllipseOrbit : SceneComponent
         {
             var (back, side) = MathF.SinCos(MathF.Tau * ((float)(World.Time.Now / RevolutionSeconds % 1) + (float)i / _sprites.Count));
             var sprite = _sprites[i];
-            sprite.Transform.LocalPosition = new Vector3(side * Radius.X, back * Radius.Y, 0);
+            sprite.Transform.LocalPosition = new Vector3(side * Radii.X, back * Radii.Y, 0);
             sprite.Transform.LocalScale = new Vector3(new Vector2(1 - 0.35f * back), 1);
-            sprite.Color = Color.White.Fade(back < 0 ? 1 : Math.Clamp((MathF.Abs(side) * Radius.X - CenterHalfWidth) * 8, 0, 1));
+            sprite.Color = Color.White.Fade(back < 0 ? 1 : Math.Clamp((MathF.Abs(side) * Radii.X - CenterHalfWidth) * 8, 0, 1));
         }
     }
 }

@@ -8,7 +8,7 @@ public sealed class FeatureButton : SceneComponent
 {
     private const float LockedAlpha = 0.5f;
 
-    public MainMenuPanelType Panel { get; set; }
+    public PanelType Panel { get; set; }
 
     /// <summary>Features that have to be unlocked, all of them. If empty, the button is never locked.</summary>
     public FeatureType[] Features { get; set; } = [];
@@ -36,7 +36,7 @@ public sealed class FeatureButton : SceneComponent
     private bool IsVisible => Rules.IsVisible?.Invoke() != false && (Events.Length == 0 || Array.Exists(Events, IsRunning));
 
     /// <summary>Updates the visibility and the lock.</summary>
-    public void ShowLock()
+    public void UpdateVisibilityAndLock()
     {
         Object.ActiveSelf = IsVisible;
         if (Lock == null) return;

@@ -1,4 +1,4 @@
-using static Eightfold.MainMenuPanelType;
+using static Eightfold.PanelType;
 
 namespace Eightfold;
 
@@ -18,7 +18,7 @@ internal sealed record FeatureButtonRules(
 {
     private static readonly FeatureButtonRules Default = new();
 
-    private static readonly Dictionary<MainMenuPanelType, FeatureButtonRules> All = new()
+    private static readonly Dictionary<PanelType, FeatureButtonRules> All = new()
     {
         [CampaignScreen] = new("story", 8, OnPressed: open =>
         {
@@ -40,7 +40,7 @@ internal sealed record FeatureButtonRules(
             open();
             (MainMenuCanvas.Instance!.Panels.GetCurrentPanel() as ModuleUIGacha).OrNull()?.ClickFirstTab();
         }),
-        [HomeAds] = new("ads", 17),
+        [AdRewardSeries] = new("ads", 17),
         [DailyReward] = new("daily_reward"),
         [QuestScreen] = new("quest", 7, OnPressed: open =>
         {
@@ -60,7 +60,7 @@ internal sealed record FeatureButtonRules(
             open();
             MenuSignals.ArenaOpened.Post();
         })),
-        [GuildScene] = new(OnPressed: open =>
+        [GuildScreen] = new(OnPressed: open =>
         {
             if (DataAccountPlayer.PlayerGuild is not { } guild) Toasts.Show("not_available".Localize());
             else if (!guild.NeedsUpdate) open();
@@ -84,18 +84,18 @@ internal sealed record FeatureButtonRules(
         [StarterPack2] = new("starter_pack_2", IsVisible: () => PackFamily.StarterPacks2.IsOffered(PlayerContext.Local)),
         [StarterWeapon] = new(IsVisible: () => PackFamily.StarterWeapons.IsOffered(PlayerContext.Local)
             || DataAccountPlayer.PlayerStarterWeapon?.HasRewardsLeft(DataAccountPlayer.Rules) == true),
-        [StarterAccumulation] = new(IsVisible: () =>
+        [StarterPurchaseRewards] = new(IsVisible: () =>
             LiveEvents.StarterAccumulation is { TypedProgress.StartTime: > 0 and var startTime, ActiveContext: { } run }
             && run.Now < startTime + (run.Get(Loaders.StarterAccumulationStart)?.Content.Duration ?? 0)),
         [FullSetOffer] = new(IsVisible: () => PackFamily.FullSets.IsOffered(PlayerContext.Local)),
-        [SkinPackAfterStarterPack] = new(IsVisible: () => PackFamily.StarterSkins.IsOffered(PlayerContext.Local)),
+        [SkinPackAfterStarterPack] = new(IsVisible: () => PackFamily.StarterCostumes.IsOffered(PlayerContext.Local)),
         [HeroWeaponOffer] = new(IsVisible: () => PackFamily.HeroWeapons.IsOffered(PlayerContext.Local)),
         [DailyEnhanceOffer] = new(IsVisible: () => PackFamily.EnhanceOffers.IsOffered(PlayerContext.Local)),
         [EventPiggyBank] = new(IsVisible: () => PiggyBank.Gem.NextPack(PlayerContext.Local) is not null),
         [EventPiggyBankGold] = new(IsVisible: () => PiggyBank.Gold.NextPack(PlayerContext.Local) is not null),
         [EventDeraZududedPassScreen] = new(IsVisible: () => DataAccountPlayer.PlayerDeraZududedPass is not null
             && DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.DERA_ZUDUDED_PASS)),
-        [EventBossTrialMenuScreen] = new(IsVisible: () => GameLoaders.EventTrialBossUnlockData.Get()!.IsOpen, HiddenMessageKey: Keys.TRIAL_BOSS_UNLOCK,
+        [EventBossTrialMenuScreen] = new(IsVisible: () => GameLoaders.EventTrialBossUnlockData.Get()!.IsOpen, HiddenMessageKey: TextKeys.TRIAL_BOSS_UNLOCK,
             OnPressed: open =>
         {
             if (Times.GetRun(GameEventType.EVENT_BOSS_TRIAL) is { } trial) EventBossTrialHandler.RequestQuests(trial.Season);
@@ -105,7 +105,7 @@ internal sealed record FeatureButtonRules(
 
     private static PlayerEventTimes Times => DataAccountPlayer.PlayerEventTimes;
 
-    public static FeatureButtonRules For(MainMenuPanelType panel) => All.GetValueOrDefault(panel, Default);
+    public static FeatureButtonRules For(PanelType panel) => All.GetValueOrDefault(panel, Default);
 
     public static void LogPress(string name, int id) => AnalyticsEvents.ButtonClick.LogEvent("main_menu", name, id);
 }

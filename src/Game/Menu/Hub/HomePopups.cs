@@ -6,21 +6,21 @@ internal static class HomePopups
     /// <summary>Delay of a popup that had to wait until the player has returned to the home screen.</summary>
     private const float PopupDelaySeconds = 0.5f;
 
-    private static readonly Popup WelcomeBack = new(MainMenuPanelType.WelcomeBackPopUp, () => DataAccountPlayer.Account.Info.CanClaimWelcomeBackReward);
+    private static readonly Popup WelcomeBack = new(PanelType.WelcomeBackPopup, () => DataAccountPlayer.Account.Info.CanClaimWelcomeBackReward);
 
     /// <summary>Popups for the start of the game. Only the first one opens that is due and hasn't been shown today.</summary>
     private static readonly Popup[] StartPopups =
     [
         WelcomeBack,
-        new(MainMenuPanelType.EventTrialBossBannerPopup,
+        new(PanelType.EventBossTrialBannerPopup,
             () => Times.IsRunning(GameEventType.EVENT_BOSS_TRIAL) && GameLoaders.EventTrialBossUnlockData.Get()!.IsOpen),
-        new(MainMenuPanelType.FrozenLandBannerPopup, () => IsLandEventRunning(LiveEvents.FrozenLand)),
-        new(MainMenuPanelType.RudevavLandBannerPopup, () => IsTrainingHeroLand(hero: 6, FeatureType.HERO_LAND_RUDEVAV)),
-        new(MainMenuPanelType.DeraZududedLandBannerPopup, () => IsTrainingHeroLand(hero: 7, FeatureType.HERO_LAND_DERA_ZUDUDED)),
-        new(MainMenuPanelType.RareduLandBannerPopup, () => IsLandEventRunning(LiveEvents.RareduLand) && IsLandOpen(hero: 5, FeatureType.HERO_LAND_RAREDU)),
-        new(MainMenuPanelType.EventScreen, () => AreEventsOpen && LiveEvents.VidevuShop.ActiveContext is not null,
+        new(PanelType.FrozenLandBannerPopup, () => IsLandEventRunning(LiveEvents.FrozenLand)),
+        new(PanelType.RudevavLandBannerPopup, () => IsTrainingHeroLand(heroId: 6, FeatureType.HERO_LAND_RUDEVAV)),
+        new(PanelType.DeraZududedLandBannerPopup, () => IsTrainingHeroLand(heroId: 7, FeatureType.HERO_LAND_DERA_ZUDUDED)),
+        new(PanelType.RareduLandBannerPopup, () => IsLandEventRunning(LiveEvents.RareduLand) && IsLandOpen(heroId: 5, FeatureType.HERO_LAND_RAREDU)),
+        new(PanelType.EventScreen, () => AreEventsOpen && LiveEvents.VidevuShop.ActiveContext is not null,
             panel => Select(panel, LiveEvents.VidevuShop)),
-        new(MainMenuPanelType.EventScreen,
+        new(PanelType.EventScreen,
             () => AreEventsOpen && LiveEvents.SuitUp is { TypedProgress: not null, Shop: { } suits } && suits.IsOffered(PlayerContext.Local),
             panel => Select(panel, LiveEvents.SuitUp)),
     ];
@@ -32,12 +32,12 @@ internal static class HomePopups
     private static readonly Popup[] VisitPopups =
     [
         WelcomeBack,
-        new(MainMenuPanelType.Rating, () => Local.ShouldAskForRating(), panel =>
+        new(PanelType.Rating, () => Local.ShouldAskForRating(), panel =>
         {
             ((ModuleUIRating)panel).Init(RatingType.Store);
             Local.LastRatingPromptTime = GameManager.GetCurrentTime();
         }),
-        new(MainMenuPanelType.Rating, () => Local.ShouldAskForFacebookRating(), panel =>
+        new(PanelType.Rating, () => Local.ShouldAskForFacebookRating(), panel =>
         {
             ((ModuleUIRating)panel).Init(RatingType.Facebook);
             Local.LastFacebookRatingPromptTime = GameManager.GetCurrentTime();
@@ -47,15 +47,15 @@ internal static class HomePopups
     /// <summary>Sale offers, shown if no other popup is due. At most one opens per visit to the hub.</summary>
     private static readonly Popup[] OfferPopups =
     [
-        new(MainMenuPanelType.SkinPackAfterStarterPack, () => !DataAccountPlayer.Account.Get<PlayerStarterPackSkin>().IsSeen),
-        new(MainMenuPanelType.HeroWeaponOffer, () => DataAccountPlayer.PlayerHeroWeaponOffer?.IsPopupPending == true),
-        new(MainMenuPanelType.DailyEnhanceOffer, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.IsPopupPending == true),
-        new(MainMenuPanelType.StarterPack, () => IsAfterBattle && DataAccountPlayer.PlayerStarterPack is { IsSeen: false }),
-        new(MainMenuPanelType.FlashSale, () => DataAccountPlayer.PlayerFlashSale is { IsSeen: false }),
-        new(MainMenuPanelType.FlashSale3, () => DataAccountPlayer.PlayerFlashSale3 is { IsSeen: false }),
-        new(MainMenuPanelType.StarterPack2, () => IsAfterBattle && DataAccountPlayer.PlayerStarterPack2 is { IsSeen: false }),
-        new(MainMenuPanelType.EventPiggyBank, () => IsFullAndNew(PiggyBank.Gem), _ => PiggyBank.Gem.Of(PlayerContext.Local).IsFullAnnounced = true),
-        new(MainMenuPanelType.EventPiggyBankGold, () => IsFullAndNew(PiggyBank.Gold), _ => PiggyBank.Gold.Of(PlayerContext.Local).IsFullAnnounced = true),
+        new(PanelType.SkinPackAfterStarterPack, () => !DataAccountPlayer.Account.Get<PlayerStarterPackSkin>().IsSeen),
+        new(PanelType.HeroWeaponOffer, () => DataAccountPlayer.PlayerHeroWeaponOffer?.IsPopupPending == true),
+        new(PanelType.DailyEnhanceOffer, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.IsPopupPending == true),
+        new(PanelType.StarterPack, () => IsAfterBattle && DataAccountPlayer.PlayerStarterPack is { IsSeen: false }),
+        new(PanelType.FlashSale, () => DataAccountPlayer.PlayerFlashSale is { IsSeen: false }),
+        new(PanelType.FlashSale3, () => DataAccountPlayer.PlayerFlashSale3 is { IsSeen: false }),
+        new(PanelType.StarterPack2, () => IsAfterBattle && DataAccountPlayer.PlayerStarterPack2 is { IsSeen: false }),
+        new(PanelType.EventPiggyBank, () => IsFullAndNew(PiggyBank.Gem), _ => PiggyBank.Gem.Of(PlayerContext.Local).IsFullAnnounced = true),
+        new(PanelType.EventPiggyBankGold, () => IsFullAndNew(PiggyBank.Gold), _ => PiggyBank.Gold.Of(PlayerContext.Local).IsFullAnnounced = true),
     ];
 
     private static bool _hasOffered;
@@ -68,7 +68,7 @@ internal static class HomePopups
 
     private static bool IsAfterBattle => SceneManager.Instance.LastScene == SceneName.gameplayPVEMode;
 
-    private static bool IsHome => TutorialManager.IsCompleted && Panels.OrNull()?.CurrentPanel == MainMenuPanelType.MainScreen;
+    private static bool IsHome => TutorialManager.IsCompleted && Panels.OrNull()?.CurrentPanel == PanelType.MainScreen;
 
     /// <summary>Allows the next offer. Called when the hub is entered.</summary>
     public static void BeginVisit() => _hasOffered = false;
@@ -121,17 +121,19 @@ internal static class HomePopups
     private static bool IsLandEventRunning(LiveEvent land) => AreEventsOpen && land is { ActiveContext: not null, Progress: not null };
 
     /// <summary>Whether the current training event is about this hero, and the hero's land is open.</summary>
-    private static bool IsTrainingHeroLand(int hero, FeatureType land) => NewHeroBonus.GetNewHeroId(PlayerContext.Local) == hero && IsLandOpen(hero, land);
+    private static bool IsTrainingHeroLand(int heroId, FeatureType land) =>
+        NewHeroBonus.GetNewHeroId(PlayerContext.Local) == heroId && IsLandOpen(heroId, land);
 
-    private static bool IsLandOpen(int hero, FeatureType land) =>
-        HeroPacks.Find(hero, DataAccountPlayer.Rules)?.IsUnlockedFor(DataAccountPlayer.Account) == true && DataAccountPlayer.ServerFeatureManager.IsOpen(land);
+    private static bool IsLandOpen(int heroId, FeatureType land) =>
+        HeroPacks.Find(heroId, DataAccountPlayer.Rules)?.IsUnlockedFor(DataAccountPlayer.Account) == true
+            && DataAccountPlayer.ServerFeatureManager.IsOpen(land);
 
     /// <summary>Whether the piggy bank is full and this hasn't been announced yet. False unless the player returns from a battle.</summary>
     private static bool IsFullAndNew(PiggyBank bank) =>
         IsAfterBattle && !bank.Of(PlayerContext.Local).IsFullAnnounced && bank.IsFull(PlayerContext.Local);
 
     /// <param name="Prepare">Called with the opened panel.</param>
-    private sealed record Popup(MainMenuPanelType Panel, Func<bool> IsDue, Action<MenuPanel>? Prepare = null)
+    private sealed record Popup(PanelType Panel, Func<bool> IsDue, Action<MenuPanel>? Prepare = null)
     {
         /// <summary>Whether the popup can open now. False if its panel has no template yet, or its button on the home screen is hidden.</summary>
         public bool IsDueNow => PanelManager.HasTemplate(Panel) && IsDue() && FeatureButtonRules.For(Panel).IsVisible?.Invoke() != false;

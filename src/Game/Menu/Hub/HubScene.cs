@@ -12,7 +12,7 @@ public sealed class HubScene : BaseSceneBehaviour
     /// <summary>Delay before the reminders are set up, so that they don't slow down the start.</summary>
     private const float ReminderDelaySeconds = 5;
 
-    private const int CompanionId = 1;
+    private const int CompanionHeroId = 1;
 
     private static HubScene? _instance;
 
@@ -35,7 +35,7 @@ public sealed class HubScene : BaseSceneBehaviour
     public void PlayMusic(SoundClip? clip) => SoundManager.Instance.PlayMusic(clip);
 
     /// <summary>Hides the hero at the camp fire if he is the one with this id.</summary>
-    public void UpdateCompanion(int heroId) => Companion.ActiveSelf = heroId != CompanionId;
+    public void UpdateCompanion(int heroId) => Companion.ActiveSelf = heroId != CompanionHeroId;
 
     protected override void OnCreated()
     {
@@ -45,8 +45,8 @@ public sealed class HubScene : BaseSceneBehaviour
         // Panels that cover the whole window need no scenery behind them.
         MenuSignals.PanelToggled.Listen(this, panel =>
         {
-            if (panel.WindowType is MainMenuPanelType.CampaignScreen or MainMenuPanelType.QuestScreen or MainMenuPanelType.ShopScreen
-                or MainMenuPanelType.CharacterSelectScreen or MainMenuPanelType.FriendScreen)
+            if (panel.WindowType is PanelType.CampaignScreen or PanelType.QuestScreen or PanelType.ShopScreen
+                or PanelType.CharacterSelectScreen or PanelType.FriendScreen)
                 Scenery.ActiveSelf = !panel.IsOpened;
         });
     }
@@ -62,8 +62,8 @@ public sealed class HubScene : BaseSceneBehaviour
         AdsManager.Instance.StartLoading();
         IAPManager.Instance.Init();
         After(Wait.Seconds(ReminderDelaySeconds), NotificationsManager.Instance.OnHubEntered);
-        ShowPopups(false);
-        After(Wait.Seconds(PopupDelaySeconds), () => ShowPopups(true));
+        SetPopupsVisible(false);
+        After(Wait.Seconds(PopupDelaySeconds), () => SetPopupsVisible(true));
         // Must come before the screen opens, which may have its own music.
         PlayMusic(null);
         OpenRequestedScreen();
@@ -72,11 +72,11 @@ public sealed class HubScene : BaseSceneBehaviour
     }
 
     /// <summary>Makes popups visible again if the player leaves the hub before the delay is over.</summary>
-    protected override void OnDeactivated() => ShowPopups(true);
+    protected override void OnDeactivated() => SetPopupsVisible(true);
 
-    private static void ShowPopups(bool show)
+    private static void SetPopupsVisible(bool isVisible)
     {
-        if (PopupManager_uGUI.Instance != null) PopupManager_uGUI.Instance.Object.ActiveSelf = show;
+        if (PopupManager_uGUI.Instance != null) PopupManager_uGUI.Instance.Object.ActiveSelf = isVisible;
     }
 
     private void OpenRequestedScreen()
@@ -86,8 +86,8 @@ public sealed class HubScene : BaseSceneBehaviour
         var target = HubNavigation.ScreenOf(request);
         // A full screen that opens instead of the home screen still leads back to it.
         if (MainMenuCanvas.Panels.GetOrCreatePanel(target) is { WindowKind: PanelKind.Screen })
-            MainMenuCanvas.Panels.SetRootPanel(MainMenuPanelType.MainScreen);
-        else MainMenuCanvas.Open(MainMenuPanelType.MainScreen);
-        if (target != MainMenuPanelType.None) HubNavigation.Open(request, data);
+            MainMenuCanvas.Panels.SetRootPanel(PanelType.MainScreen);
+        else MainMenuCanvas.Open(PanelType.MainScreen);
+        if (target != PanelType.None) HubNavigation.Open(request, data);
     }
 }

@@ -45,7 +45,7 @@ public sealed class ModuleUIMain : UnanimatedPanel
     [FromTemplate] public UiTransform EquipmentButton { get; private set; } = null!;
 
     [return: AliveOrNull]
-    public FeatureButton? FindButton(MainMenuPanelType panel) => _buttons.Find(button => button.Panel == panel).OrNull();
+    public FeatureButton? FindButton(PanelType panel) => _buttons.Find(button => button.Panel == panel).OrNull();
 
     /// <summary>False, because only the scenery is behind the home screen.</summary>
     protected internal override bool BlocksPressesBelow => false;
@@ -112,7 +112,7 @@ public sealed class ModuleUIMain : UnanimatedPanel
 
     private void UpdateButtons()
     {
-        foreach (var button in _buttons) button.ShowLock();
+        foreach (var button in _buttons) button.UpdateVisibilityAndLock();
     }
 
     private IEnumerator<Wait> ShowHero()

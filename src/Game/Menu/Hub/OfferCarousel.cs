@@ -25,7 +25,7 @@ public sealed class OfferCarousel : SceneComponent, IDragTarget
 
     private readonly List<Banner> _banners = [];
     private CellList<Image> _dots = null!;
-    private int _current;
+    private int _currentIndex;
 
     /// <summary>Offset of the current banner to the left, as a fraction of its width, and the offset that it moves to.</summary>
     private (float Current, int Target) _offset;
@@ -53,7 +53,7 @@ public sealed class OfferCarousel : SceneComponent, IDragTarget
     protected override void OnCreated()
     {
         _dots = new CellList<Image>(DotTemplate, Dots);
-        Button.Clicked.Add(_ => _banners[_current].Open());
+        Button.Clicked.Add(_ => _banners[_currentIndex].Open());
         SignalBase.Listen(this, Refresh, ShopSignals.Bought, AccountSignals.PartsRequestAnswered);
     }
 
@@ -87,7 +87,7 @@ public sealed class OfferCarousel : SceneComponent, IDragTarget
             () =>
             {
                 FeatureButtonRules.LogPress(pack.NameKey, pack.Id);
-                ModuleUIOfferScreen.Open(MainMenuPanelType.SpecialOffer, pack);
+                ModuleUIOfferScreen.Open(PanelType.SpecialOffer, pack);
             })));
         foreach (var (type, tab, name, id) in HeroChests)
             if (player.Events.GetActiveRun(type, player.Rules.Now) is { } run)
@@ -97,23 +97,23 @@ public sealed class OfferCarousel : SceneComponent, IDragTarget
                     OpenChest(tab);
                 }));
         Content.ActiveSelf = _banners.Count > 0;
-        if (_banners.Count > 0) Show(Math.Clamp(_current, 0, _banners.Count - 1));
+        if (_banners.Count > 0) Show(Math.Clamp(_currentIndex, 0, _banners.Count - 1));
     }
 
-    private static void OpenChest(GachaTab tab) => MainMenuCanvas.Open<ModuleUIGacha>(MainMenuPanelType.GachaPanel)?.ClickTab(tab);
+    private static void OpenChest(GachaTab tab) => MainMenuCanvas.Open<ModuleUIGacha>(PanelType.GachaPanel)?.ClickTab(tab);
 
-    private int IndexAt(int step) => (_current + step + _banners.Count) % _banners.Count;
+    private int IndexAt(int step) => (_currentIndex + step + _banners.Count) % _banners.Count;
 
     private void Tick()
     {
         if (_banners.Count == 0) return;
-        if (_banners[_current].End <= GameManager.GetCurrentTime()) Refresh();
-        else Slide.ShowTime(_banners[_current].End);
+        if (_banners[_currentIndex].EndTime <= GameManager.GetCurrentTime()) Refresh();
+        else Slide.ShowTime(_banners[_currentIndex].EndTime);
     }
 
     private void Show(int bannerIndex)
     {
-        (_current, _offset, _nextSlideTime) = (bannerIndex, (0, 0), World.Time.UnscaledNow + SlideIntervalSeconds);
+        (_currentIndex, _offset, _nextSlideTime) = (bannerIndex, (0, 0), World.Time.UnscaledNow + SlideIntervalSeconds);
         Slide.Show(_banners[bannerIndex]);
         _dots.Show([.. _banners.Count > 1 ? Enumerable.Range(0, _banners.Count) : []],
             (dot, index) => dot.Color = index == bannerIndex ? TextColors.Gold : TextColors.Secondary);
@@ -131,5 +131,5 @@ public sealed class OfferCarousel : SceneComponent, IDragTarget
     }
 
     /// <param name="Picture">Sprite name. The left half of the image leaves room for the text.</param>
-    internal sealed record Banner(string Name, string Description, string Picture, long End, Action Open);
+    internal sealed record Banner(string Name, string Description, string Picture, long EndTime, Action Open);
 }

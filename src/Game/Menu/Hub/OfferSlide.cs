@@ -16,8 +16,8 @@ public sealed class OfferSlide : SceneComponent
         _banner = banner;
         Picture.Sprite = World.Assets.Sprite("special_offer/" + banner.Picture);
         (Title.Content, Description.Content) = (banner.Name, banner.Description);
-        ShowTime(banner.End);
+        ShowTime(banner.EndTime);
     }
 
-    internal void ShowTime(long end) => TimeLeft.WriteTimeSpan((int)Math.Max(0, end - GameManager.GetCurrentTime()));
+    internal void ShowTime(long endTime) => TimeLeft.WriteTimeSpan((int)Math.Max(0, endTime - GameManager.GetCurrentTime()));
 }

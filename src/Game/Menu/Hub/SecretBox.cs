@@ -14,7 +14,7 @@ public sealed class SecretBox : SceneComponent
 
     protected override void OnCreated()
     {
-        BoxButton.Clicked.Add(_ => MainMenuCanvas.Open(MainMenuPanelType.EventSecretBoxScreen));
+        BoxButton.Clicked.Add(_ => MainMenuCanvas.Open(PanelType.EventSecretBoxScreen));
         LiveEventSignals.SecretBoxOpened.Listen(this, ShowStatus);
         // The player's progress in the event may arrive after the home screen was opened.
         LiveEventSignals.ProgressReceived.Listen(this, ShowStatus);

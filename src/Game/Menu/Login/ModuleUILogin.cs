@@ -50,7 +50,7 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
     {
         var local = PlayerLocalData.Instance;
         (local.AuthProvider, local.AuthToken) = (AuthProvider.DEVICE_INFO, Edition.GetGuestId());
-        (local.IsNewAccount, local.Server) = (true, NoServer);
+        (local.NeedsRegistration, local.ServerId) = (true, NoServer);
         OnSuccess();
     }
 
@@ -62,15 +62,15 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
             if (local.AuthProvider == AuthProvider.FACEBOOK) AnalyticsEvents.FacebookLogin.LogEvent();
             OnSuccess();
         },
-        onError: reason => PopupManager_uGUI.Instance.OpenNotification($"{Keys.ERROR.Localize()}: {reason}"));
+        onError: reason => PopupManager_uGUI.Instance.OpenNotification($"{TextKeys.ERROR.Localize()}: {reason}"));
 
     public void SelectServerOnclick()
     {
-        if (MainMenuCanvas.Open<ModuleUISelectServer>(MainMenuPanelType.SelectServer) is { } servers)
+        if (MainMenuCanvas.Open<ModuleUISelectServer>(PanelType.SelectServer) is { } servers)
             servers.Confirmed = ShowServer;
     }
 
-    public void LanguageOnClick() => MainMenuCanvas.Open(MainMenuPanelType.SelectLanguage);
+    public void LanguageOnClick() => MainMenuCanvas.Open(PanelType.SelectLanguage);
 
     public void LogoutOnClick()
     {
@@ -109,7 +109,7 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
     private void ShowServer()
     {
         SelectServerButton.Object.ActiveSelf = !SignInButtons.ActiveSelf && NetworkController.ConnectionHandler is { Servers.Count: > 1 };
-        var server = PlayerLocalData.Instance.Server;
-        ServerName.Content = server == NoServer ? "choose_server".Localize() : Localize.GetLocalizedString($"cluster_{server}");
+        var serverId = PlayerLocalData.Instance.ServerId;
+        ServerName.Content = serverId == NoServer ? "choose_server".Localize() : Localize.GetLocalizedString($"cluster_{serverId}");
     }
 }

@@ -11,7 +11,7 @@ public sealed class ModuleUISelectLanguage : ChoicePopup<LanguageType>
     public static void OpenOnFirstStart()
     {
         if (Languages.NeedsConfirmation && Languages.LanguageSupported.Count > 1)
-            MainMenuCanvas.Open(MainMenuPanelType.SelectLanguage);
+            MainMenuCanvas.Open(PanelType.SelectLanguage);
     }
 
     protected override void Confirm()
@@ -19,13 +19,13 @@ public sealed class ModuleUISelectLanguage : ChoicePopup<LanguageType>
         SoundManager.Instance.PlaySound(SoundType.ConfirmNotification);
         Languages.SetLanguage(Chosen);
         AppSignals.LanguageChanged.Post();
-        if (RemoteConfigHandler.IsDevelopmentServer)
-            FirebaseRemoteConfigManager.Instance.SetOverride(AbTest.Tutorial, TutorialOf(Chosen));
+        if (RemoteConfigHandler.IsDevelopmentEnvironment)
+            FirebaseRemoteConfigManager.Instance.SetOverride(AbTest.Tutorial, TutorialVariantOf(Chosen));
         SceneHelper.ReturnToTitle();
     }
 
     /// <summary>On development servers, the language decides the variant of the tutorial's A/B test.</summary>
-    private static int TutorialOf(LanguageType language) => language switch
+    private static int TutorialVariantOf(LanguageType language) => language switch
     {
         LanguageType.Russian => 2,
         LanguageType.Vietnamese => 1,

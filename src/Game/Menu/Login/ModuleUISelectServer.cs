@@ -10,7 +10,7 @@ public sealed class ModuleUISelectServer : ChoicePopup<int>
 
     protected override void Confirm()
     {
-        LocalData.Server = Chosen;
+        LocalData.ServerId = Chosen;
         Confirmed?.Invoke();
         Close();
     }
@@ -20,7 +20,7 @@ public sealed class ModuleUISelectServer : ChoicePopup<int>
     {
         var servers = NetworkController.ConnectionHandler?.Servers.Keys.ToList() ?? [];
         if (servers.Count == 0) return;
-        var last = servers.Contains(LocalData.LastLoginServer) ? LocalData.LastLoginServer : servers[^1];
-        Show(servers, last, static (row, server) => row.Label.Content = Localize.GetLocalizedString($"cluster_{server}"));
+        var preselectedServer = servers.Contains(LocalData.LastLoginServerId) ? LocalData.LastLoginServerId : servers[^1];
+        Show(servers, preselectedServer, static (row, server) => row.Label.Content = Localize.GetLocalizedString($"cluster_{server}"));
     }
 }

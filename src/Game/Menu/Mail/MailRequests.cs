@@ -15,8 +15,8 @@ public static class MailRequests
     public static void Claim(List<string> mailIds, Action<MailClaimInbound>? callback = null)
     {
         var mails = Mailbox.PlayerMails.FindAll(mail => mailIds.Contains(mail.Id));
-        var pieces = mails.Sum(mail => mail.EquipmentRewards.Count);
-        if (pieces == 0 || DataAccountPlayer.PlayerInventory!.HasSpaceFor(pieces))
+        var pieceCount = mails.Sum(mail => mail.EquipmentRewards.Count);
+        if (pieceCount == 0 || DataAccountPlayer.PlayerInventory!.HasSpaceFor(pieceCount))
             // Accesses the mailbox again, because it may have been reloaded since the request.
             Ask(OpCode.MAIL_REWARD_CLAIM, mailIds, answer => Mailbox.Claim(answer), callback, AccountSignals.MailClaimed);
         else PopupManager_uGUI.Instance.ShowFullBag();

@@ -24,7 +24,7 @@ public sealed class ModuleUIMail : UnanimatedPanel
     public void OnClaimAllAvailableGifts()
     {
         var freeSlots = DataAccountPlayer.PlayerInventory!.FreeSlots(DataAccountPlayer.Rules);
-        var (fitting, isIncomplete) = (new List<string>(), false);
+        var (fittingMailIds, isIncomplete) = (new List<string>(), false);
         foreach (var mail in Mailbox.PlayerMails.Where(mail => mail.State == MailState.New))
         {
             if (mail.EquipmentRewards.Count > freeSlots)
@@ -33,10 +33,10 @@ public sealed class ModuleUIMail : UnanimatedPanel
                 continue;
             }
             freeSlots -= mail.EquipmentRewards.Count;
-            fitting.Add(mail.Id);
+            fittingMailIds.Add(mail.Id);
         }
         if (isIncomplete) PopupManager_uGUI.Instance.ShowFullBag();
-        if (fitting.Count > 0) MailRequests.Claim(fitting);
+        if (fittingMailIds.Count > 0) MailRequests.Claim(fittingMailIds);
     }
 
     public void OnDeleteAllUnusedMails() => PopupManager_uGUI.Instance.OpenNotification("delete_all_mails".Localize(),

@@ -6,18 +6,18 @@ namespace Eightfold;
 /// </summary>
 public sealed class HeroUnlockNotifier : SceneComponent
 {
-    private static readonly (int Hero, MainMenuPanelType Popup, FeatureType[] Features)[] Heroes =
+    private static readonly (int Hero, PanelType Popup, FeatureType[] Features)[] Heroes =
     [
-        (6, MainMenuPanelType.RudevavUnlockHeroPopup, [FeatureType.HERO_SEVEN]),
-        (7, MainMenuPanelType.DeraZududedUnlockHeroPopup, [FeatureType.HERO_EIGHT, FeatureType.DERA_ZUDUDED_PASS]),
+        (6, PanelType.RudevavUnlockHeroPopup, [FeatureType.HERO_SEVEN]),
+        (7, PanelType.DeraZududedUnlockHeroPopup, [FeatureType.HERO_EIGHT, FeatureType.DERA_ZUDUDED_PASS]),
     ];
 
     protected override void OnCreated() => BattleSignals.StageWon.Listen(this, victory =>
     {
         if (!victory.IsFirst) return;
-        foreach (var (hero, popup, features) in Heroes)
-            if (HeroStages.GetUnlockingStage(hero, DataAccountPlayer.Rules) == victory.FullStageId
-                && !DataAccountPlayer.Account.Heroes.IsUnlocked(hero)
+        foreach (var (heroId, popup, features) in Heroes)
+            if (HeroStages.GetUnlockingStage(heroId, DataAccountPlayer.Rules) == victory.FullStageId
+                && !DataAccountPlayer.Account.Heroes.IsUnlocked(heroId)
                 && Array.TrueForAll(features, IsOpen))
                 new PendingPopup(popup).Queue();
     });

@@ -4,7 +4,7 @@ namespace Eightfold;
 /// Popup that announces a hero who can be unlocked now. The player can try the hero in a battle, or open the screen
 /// where the hero is available.
 /// </summary>
-public sealed class ModuleUIUnlockHero : ModuleUIGreeting
+public sealed class ModuleUIUnlockHero : HeroGreetingPopup
 {
     /// <summary>Hub screen where the hero is available.</summary>
     public HubRequest TargetScreen { get; set; }
@@ -20,7 +20,7 @@ public sealed class ModuleUIUnlockHero : ModuleUIGreeting
     {
         Close();
         SoundManager.Instance.PlaySound(SoundType.PVPFight);
-        TryoutBattle.Start(HeroId, Costume);
+        TryoutBattle.Start(HeroId, CostumeId);
     }
 
     public void GoTo()

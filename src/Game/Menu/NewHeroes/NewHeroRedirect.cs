@@ -13,11 +13,11 @@ public sealed class NewHeroRedirect : SceneComponent
 
     protected override void OnCreated()
     {
-        AccountSignals.HeroAdded.Listen(this, hero =>
+        AccountSignals.HeroAdded.Listen(this, heroId =>
         {
-            if (hero != AnnouncedHeroId) return;
+            if (heroId != AnnouncedHeroId) return;
             (AnnouncedHeroId, _isGoingHome) = (-1, true);
-            After(Wait.RealSeconds(DelaySeconds), () => PopupManager_uGUI.Instance.QueuePopup(MainMenuPanelType.None, GoHome));
+            After(Wait.RealSeconds(DelaySeconds), () => PopupManager_uGUI.Instance.QueuePopup(PanelType.None, GoHome));
         });
         // If the player opens another screen from a popup, the home screen isn't opened.
         MenuSignals.LinkFollowed.Listen(this, () => _isGoingHome = false);

@@ -37,5 +37,5 @@ public sealed class TrainingBlock : EventBlock
 
     protected override void OnCreated() =>
         GoButton.Clicked.Add(_ =>
-            FeatureButtonRules.For(MainMenuPanelType.CampaignScreen).OnPressed!(() => MainMenuCanvas.Open(MainMenuPanelType.CampaignScreen)));
+            FeatureButtonRules.For(PanelType.CampaignScreen).OnPressed!(() => MainMenuCanvas.Open(PanelType.CampaignScreen)));
 }

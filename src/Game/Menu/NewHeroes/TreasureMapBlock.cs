@@ -28,8 +28,8 @@ public sealed class TreasureMapBlock : EventBlock
         _paths.Show([.. packs.Values.SelectMany(pack => pack.Prerequisites, (pack, prerequisite) => (From: prerequisite, To: pack.Id))],
             (path, ends) =>
                 path.Show(FindSite(ends.From).Rect.AnchoredPosition, FindSite(ends.To).Rect.AnchoredPosition, isDug: map.ExcavatedSites.Contains(ends.From)));
-        if (NewHeroBonus.GetNewHeroId(PlayerContext.Local) is { } hero) HeroFigure.Show(hero);
-        if (map.ExcavatedSites is [.., var last]) ((UiTransform)HeroFigure.Transform).AnchoredPosition = FindSite(last).Rect.AnchoredPosition
+        if (NewHeroBonus.GetNewHeroId(PlayerContext.Local) is { } heroId) HeroFigure.Show(heroId);
+        if (map.ExcavatedSites is [.., var lastSiteId]) ((UiTransform)HeroFigure.Transform).AnchoredPosition = FindSite(lastSiteId).Rect.AnchoredPosition
             + TreasureDigSite.FigureOffset;
     }
 

@@ -5,21 +5,21 @@ public sealed class ModuleUIOfferScreen : UnanimatedPanel
 {
     private const float CloseDelaySeconds = 2;
 
-    private static readonly Dictionary<MainMenuPanelType, Offer> Offers = new()
+    private static readonly Dictionary<PanelType, Offer> Offers = new()
     {
-        [MainMenuPanelType.SpecialOffer] = new(PackFamily.SpecialOffers, pack => pack.Id, pack => pack.GetName())
+        [PanelType.SpecialOffer] = new(PackFamily.SpecialOffers, pack => pack.Id, pack => pack.GetName())
         {
             OnTabOpened = pack => AnalyticsEvents.ButtonClick.LogEvent("limit_offer", pack.NameKey, pack.Id)
         },
-        [MainMenuPanelType.FlashSale3] = new(PackFamily.FlashSales3, pack => pack.Group, pack => $"flash_group_{pack.Group}".Localize())
+        [PanelType.FlashSale3] = new(PackFamily.FlashSales3, pack => pack.GroupId, pack => $"flash_group_{pack.GroupId}".Localize())
         {
-            MarkSeen = MarkFlashSaleSeen, OnTabOpened = pack => AnalyticsEvents.ViewFlashSale.LogEvent(pack.Group)
+            MarkSeen = MarkFlashSaleSeen, OnTabOpened = pack => AnalyticsEvents.ViewFlashSale.LogEvent(pack.GroupId)
         },
-        [MainMenuPanelType.StarterPack2] = new(PackFamily.StarterPacks2, _ => 0, _ => "starter_packs_2".Localize())
+        [PanelType.StarterPack2] = new(PackFamily.StarterPacks2, _ => 0, _ => "starter_packs_2".Localize())
         {
             MarkSeen = () => DataAccountPlayer.PlayerStarterPack2?.IsSeen = true
         },
-        [MainMenuPanelType.FullSetOffer] = new(PackFamily.FullSets, pack => pack.HeroId, pack => HeroProfile.Of(pack.HeroId).GetLocalizedName())
+        [PanelType.FullSetOffer] = new(PackFamily.FullSets, pack => pack.HeroId, pack => HeroProfile.Of(pack.HeroId).GetLocalizedName())
         {
             IconOf = pack => HeroProfile.Of(pack.HeroId).SquareIcon, MarkSeen = MarkFullSetsSeen,
         },
@@ -37,7 +37,7 @@ public sealed class ModuleUIOfferScreen : UnanimatedPanel
     private Offer CurrentOffer => Offers[WindowType];
 
     /// <summary>Opens the screen with the tab of a pack.</summary>
-    internal static void Open(MainMenuPanelType offer, PurchasePack pack)
+    internal static void Open(PanelType offer, PurchasePack pack)
     {
         if (MainMenuCanvas.Open<ModuleUIOfferScreen>(offer) is { } screen) screen.SelectTab(Offers[offer].TabOf(pack));
     }

@@ -21,8 +21,8 @@ public sealed class ModuleUISkipAds : AnimatedPanel
     {
         var player = PlayerContext.Local;
         _cells.Show([.. PackFamily.SkipAdPacks.Packs.OnSale(player)], (cell, pack) => cell.Show(pack, player));
-        Remaining.Content = DataAccountPlayer.PlayerSkipAdOffer is { SkipsAdsToday: true } days
-            ? UtilityGame.Format("day_left_format".Localize(), days.TotalRemainingDays + 1)
+        Remaining.Content = DataAccountPlayer.PlayerSkipAdOffer is { SkipsAdsToday: true } offer
+            ? UtilityGame.Format("day_left_format".Localize(), offer.TotalRemainingDays + 1)
             : "";
     }
 }

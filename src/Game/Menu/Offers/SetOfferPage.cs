@@ -9,7 +9,7 @@ public sealed class SetOfferPage : OfferPage
     private CellList<Image> _dots = null!;
     private List<PurchasePack> _packs = [];
     private PackFamily _family = null!;
-    private int _index;
+    private int _setIndex;
 
     /// <summary>Pack that was last logged as viewed for analytics.</summary>
     private PurchasePack? _trackedPack;
@@ -32,7 +32,7 @@ public sealed class SetOfferPage : OfferPage
 
     internal override void Show(PackFamily family, List<PurchasePack> packs, PlayerContext player)
     {
-        if (packs[0].HeroId != _packs.FirstOrDefault()?.HeroId) _index = 0;
+        if (packs[0].HeroId != _packs.FirstOrDefault()?.HeroId) _setIndex = 0;
         (_family, _packs) = (family, packs.FindAll(pack => family.RemainingPurchasesOf(pack, player) != 0));
         ShowSet(0);
     }
@@ -48,8 +48,8 @@ public sealed class SetOfferPage : OfferPage
 
     private void ShowSet(int offset)
     {
-        _index = Math.Clamp(_index + offset, 0, _packs.Count - 1);
-        var pack = _packs[_index];
+        _setIndex = Math.Clamp(_setIndex + offset, 0, _packs.Count - 1);
+        var pack = _packs[_setIndex];
         if (pack != _trackedPack) AnalyticsEvents.ViewFullSet.LogEvent(pack.Id);
         _trackedPack = pack;
         var (costume, pieces) = (pack.Rewards
@@ -67,8 +67,8 @@ public sealed class SetOfferPage : OfferPage
         Price.Show(_family, pack, PlayerContext.Local);
         ShowPet(pack.Bonus);
         _dots.Show([.. _packs.Count > 1 ? Enumerable.Range(0, _packs.Count) : []],
-            (dot, set) => dot.Color = set == _index ? TextColors.Primary : TextColors.Secondary);
-        (Previous.Object.ActiveSelf, Next.Object.ActiveSelf) = (_index > 0, _index < _packs.Count - 1);
+            (dot, set) => dot.Color = set == _setIndex ? TextColors.Primary : TextColors.Secondary);
+        (Previous.Object.ActiveSelf, Next.Object.ActiveSelf) = (_setIndex > 0, _setIndex < _packs.Count - 1);
     }
 
     /// <summary>Shows the pet of the pack. For an egg, it is the most likely one.</summary>

@@ -36,7 +36,7 @@ public sealed class ModuleUiBattlePassRewardReview : AnimatedPanel, IPassPopup
     public void Unlock()
     {
         Close();
-        MainMenuCanvas.Open<ModuleUiBattlePassPurchase>(MainMenuPanelType.BattlePassPurchasePopup)?.Show(_liveEvent);
+        MainMenuCanvas.Open<ModuleUiBattlePassPurchase>(PanelType.BattlePassPurchasePopup)?.Show(_liveEvent);
     }
 
     private static bool IsSameItem(Resource freeItem, Resource premiumItem) => freeItem.Type == premiumItem.Type && freeItem.Id == premiumItem.Id;

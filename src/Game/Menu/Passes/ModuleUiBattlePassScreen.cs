@@ -24,10 +24,10 @@ public sealed class ModuleUiBattlePassScreen : UnanimatedPanel
     public GameEventType Event { get; set; }
 
     /// <summary>Popup that sells the premium track.</summary>
-    public MainMenuPanelType PremiumPanel { get; set; }
+    public PanelType PremiumPanel { get; set; }
 
     /// <summary>Popup that sells levels; None if they aren't for sale.</summary>
-    public MainMenuPanelType LevelPanel { get; set; }
+    public PanelType LevelPanel { get; set; }
 
     /// <summary>Height of the track while packs are shown below it; 0 if they never are.</summary>
     public float TrackHeightAbovePacks { get; set; }
@@ -88,12 +88,12 @@ public sealed class ModuleUiBattlePassScreen : UnanimatedPanel
         else Open(PremiumPanel);
     }
 
-    public void ReviewRewards() => Open(MainMenuPanelType.BattlePassRewardReview);
+    public void ReviewRewards() => Open(PanelType.BattlePassRewardReview);
 
     public void OpenShop()
     {
         if (LiveEvents.BattlePassShop.ActiveContext is null) Toasts.Show("not_have_any_event_active".Localize());
-        else MainMenuCanvas.Open(MainMenuPanelType.ShopBattlePassScreen);
+        else MainMenuCanvas.Open(PanelType.ShopBattlePassScreen);
     }
 
     protected override void OnCreated()
@@ -129,7 +129,7 @@ public sealed class ModuleUiBattlePassScreen : UnanimatedPanel
         Refresh();
     }
 
-    private void Open(MainMenuPanelType panel)
+    private void Open(PanelType panel)
     {
         var popup = MainMenuCanvas.Open<MenuPanel>(panel);
         (popup as IPassPopup)?.Show(LiveEvent);
@@ -199,13 +199,13 @@ public sealed class ModuleUiBattlePassScreen : UnanimatedPanel
         CostumeName.Content = ItemTexts.GetName(ResourceType.Costume, HeroFigure.CostumeId);
     }
 
-    private void ShowLevel(IPass pass, int needed, bool isMaxLevel)
+    private void ShowLevel(IPass pass, int neededExp, bool isMaxLevel)
     {
         LevelTxt.Content = UtilityGame.Format("level_number".Localize(), pass.Level);
         if (LevelNumber.OrNull() is { } number) number.Content = pass.Level.ToString(CultureInfo.InvariantCulture);
-        ExpTxt.Content = isMaxLevel ? "" : $"{pass.Exp.Format()}/{needed.Format()}";
-        ExpFill.SetInstantly(isMaxLevel || needed == 0 ? 1 : Math.Min(1, (float)pass.Exp / needed));
-        PurchaseLevelBtn.Object.ActiveSelf = LevelPanel != MainMenuPanelType.None && !isMaxLevel;
+        ExpTxt.Content = isMaxLevel ? "" : $"{pass.Exp.Format()}/{neededExp.Format()}";
+        ExpFill.SetInstantly(isMaxLevel || neededExp == 0 ? 1 : Math.Min(1, (float)pass.Exp / neededExp));
+        PurchaseLevelBtn.Object.ActiveSelf = LevelPanel != PanelType.None && !isMaxLevel;
         if (pass.Level > _shownLevel) PlayLevelUp();
         _shownLevel = pass.Level;
     }

@@ -69,7 +69,7 @@ public sealed class PassLevelCell : SceneComponent
                     item.Transform.LocalScale = new Vector3(step.Rewards.Count > 1 ? PairScale : 1);
                     item.Show(state == StepState.Claimed ? reward : DataAccountPlayer.Account.ReplaceDuplicateCostume(reward), !claim.IsPremium);
                     item.SetState(isLocked && claim.IsPremium && state != StepState.Claimed, state == StepState.Claimed);
-                    item.ShowGlow(state == StepState.Ready && !_isPreview);
+                    item.SetGlowActive(state == StepState.Ready && !_isPreview);
                 });
             }
     }
@@ -84,7 +84,7 @@ public sealed class PassLevelCell : SceneComponent
 
     private void OnItemPressed(PassRewardCell item)
     {
-        var (claim, step, _) = _tracks.Find(line => line.Items.Cells.Contains(item));
+        var (claim, step, _) = _tracks.Find(track => track.Items.Cells.Contains(item));
         if (_isPreview || _liveEvent is not { ActiveContext: { } context, Progress: { } progress } || claim.StateOf(progress, step, context) != StepState.Ready)
             RewardDetails.ShowDetailOfCell(item);
         // Some passes only have a request that claims all rewards at once.

@@ -30,9 +30,9 @@ public sealed class PassTrack : SceneComponent, IListSource
     /// <summary>Position of the next major level, at the edge.</summary>
     [FromTemplate] private Transform MajorLevelParent { get; set; } = null!;
 
-    private int Levels => _tracks.Count == 0 ? 0 : _tracks[0].Count;
+    private int LevelCount => _tracks.Count == 0 ? 0 : _tracks[0].Count;
 
-    int IListSource.Count => (Levels + Rows - 1) / Rows;
+    int IListSource.Count => (LevelCount + Rows - 1) / Rows;
 
     internal void Show(LiveEvent liveEvent, IPass pass, EventContext context)
     {
@@ -77,8 +77,8 @@ public sealed class PassTrack : SceneComponent, IListSource
         foreach (var (row, cell) in column.GetCells(LevelTemplate, Rows).Index())
         {
             var level = index * Rows + row + 1;
-            cell.Object.ActiveSelf = level <= Levels;
-            if (level <= Levels) cell.Show(_liveEvent, _pass, _context, level, _isLocked);
+            cell.Object.ActiveSelf = level <= LevelCount;
+            if (level <= LevelCount) cell.Show(_liveEvent, _pass, _context, level, _isLocked);
         }
         return column;
     }
@@ -94,8 +94,8 @@ public sealed class PassTrack : SceneComponent, IListSource
 
     private void ShowMajorLevel()
     {
-        if (Levels == 0) return;
-        var lastVisibleLevel = (LevelList.LastVisible + 1) * Rows;
-        _majorLevel.Show(_liveEvent, _pass, _context, Math.Min(((lastVisibleLevel - 1) / MajorLevelInterval + 1) * MajorLevelInterval, Levels), _isLocked);
+        if (LevelCount == 0) return;
+        var lastVisibleLevel = (LevelList.LastVisibleRow + 1) * Rows;
+        _majorLevel.Show(_liveEvent, _pass, _context, Math.Min(((lastVisibleLevel - 1) / MajorLevelInterval + 1) * MajorLevelInterval, LevelCount), _isLocked);
     }
 }

@@ -17,7 +17,7 @@ public sealed class ModuleEquipPetElement : SceneComponent
     {
         _hero = hero;
         var info = HeroProfile.Of(hero.HeroId);
-        (Banner.Sprite, HeroName.Content, HeroLevel.Content) = (info.Banner, info.GetLocalizedName(), $"{Keys.LEVEL.Localize()} {hero.Level}");
+        (Banner.Sprite, HeroName.Content, HeroLevel.Content) = (info.Banner, info.GetLocalizedName(), $"{TextKeys.LEVEL.Localize()} {hero.Level}");
         if (hero.GetFirstPet() is { } pet) PetSlot.LoadItem(pet);
         else PetSlot.ShowEmpty();
     }

@@ -51,11 +51,11 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
         FoodCounts = _selectedFood.OfType<Resource>().GroupBy(food => food.Id).ToDictionary(same => same.Key, same => same.Count()),
     };
 
-    private int Gain => _selectedFood.Sum(food => PetFeeding.GetExpGain(food, Rules));
+    private int ExpGain => _selectedFood.Sum(food => PetFeeding.GetExpGain(food, Rules));
 
     public static void Open(Pet pet)
     {
-        if (MainMenuCanvas.Open<ModulePanelEnhancePet>(MainMenuPanelType.PetEnhancePanel) is not { } screen) return;
+        if (MainMenuCanvas.Open<ModulePanelEnhancePet>(PanelType.PetEnhancePanel) is not { } screen) return;
         screen._petUId = pet.UId;
         screen._selectedFood.Clear();
         screen.Figure.Show(pet);
@@ -99,7 +99,7 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
     private PetLevelStats LevelAfterFeeding(Pet pet)
     {
         var levels = PetFeeding.LevelsOf(pet, Rules);
-        return levels.GetLevelStats(levels.GetLevel(pet.Exp + Gain));
+        return levels.GetLevelStats(levels.GetLevel(pet.Exp + ExpGain));
     }
 
     private IEnumerable<IInventoryEntry> AvailableFood(Pet pet) => Account.Pets.FoodPets
@@ -107,7 +107,7 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
             new Resource(ResourceType.FoodPet, food.Key, food.Value - _selectedFood.Count(selected => selected is Resource && selected.GetId() == food.Key)))
         .Where(food => food.Value > 0)
         .OrderByDescending(food => food.Id)
-        .Concat<IInventoryEntry>(Account.Pets.AllPets.Where(other => other != pet && !_selectedFood.Contains(other)).WorstFirst());
+        .Concat<IInventoryEntry>(Account.Pets.UnassignedPets.Where(other => other != pet && !_selectedFood.Contains(other)).WorstFirst());
 
     private void AddFood(IInventoryEntry food)
     {
@@ -122,12 +122,12 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
         if (FedPet is not { } pet) return;
         var (record, levels, change) = (ItemRecords.Find(ResourceType.Pet, pet.PetId)!, PetFeeding.LevelsOf(pet, Rules),
             PetFeeding.Feed(Account, Message, Rules));
-        var (now, newLevel) = (levels.GetLevelStats(pet.Level), LevelAfterFeeding(pet));
+        var (currentLevel, newLevel) = (levels.GetLevelStats(pet.Level), LevelAfterFeeding(pet));
         (NameText.Content, NameText.Color) = (record.Name, ItemHelper.GetRarityColor(record.Rarity));
         LevelText.Content =
-            $"{Keys.LEVEL.Localize()} {pet.Level}{(newLevel.Level > pet.Level ? $" <color={TextColors.Good}>→ {newLevel.Level}</color>" : "")}<color={TextColors.Secondary}>/{levels.MaxLevel}</color>";
-        ShowBar(pet.Exp, pet.Exp + Gain, now, newLevel, levels);
-        GainText.Content = _selectedFood.Count == 0 ? "" : $"+{UtilityGame.Abbreviate(Gain)}";
+            $"{TextKeys.LEVEL.Localize()} {pet.Level}{(newLevel.Level > pet.Level ? $" <color={TextColors.Good}>→ {newLevel.Level}</color>" : "")}<color={TextColors.Secondary}>/{levels.MaxLevel}</color>";
+        ShowBar(pet.Exp, pet.Exp + ExpGain, currentLevel, newLevel, levels);
+        GainText.Content = _selectedFood.Count == 0 ? "" : $"+{UtilityGame.Abbreviate(ExpGain)}";
         for (var i = 0; i < PetFeeding.MaxFood; i++)
         {
             var cell = _cells.Show(i);
@@ -148,14 +148,14 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
     }
 
     /// <summary>Shows the experience within the level that the pet would reach, with separate bars for the current experience and the gain.</summary>
-    private void ShowBar(long exp, long after, PetLevelStats now, PetLevelStats newLevel, PetLevelTable levels)
+    private void ShowBar(long currentExp, long newExp, PetLevelStats currentLevel, PetLevelStats newLevel, PetLevelTable levels)
     {
-        var isLast = newLevel.Level >= levels.MaxLevel;
-        var next = isLast ? newLevel.RequiredExp : levels.GetLevelStats(newLevel.Level + 1).RequiredExp;
-        CurrentExpBar.AnchorMax = CurrentExpBar.AnchorMax with { X = newLevel.Level > now.Level ? 0 : isLast ? 1 : FractionOf(exp) };
-        NewExpBar.AnchorMax = NewExpBar.AnchorMax with { X = _selectedFood.Count == 0 ? 0 : isLast ? 1 : FractionOf(after) };
+        var isMaxLevel = newLevel.Level >= levels.MaxLevel;
+        var nextLevelExp = isMaxLevel ? newLevel.RequiredExp : levels.GetLevelStats(newLevel.Level + 1).RequiredExp;
+        CurrentExpBar.AnchorMax = CurrentExpBar.AnchorMax with { X = newLevel.Level > currentLevel.Level ? 0 : isMaxLevel ? 1 : FractionOf(currentExp) };
+        NewExpBar.AnchorMax = NewExpBar.AnchorMax with { X = _selectedFood.Count == 0 ? 0 : isMaxLevel ? 1 : FractionOf(newExp) };
 
-        float FractionOf(long reached) => (float)(reached - newLevel.RequiredExp) / (next - newLevel.RequiredExp);
+        float FractionOf(long reached) => (float)(reached - newLevel.RequiredExp) / (nextLevelExp - newLevel.RequiredExp);
     }
 
     /// <summary>Asks for confirmation if valuable pets would be used up.</summary>
@@ -164,14 +164,14 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
     private void Send()
     {
         if (FedPet is not { } pet) return;
-        var (levels, wasGrown) = (PetFeeding.LevelsOf(pet, Rules), pet.IsAdult);
-        var before = levels.GetLevelStats(pet.Level);
+        var (levels, wasAdult) = (PetFeeding.LevelsOf(pet, Rules), pet.IsAdult);
+        var previousLevel = levels.GetLevelStats(pet.Level);
         PetHandler.UpgradePet(Message, () =>
         {
             _selectedFood.Clear();
             if (!IsOpened || FedPet is not { } fed) return;
-            Celebrate(fed, isGrownUp: fed.IsAdult && !wasGrown);
-            Start(ShowStatChanges(before, levels.GetLevelStats(fed.Level)));
+            Celebrate(fed, isGrownUp: fed.IsAdult && !wasAdult);
+            Start(ShowStatChanges(previousLevel, levels.GetLevelStats(fed.Level)));
             Refresh();
         });
     }
@@ -186,12 +186,12 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
     }
 
     /// <summary>Shows a rising text for each stat that has changed, one after the other.</summary>
-    private static IEnumerator<Wait> ShowStatChanges(PetLevelStats before, PetLevelStats now)
+    private static IEnumerator<Wait> ShowStatChanges(PetLevelStats previousLevel, PetLevelStats currentLevel)
     {
-        foreach (var (stat, value) in now.Stats)
+        foreach (var (stat, value) in currentLevel.Stats)
         {
-            var change = MathF.Round((value - before.GetStat(stat)) * 100, 2);
-            if (change == 0 || before.Stats.TrueForAll(other => other.Stat != stat)) continue;
+            var change = MathF.Round((value - previousLevel.GetStat(stat)) * 100, 2);
+            if (change == 0 || previousLevel.Stats.TrueForAll(other => other.Stat != stat)) continue;
             PopupManager_uGUI.Instance.ModuleUIEffect.ShowStatChange(string.Create(
                 Text.Culture, $"<color={(change > 0 ? "#20D712>+" : "#FF0D00>-")}{MathF.Abs(change):0.##}% {StatFormatter.GetStatName(stat)}</color>"));
             yield return Wait.Seconds(StatTextIntervalSeconds);

@@ -37,7 +37,7 @@ public sealed class ModuleUIPetEggOpen : UnanimatedPanel
     /// <param name="egg">Egg item that was opened.</param>
     public static void Open(FullReward rewards, Resource egg)
     {
-        if (MainMenuCanvas.Open<ModuleUIPetEggOpen>(MainMenuPanelType.PetEggOpenPopup) is { } screen) screen.Begin(rewards, egg);
+        if (MainMenuCanvas.Open<ModuleUIPetEggOpen>(PanelType.PetEggOpenPopup) is { } screen) screen.Begin(rewards, egg);
     }
 
     /// <summary>Called by a press anywhere: breaks the egg at once, starts with the next one, or closes the screen.</summary>

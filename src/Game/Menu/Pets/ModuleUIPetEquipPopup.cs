@@ -14,7 +14,7 @@ public sealed class ModuleUIPetEquipPopup : AnimatedPanel
 
     public static void Open(Pet pet)
     {
-        if (MainMenuCanvas.Open<ModuleUIPetEquipPopup>(MainMenuPanelType.PetEquipPopup) is { } popup) popup.InitData(pet);
+        if (MainMenuCanvas.Open<ModuleUIPetEquipPopup>(PanelType.PetEquipPopup) is { } popup) popup.InitData(pet);
     }
 
     protected override void OnCreated()
@@ -26,13 +26,13 @@ public sealed class ModuleUIPetEquipPopup : AnimatedPanel
         });
     }
 
-    private void InitData(Pet previewingPet)
+    private void InitData(Pet pet)
     {
-        _pet = previewingPet;
+        _pet = pet;
         Pet.Show(_pet);
         var record = ItemRecords.Find(ResourceType.Pet, _pet.PetId)!;
         (NameText.Content, NameText.Color) = (record.Name, ItemHelper.GetRarityColor(record.Rarity));
-        LevelText.Content = $"{Keys.LEVEL.Localize()} {_pet.Level}";
+        LevelText.Content = $"{TextKeys.LEVEL.Localize()} {_pet.Level}";
         _heroes.Show(DataAccountPlayer.Account.Heroes.Heroes, (cell, hero) => cell.Show(hero));
     }
 }

@@ -118,9 +118,9 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel
             if (Collection.Tab == PetInventoryTab.Gallery) ShowSelected();
         });
         PetSignals.PetAssigned.Listen(this, () => Select(null));
-        SignalBase.Listen(this, Refresh, PetSignals.PetUnassigned, PetSignals.PetFed, PetSignals.PetInventoryUpgradeSlotSuccess,
+        SignalBase.Listen(this, Refresh, PetSignals.PetUnassigned, PetSignals.PetFed, PetSignals.PetCapacityRaised,
             PetSignals.PetsSold);
-        PetSignals.PetEggOpenSuccess.Listen(this, SelectNewPet);
+        PetSignals.PetsHatched.Listen(this, SelectNewPet);
         AccountSignals.PartsRequestAnswered.Listen(this, Refresh, PlayerDataType.PET_COLLECTION);
     }
 
@@ -129,7 +129,7 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
         (SaleAnimation.Object.ActiveSelf, DefaultButtons.ActiveSelf, SaleButtons.ActiveSelf, Collection.AmountInSale) = (false, true, false, null);
         if (DataAccountPlayer.Account.Heroes.GetPlayerHero(_heroId) is null || _selected is null
-            && !IsReturning) _heroId = DataAccountPlayer.Account.Heroes.SelectedHero;
+            && !IsReturning) _heroId = DataAccountPlayer.Account.Heroes.SelectedHeroId;
         Refresh();
     }
 
@@ -140,7 +140,7 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel
         if (Collection.FirstItem is null)
         {
             Collection.OpenTab(PetInventoryTab.Pet);
-            _selected = DataAccountPlayer.Account.Pets.AllPets.MaxBy(pet => pet.UId);
+            _selected = DataAccountPlayer.Account.Pets.UnassignedPets.MaxBy(pet => pet.UId);
         }
         Refresh();
     }
@@ -163,7 +163,7 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel
         if (!IsOpened) return;
         _selected = _selected switch
         {
-            Pet { UId: > 0 } pet => DataAccountPlayer.Account.Pets.AllPets.Find(other => other.UId == pet.UId),
+            Pet { UId: > 0 } pet => DataAccountPlayer.Account.Pets.UnassignedPets.Find(other => other.UId == pet.UId),
             Resource item => DataAccountPlayer.Account.Pets.GetCount(item.Type, item.Id) is > 0 and var count
                 ? new Resource(item.Type, item.Id, count)
                 : Collection.FirstItem,

@@ -19,7 +19,7 @@ public sealed class PetActions : SceneComponent
 
     [FromTemplate] private Button SellButton { get; set; } = null!;
 
-    private bool CanGrow => PetFeeding.CanGrow(_pet, DataAccountPlayer.Rules);
+    private bool CanGrow => PetFeeding.CanLevelUp(_pet, DataAccountPlayer.Rules);
 
     /// <param name="hero">Hero that is shown.</param>
     /// <param name="isAssigned">Whether the pet is assigned to this hero.</param>

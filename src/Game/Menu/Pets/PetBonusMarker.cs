@@ -8,10 +8,10 @@ public sealed class PetBonusMarker : SceneComponent
     [FromTemplate] private Text Value { get; set; } = null!;
     [FromTemplate] private Text Label { get; set; } = null!;
 
-    public void Show(Pet pet, int index, RarityType rarity, int maxLevel)
+    public void Show(Pet pet, int bonusIndex, RarityType rarity, int maxLevel)
     {
-        var (level, isUnlocked) = (StatFormatter.GetRequiredLevel(index), StatFormatter.IsBonusUnlocked(index, pet.Level));
-        var bonus = Loaders.PetBonusRanges.Get()!.Find(pet.Bonuses[index].Id, rarity)!.GetModifierStat(pet.Bonuses[index]);
+        var (level, isUnlocked) = (StatFormatter.GetRequiredLevel(bonusIndex), StatFormatter.IsBonusUnlocked(bonusIndex, pet.Level));
+        var bonus = Loaders.PetBonusRanges.Get()!.Find(pet.Bonuses[bonusIndex].Id, rarity)!.GetMainStatModifier(pet.Bonuses[bonusIndex]);
         Background.Sprite = World.Assets.Sprite(isUnlocked ? "common/milestone_reached" : "common/milestone");
         (LevelText.Content, LevelText.Color) = (level.ToString(Text.Culture), isUnlocked ? TextColors.OnGold : Color.Hex("#C9D0E2"));
         (Value.Content, Label.Content) = (StatFormatter.FormatBonus(bonus), StatFormatter.GetStatName((StatType)bonus.StatId));

@@ -29,7 +29,7 @@ public sealed class PetCard : SceneComponent
         NameText.Content = record.Name;
         NameText.Color = ItemHelper.GetRarityColor(record.Rarity);
         RarityText.Content = $"<color=#{ItemHelper.GetRarityColorHex(record.Rarity)}>{ItemHelper.GetRarityName(record.Rarity)}</color>  {DescribeAssignment(pet, assignedHero)}";
-        LevelText.Content = $"{Keys.LEVEL.Localize()} {pet.Level}<color={TextColors.Secondary}>/{levels.MaxLevel}</color>"
+        LevelText.Content = $"{TextKeys.LEVEL.Localize()} {pet.Level}<color={TextColors.Secondary}>/{levels.MaxLevel}</color>"
             + (pet.IsAdult ? "" : $"  <color={TextColors.Secondary}>{UtilityGame.Format("grows_up_at".Localize(), record.AdultLevel)}</color>");
         ShowStats(levels.GetLevelStats(pet.Level));
         ActiveSkill.ShowActive(pet);
@@ -56,9 +56,9 @@ public sealed class PetCard : SceneComponent
     {
         GrowthSection.ActiveSelf = pet.UId != 0;
         if (!GrowthSection.ActiveSelf) return;
-        var (now, next) = (levels.GetLevelStats(pet.Level).RequiredExp,
+        var (levelExp, nextLevelExp) = (levels.GetLevelStats(pet.Level).RequiredExp,
             pet.Level < levels.MaxLevel ? levels.GetLevelStats(pet.Level + 1).RequiredExp : long.MaxValue);
-        Experience.SetInstantly((pet.Level - 1 + (float)(pet.Exp - now) / (next - now)) / (levels.MaxLevel - 1));
+        Experience.SetInstantly((pet.Level - 1 + (float)(pet.Exp - levelExp) / (nextLevelExp - levelExp)) / (levels.MaxLevel - 1));
         _bonusMarkers.Show(pet.Bonuses, (cell, bonus) => cell.Show(pet, pet.Bonuses.IndexOf(bonus), rarity, levels.MaxLevel));
     }
 }

@@ -49,13 +49,14 @@ public sealed class PetCollectionView : SceneComponent
 
     public void OpenTab(PetInventoryTab tab) => _tabs[(int)tab].On = true;
 
-    public void Show(bool isReload = false)
+    public void Show(bool scrollsToTop = false)
     {
         var (isPetTab, capacity) = (Tab == PetInventoryTab.Pet, Pets.Capacity(DataAccountPlayer.Rules));
         List<IInventoryEntry> items = [.. ItemsInTab()];
-        Inventory.Show(items, cell => Pressed?.Invoke(cell.Entry!), minCells: isPetTab ? capacity : 0, scrollsToTop: isReload);
+        Inventory.Show(items, cell => Pressed?.Invoke(cell.Entry!), minCells: isPetTab ? capacity : 0, scrollsToTop: scrollsToTop);
         CapacityRow.ActiveSelf = SaleButton.ActiveSelf = isPetTab;
-        CapacityText.Content = $"<color={(Pets.AllPets.Count > capacity ? TextColors.Bad : TextColors.Primary)}>{Pets.AllPets.Count}</color>/{capacity}";
+        CapacityText.Content = $"<color={(Pets.UnassignedPets.Count > capacity ? TextColors.Bad
+            : TextColors.Primary)}>{Pets.UnassignedPets.Count}</color>/{capacity}";
         SortText.Content = _sortOrder.GetName();
         Rarities.Object.ActiveSelf = Tab == PetInventoryTab.Gallery;
         EmptyText.Rect.Parent!.Object.ActiveSelf = items.Count == 0 && AmountInSale is null;
@@ -72,11 +73,11 @@ public sealed class PetCollectionView : SceneComponent
             });
         Rarities.Object.GetAllInChildren(_rarities, includeInactive: true);
         foreach (var toggle in _rarities)
-            toggle.WhenTurnedOn(() => Show(isReload: true));
+            toggle.WhenTurnedOn(() => Show(scrollsToTop: true));
         SortButton.Clicked.Add(_ =>
         {
             _sortOrder = _sortOrder.Next();
-            Show(isReload: true);
+            Show(scrollsToTop: true);
         });
     }
 
@@ -88,13 +89,13 @@ public sealed class PetCollectionView : SceneComponent
     private void SwitchTab(PetInventoryTab tab)
     {
         Tab = tab;
-        Show(isReload: true);
+        Show(scrollsToTop: true);
         TabChanged?.Invoke();
     }
 
     private IEnumerable<IInventoryEntry> ItemsInTab() => Tab switch
     {
-        PetInventoryTab.Pet => _sortOrder.Sort(Pets.AllPets.Where(pet => AmountInSale is null || AmountInSale(pet) == 0)),
+        PetInventoryTab.Pet => _sortOrder.Sort(Pets.UnassignedPets.Where(pet => AmountInSale is null || AmountInSale(pet) == 0)),
         PetInventoryTab.Consumable => OwnedItems(ResourceType.PetEgg, Pets.PetEggs).Concat(OwnedItems(ResourceType.FoodPet, Pets.FoodPets)),
         _ => ItemRecords.Of(ResourceType.Pet)!.All.Where(record => record.IsShownInGallery && (Rarity == RarityType.None || record.Rarity == Rarity))
             .OrderByDescending(record => record.Rarity).Select(record => PetFigure.CreateSample(record.Id)),

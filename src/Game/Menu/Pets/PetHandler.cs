@@ -15,20 +15,20 @@ public static class PetHandler
         Send(OpCode.UNEQUIP_PET, new OutboundBuilder().PutByte(heroId), () => PetCare.RemoveFromHero(Account, heroId, Rules), PetSignals.PetUnassigned);
 
     public static void UpgradePetInventorySlot() =>
-        Send(OpCode.PET_INVENTORY_UPGRADE_SLOT, null, () => PetCare.Enlarge(Account, Rules), PetSignals.PetInventoryUpgradeSlotSuccess);
+        Send(OpCode.PET_INVENTORY_UPGRADE_SLOT, null, () => PetCare.Enlarge(Account, Rules), PetSignals.PetCapacityRaised);
 
     /// <param name="done">Called before the signal that updates the screens.</param>
     public static void UpgradePet(PetUpgradeMessage message, Action done) =>
         Send(OpCode.PET_UPGRADE, message, () => PetFeeding.Feed(Account, message, Rules), PetSignals.PetFed, done);
 
     /// <param name="hatched">Called with the new pets.</param>
-    public static void OpenPetEgg(int egg, int count, Action<FullReward> hatched) => Requests.Ask<FullRewardInbound>(
-        OpCode.OPEN_PET_EGG, new OutboundBuilder().PutInt(egg).PutInt(count), answer =>
+    public static void OpenPetEgg(int eggId, int count, Action<FullReward> hatched) => Requests.Ask<FullRewardInbound>(
+        OpCode.OPEN_PET_EGG, new OutboundBuilder().PutInt(eggId).PutInt(count), answer =>
         {
-            ResourcesUtil.Instance.ApplyChange(PetCare.Hatch(Account, egg, count, Rules));
+            ResourcesUtil.Instance.ApplyChange(PetCare.Hatch(Account, eggId, count, Rules));
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
             hatched(answer.FullReward);
-            PetSignals.PetEggOpenSuccess.Post();
+            PetSignals.PetsHatched.Post();
         });
 
     public static void SellPetThings(PetSellMessage message, Action? done = null) =>

@@ -54,8 +54,8 @@ public sealed class PetItemPanel : SceneComponent
 
     /// <summary>Pet to feed: the hero's own, or else the best one that can still grow. Null if there is none.</summary>
     private Pet? PetToFeed => _hero.Pets
-        .Concat(DataAccountPlayer.Account.Pets.AllPets.BestFirst())
-        .FirstOrDefault(pet => PetFeeding.CanGrow(pet, DataAccountPlayer.Rules));
+        .Concat(DataAccountPlayer.Account.Pets.UnassignedPets.BestFirst())
+        .FirstOrDefault(pet => PetFeeding.CanLevelUp(pet, DataAccountPlayer.Rules));
 
     private void Use()
     {

@@ -6,8 +6,8 @@ public sealed class PetSalePanel : SalePanel
     protected override IEnumerable<Resource> TotalPrice => Items.Select(pet => PetCare.PriceOf((Pet)pet, DataAccountPlayer.Rules));
 
     protected override IEnumerable<IInventoryEntry> AutoSelectable =>
-        DataAccountPlayer.Account.Pets.AllPets.Where(pet => !ItemHelper.IsUpgraded(pet)).WorstFirst();
+        DataAccountPlayer.Account.Pets.UnassignedPets.Where(pet => !ItemHelper.IsUpgraded(pet)).WorstFirst();
 
-    protected override void Send(Action sold) =>
-        PetHandler.SellPetThings(new PetSellMessage { PetUIds = [.. Items.Select(pet => ((Pet)pet).UId)] }, sold);
+    protected override void Send(Action onSold) =>
+        PetHandler.SellPetThings(new PetSellMessage { PetUIds = [.. Items.Select(pet => ((Pet)pet).UId)] }, onSold);
 }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Avatar in a list to choose from.</summary>
 public sealed class AvatarCell : SceneComponent
 {
-    private int _avatar;
+    private int _avatarId;
 
     public Action<int>? Chosen { get; set; }
 
@@ -11,13 +11,13 @@ public sealed class AvatarCell : SceneComponent
     [FromTemplate] private Image Portrait { get; set; } = null!;
     [FromTemplate] private SceneObject SelectedHighlight { get; set; } = null!;
 
-    public void Load(int avatar)
+    public void Load(int avatarId)
     {
-        _avatar = avatar;
-        Portrait.Sprite = IconHelper.GetAvatar(avatar);
+        _avatarId = avatarId;
+        Portrait.Sprite = IconHelper.GetAvatar(avatarId);
     }
 
-    public void ShowSelection(int chosen) => SelectedHighlight.ActiveSelf = chosen == _avatar;
+    public void ShowSelection(int chosenAvatarId) => SelectedHighlight.ActiveSelf = chosenAvatarId == _avatarId;
 
-    protected override void OnCreated() => Button.Clicked.Add(_ => Chosen?.Invoke(_avatar));
+    protected override void OnCreated() => Button.Clicked.Add(_ => Chosen?.Invoke(_avatarId));
 }

@@ -34,14 +34,14 @@ public sealed class ModuleUIHeroInfo : AnimatedPanel
 
     private static PlayerHeroes OwnedHeroes => DataAccountPlayer.PlayerHeroes!;
 
-    public void ChangeName() => MainMenuCanvas.Open<ModuleUISelectName>(MainMenuPanelType.SelectName);
+    public void ChangeName() => MainMenuCanvas.Open<ModuleUISelectName>(PanelType.SelectName);
 
-    public void ChangeAvatar() => MainMenuCanvas.Open<ModuleUISelectAvatar>(MainMenuPanelType.SelectAvatar);
+    public void ChangeAvatar() => MainMenuCanvas.Open<ModuleUISelectAvatar>(PanelType.SelectAvatar);
 
-    public void ShowStats() => MainMenuCanvas.Open<ModulePanelCharDetailInfo>(MainMenuPanelType.CharInfoDetailPopup)?.Show(_heroId);
+    public void ShowStats() => MainMenuCanvas.Open<ModulePanelCharDetailInfo>(PanelType.HeroStatsPopup)?.Show(_heroId);
 
     /// <summary>Makes the hero that is shown the main hero, who appears on the home screen.</summary>
-    public void Choose() => AccountDataHandler.SetMainHero(_heroId, () => ShowHero(OwnedHeroes.SelectedHero));
+    public void Choose() => AccountDataHandler.SetMainHero(_heroId, () => ShowHero(OwnedHeroes.SelectedHeroId));
 
     protected override void OnCreated()
     {
@@ -50,7 +50,7 @@ public sealed class ModuleUIHeroInfo : AnimatedPanel
         if (DataAccountPlayer.Account.Info.ReactivePlayerInfo is not { } account) return;
         account.Avatar.Subscribe(id => Avatar.Sprite = IconHelper.GetAvatar(id)).AddTo(this);
         account.AccountName.Subscribe(name => AccountName.Content = name).AddTo(this);
-        account.Level.Subscribe(level => AccountLevel.Content = $"{Keys.LEVEL.Localize()} {level}").AddTo(this);
+        account.Level.Subscribe(level => AccountLevel.Content = $"{TextKeys.LEVEL.Localize()} {level}").AddTo(this);
     }
 
     protected override void OnShow()
@@ -58,15 +58,15 @@ public sealed class ModuleUIHeroInfo : AnimatedPanel
         LoadInfo();
         // The server also counts what happened in lost battles, so its statistics are loaded.
         AccountDataHandler.RequestParts(PlayerDataType.STATISTICS, PlayerDataType.ACHIEVEMENT);
-        _heroes.Show(Enumerable.Range(0, PlayerHeroes.PlayableCount).ToList(), (cell, hero) => cell.Load(hero, OwnedHeroes.IsUnlocked(hero)));
-        ShowHero(OwnedHeroes.SelectedHero);
+        _heroes.Show(Enumerable.Range(0, PlayerHeroes.PlayableCount).ToList(), (cell, heroId) => cell.Load(heroId, OwnedHeroes.IsUnlocked(heroId)));
+        ShowHero(OwnedHeroes.SelectedHeroId);
     }
 
     private void LoadInfo()
     {
         var (info, statistics) = (DataAccountPlayer.Account.Info, DataAccountPlayer.PlayerStatistics ?? new PlayerStatistics());
         AccountExpBar.SetInstantly(info.GetLevelProgress());
-        AccountExpText.Content = info.GetLevelProgress() >= 1 ? Keys.MAX.Localize()
+        AccountExpText.Content = info.GetLevelProgress() >= 1 ? TextKeys.MAX.Localize()
             : $"{info.GetAccountExp().Format()} / {info.GetExpForNextLevel().Format()}";
         UnlockedHeroes.Content = $"{OwnedHeroes.Heroes.Count} / {PlayerHeroes.PlayableCount}";
         EnemyKills.Content = statistics.KillsByEnemy.Values.Sum(count => (long)count).Format();
@@ -82,7 +82,7 @@ public sealed class ModuleUIHeroInfo : AnimatedPanel
         Hero.Show(heroId);
         HeroName.Content = HeroProfile.Of(heroId).GetLocalizedName();
         CharacterPowerText.Content = UtilityGame.Format("hero_power".Localize(), HeroStatCalculator.GetCombatPower(heroId).Format());
-        foreach (var cell in _heroes.Cells) cell.ShowMarks(heroId, OwnedHeroes.SelectedHero);
-        ChooseButton.Interactable = heroId != OwnedHeroes.SelectedHero;
+        foreach (var cell in _heroes.Cells) cell.ShowMarks(heroId, OwnedHeroes.SelectedHeroId);
+        ChooseButton.Interactable = heroId != OwnedHeroes.SelectedHeroId;
     }
 }

@@ -6,7 +6,7 @@ namespace Eightfold;
 public sealed class ModuleUISelectAvatar : AnimatedPanel
 {
     private CellList<AvatarCell> _portraits = null!;
-    private int _chosen;
+    private int _chosenAvatarId;
 
     [FromTemplate] private Image CurrentAvatar { get; set; } = null!;
     [FromTemplate] private Text Description { get; set; } = null!;
@@ -14,9 +14,9 @@ public sealed class ModuleUISelectAvatar : AnimatedPanel
     [FromTemplate] private ScrollView View { get; set; } = null!;
     [FromTemplate] private Template AvatarTemplate { get; set; } = null!;
 
-    private static int CurrentAvatarId => DataAccountPlayer.Account.Info.Avatar;
+    private static int CurrentAvatarId => DataAccountPlayer.Account.Info.AvatarId;
 
-    public void Confirm() => AccountDataHandler.SetAvatar(_chosen, CloseThis);
+    public void Confirm() => AccountDataHandler.SetAvatar(_chosenAvatarId, CloseThis);
 
     protected override void OnCreated() => _portraits = new CellList<AvatarCell>(AvatarTemplate, View.Content, cell => cell.Chosen = Choose);
 
@@ -29,14 +29,14 @@ public sealed class ModuleUISelectAvatar : AnimatedPanel
         Choose(CurrentAvatarId);
     }
 
-    private void Choose(int avatar)
+    private void Choose(int avatarId)
     {
-        _chosen = avatar;
-        CurrentAvatar.Sprite = IconHelper.GetAvatar(avatar);
-        Description.Content = ItemRecords.Find(ResourceType.Avatar, avatar) is { } avatarRecord
+        _chosenAvatarId = avatarId;
+        CurrentAvatar.Sprite = IconHelper.GetAvatar(avatarId);
+        Description.Content = ItemRecords.Find(ResourceType.Avatar, avatarId) is { } avatarRecord
             ? avatarRecord.DescriptionKey.Length > 0 ? avatarRecord.Description : avatarRecord.Name
             : "";
-        foreach (var cell in _portraits.Cells) cell.ShowSelection(avatar);
-        ConfirmButton.Interactable = avatar != CurrentAvatarId;
+        foreach (var cell in _portraits.Cells) cell.ShowSelection(avatarId);
+        ConfirmButton.Interactable = avatarId != CurrentAvatarId;
     }
 }

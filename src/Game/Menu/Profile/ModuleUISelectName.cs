@@ -19,7 +19,7 @@ public sealed class ModuleUISelectName : AnimatedPanel
         SoundManager.Instance.PlaySound(SoundType.ConfirmNotification);
         var name = InputField.Value;
         if (!PlayerBasicInfo.Config.IsValidName(name)) ShowStatus(GetLengthHint(), TextColors.Bad);
-        else if (name == Player.Name) ShowStatus(Keys.NAME_IS_TAKEN.Localize(), TextColors.Bad);
+        else if (name == Player.Name) ShowStatus(TextKeys.NAME_IS_TAKEN.Localize(), TextColors.Bad);
         else if (!ResourcesUtil.Instance.CanAfford(Cost)) Toasts.Show(ItemTexts.GetNotEnoughMessage(Cost.MoneyType));
         else PopupManager_uGUI.Instance.OpenNotification(
             UtilityGame.Format((Cost.Value > 0 ? "be_called_for_ask" : "be_called_ask").Localize(), RichText.Escape(name),
@@ -37,13 +37,13 @@ public sealed class ModuleUISelectName : AnimatedPanel
     protected override void OnShow()
     {
         InputField.Value = "";
-        ShowStatus(Player.NameChangeCount == 0 ? Keys.NAME_CHANGE_IS_FREE.Localize() : GetLengthHint(), TextColors.Secondary);
+        ShowStatus(Player.NameChangeCount == 0 ? TextKeys.NAME_CHANGE_IS_FREE.Localize() : GetLengthHint(), TextColors.Secondary);
         ConfirmCost.SetMoney(Cost);
         After(Wait.RealSeconds(FocusDelaySeconds), () => World.Pointers.Focus.Set(InputField));
     }
 
     private static string GetLengthHint() =>
-        UtilityGame.Format(Keys.NAME_LENGTH_FORMAT.Localize(), PlayerBasicInfo.Config.MinNameLength, PlayerBasicInfo.Config.MaxNameLength);
+        UtilityGame.Format(TextKeys.NAME_LENGTH_FORMAT.Localize(), PlayerBasicInfo.Config.MinNameLength, PlayerBasicInfo.Config.MaxNameLength);
 
     private void OnAnswered(LogicCode answer)
     {
@@ -52,7 +52,7 @@ public sealed class ModuleUISelectName : AnimatedPanel
             ShowStatus(answer.Localize(), TextColors.Bad);
             return;
         }
-        Toasts.Show(Keys.NAME_IS_VALID.Localize());
+        Toasts.Show(TextKeys.NAME_IS_VALID.Localize());
         CloseThis();
     }
 

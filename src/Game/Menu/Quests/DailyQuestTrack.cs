@@ -37,23 +37,23 @@ public sealed class DailyQuestTrack : SceneComponent
     private static DailyQuestTable Quests => Loaders.QuestData.Get()!;
 
     /// <summary>First chest that can be claimed; null if there is none.</summary>
-    internal static QuestMilestone? ClaimableChest => DataAccountPlayer.PlayerQuest is { } player
-        ? Quests.Milestones.Find(chest => PlayerPoints >= chest.RequiredPoints && !player.ClaimedMilestones.Contains(chest.Id)) : null;
+    internal static QuestMilestone? ClaimableChest => DataAccountPlayer.PlayerQuest is { } dailyProgress
+        ? Quests.Milestones.Find(chest => PlayerPoints >= chest.RequiredPoints && !dailyProgress.ClaimedMilestones.Contains(chest.Id)) : null;
 
     private static long PlayerPoints => DataAccountPlayer.Account.Info.GetMoney(MoneyType.QuestPoint);
 
     private Skeleton Figure => Hero.Object.Get<Skeleton>()!;
 
     /// <param name="isInstant">Whether to place the hero at once, instead of letting him run there.</param>
-    public void Show(PlayerQuest player, bool isInstant)
+    public void Show(PlayerQuest dailyProgress, bool isInstant)
     {
         var points = PlayerPoints;
-        _chests.Show(Quests.Milestones, (chest, landmark) =>
+        _chests.Show(Quests.Milestones, (chest, milestone) =>
         {
-            chest.Show(landmark, points, player.ClaimedMilestones.Contains(landmark.Id));
-            PlaceOnTrack(chest.Rect, landmark.RequiredPoints);
+            chest.Show(milestone, points, dailyProgress.ClaimedMilestones.Contains(milestone.Id));
+            PlaceOnTrack(chest.Rect, milestone.RequiredPoints);
         });
-        Hero.Show(DataAccountPlayer.PlayerHeroes?.SelectedHero ?? 0);
+        Hero.Show(DataAccountPlayer.PlayerHeroes?.SelectedHeroId ?? 0);
         PointsText.Content = $"{points}";
         if (isInstant || _shownPoints < 0) ShowPoints(points);
         else if (points != (long)_shownPoints)

@@ -48,7 +48,7 @@ public sealed class ModuleUIQuest : UnanimatedPanel
             View.ScrollTo(Vector2.Zero);
             ShowList();
         });
-        SignalBase.Listen(this, Refresh, QuestSignals.QuestClaimed, QuestSignals.LandmarkClaimed, QuestSignals.AchievementClaimed);
+        SignalBase.Listen(this, Refresh, QuestSignals.QuestClaimed, QuestSignals.MilestoneClaimed, QuestSignals.AchievementClaimed);
         AccountSignals.PartsRequestAnswered.Listen(this, Refresh, PlayerDataType.QUEST, PlayerDataType.ACHIEVEMENT);
         SessionSignals.ServerNotified.Listen(this, ReloadIfOutdated);
     }
@@ -99,9 +99,9 @@ public sealed class ModuleUIQuest : UnanimatedPanel
         ClaimAllButton.Interactable = progress.Any(QuestState.Done) || IsDailyTab && DailyQuestTrack.ClaimableChest is not null;
         for (var tab = 0; tab < Badges.Length; tab++)
         {
-            var claimable = CountClaimable(tab);
-            Badges[tab].ActiveSelf = claimable > 0;
-            Badges[tab].Child("label")!.Get<Text>()!.Content = $"{claimable}";
+            var claimableCount = CountClaimable(tab);
+            Badges[tab].ActiveSelf = claimableCount > 0;
+            Badges[tab].Child("label")!.Get<Text>()!.Content = $"{claimableCount}";
         }
     }
 

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Reward chest on the daily quest track. A press claims it once the player has enough points. Before that, it shows the contents.</summary>
 public sealed class QuestChest : SceneComponent
 {
-    private QuestMilestone _landmark = null!;
+    private QuestMilestone _milestone = null!;
     private bool _canClaim;
 
     [FromTemplate] private Button Button { get; set; } = null!;
@@ -16,21 +16,21 @@ public sealed class QuestChest : SceneComponent
 
     [FromTemplate] private SceneObject ClaimedMark { get; set; } = null!;
 
-    public void Show(QuestMilestone landmark, long points, bool isClaimed)
+    public void Show(QuestMilestone milestone, long points, bool isClaimed)
     {
-        _landmark = landmark;
-        var isReached = points >= landmark.RequiredPoints;
+        _milestone = milestone;
+        var isReached = points >= milestone.RequiredPoints;
         _canClaim = isReached && !isClaimed;
-        ChestImage.Sprite = World.Assets.Sprite($"item_2/chest_{landmark.Id}");
+        ChestImage.Sprite = World.Assets.Sprite($"item_2/chest_{milestone.Id}");
         ChestImage.Color = isClaimed ? Color.White.Fade(0.4f) : Color.White;
-        RequiredPoints.Content = $"{landmark.RequiredPoints}";
+        RequiredPoints.Content = $"{milestone.RequiredPoints}";
         RequiredPoints.Color = isReached ? TextColors.Gold : TextColors.Secondary;
         (Glow.ActiveSelf, ClaimableLabel.ActiveSelf, ClaimedMark.ActiveSelf) = (_canClaim, _canClaim, isClaimed);
     }
 
     protected override void OnCreated() => Button.Clicked.Add(_ =>
     {
-        if (_canClaim) QuestAchievementHandler.ClaimLandmark(_landmark.Id);
-        else MainMenuCanvas.Open<ModuleUIRewardDetail>(MainMenuPanelType.RewardDetail)?.InitData(_landmark.Rewards, Rect, opensDownwards: true);
+        if (_canClaim) QuestAchievementHandler.ClaimLandmark(_milestone.Id);
+        else MainMenuCanvas.Open<ModuleUIRewardDetail>(PanelType.RewardDetail)?.InitData(_milestone.Rewards, Rect, opensDownwards: true);
     });
 }

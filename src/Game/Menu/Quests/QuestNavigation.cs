@@ -1,11 +1,11 @@
-using static Eightfold.MainMenuPanelType;
+using static Eightfold.PanelType;
 using static Eightfold.QuestType;
 
 namespace Eightfold;
 
 /// <summary>Screen on which the player can advance quests of certain types.</summary>
 /// <param name="SelectTarget">Selects the right tab or map after the screen was opened; null if that isn't needed.</param>
-internal sealed record QuestDestination(MainMenuPanelType Panel, Action<BaseQuestData>? SelectTarget, params QuestType[] Types)
+internal sealed record QuestDestination(PanelType Panel, Action<BaseQuestData>? SelectTarget, params QuestType[] Types)
 {
     /// <summary>Currency that a quest has to be about; None for any quest.</summary>
     public MoneyType Money { get; init; } = MoneyType.None;
@@ -17,7 +17,7 @@ internal sealed record QuestDestination(MainMenuPanelType Panel, Action<BaseQues
 internal static class QuestNavigation
 {
     /// <summary>Screens for quests. The first match is used. Quests that advance by themselves have none.</summary>
-    private static readonly QuestDestination[] All =
+    private static readonly QuestDestination[] Destinations =
     [
         new(CampaignScreen, ShowNextMap, HERO_USE_CAMPAIGN, CAMPAIGN_FIND_HIDDEN_REWARD, CLAIM_TRAINING_COUNT, CLAIM_TRAINING_TIME,
             USE_ANY_SKILL, USE_DASH_ATTACK, KILL_ENEMY_WITH_DASH_ATTACK, KILL_ENEMY_WITH_SKILL, SWITCH_HERO, DERA_ZUDUDED_KILL_BOSS,
@@ -40,9 +40,9 @@ internal static class QuestNavigation
         new(CampaignScreen, ShowNextMap, SPEND_MONEY) { Money = MoneyType.Stamina },
         new(CharacterSelectScreen, SelectTarget: null, SPEND_MONEY) { Money = MoneyType.Gold },
         new(ShopScreen, SelectTarget: null, SPEND_MONEY),
-        new(HomeAds, SelectTarget: null, EARN_MONEY) { Money = MoneyType.HeroCoin },
+        new(AdRewardSeries, SelectTarget: null, EARN_MONEY) { Money = MoneyType.HeroCoin },
         new(CampaignScreen, ShowNextMap, EARN_MONEY),
-        new(HomeAds, SelectTarget: null, WATCH_ADS),
+        new(AdRewardSeries, SelectTarget: null, WATCH_ADS),
 
         new(QuestScreen, SelectTarget: null, ACCOUNT_COMPLETE_DAILY_QUEST, COMPLETE_DAILY_QUEST),
         new(FriendScreen, SelectTarget: null, FRIEND_POINT_SEND),
@@ -55,7 +55,7 @@ internal static class QuestNavigation
     ];
 
     /// <summary>Screens that have no button on the home screen, with the actions that open them.</summary>
-    private static readonly Dictionary<MainMenuPanelType, Action> OtherScreens = new()
+    private static readonly Dictionary<PanelType, Action> OtherScreens = new()
     {
         [WorldMapScreen] = static () => MainMenuCanvas.Open(WorldMapScreen),
         [FriendScreen] = FriendHelper.OpenFriends,
@@ -64,23 +64,23 @@ internal static class QuestNavigation
     private static LandProgress Campaign => MapLevelManager.Campaign;
 
     /// <summary>Returns the screen for a quest. None if there isn't any, or if it has no template yet.</summary>
-    public static MainMenuPanelType GetScreen(BaseQuestData quest) =>
+    public static PanelType GetScreen(BaseQuestData quest) =>
         FindDestination(quest) is { } destination && PanelManager.HasTemplate(destination.Panel) ? destination.Panel : None;
 
     /// <summary>Opens a screen from the home screen. If the feature is locked, shows the reason instead, and the current screen stays open.</summary>
     /// <param name="quest">Quest that the player wants to advance; null for none.</param>
-    public static void Open(MainMenuPanelType panel, BaseQuestData? quest = null)
+    public static void Open(PanelType panel, BaseQuestData? quest = null)
     {
         var panels = MainMenuCanvas.Instance!.Panels;
         var button = panels.GetOrCreatePanelAs<ModuleUIMain>(MainScreen)?.FindButton(panel).OrNull();
-        var (open, isOpen) = button == null ? (OtherScreens.GetValueOrDefault(panel), true) : (button.OpenFeature, button.IsOpen);
+        var (open, isUnlocked) = button == null ? (OtherScreens.GetValueOrDefault(panel), true) : (button.OpenFeature, button.IsOpen);
         if (open is null) return;
-        if (isOpen) panels.CloseCurrent();
+        if (isUnlocked) panels.CloseCurrent();
         open();
-        if (isOpen && quest is not null) FindDestination(quest)?.SelectTarget?.Invoke(quest);
+        if (isUnlocked && quest is not null) FindDestination(quest)?.SelectTarget?.Invoke(quest);
     }
 
-    private static QuestDestination? FindDestination(BaseQuestData quest) => Array.Find(All, destination => destination.IsFor(quest));
+    private static QuestDestination? FindDestination(BaseQuestData quest) => Array.Find(Destinations, destination => destination.IsFor(quest));
 
     [return: AliveOrNull]
     private static T? GetCurrentPanel<T>() where T : MenuPanel => (MainMenuCanvas.Instance!.Panels.GetCurrentPanel() as T).OrNull();

@@ -9,12 +9,12 @@ public sealed class QuestRow : SceneComponent, IRewardCell
     private const float ClaimedAlpha = 0.42f;
 
     private IEventStep _quest = null!;
-    private MainMenuPanelType _destination;
+    private PanelType _destination;
 
     public Action<IEventStep>? Claimed { get; set; }
 
     /// <summary>Whether Enter claims this quest, when several are claimable.</summary>
-    public bool IsFirst { set => ClaimButton.IsDefault = value; }
+    public bool IsDefault { set => ClaimButton.IsDefault = value; }
 
     public int StepId => _quest.Id;
 
@@ -53,7 +53,7 @@ public sealed class QuestRow : SceneComponent, IRewardCell
 
     /// <summary>Shows a quest or an event's milestone that requires a certain number.</summary>
     /// <param name="destination">Screen on which the player can make progress; None for no button.</param>
-    public void Show(IEventStep quest, QuestProgress progress, long required, string title, Sprite? icon, MainMenuPanelType destination)
+    public void Show(IEventStep quest, QuestProgress progress, long required, string title, Sprite? icon, PanelType destination)
     {
         (_quest, _destination) = (quest, destination);
         var state = progress.State;
@@ -67,7 +67,7 @@ public sealed class QuestRow : SceneComponent, IRewardCell
         Group.Alpha = state == QuestState.Claimed ? ClaimedAlpha : 1;
         ClaimableGlow.ActiveSelf = state == QuestState.Done;
         ClaimedMark.ActiveSelf = state == QuestState.Claimed;
-        GoButton.Object.ActiveSelf = state == QuestState.Doing && destination != MainMenuPanelType.None;
+        GoButton.Object.ActiveSelf = state == QuestState.Doing && destination != PanelType.None;
         ClaimButton.Object.ActiveSelf = !ClaimedMark.ActiveSelf && !GoButton.Object.ActiveSelf;
         ClaimButton.Interactable = state == QuestState.Done;
     }

@@ -18,12 +18,12 @@ public sealed class ModuleUIRating : AnimatedPanel
         _currentType = ratingType;
         var isStore = ratingType == RatingType.Store;
         // The server runs an A/B test with two texts.
-        var isNew = isStore && DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.RATING_NEW);
+        var isNewText = isStore && DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.RATING_NEW);
         Title.Key = isStore ? "rating" : "facebook_rating";
-        Description.Key = isNew ? "rating_description_new" : isStore ? "rating_description" : "facebook_rating_description";
+        Description.Key = isNewText ? "rating_description_new" : isStore ? "rating_description" : "facebook_rating_description";
         YesText.Key = isStore ? "rate" : "write_to_us";
-        StoreDecoration.ActiveSelf = isStore && !isNew;
-        NewStoreDecoration.ActiveSelf = isNew;
+        StoreDecoration.ActiveSelf = isStore && !isNewText;
+        NewStoreDecoration.ActiveSelf = isNewText;
     }
 
     public void OnClickYes()
@@ -31,7 +31,7 @@ public sealed class ModuleUIRating : AnimatedPanel
         OnClickNo();
         if (_currentType == RatingType.Store) World.Device.Services.Review.RequestRating(() => Toasts.Show("rating_thanks".Localize()));
         else if (WebPages.Has("support")) WebPages.OpenSupportForm();
-        else MainMenuCanvas.Open(MainMenuPanelType.LogPanel);
+        else MainMenuCanvas.Open(PanelType.FeedbackPopup);
     }
 
     /// <summary>Any answer is final: the player isn't asked again.</summary>

@@ -38,11 +38,11 @@ public sealed class RedDotManager : SceneSingleton<RedDotManager>
         [NotificationType.DAILY_DUNGEON_GOLD] = () => CanEnterDungeon(DungeonType.Gold),
         [NotificationType.DAILY_DUNGEON_CRYSTAL] = () => CanEnterDungeon(DungeonType.Crystal),
         [NotificationType.DAILY_DUNGEON_ITEM] = () => CanEnterDungeon(DungeonType.Item),
-        [NotificationType.ARENA_REVENGE] = () => InArena && DataAccountPlayer.PlayerArena!.WasAttacked,
-        [NotificationType.ARENA_FULL_TICKET] = () => InArena && !Instance._hasVisitedArena && DataAccountPlayer.PlayerBasicInfo is { } info
+        [NotificationType.ARENA_REVENGE] = () => IsArenaUnlocked && DataAccountPlayer.PlayerArena!.WasAttacked,
+        [NotificationType.ARENA_FULL_TICKET] = () => IsArenaUnlocked && !Instance._hasVisitedArena && DataAccountPlayer.PlayerBasicInfo is { } info
             && info.GetMoney(MoneyType.PVPTicket) >= info.MaxArenaTickets(DataAccountPlayer.Rules),
-        [NotificationType.ARENA_ACHIEVEMENT_COMPLETE] = () => InArena && DataAccountPlayer.PlayerAchievement?.HasClaimableArenaAchievement() == true,
-        [NotificationType.ARENA_CAN_WATCH_ADS] = () => InArena && DataAccountPlayer.PlayerArena!.AdPacksToday == 0,
+        [NotificationType.ARENA_ACHIEVEMENT_COMPLETE] = () => IsArenaUnlocked && DataAccountPlayer.PlayerAchievement?.HasClaimableArenaAchievement() == true,
+        [NotificationType.ARENA_CAN_WATCH_ADS] = () => IsArenaUnlocked && DataAccountPlayer.PlayerArena!.AdPacksToday == 0,
         [NotificationType.FLASH_SALE_3_CAN_WATCH_ADS_0] = () => HasFlashSaleOffer(0),
         [NotificationType.FLASH_SALE_3_CAN_WATCH_ADS_1] = () => HasFlashSaleOffer(1),
         [NotificationType.FLASH_SALE_3_CAN_WATCH_ADS_2] = () => HasFlashSaleOffer(2),
@@ -53,7 +53,7 @@ public sealed class RedDotManager : SceneSingleton<RedDotManager>
         [NotificationType.FULL_SET_OFFER] = () =>
             DataAccountPlayer.PlayerFullSetOffer is { IsSeen: false } && PackFamily.FullSets.IsOffered(PlayerContext.Local),
         [NotificationType.STARTER_PACK_SKIN] = () => !DataAccountPlayer.Account.Get<PlayerStarterPackSkin>().IsSeen
-            && PackFamily.StarterSkins.IsOffered(PlayerContext.Local),
+            && PackFamily.StarterCostumes.IsOffered(PlayerContext.Local),
         [NotificationType.HERO_WEAPON_OFFER] = () => DataAccountPlayer.PlayerHeroWeaponOffer?.IsPopupPending == true,
         [NotificationType.STARTER_WEAPON_CHECK_IN_CAN_CLAIM] = () => DataAccountPlayer.PlayerStarterWeapon?.ClaimableStep(DataAccountPlayer.Rules) is not null,
     };
@@ -62,7 +62,7 @@ public sealed class RedDotManager : SceneSingleton<RedDotManager>
     {
         foreach (var shelf in ShopTabContent.All.Values)
             if (shelf.RedDot is { } dot)
-                Conditions.Add(dot, () => shelf.CountClaimable(PlayerContext.Local) > 0);
+                Conditions.Add(dot, () => shelf.GetBadgeCount(PlayerContext.Local) > 0);
     }
 
     private readonly List<RedDotMark> _dots = [];
@@ -70,7 +70,7 @@ public sealed class RedDotManager : SceneSingleton<RedDotManager>
     /// <summary>Whether the player has opened the arena since the scene was loaded. If so, full tickets show no dot any more.</summary>
     private bool _hasVisitedArena;
 
-    private static bool InArena => DataAccountPlayer.PlayerArena is not null && Loaders.FeatureRequirements.Get()!.CanPlay(FeatureType.ARENA);
+    private static bool IsArenaUnlocked => DataAccountPlayer.PlayerArena is not null && Loaders.FeatureRequirements.Get()!.CanPlay(FeatureType.ARENA);
 
     private static bool CanEnterDungeon(DungeonType dungeon) =>
         Loaders.DailyDungeonTable.Get()!.GetDailyDungeonData((int)dungeon) is { } row && DataAccountPlayer.Account.Info.CanAfford(row.Cost);
@@ -82,7 +82,7 @@ public sealed class RedDotManager : SceneSingleton<RedDotManager>
             && groups.Count <= groupIndex) return false;
         var (player, sale) = (PlayerContext.Local, PackFamily.FlashSales3);
         return sale.Packs.OnSale(player)
-            .Any(pack => pack.Group == groups[groupIndex] && (offer.IsSeen ? sale.IsClaimable(pack, player) : sale.RemainingPurchasesOf(pack, player) != 0));
+            .Any(pack => pack.GroupId == groups[groupIndex] && (offer.IsSeen ? sale.IsClaimable(pack, player) : sale.RemainingPurchasesOf(pack, player) != 0));
     }
 
     public static bool IsOn(NotificationType type) => Conditions.TryGetValue(type, out var condition) && condition();

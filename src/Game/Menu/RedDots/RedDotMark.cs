@@ -14,10 +14,10 @@ public sealed class RedDotMark : SceneComponent
     /// Panel that the dot belongs to. Its live events activate the dot, too. The dot of a <see cref="FeatureButton"/> uses
     /// the panel of that button. If a panel has no template yet, the dot stays hidden.
     /// </summary>
-    public MainMenuPanelType Panel { get; set; }
+    public PanelType Panel { get; set; }
 
     /// <summary>Screens that can only be opened from <see cref="Panel"/>. Their live events activate the dot, too.</summary>
-    public MainMenuPanelType[] CoveredPanels { get; set; } = [];
+    public PanelType[] CoveredPanels { get; set; } = [];
 
     /// <summary>Live events that activate the dot.</summary>
     internal LiveEvent[] Events { get; private set; } = [];
@@ -28,8 +28,8 @@ public sealed class RedDotMark : SceneComponent
     protected override void OnCreated()
     {
         _button = Object.Get<FeatureButton>();
-        var panel = Panel == MainMenuPanelType.None ? _button.OrNull()?.Panel ?? Panel : Panel;
-        if (panel == MainMenuPanelType.None) return;
+        var panel = Panel == PanelType.None ? _button.OrNull()?.Panel ?? Panel : Panel;
+        if (panel == PanelType.None) return;
         if (PanelManager.HasTemplate(panel))
             Events = [.. LiveEvents.All.Values
                 .Where(liveEvent =>

@@ -6,7 +6,7 @@ namespace Eightfold;
 public sealed class ReminderData : SheetAsset<ReminderData>
 {
     /// <summary>Table entry for an empty list of times.</summary>
-    private const string None = "-1";
+    private const string NoTimes = "-1";
 
     public List<ReminderRecord> Records { get; } = [];
 
@@ -19,7 +19,7 @@ public sealed class ReminderData : SheetAsset<ReminderData>
     {
         var times = new Dictionary<ReminderTimeType, List<float>>();
         for (var i = 1; row.Has($"push_type_{i}"); i++)
-            if (row.String($"push_value_{i}") is { Length: > 0 } values and not None)
+            if (row.String($"push_value_{i}") is { Length: > 0 } values and not NoTimes)
                 times.TryAdd(row.Enum<ReminderTimeType>($"push_type_{i}"),
                     [.. values.Split('/').Select(value => float.Parse(value, CultureInfo.InvariantCulture))]);
         return new ReminderRecord(row.Enum<ReminderType>("notification_type"), row.String("title"), row.String("description"),

@@ -10,7 +10,7 @@ public static class ReminderSchedule
     /// The arena reminder is due six hours before the season ends, or before the next one begins. It is only scheduled
     /// if the player leaves the game in the six hours before that.
     /// </summary>
-    private const long ArenaReminderSeconds = 21600;
+    private const long ArenaReminderLeadSeconds = 21600;
 
     /// <summary>Hours of the day between which reminders may appear.</summary>
     private const int DayStartHour = 9, DayEndHour = 22;
@@ -22,7 +22,7 @@ public static class ReminderSchedule
     public static IEnumerable<TimeSpan> GetTimes(ReminderRecord record, DateTime now) => GetDueTimes(record, now)
         .Where(span => span > TimeSpan.Zero)
         .Select(span => (Due: span, Shown: MoveToDaytime(now + span) - now))
-        .Where(time => record.Type != ReminderType.EndPvP || time.Shown - time.Due < TimeSpan.FromSeconds(ArenaReminderSeconds))
+        .Where(time => record.Type != ReminderType.EndPvP || time.Shown - time.Due < TimeSpan.FromSeconds(ArenaReminderLeadSeconds))
         .Select(time => time.Shown).Distinct();
 
     private static DateTime MoveToDaytime(DateTime time) =>
@@ -73,11 +73,11 @@ public static class ReminderSchedule
     {
         if (DataAccountPlayer.PlayerShop is not { } shop) return [];
         var (player, now) = (PlayerContext.Local, GameManager.GetCurrentTime());
-        return Loaders.ShopGacha.Get()!.Packs.Where(chest => chest is { IsPremium: true, Event: null })
+        return Loaders.ShopGacha.Get()!.Chests.Where(chest => chest is { IsPremium: true, Event: null })
             .Select(chest => chest.BaseMaxAdDraws > 0 && chest.RemainingAdDraws(player) == 0
                 ? TimeHelper.GetLastSecondOfDayTimestamp(now) + 1
                 : shop.NextFreeDrawTimes.GetValueOrDefault(chest.Id))
-            .Where(free => free > now).Order().Take(1).Select(free => TimeSpan.FromSeconds(free - now));
+            .Where(freeTime => freeTime > now).Order().Take(1).Select(freeTime => TimeSpan.FromSeconds(freeTime - now));
     }
 
     private static IEnumerable<TimeSpan> FullEnergy(ReminderRecord record)
@@ -86,15 +86,15 @@ public static class ReminderSchedule
         var stamina = info.GetMoney(MoneyType.Stamina);
         if (record.GetTimes(ReminderTimeType.CountEnergy) is not [var threshold, ..] || threshold <= stamina
             || PlayerBasicInfo.Config.StaminaRegenAmount <= 0) return [];
-        var steps = (info.GetMaxStamina() - stamina) / PlayerBasicInfo.Config.StaminaRegenAmount;
-        return [TimeSpan.FromSeconds(steps * PlayerBasicInfo.Config.StaminaRegenSeconds)];
+        var regenerations = (info.GetMaxStamina() - stamina) / PlayerBasicInfo.Config.StaminaRegenAmount;
+        return [TimeSpan.FromSeconds(regenerations * PlayerBasicInfo.Config.StaminaRegenSeconds)];
     }
 
     private static IEnumerable<TimeSpan> EndOfArena()
     {
         if (DataAccountPlayer.PlayerEventTimes.GetRun(GameEventType.ARENA) is not { } season) return [];
-        var left = (season.IsRunning() ? season.EndTime : season.StartTime) - GameManager.GetCurrentTime() - ArenaReminderSeconds;
-        return left is >= 0 and < ArenaReminderSeconds ? [TimeSpan.FromSeconds(left)] : [];
+        var secondsLeft = (season.IsRunning() ? season.EndTime : season.StartTime) - GameManager.GetCurrentTime() - ArenaReminderLeadSeconds;
+        return secondsLeft is >= 0 and < ArenaReminderLeadSeconds ? [TimeSpan.FromSeconds(secondsLeft)] : [];
     }
 
     private static bool CanEnterDungeon() => CanPlay(FeatureType.DAILY_DUNGEON)

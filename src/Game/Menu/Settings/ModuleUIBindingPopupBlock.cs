@@ -11,12 +11,12 @@ public sealed class ModuleUIBindingPopupBlock : AnimatedPanel
     public static void RequireBoundAccount(Action onBound)
     {
         if (IsBound) onBound();
-        else if (MainMenuCanvas.Open<ModuleUIBindingPopupBlock>(MainMenuPanelType.BindingBlock) is { } popup) popup._onBound = onBound;
+        else if (MainMenuCanvas.Open<ModuleUIBindingPopupBlock>(PanelType.AccountBindingRequired) is { } popup) popup._onBound = onBound;
     }
 
     public void BindingNow()
     {
         Close();
-        MainMenuCanvas.Open<ModuleUISettingMain>(MainMenuPanelType.SettingOnMain)?.OpenAccountTab(_onBound);
+        MainMenuCanvas.Open<ModuleUISettingMain>(PanelType.HubSettings)?.OpenAccountTab(_onBound);
     }
 }

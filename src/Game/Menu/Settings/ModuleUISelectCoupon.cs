@@ -35,6 +35,6 @@ public sealed class ModuleUISelectCoupon : AnimatedPanel
         CouponStatus.Color = answer.IsSuccess ? TextColors.Good : TextColors.Bad;
         CouponStatus.Content = answer.IsSuccess ? "gift_code_success".Localize()
             : answer.GiftCodeLogicCode == GiftCodeLogicCode.None ? answer.LogicCode.Localize()
-            : $"{Keys.GIFT_CODE_PREFIX}{(int)answer.GiftCodeLogicCode}".Localize();
+            : $"{TextKeys.GIFT_CODE_PREFIX}{(int)answer.GiftCodeLogicCode}".Localize();
     }
 }

@@ -45,17 +45,17 @@ public sealed class ModuleUISettingMain : AnimatedPanel
     /// <param name="onBound">Called after the account was bound.</param>
     public void OpenAccountTab(Action? onBound = null) => (AccountTab.On, _onBound) = (true, onBound);
 
-    public void OpenLanguages() => MainMenuCanvas.Open(MainMenuPanelType.SelectLanguage);
+    public void OpenLanguages() => MainMenuCanvas.Open(PanelType.SelectLanguage);
 
-    public void OpenCoupons() => MainMenuCanvas.Open(MainMenuPanelType.SelectCoupon);
+    public void OpenCoupons() => MainMenuCanvas.Open(PanelType.GiftCodePopup);
 
-    public void OpenDetails() => MainMenuCanvas.Open(MainMenuPanelType.QualitySetting);
+    public void OpenDetails() => MainMenuCanvas.Open(PanelType.QualitySetting);
 
-    public void OpenFeedback() => MainMenuCanvas.Open(MainMenuPanelType.LogPanel);
+    public void OpenFeedback() => MainMenuCanvas.Open(PanelType.FeedbackPopup);
 
-    public void OpenContact() => MainMenuCanvas.Open(MainMenuPanelType.ContactUsPopup);
+    public void OpenContact() => MainMenuCanvas.Open(PanelType.ContactUsPopup);
 
-    public void OpenCredits() => MainMenuCanvas.Open(MainMenuPanelType.CreditPopup);
+    public void OpenCredits() => MainMenuCanvas.Open(PanelType.CreditPopup);
 
     public void OpenPolicy() => WebPages.Open("policy");
 
@@ -74,14 +74,14 @@ public sealed class ModuleUISettingMain : AnimatedPanel
         });
 
     public void DeleteAccount() => PopupManager_uGUI.Instance.OpenNotification(
-        "are_you_sure_to_delete_acc".Localize(), isYesNo: true, onYes: () => MainMenuCanvas.Open(MainMenuPanelType.DeletePopup));
+        "are_you_sure_to_delete_acc".Localize(), isYesNo: true, onYes: () => MainMenuCanvas.Open(PanelType.DeleteAccountPopup));
 
     protected override void OnCreated()
     {
-        BindTab(SystemTab, SystemContainer);
-        BindTab(KeysTab, KeysContainer);
-        BindTab(AccountTab, AccountContainer);
-        BindTab(HelpTab, HelpContainer);
+        ConnectTab(SystemTab, SystemContainer);
+        ConnectTab(KeysTab, KeysContainer);
+        ConnectTab(AccountTab, AccountContainer);
+        ConnectTab(HelpTab, HelpContainer);
         for (var level = 0; level < QualityToggles.Count; level++)
         {
             var quality = (QualityLevel)level;
@@ -96,7 +96,7 @@ public sealed class ModuleUISettingMain : AnimatedPanel
             button.Get<Button>()!.Clicked.Add(pressed => WebPages.Open(pressed.Name));
         }
         PrivacyPolicyButton.ActiveSelf = WebPages.Has("policy");
-        VersionText.Content = $"{Keys.VERSION.Localize()} {UtilityGame.GetVersion()}";
+        VersionText.Content = $"{TextKeys.VERSION.Localize()} {UtilityGame.GetVersion()}";
     }
 
     protected override void OnShow()
@@ -104,7 +104,7 @@ public sealed class ModuleUISettingMain : AnimatedPanel
         (SystemTab.On, _onBound) = (true, null);
         for (var level = 0; level < QualityToggles.Count; level++) QualityToggles[level].SetSilently(level == (int)QualityHelper.Current);
         IdText.Content = $"{NetworkController.ConnectionHandler?.PlayerId}";
-        ServerText.Content = Localize.GetLocalizedString($"cluster_{DataAccountPlayer.PlayerBasicInfo?.Server ?? Local.Server}");
+        ServerText.Content = Localize.GetLocalizedString($"cluster_{DataAccountPlayer.PlayerBasicInfo?.ServerId ?? Local.ServerId}");
         LanguageText.Content = LanguageManager.Instance.GetLanguageName(LanguageManager.Instance.SelectedLanguage);
         CouponButton.ActiveSelf = DataAccountPlayer.PlayerEventTimes.IsRunning(GameEventType.EVENT_GIFT_CODE);
         ShowStatus();
@@ -124,7 +124,7 @@ public sealed class ModuleUISettingMain : AnimatedPanel
         BindButton.Object.ActiveSelf = !IsBound;
     }
 
-    private static void BindTab(Toggle tab, SceneObject page)
+    private static void ConnectTab(Toggle tab, SceneObject page)
     {
         page.ActiveSelf = tab.On;
         tab.Changed.Add(isOn => page.ActiveSelf = isOn);

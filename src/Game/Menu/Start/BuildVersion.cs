@@ -8,11 +8,11 @@ public sealed class BuildVersion : SceneComponent
     [FromTemplate] private Button CopyButton { get; set; } = null!;
 
     protected override void OnActivated() => Text.Content =
-        $"{UtilityGame.Format("support_code".Localize(), Edition.SupportCode)}\n{Keys.VERSION.Localize()} {UtilityGame.GetVersion()}";
+        $"{UtilityGame.Format("support_code".Localize(), Edition.SupportCode)}\n{TextKeys.VERSION.Localize()} {UtilityGame.GetVersion()}";
 
     protected override void OnCreated() => CopyButton.Clicked.Add(_ =>
     {
         World.Input.Clipboard = Edition.SupportCode;
-        Toasts.Show(Keys.COPIED_TO_CLIPBOARD.Localize());
+        Toasts.Show(TextKeys.COPIED_TO_CLIPBOARD.Localize());
     });
 }

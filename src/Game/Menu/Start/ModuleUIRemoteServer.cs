@@ -25,10 +25,10 @@ public sealed class ModuleUIRemoteServer : SceneComponent
     {
         ConnectingPanel.ActiveSelf = ConnectedPanel.ActiveSelf = false;
         SessionSignals.ServerResponded.Listen(this, ShowConnected);
-        Environments.Changed.Add(chosen =>
+        Environments.Changed.Add(chosenIndex =>
         {
             (ConnectingPanel.ActiveSelf, ConnectedPanel.ActiveSelf) = (true, false);
-            ServerConnector.ChangeServer(Servers[chosen].Server);
+            ServerConnector.ChangeServer(Servers[chosenIndex].Environment);
         });
         Host.Submitted.Add(OnHostSubmitted);
     }
@@ -41,16 +41,16 @@ public sealed class ModuleUIRemoteServer : SceneComponent
 
     private void ShowConnected()
     {
-        Host.Object.ActiveSelf = RemoteConfigHandler.IsDevelopmentServer;
+        Host.Object.ActiveSelf = RemoteConfigHandler.IsDevelopmentEnvironment;
         Host.SetSilently(Network.NetworkConfig.HostNameOverride);
-        var current = Servers.FindIndex(server => server.Server == RemoteConfigHandler.CurrentServer);
-        (ConnectingPanel.ActiveSelf, ConnectedPanel.ActiveSelf) = (false, Servers.Count > 1 || current < 0);
-        Environments.Options = Servers.ConvertAll(server => $"{server.Server}  {LoadBalancer(server)}");
-        Environments.SetSilently(current);
-        ServerInfo.Content = current < 0
-            ? Keys.NO_SERVER.Localize()
-            : $"[{Servers[current].Server}] {LoadBalancer(Servers[current])}\n[Game] {Network.NetworkConfig.HostName} : {Servers[current].GamePort}";
+        var currentIndex = Servers.FindIndex(server => server.Environment == RemoteConfigHandler.CurrentEnvironment);
+        (ConnectingPanel.ActiveSelf, ConnectedPanel.ActiveSelf) = (false, Servers.Count > 1 || currentIndex < 0);
+        Environments.Options = Servers.ConvertAll(server => $"{server.Environment}  {DescribeLoadBalancer(server)}");
+        Environments.SetSilently(currentIndex);
+        ServerInfo.Content = currentIndex < 0
+            ? TextKeys.NO_SERVER.Localize()
+            : $"[{Servers[currentIndex].Environment}] {DescribeLoadBalancer(Servers[currentIndex])}\n[Game] {Network.NetworkConfig.HostName} : {Servers[currentIndex].GamePort}";
     }
 
-    private static string LoadBalancer(ServerInfo server) => $"{server.LoadBalancerHost} : {server.LoadBalancerPort}";
+    private static string DescribeLoadBalancer(ServerInfo server) => $"{server.LoadBalancerHost} : {server.LoadBalancerPort}";
 }

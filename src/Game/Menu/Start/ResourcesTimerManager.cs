@@ -9,10 +9,10 @@ namespace Eightfold;
 public sealed class ResourcesTimerManager : SceneComponent
 {
     /// <summary>Panels that aren't interrupted by the restart: questions and newly received rewards.</summary>
-    private static readonly MainMenuPanelType[] UninterruptedPanels =
+    private static readonly PanelType[] UninterruptedPanels =
     [
-        MainMenuPanelType.Notification, MainMenuPanelType.GachaScreen, MainMenuPanelType.HalloweenChestOpenPopup, MainMenuPanelType.PetEggOpenPopup,
-        MainMenuPanelType.RewardScreen, MainMenuPanelType.OneRewardScreen, MainMenuPanelType.ReceiveHeroPopup,
+        PanelType.Notification, PanelType.GachaScreen, PanelType.HalloweenChestOpenPopup, PanelType.PetEggOpenPopup,
+        PanelType.RewardScreen, PanelType.OneRewardScreen, PanelType.ReceiveHeroPopup,
     ];
 
     private static ResourcesTimerManager? _instance;
@@ -51,7 +51,8 @@ public sealed class ResourcesTimerManager : SceneComponent
         var (isInHub, today) = (SceneManager.Instance.CurrentScene == SceneName.SceneDemo, DayOf(GameManager.GetCurrentTime()));
         // If the clock was set back by a day, the same day isn't announced twice.
         if (isInHub && (today >= _nextDay || today < _nextDay - 2) && !IsPlayerBusy)
-            PopupManager_uGUI.Instance.OpenNotification(Keys.NEW_DAY_RELOAD.Localize(), RestartForNewDay, ignoresBackgroundPress: true, layer: "Tutorial",
+            PopupManager_uGUI.Instance.OpenNotification(TextKeys.NEW_DAY_HAS_BEGUN.Localize(), RestartForNewDay, ignoresBackgroundPress: true,
+                layer: "Tutorial",
                 canClose: false);
     }
 

@@ -51,16 +51,16 @@ public sealed class StartScene : BaseSceneBehaviour
         DataAccountPlayer.PlayerBasicInfo is not null && DataAccountPlayer.PlayerHeroes is not null && DataAccountPlayer.PlayerInventory is not null;
 
     /// <summary>Whether the account is new. The game then starts with the first battle, which needs no downloaded content.</summary>
-    private static bool IsNewPlayer => TutorialManagerNew.Step == TutorialManagerNew.FirstStageStep;
+    private static bool IsNewPlayer => TutorialManagerNew.CurrentStep == TutorialManagerNew.FirstStageStep;
 
     protected override void OnCreated()
     {
         DataAccountPlayer.ClearAccount();
         // Listens before the first step, because a response may come immediately.
-        SessionSignals.SearchingHost.Listen(this, () => ShowState(Keys.FIND_SERVER));
-        SessionSignals.Connecting.Listen(this, () => ShowStateWithTimeout(Keys.CONNECT_TO_SERVER));
-        SessionSignals.EnvironmentChanging.Listen(this, () => ShowPrompt(DownloadProgress.Object.ActiveSelf = false));
-        SessionSignals.Reconnected.Listen(this, () => ShowPrompt(true));
+        SessionSignals.SearchingHost.Listen(this, () => ShowState(TextKeys.FIND_SERVER));
+        SessionSignals.Connecting.Listen(this, () => ShowStateWithTimeout(TextKeys.CONNECT_TO_SERVER));
+        SessionSignals.EnvironmentChanging.Listen(this, () => SetStartButtonVisible(DownloadProgress.Object.ActiveSelf = false));
+        SessionSignals.Reconnected.Listen(this, () => SetStartButtonVisible(true));
         SessionSignals.HandshakeAnswered.Listen(this, OnHandshakeResult);
         SessionSignals.ServerListReceived.Listen(this, OnServerListReceived);
         SessionSignals.LoginAnswered.Listen(this, OnLoginResult);
@@ -71,7 +71,7 @@ public sealed class StartScene : BaseSceneBehaviour
         // The download may have replaced assets that were loaded before.
         AppSignals.ContentDownloaded.Listen(this, PreloadNextScene);
         TapToPlayButton.Clicked.Add(_ => OnTapToPlay());
-        ShowPrompt(false);
+        SetStartButtonVisible(false);
         Log.Info($"support code {Edition.SupportCode}");
         // Requested early, because the device may take a while, and the login sends the id.
         GameApp.GetAdvertisingId();
@@ -95,18 +95,19 @@ public sealed class StartScene : BaseSceneBehaviour
             ServerConnector.LoadRemoteConfig();
             return;
         }
-        var (text, isContinueDefault) = damaged switch
+        var (messageKey, isContinueDefault) = damaged switch
         {
             { AccessError: not null, StartOver: null } => ("file_closed", false),
             { AccessError: not null } => ("folder_unusable", true),
             { BackupTime: not null } => ("file_restored", true),
             _ => ("file_damaged", false),
         };
-        (string Name, Action Do) quitOption = (Keys.QUIT, GameApp.QuitGame), continueOption = (isContinueDefault ? Keys.RETRY : "begin_anew", ContinueAnyway);
+        (string Name, Action Do) quitOption = (TextKeys.QUIT, GameApp.QuitGame),
+            continueOption = (isContinueDefault ? TextKeys.RETRY : "begin_anew", ContinueAnyway);
         // The default button is the harmless one. The question appears unexpectedly, and the player may be pressing Enter to start the game.
         var (defaultOption, otherOption) = isContinueDefault ? (continueOption, quitOption) : (quitOption, continueOption);
         PopupManager_uGUI.Instance.OpenNotification(
-            UtilityGame.Format(text.Localize(), damaged.Path, damaged.BackupTime, damaged.AccessError),
+            UtilityGame.Format(messageKey.Localize(), damaged.Path, damaged.BackupTime, damaged.AccessError),
             defaultOption.Do, isYesNo: damaged.StartOver is not null, onNo: otherOption.Do, ignoresBackgroundPress: true,
             yesKey: defaultOption.Name, noKey: otherOption.Name, canClose: false);
 
@@ -122,8 +123,8 @@ public sealed class StartScene : BaseSceneBehaviour
     private void OnSignedInByDevice(SignedInUser? user)
     {
         var local = PlayerLocalData.Instance;
-        if (user is null || !local.IsNewAccount || _isLoginSent) return;
-        (local.AuthProvider, local.AuthToken, local.IsNewAccount) = (AuthProvider.GOOGLE_PLAY_GAME, user.Id, false);
+        if (user is null || !local.NeedsRegistration || _isLoginSent) return;
+        (local.AuthProvider, local.AuthToken, local.NeedsRegistration) = (AuthProvider.GOOGLE_PLAY_GAME, user.Id, false);
     }
 
     private void OnHandshakeResult(LogicCode code)
@@ -135,7 +136,7 @@ public sealed class StartScene : BaseSceneBehaviour
         }
         ShowState("");
         if (code == LogicCode.HANDSHAKE_CLIENT_VERSION_OUTDATE)
-            SessionNotices.RetryOrQuit("update_to_new".Localize(), Reconnect, OpenStoreAndQuit);
+            SessionNotices.AskToRetryOrQuit("update_to_new".Localize(), Reconnect, OpenStoreAndQuit);
         else AskToRetry(code);
     }
 
@@ -153,7 +154,7 @@ public sealed class StartScene : BaseSceneBehaviour
 
     private void RequestServerList()
     {
-        ShowStateWithTimeout(Keys.GET_SERVER_DATA);
+        ShowStateWithTimeout(TextKeys.GET_SERVER_DATA);
         NetworkController.ConnectionHandler!.RequestServerList();
     }
 
@@ -167,7 +168,7 @@ public sealed class StartScene : BaseSceneBehaviour
         }
         else if (!_isLoginSent)
         {
-            ShowState(Keys.CHECK_DATA_VERSION);
+            ShowState(TextKeys.CHECK_DATA_VERSION);
             AssetBundleController.Instance.FindNewContent(OnContentVersionReceived);
         }
     }
@@ -184,9 +185,9 @@ public sealed class StartScene : BaseSceneBehaviour
         ShowState("");
         DownloadProgress.Object.ActiveSelf = false;
         var isAccountKnown = PlayerLocalData.Instance.CanAutoLogin();
-        ShowPrompt(isAccountKnown);
+        SetStartButtonVisible(isAccountKnown);
         if (isAccountKnown) LoginScreen.Hide();
-        else LoginScreen.Show(() => ShowPrompt(true));
+        else LoginScreen.Show(() => SetStartButtonVisible(true));
         if (!_startsWhenReady) return;
         _startsWhenReady = false;
         if (isAccountKnown && NetworkController.ConnectionHandler is { IsHandshakeDone: true, Servers.Count: > 0 }) OnTapToPlay();
@@ -198,13 +199,13 @@ public sealed class StartScene : BaseSceneBehaviour
         if (NetworkController.ConnectionHandler is not { IsHandshakeDone: true } connection)
         {
             _startsWhenReady = true;
-            Toasts.Show(Keys.TRY_RECONNECTING.Localize());
+            Toasts.Show(TextKeys.TRY_RECONNECTING.Localize());
             return;
         }
         if (connection.Servers.Count == 0)
         {
             _startsWhenReady = true;
-            ShowPrompt(false);
+            SetStartButtonVisible(false);
             RequestServerList();
             return;
         }
@@ -212,9 +213,9 @@ public sealed class StartScene : BaseSceneBehaviour
         _isLoginSent = true;
         SoundManager.Instance.PlaySound(SoundType.StartGame);
         PlayerLocalData.Instance.ClearRatingReasons();
-        ShowPrompt(false);
+        SetStartButtonVisible(false);
         LoginScreen.HideAll();
-        ShowStateWithTimeout(Keys.LOGGING_IN);
+        ShowStateWithTimeout(TextKeys.LOGGING_IN);
         connection.LogInOrRegister();
     }
 
@@ -223,7 +224,7 @@ public sealed class StartScene : BaseSceneBehaviour
         if (code == LogicCode.SUCCESS)
         {
             PlayerLocalData.Instance.OnLoginSucceeded();
-            ShowStateWithTimeout(Keys.SYNC_USER_DATA);
+            ShowStateWithTimeout(TextKeys.SYNC_USER_DATA);
             AccountDataHandler.RequestParts(RequiredData);
         }
         else if (code == LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED)
@@ -248,7 +249,7 @@ public sealed class StartScene : BaseSceneBehaviour
         {
             IAPManager.Instance.Init();
             PlayerTracking.Instance.ReportAll();
-            ShowState(Keys.LOADING);
+            ShowState(TextKeys.LOADING);
             StopRoutines();
             TutorialManagerNew.Instance.SkipImpossibleSteps();
             After(Wait.For(() => IsNewPlayer || IsContentReady()), StartGame);
@@ -263,14 +264,14 @@ public sealed class StartScene : BaseSceneBehaviour
         DownloadProgress.Fill = content.Progress;
         ShowState("");
         StateText.Object.ActiveSelf = true;
-        StateText.Content = UtilityGame.Format(Keys.DOWNLOADING.Localize(), DownloadHelper.FormatPercent(content.Progress));
+        StateText.Content = UtilityGame.Format(TextKeys.DOWNLOADING.Localize(), DownloadHelper.FormatPercent(content.Progress));
         return false;
     }
 
     private void StartGame()
     {
         _isGameStarting = true;
-        ShowState(Keys.LOADING);
+        ShowState(TextKeys.LOADING);
         Log.Guard(() => QualityHelper.SetQuality((QualityLevel)PlayerLocalData.Instance.SavedQuality), "graphics quality");
         if (IsNewPlayer) CampaignHandler.StartStage(CampaignConfig.FirstStage, hasWatchedAd: false, StartFirstBattle, refused: EnterHub);
         else EnterHub();
@@ -297,12 +298,12 @@ public sealed class StartScene : BaseSceneBehaviour
             UtilityGame.Format(code.Localize(), World.Device.Folders.Settings), Reconnect, isYesNo: canRefuse, ignoresBackgroundPress: !canRefuse);
     }
 
-    private void ShowPrompt(bool isShown) => TapToPlayButton.Object.ActiveSelf = isShown;
+    private void SetStartButtonVisible(bool isVisible) => TapToPlayButton.Object.ActiveSelf = isVisible;
 
     /// <summary>Preloads the next scene while the player looks at the title screen. Waits until the title has been drawn.</summary>
     private void PreloadNextScene() => After(Wait.Drawn, () => After(Wait.For(() => World.Assets.Atlas.IsComplete), () =>
     {
-        if (PlayerLocalData.Instance.IsNewAccount) MapLevelManager.Preload(CampaignConfig.FirstStage);
+        if (PlayerLocalData.Instance.NeedsRegistration) MapLevelManager.Preload(CampaignConfig.FirstStage);
         else LoadingScreen.RunInBackground(LoadingScreen.GetLoadActions($"scenes/{SceneName.SceneDemo}"));
         IAPManager.PreloadPacks();
     }));
@@ -312,7 +313,7 @@ public sealed class StartScene : BaseSceneBehaviour
     {
         ShowState(key);
         _responseTimeout = After(Wait.RealSeconds(ResponseTimeoutSeconds), () =>
-            SessionNotices.RetryOrQuit(GetTimeoutMessage(key), Reconnect, GameApp.QuitGame));
+            SessionNotices.AskToRetryOrQuit(GetTimeoutMessage(key), Reconnect, GameApp.QuitGame));
     }
 
     /// <summary>
@@ -322,8 +323,8 @@ public sealed class StartScene : BaseSceneBehaviour
     private static string GetTimeoutMessage(string stateKey)
     {
         var session = NetworkController.Instance;
-        return stateKey != Keys.CONNECT_TO_SERVER || session.Connector is { IsConnected: true }
-            ? Keys.CANT_CONNECT_TO_SERVER.Localize()
+        return stateKey != TextKeys.CONNECT_TO_SERVER || session.Connector is { IsConnected: true }
+            ? TextKeys.CANT_CONNECT_TO_SERVER.Localize()
             : UtilityGame.Format("port_closed".Localize(), $"{session.NetworkConfig.Environment.GamePort}");
     }
 

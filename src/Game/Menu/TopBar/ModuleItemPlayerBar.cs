@@ -17,11 +17,11 @@ public sealed class ModuleItemPlayerBar : BaseSceneBehaviour
 
     protected override void OnCreated()
     {
-        AvatarButton.Clicked.Add(_ => MainMenuCanvas.Open(MainMenuPanelType.SelectMainHero));
+        AvatarButton.Clicked.Add(_ => MainMenuCanvas.Open(PanelType.PlayerProfile));
         if (DataAccountPlayer.Account.Info.ReactivePlayerInfo is not { } account) return;
         account.Avatar.Subscribe(id => Avatar.Sprite = IconHelper.GetAvatar(id)).AddTo(this);
         account.AccountName.Subscribe(name => AccountName.Content = name).AddTo(this);
-        account.Level.Subscribe(level => LevelTxt.Content = $"{Keys.LEVEL.Localize()} <size=30><b>{level}</b></size>").AddTo(this);
+        account.Level.Subscribe(level => LevelTxt.Content = $"{TextKeys.LEVEL.Localize()} <size=30><b>{level}</b></size>").AddTo(this);
         account.GetReactiveMoney(MoneyType.AccountExp)
             .Subscribe(_ => Experience.Fill = DataAccountPlayer.Account.Info.GetLevelProgress()).AddTo(this);
     }

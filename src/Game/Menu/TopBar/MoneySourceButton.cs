@@ -23,19 +23,20 @@ public sealed class MoneySourceButton : SceneComponent
 
     private void GetMore()
     {
-        var money = Object.Get<MoneyCounter>()!.Money;
+        var currency = Object.Get<MoneyCounter>()!.Money;
         // The button does nothing while the tutorial leads the player to the campaign.
-        if (MainMenuCanvas.Instance is not { CanCloseCurrent: true } || TutorialManagerNew.Step == TutorialManagerNew.NextStageStep) return;
-        if (AnalyticsButtons.TryGetValue(money, out var button)) AnalyticsEvents.ButtonClick.LogEvent("all", button.Name, button.Id);
-        if (money is MoneyType.Gem or MoneyType.SkipTicket)
+        if (MainMenuCanvas.Instance is not { CanCloseCurrent: true } || TutorialManagerNew.CurrentStep == TutorialManagerNew.NextStageStep) return;
+        if (AnalyticsButtons.TryGetValue(currency, out var analyticsButton)) AnalyticsEvents.ButtonClick.LogEvent("all", analyticsButton.Name,
+            analyticsButton.Id);
+        if (currency is MoneyType.Gem or MoneyType.SkipTicket)
         {
             AnalyticsEvents.AddGem.LogEvent();
             AnalyticsEvents.AddGemClick.LogEvent();
         }
-        switch (money)
+        switch (currency)
         {
             case MoneyType.HeroCoin:
-                MainMenuCanvas.Open(MainMenuPanelType.HomeAds);
+                MainMenuCanvas.Open(PanelType.AdRewardSeries);
                 break;
             case MoneyType.PVPTicket:
                 ArenaTickets.Offer();
@@ -47,17 +48,17 @@ public sealed class MoneySourceButton : SceneComponent
                 Toasts.Show("arena_unlock".Localize());
                 break;
             case MoneyType.DygitStone:
-                ModuleUIBindingPopupBlock.RequireBoundAccount(() => MainMenuCanvas.Open(MainMenuPanelType.ArenaScreen));
+                ModuleUIBindingPopupBlock.RequireBoundAccount(() => MainMenuCanvas.Open(PanelType.ArenaScreen));
                 break;
             case MoneyType.PuriStone when DataAccountPlayer.PlayerEventTimes.IsRunning(GameEventType.EVENT_WEEKLY_SHOP)
                 && GameLoaders.WeeklyShopUnlockData.Get()!.IsOpen:
-                MainMenuCanvas.Open(MainMenuPanelType.WeeklyShop);
+                MainMenuCanvas.Open(PanelType.WeeklyShop);
                 break;
             case MoneyType.PuriStone:
                 Toasts.Show("weekly_shop_unlock".Localize());
                 break;
             default:
-                ModuleUIShop.Open(ShopTabs.GetValueOrDefault(money, ShopTab.CURRENCY_GEM));
+                ModuleUIShop.Open(ShopTabs.GetValueOrDefault(currency, ShopTab.CURRENCY_GEM));
                 break;
         }
     }

@@ -21,7 +21,7 @@ public sealed class RegenerationCountdown : SceneComponent
         var (maximum, interval, _) = info.RegenerationOf(Money, DataAccountPlayer.Rules);
         Object.ActiveSelf = info.GetMoney(Money) < maximum;
         if (!Object.ActiveSelf) return;
-        var left = Math.Max(0, info.GetLastRegenTime(Money) + interval - GameManager.GetCurrentTime());
-        Label.Content = left < 3600 ? TimeHelper.ToMinutesString(left) : TimeHelper.FormatTime(left);
+        var secondsLeft = Math.Max(0, info.GetLastRegenTime(Money) + interval - GameManager.GetCurrentTime());
+        Label.Content = secondsLeft < 3600 ? TimeHelper.ToMinutesString(secondsLeft) : TimeHelper.FormatTime(secondsLeft);
     }
 }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Buttons in the top bar of the home screen: mail, friends, chat and settings.</summary>
 public sealed class TopBarButtons : SceneComponent
 {
-    public void OpenSettings() => MainMenuCanvas.Open(MainMenuPanelType.SettingOnMain);
+    public void OpenSettings() => MainMenuCanvas.Open(PanelType.HubSettings);
 
     /// <summary>Reloads the mailbox first, if it is outdated.</summary>
     public void OpenMail()
@@ -23,9 +23,9 @@ public sealed class TopBarButtons : SceneComponent
     {
         FeatureButtonRules.LogPress("chat", 18);
         // Checks the same condition as the server, which drops messages of players who haven't unlocked the chat.
-        var required = Loaders.FeatureRequirements.Get()!;
-        if (required.IsUnlocked(FeatureType.CHAT, DataAccountPlayer.Account)) MainMenuCanvas.Open(MainMenuPanelType.ChatScreen);
-        else Toasts.Show(required.GetLockedMessage(FeatureType.CHAT));
+        var requirements = Loaders.FeatureRequirements.Get()!;
+        if (requirements.IsUnlocked(FeatureType.CHAT, DataAccountPlayer.Account)) MainMenuCanvas.Open(PanelType.ChatScreen);
+        else Toasts.Show(requirements.GetLockedMessage(FeatureType.CHAT));
     }
 
     /// <summary>Marks the mailbox as outdated after a purchase, because the server sends a receipt.</summary>
@@ -34,5 +34,5 @@ public sealed class TopBarButtons : SceneComponent
         if (DataAccountPlayer.PlayerMailbox is { } mails) mails.HasUnfetchedPurchaseMail = true;
     });
 
-    private static void OpenMailScreen() => MainMenuCanvas.Open(MainMenuPanelType.MailScreen);
+    private static void OpenMailScreen() => MainMenuCanvas.Open(PanelType.MailScreen);
 }

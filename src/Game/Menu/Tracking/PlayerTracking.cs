@@ -30,26 +30,26 @@ public sealed class PlayerTracking : PersistentSingleton<PlayerTracking>
         }
         if (DataAccountPlayer.PlayerCampaign is { } campaign)
         {
-            UserProperty.StageMax.Set(campaign.NewestClearedStage);
-            UserProperty.StageLast.Set(campaign.LastPlayedStage);
+            UserProperty.MaxStage.Set(campaign.NewestClearedStage);
+            UserProperty.LastStage.Set(campaign.LastPlayedStage);
         }
         if (Statistics is not { } statistics) return;
-        foreach (var money in ReportedCurrencies)
+        foreach (var currency in ReportedCurrencies)
         {
-            ReportMoney("achieve", money, statistics.MoneyEarned);
-            ReportMoney("spend", money, statistics.MoneySpent);
+            ReportMoney("achieve", currency, statistics.MoneyEarned);
+            ReportMoney("spend", currency, statistics.MoneySpent);
         }
-        UserProperty.SessionPlay.Set(statistics.LoginCount);
+        UserProperty.LoginCount.Set(statistics.LoginCount);
         UserProperty.IapCount.Set(statistics.PurchaseCount);
-        UserProperty.NumberAds.Set(statistics.RewardAdsWatched);
+        UserProperty.WatchedAdCount.Set(statistics.RewardAdsWatched);
         UserProperty.Revenue.Set(statistics.Revenue);
     }
 
     protected override void OnCreated()
     {
-        var sessions = World.Device.Settings.GetInt(SessionsKey) + 1;
-        World.Device.Settings.Set(SessionsKey, sessions);
-        AnalyticsEvents.Session.LogEvent(sessions);
+        var sessionCount = World.Device.Settings.GetInt(SessionsKey) + 1;
+        World.Device.Settings.Set(SessionsKey, sessionCount);
+        AnalyticsEvents.Session.LogEvent(sessionCount);
 
         AccountSignals.CurrencyEarned.Listen(this, OnEarned);
         AccountSignals.PricePaid.Listen(this, cost => OnSpent(cost.MoneyType, cost.Value));
@@ -59,7 +59,7 @@ public sealed class PlayerTracking : PersistentSingleton<PlayerTracking>
         BattleSignals.HiddenBoxDestroyed.Listen(this, () =>
         {
             AnalyticsEvents.ArtifactFound.LogEvent();
-            AnalyticsEvents.ArtifactFoundInStage.LogEvent(ManagerStageMode.FullStageId);
+            AnalyticsEvents.ArtifactFoundInStage.LogEvent(StageBattle.FullStageId);
         });
         Every(ReportIntervalSeconds, () =>
         {
@@ -70,35 +70,35 @@ public sealed class PlayerTracking : PersistentSingleton<PlayerTracking>
     private static void OnEarned(Resource earned)
     {
         if (Statistics is not { } statistics) return;
-        var money = (MoneyType)earned.Id;
-        statistics.AddMoneyEarned(money, earned.Value);
-        ReportMoney("achieve", money, statistics.MoneyEarned);
-        if (money == Wallet.PointPerAd.MoneyType) OnAdWatched(statistics);
+        var currency = (MoneyType)earned.Id;
+        statistics.AddMoneyEarned(currency, earned.Value);
+        ReportMoney("achieve", currency, statistics.MoneyEarned);
+        if (currency == Wallet.PointPerAd.MoneyType) OnAdWatched(statistics);
     }
 
-    private static void OnSpent(MoneyType money, long value)
+    private static void OnSpent(MoneyType currency, long amount)
     {
         if (Statistics is not { } statistics) return;
-        statistics.AddMoneySpent(money, value);
-        ReportMoney("spend", money, statistics.MoneySpent);
+        statistics.AddMoneySpent(currency, amount);
+        ReportMoney("spend", currency, statistics.MoneySpent);
     }
 
-    private static void ReportMoney(string action, MoneyType money, Dictionary<MoneyType, long> totals)
+    private static void ReportMoney(string action, MoneyType currency, Dictionary<MoneyType, long> totals)
     {
-        if (ReportedCurrencies.Contains(money)) new UserProperty($"money_{action}_{money.ToString().ToLowerInvariant()}").Set(totals.GetValueOrDefault(money));
+        if (ReportedCurrencies.Contains(currency)) new UserProperty($"money_{action}_{currency.ToString().ToLowerInvariant()}").Set(totals.GetValueOrDefault(currency));
     }
 
     private static void OnAdWatched(PlayerStatistics statistics)
     {
         var count = ++statistics.RewardAdsWatched;
-        UserProperty.NumberAds.Set(count);
+        UserProperty.WatchedAdCount.Set(count);
         if (count <= MaxSeparateAdEvents) AnalyticsEvents.RewardVideo.LogNumberedEvent(count);
         AnalyticsEvents.RewardedCompletion.LogEvent(count, DataAccountPlayer.PlayerCampaign?.LastPlayedStage ?? 0);
     }
 
-    private static void OnPurchased(string product)
+    private static void OnPurchased(string productId)
     {
-        if (Statistics is not { } statistics || IAPManager.Instance.FindPack(product) is not { } pack) return;
+        if (Statistics is not { } statistics || IAPManager.Instance.FindPack(productId) is not { } pack) return;
         statistics.Revenue += pack.DollarPrice;
         UserProperty.IapCount.Set(statistics.PurchaseCount);
         UserProperty.Revenue.Set(statistics.Revenue);

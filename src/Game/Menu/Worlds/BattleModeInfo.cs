@@ -18,12 +18,12 @@ public sealed class BattleModeInfo : SceneComponent
 
     public void Show()
     {
-        var rules = Loaders.FeatureRequirements.Get()!;
-        var canPlay = rules.CanPlay(FeatureType);
-        DescriptionText.Content = canPlay ? RewardsKey.Localize() : rules.GetLockedMessage(FeatureType);
+        var requirements = Loaders.FeatureRequirements.Get()!;
+        var canPlay = requirements.CanPlay(FeatureType);
+        DescriptionText.Content = canPlay ? RewardsKey.Localize() : requirements.GetLockedMessage(FeatureType);
         DescriptionText.Color = canPlay ? UnlockedColor : LockedColor;
-        var eventTime = Season is { } season ? DataAccountPlayer.PlayerEventTimes.GetRun(season) : null;
-        TimeLeft.Object.ActiveSelf = canPlay && eventTime?.IsRunning() == true;
-        if (TimeLeft.Object.ActiveSelf) TimeLeft.Init((int)(eventTime!.EndTime - GameManager.GetCurrentTime()));
+        var eventRun = Season is { } season ? DataAccountPlayer.PlayerEventTimes.GetRun(season) : null;
+        TimeLeft.Object.ActiveSelf = canPlay && eventRun?.IsRunning() == true;
+        if (TimeLeft.Object.ActiveSelf) TimeLeft.Init((int)(eventRun!.EndTime - GameManager.GetCurrentTime()));
     }
 }

@@ -10,7 +10,7 @@ public sealed class HeroLandButton : SceneComponent
     /// <summary>Features that have to be unlocked, all of them.</summary>
     public FeatureType[] Features { get; set; } = [];
 
-    public MainMenuPanelType Panel { get; set; }
+    public PanelType Panel { get; set; }
 
     /// <summary>Campaign stage that has to be completed first; 0 for none.</summary>
     public int RequiredStage { get; set; }
@@ -32,9 +32,9 @@ public sealed class HeroLandButton : SceneComponent
         (Background.Sprite, HeroImage.Sprite) = (hero.IconBackground, hero.Banner);
         LandName.Content = UtilityGame.Format("hero_land".Localize(), hero.GetLocalizedName());
         var land = Array.Find(Land.HeroLands, land => land.HeroId == HeroId)!;
-        var (config, player) = (land.Config, land.Player ?? new PlayerLand());
-        var (world, difficulty, map, _) = CampaignHelper.ExpandFullStageId(new LandProgress(config, player).NextStage);
-        var stars = CampaignHelper.GetTotalStars(player.QuestMasks, CampaignHelper.GetFullMapId(map, difficulty, world));
+        var (config, playerLand) = (land.Config, land.Player ?? new PlayerLand());
+        var (world, difficulty, map, _) = CampaignHelper.ExpandFullStageId(new LandProgress(config, playerLand).NextStage);
+        var stars = CampaignHelper.GetTotalStars(playerLand.QuestMasks, CampaignHelper.GetFullMapId(map, difficulty, world));
         Stars.Content = $"{stars}/{config.GetStages(map, difficulty).Count * UtilityGame.MAX_STARS_PER_STAGE}";
     }
 

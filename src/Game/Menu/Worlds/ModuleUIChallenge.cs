@@ -12,7 +12,7 @@ public sealed class ModuleUIChallenge : UnanimatedPanel
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
-        foreach (var entry in Entries) entry.ShowLock();
+        foreach (var entry in Entries) entry.UpdateVisibilityAndLock();
         foreach (var challenge in Challenges) challenge.Show();
     }
 }

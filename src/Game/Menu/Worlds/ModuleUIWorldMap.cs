@@ -8,13 +8,13 @@ public sealed class ModuleUIWorldMap : UnanimatedPanel
 
     private const float CardSpacing = 30, ExpandSeconds = 0.25f;
 
-    private readonly List<FeatureButton> _modes = [];
-    private readonly List<BattleModeInfo> _challenges = [];
+    private readonly List<FeatureButton> _modeButtons = [];
+    private readonly List<BattleModeInfo> _modeInfos = [];
 
     /// <summary>How far each world card is expanded, from 0 to 1.</summary>
     private float[] _expansion = [];
     private int _expandedCard;
-    private float _width;
+    private float _lastWidth;
 
     [FromTemplate] private UiTransform Cards { get; set; } = null!;
     [FromTemplate] private WorldCard[] WorldCards { get; set; } = [];
@@ -34,8 +34,8 @@ public sealed class ModuleUIWorldMap : UnanimatedPanel
     protected override void OnCreated()
     {
         base.OnCreated();
-        Object.GetAllInChildren(_modes, includeInactive: true);
-        Object.GetAllInChildren(_challenges, includeInactive: true);
+        Object.GetAllInChildren(_modeButtons, includeInactive: true);
+        Object.GetAllInChildren(_modeInfos, includeInactive: true);
         HeroLandsTab.Changed.Add(isChosen => (HeroLands.ActiveSelf, Cards.Object.ActiveSelf) = (isChosen, !isChosen));
     }
 
@@ -45,8 +45,8 @@ public sealed class ModuleUIWorldMap : UnanimatedPanel
         _expandedCard = CampaignHelper.ExpandFullStageId(MapLevelManager.Campaign.NextStage).World - 1;
         _expansion = [.. WorldCards.Select((_, i) => i == _expandedCard ? 1f : 0)];
         for (var i = 0; i < WorldCards.Length; i++) WorldCards[i].Show(i + 1);
-        foreach (var mode in _modes) mode.ShowLock();
-        foreach (var challenge in _challenges) challenge.Show();
+        foreach (var modeButton in _modeButtons) modeButton.UpdateVisibilityAndLock();
+        foreach (var modeInfo in _modeInfos) modeInfo.Show();
         foreach (var land in EventLands.Where(land => land.ActiveSelf).Skip(1)) land.ActiveSelf = false;
         foreach (var land in HeroLandButtons) land.Show();
         Tabs.ActiveSelf = Array.Exists(HeroLandButtons, land => land.IsOpen);
@@ -59,7 +59,7 @@ public sealed class ModuleUIWorldMap : UnanimatedPanel
     {
         var hoveredCard = Array.FindIndex(WorldCards, card => card.IsPointedAt);
         if (hoveredCard >= 0) _expandedCard = hoveredCard;
-        if (_expansion.Length == 0 || _expansion[_expandedCard] >= 1 && Cards.Size.X == _width) return;
+        if (_expansion.Length == 0 || _expansion[_expandedCard] >= 1 && Cards.Size.X == _lastWidth) return;
         var step = World.Time.Delta / ExpandSeconds;
         for (var i = 0; i < _expansion.Length; i++) _expansion[i] = Math.Clamp(_expansion[i] + (i == _expandedCard ? step : -step), 0, 1);
         LayOutCards();
@@ -67,8 +67,8 @@ public sealed class ModuleUIWorldMap : UnanimatedPanel
 
     private void LayOutCards()
     {
-        _width = Cards.Size.X;
-        var (x, cardsWidth) = (0f, _width - CardSpacing * (WorldCards.Length - 1));
+        _lastWidth = Cards.Size.X;
+        var (x, cardsWidth) = (0f, _lastWidth - CardSpacing * (WorldCards.Length - 1));
         var collapsedFraction = (1 - ExpandedWidthFraction) / Math.Max(1, WorldCards.Length - 1);
         for (var i = 0; i < WorldCards.Length; i++)
         {

@@ -28,7 +28,7 @@ public static class ArenaHandler
                     SessionSignals.RequestRefused.Post(new(answer.LogicCode));
                     return;
                 }
-                if (replacesOpponent) PayForChange(hasWatchedAd);
+                if (replacesOpponent) PayForOpponentChange(hasWatchedAd);
                 else if (answer.Opponents.Count > 0) Wallet.TryPay(Ticket);
                 found(answer.Opponents);
             });
@@ -37,7 +37,7 @@ public static class ArenaHandler
     public static void ChangeOpponent(bool hasWatchedAd, bool isAdSkipped, Action changed) => Requests.Ask(
         OpCode.ARENA_OPPONENT_CHANGE, new OutboundBuilder().PutBool(hasWatchedAd).PutBool(isAdSkipped), () =>
         {
-            PayForChange(hasWatchedAd);
+            PayForOpponentChange(hasWatchedAd);
             changed();
         });
 
@@ -100,7 +100,7 @@ public static class ArenaHandler
         GetBattleLog(TypeMode.PVPMode);
     }
 
-    private static void PayForChange(bool hasWatchedAd)
+    private static void PayForOpponentChange(bool hasWatchedAd)
     {
         if (hasWatchedAd) Wallet.CountAd();
         else Wallet.TryPay(Config.ChangeOpponentCost);

@@ -14,9 +14,9 @@ public static class ArenaTracking
             HeroIdAt(team, 0), PowerAt(team, 0), HeroIdAt(team, 1), PowerAt(team, 1), elo, HeroIdAt(opponentTeam, 0), PowerAt(opponentTeam, 0),
                 PowerAt(opponentTeam, 1), HeroIdAt(opponentTeam, 1), opponent.Elo
         ];
-        var time = (long)(seconds * 1000);
-        if (isWin is { } won) AnalyticsEvents.ArenaEnd.LogEvent([.. matchup, won ? 1 : 0, time]);
-        else AnalyticsEvents.ArenaStart.LogEvent([.. matchup, time]);
+        var milliseconds = (long)(seconds * 1000);
+        if (isWin is { } won) AnalyticsEvents.ArenaEnd.LogEvent([.. matchup, won ? 1 : 0, milliseconds]);
+        else AnalyticsEvents.ArenaStart.LogEvent([.. matchup, milliseconds]);
     }
 
     private static int HeroIdAt(List<PlayerHero> heroes, int index) => heroes.ElementAtOrDefault(index)?.HeroId ?? NoHero;

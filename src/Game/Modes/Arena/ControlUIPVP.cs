@@ -8,7 +8,7 @@ public sealed class ControlUIPVP : ControlUIModeBase
 {
     private const int FinalCountdownSeconds = 10;
 
-    private (int Own, int Other) _shownHealth = (-1, -1);
+    private (int Own, int Other) _shownHealthPercent = (-1, -1);
     private int _shownCountdown = -1;
 
     /// <summary>Compares the health of both teams: the fill is the fraction that belongs to the player's team.</summary>
@@ -40,10 +40,10 @@ public sealed class ControlUIPVP : ControlUIModeBase
     {
         var (own, other) = (ManagerPVPMode.GetHealthFraction(Duel.PlayerTeam), ManagerPVPMode.GetHealthFraction(Duel.OpponentTeam));
         var shown = ((int)MathF.Ceiling(own * 100), (int)MathF.Ceiling(other * 100));
-        if (shown == _shownHealth) return;
-        _shownHealth = shown;
+        if (shown == _shownHealthPercent) return;
+        _shownHealthPercent = shown;
         HealthBalance.Fill = own + other > 0 ? own / (own + other) : 0.5f;
-        (OwnHealthText.Content, OpponentHealthText.Content) = ($"{_shownHealth.Own}%", $"{_shownHealth.Other}%");
+        (OwnHealthText.Content, OpponentHealthText.Content) = ($"{_shownHealthPercent.Own}%", $"{_shownHealthPercent.Other}%");
         (OwnHealthText.Color, OpponentHealthText.Color) = (own >= other ? TextColors.Gold : TextColors.Primary,
             other > own ? TextColors.Gold : TextColors.Primary);
     }

@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Animates how a duel changes a player's rating, and the rank if it changes too.</summary>
 public sealed class EloChangeDisplay : SceneComponent
 {
-    private const float CountSeconds = 0.8f;
+    private const float CountUpSeconds = 0.8f;
 
     [FromTemplate] private Image HeroIconImage { get; set; } = null!;
     [FromTemplate] private Text NameTxt { get; set; } = null!;
@@ -29,7 +29,7 @@ public sealed class EloChangeDisplay : SceneComponent
         ChangeTxt.Content = change >= 0 ? $"+{change}" : $"−{-change}";
         ChangeTxt.Color = change >= 0 ? TextColors.Good : TextColors.Bad;
         ShowRank(elo);
-        Object.AnimateNumber(elo, Math.Max(0, elo + change), CountSeconds,
+        Object.AnimateNumber(elo, Math.Max(0, elo + change), CountUpSeconds,
             points => ShowPoints((long)MathF.Round(points), isRising: change > 0)).InRealTime().Delay(0.4f);
     }
 

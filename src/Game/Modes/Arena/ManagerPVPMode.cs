@@ -120,7 +120,7 @@ public sealed class ManagerPVPMode : ManagerModeBase
         var statistics = Statistics.CreateReport();
         statistics.DefeatedHeroes = [.. OpponentTeam.Heroes.Where(hero => hero.State.IsDead).Select(hero => hero.Id)];
         ArenaHandler.ReportResult(opponent, HasWon, statistics, result =>
-            MainMenuCanvas.Open<ModuleUIArenaResult>(MainMenuPanelType.ArenaBattleResult)?.Show(
+            MainMenuCanvas.Open<ModuleUIArenaResult>(PanelType.ArenaBattleResult)?.Show(
                 new ArenaBattleSummary(FightSeconds, _damageDealt, _damageReceived, opponent.PlayerName, opponent.Elo, OpponentTeam.CurrentHero.Id,
                     PlayerTeam.CurrentHero.Id),
                 result, HasWon), refused: ReturnToHub);

@@ -27,7 +27,7 @@ public sealed class ModuleUIArenaResult : UnanimatedPanel
     {
         SoundManager.Instance.FadeMusic(fadeIn: false, 3);
         SoundManager.Instance.PlaySound(isWin ? SoundType.Victory : SoundType.Defeat);
-        ModuleUIResult.ShowHeadline(isWin, Headline, HeadlineImage, Ribbon);
+        BattleResultScreen.ShowHeadline(isWin, Headline, HeadlineImage, Ribbon);
         Light.ActiveSelf = isWin;
         Hero.Show(info.OwnHeroId);
         var figure = Hero.Object.Get<HeroFigure>()!;

@@ -11,7 +11,7 @@ public static class BossTrialHandler
         {
             BattleModes.BossTrial.ApplyEntry(playerAtRequest, new BattleEntry(BossTrialBattles.PlaceOf(difficulty)));
             // Boss trials don't belong to a map of the campaign, so analytics get 0 for map and stage.
-            UserProperty.StageLast.Set(CampaignHelper.GetFullStageId(mapId: 0, stageId: 0, difficulty));
+            UserProperty.LastStage.Set(CampaignHelper.GetFullStageId(mapId: 0, stageId: 0, difficulty));
             started(answer.BattleId);
         }, refused);
     }

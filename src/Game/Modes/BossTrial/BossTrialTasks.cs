@@ -9,14 +9,14 @@ public static class BossTrialTasks
     public static List<StageQuestData> Of(DifficultyLevel difficulty)
     {
         var (table, randomQuests) = (Loaders.BossTrialQuestPool.Get()!, EventTrialBossQuestValue.Instance);
-        var boss = EventBossTrialData.BossOf(DataAccountPlayer.PlayerEventTimes.GetRun(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 1);
+        var boss = EventBossTrialData.BossNumberOf(DataAccountPlayer.PlayerEventTimes.GetRun(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 1);
         return
         [
             .. randomQuests.Quests.QuestIds.GetValueOrDefault(difficulty, [])
                 .Select(id => table.Find(boss, difficulty, id))
                 .OfType<BossTrialQuest>()
                 .Select(quest => new StageQuestData(quest.StageQuestType, quest.QuestValue)),
-            new(StageQuestType.UseHero, randomQuests.GetRequiredHero(difficulty)), new(StageQuestType.WinStage, 0),
+            new(StageQuestType.UseHero, randomQuests.GetRequiredHeroId(difficulty)), new(StageQuestType.WinStage, 0),
         ];
     }
 }

@@ -49,7 +49,7 @@ public sealed class ManagerBossTrial : ManagerModeBase
         });
         (report.FirstHeroId, report.FirstHeroPower) = (team[0].HeroId, HeroStatCalculator.GetCombatPower(team[0]));
         if (team.Count > 1) (report.SecondHeroId, report.SecondHeroPower) = (team[1].HeroId, HeroStatCalculator.GetCombatPower(team[1]));
-        if (HasWon) report.CompletedTasks = [.. Enumerable.Range(1, Tasks.Quests.Count).Where(task => Tasks.IsComplete(task - 1))];
+        if (HasWon) report.CompletedQuests = [.. Enumerable.Range(1, Tasks.Quests.Count).Where(task => Tasks.IsComplete(task - 1))];
         BossTrialHandler.ReportResult(report, reward => OpenResult().Show(this, Title, _trial, report, reward), refused: ReturnToHub);
     }
 
@@ -59,6 +59,6 @@ public sealed class ManagerBossTrial : ManagerModeBase
     private ModuleUIEventTrialBossBattleResult OpenResult()
     {
         ShowHud(false);
-        return MainMenuCanvas.Open<ModuleUIEventTrialBossBattleResult>(MainMenuPanelType.EventTrialBossBattleResult)!;
+        return MainMenuCanvas.Open<ModuleUIEventTrialBossBattleResult>(PanelType.EventBossTrialBattleResult)!;
     }
 }

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Result screen of a boss trial: tasks, time and rewards.</summary>
-public sealed class ModuleUIEventTrialBossBattleResult : ModuleUIResult
+public sealed class ModuleUIEventTrialBossBattleResult : BattleResultScreen
 {
     [FromTemplate] private StageQuestRow[] QuestRows { get; set; } = [];
 
@@ -13,7 +13,7 @@ public sealed class ModuleUIEventTrialBossBattleResult : ModuleUIResult
         Show(battle, title, trial.Cost);
         SoundManager.Instance.PlaySound(battle.HasWon ? SoundType.Victory : SoundType.Defeat);
         for (var i = 0; i < QuestRows.Length; i++)
-            if (i < battle.Tasks.Quests.Count) QuestRows[i].Show(battle.Tasks.Quests[i], report.CompletedTasks.Contains(i + 1),
+            if (i < battle.Tasks.Quests.Count) QuestRows[i].Show(battle.Tasks.Quests[i], report.CompletedQuests.Contains(i + 1),
                 battle.Tasks.DescribeProgressIfIncomplete(i));
         TimeOrDamage.Content = battle.HasWon ? $"{report.DurationSeconds / 60}:{report.DurationSeconds % 60:00}" : $"{report.BossDamageFraction * 100:0}%";
         ShowRewards(reward);

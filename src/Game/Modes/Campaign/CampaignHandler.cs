@@ -20,13 +20,13 @@ public static class CampaignHandler
         }, refused);
     }
 
-    /// <param name="won">Called to show the rewards, before they are added to the account.</param>
-    public static void ReportVictory(BattleResultMessage result, Action<FullReward> won, Action refused)
+    /// <param name="showRewards">Called to show the rewards, before they are added to the account.</param>
+    public static void ReportVictory(BattleResultMessage result, Action<FullReward> showRewards, Action refused)
     {
-        var isFirstVictory = result.Land.StarProgress?.QuestMasks.IsPassed(result.StageId) == false;
+        var isFirstVictory = result.Land.StarProgress?.QuestMasks.IsCleared(result.StageId) == false;
         Requests.Ask<FullRewardInbound>(result.Land.WinRequest, new OutboundBuilder().PutJson(result), answer =>
         {
-            result.Land.ApplyVictory(new(result.StageId), result, answer.FullReward, won);
+            result.Land.ApplyVictory(new(result.StageId), result, answer.FullReward, showRewards);
             RaiseVictoryEvents();
         }, refused);
         // If the game is being closed, the response won't arrive. The signals for the victory are then raised
@@ -42,8 +42,8 @@ public static class CampaignHandler
     }
 
     /// <summary>Claims the rewards of a stage for a ticket, without a battle.</summary>
-    public static void SkipStage(int fullStageId, List<int> heroes, Action skipped, Action? refused = null) => Requests.Ask<FullRewardInbound>(
-        OpCode.CAMPAIGN_SKIP, new OutboundBuilder().PutInt(fullStageId).PutIntList(heroes).PutInt(AbTests.StageRewardVariant), answer =>
+    public static void SkipStage(int fullStageId, List<int> heroIds, Action skipped, Action? refused = null) => Requests.Ask<FullRewardInbound>(
+        OpCode.CAMPAIGN_SKIP, new OutboundBuilder().PutInt(fullStageId).PutIntList(heroIds).PutInt(AbTests.StageRewardVariant), answer =>
         {
             foreach (var cost in Loaders.StageDefinition.Get(fullStageId)!.CostToSkip) ResourcesUtil.Instance.TryPay(cost);
             SoundManager.Instance.PlaySound(SoundType.ClaimReward);
@@ -53,18 +53,18 @@ public static class CampaignHandler
         }, refused);
 
     /// <summary>Multiplies the gold of the latest victory after the player has watched an ad.</summary>
-    public static void MultiplyGold(int fullStageId, bool isAdSkipped, Action<FullReward> multiplied) => Requests.Ask<FullRewardInbound>(
+    public static void MultiplyGold(int fullStageId, bool isAdSkipped, Action<FullReward> showRewards) => Requests.Ask<FullRewardInbound>(
         OpCode.CAMPAIGN_WATCH_ADS_REWARD, new OutboundBuilder().PutInt(fullStageId).PutBool(isAdSkipped),
-        answer => StageAdBonuses.Gold.Apply(answer.FullReward, multiplied));
+        answer => StageAdBonuses.Gold.Apply(answer.FullReward, showRewards));
 
     /// <summary>Multiplies the heroes' experience from the latest victory after the player has watched an ad.</summary>
-    public static void MultiplyExperience(int fullStageId, List<int> heroes, bool isAdSkipped, Action<FullReward> multiplied) =>
+    public static void MultiplyExperience(int fullStageId, List<int> heroIds, bool isAdSkipped, Action<FullReward> showRewards) =>
         Requests.Ask<FullRewardInbound>(
-        OpCode.CAMPAIGN_WATCH_ADS_EXP_REWARD, new OutboundBuilder().PutInt(fullStageId).PutIntList(heroes).PutBool(isAdSkipped),
-        answer => StageAdBonuses.Experience.Apply(answer.FullReward, multiplied));
+        OpCode.CAMPAIGN_WATCH_ADS_EXP_REWARD, new OutboundBuilder().PutInt(fullStageId).PutIntList(heroIds).PutBool(isAdSkipped),
+        answer => StageAdBonuses.Experience.Apply(answer.FullReward, showRewards));
 
-    public static void ReportDefeat(BattleResultMessage result, Action lost, Action refused) =>
-        Requests.Ask(result.Land.LoseRequest!.Value, new OutboundBuilder().PutJson(result), lost, refused);
+    public static void ReportDefeat(BattleResultMessage result, Action reported, Action refused) =>
+        Requests.Ask(result.Land.LoseRequest!.Value, new OutboundBuilder().PutJson(result), reported, refused);
 
     /// <param name="rewardIndex">Index among the star rewards of that map.</param>
     public static void ClaimStarReward(Land land, int fullMapId, int rewardIndex, Action? refused = null) => Requests.Ask<ClaimStarRewardInbound>(
@@ -103,11 +103,11 @@ public static class CampaignHandler
 
     /// <summary>Pays for a revival in the current battle.</summary>
     /// <param name="hasWatchedAd">Whether the revival is paid by watching an ad.</param>
-    public static void PayForRevival(LandStage stage, bool hasWatchedAd, bool isAdSkipped, Action revived, Action refused) => Requests.Ask(
+    public static void PayForRevival(LandStage stage, bool hasWatchedAd, bool isAdSkipped, Action paid, Action refused) => Requests.Ask(
         stage.Land.ReviveRequest!.Value, new OutboundBuilder().PutInt(stage.Id).PutBool(hasWatchedAd).PutBool(isAdSkipped), () =>
         {
             if (hasWatchedAd) ResourcesUtil.Instance.CountAd();
             else ResourcesUtil.Instance.TryPay(stage.Land.Config.ReviveConfig.Cost);
-            revived();
+            paid();
         }, refused);
 }

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Battle of a campaign stage, with an optional hidden box and an optional buff for watching an ad.</summary>
-public sealed class ManagerPVEMode : ManagerStageMode
+public sealed class ManagerPVEMode : StageBattle
 {
     private bool _isBuffed;
 
@@ -28,7 +28,7 @@ public sealed class ManagerPVEMode : ManagerStageMode
     {
         (_isBuffed, IsNextBattleBuffed) = (IsNextBattleBuffed, false);
         base.OnCreated();
-        if (IsHiddenRewardAvailable && Stage.HiddenRewards.Count > 0) Map.PlaceHiddenBox(BattleParameters.StageId);
+        if (IsHiddenRewardAvailable && StageRules.HiddenRewards.Count > 0) Map.PlaceHiddenBox(BattleParameters.StageId);
     }
 
     protected override void OnOutcomeDecided(bool isWin)

@@ -7,12 +7,12 @@ namespace Eightfold;
 public static class StageAnalytics
 {
     /// <summary>Id of the only stage above the normal difficulty whose battles are tracked.</summary>
-    private const int TrackedHardStage = 120107;
+    private const int TrackedHardStageId = 120107;
 
     /// <summary>Reports the start of a battle.</summary>
     public static void TrackStart(int fullStageId)
     {
-        UserProperty.StageLast.Set(fullStageId);
+        UserProperty.LastStage.Set(fullStageId);
         Track(AnalyticsEvents.StageStart, fullStageId);
     }
 
@@ -20,7 +20,7 @@ public static class StageAnalytics
     /// <param name="unlockedStage">Stage that the victory unlocks.</param>
     public static void TrackFirstVictory(int fullStageId, int unlockedStage)
     {
-        UserProperty.StageMax.Set(fullStageId);
+        UserProperty.MaxStage.Set(fullStageId);
         Track(AnalyticsEvents.StageComplete, fullStageId);
         if (IsNormal(fullStageId)) AnalyticsEvents.NormalStageComplete.LogNumberedEvent(fullStageId);
         AnalyticsEvents.StageUnlock.LogEvent(unlockedStage);
@@ -28,7 +28,7 @@ public static class StageAnalytics
 
     public static void Track(AnalyticsEvent analyticsEvent, int fullStageId)
     {
-        if (IsNormal(fullStageId) || fullStageId == TrackedHardStage) analyticsEvent.LogNumberedEvent(fullStageId);
+        if (IsNormal(fullStageId) || fullStageId == TrackedHardStageId) analyticsEvent.LogNumberedEvent(fullStageId);
     }
 
     private static bool IsNormal(int fullStageId) => CampaignHelper.ExpandFullStageId(fullStageId).Difficulty == DifficultyLevel.Normal;

@@ -7,38 +7,38 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
     private const int CoinsToCooldownReset = 8;
 
     /// <summary>Number of coins that contain half of the dungeon's rewards. Enemies drop the other half.</summary>
-    private const int RewardCoins = 30;
+    private const int RewardCoinCount = 30;
 
     private int _caughtCoins;
 
     /// <summary>Adds the coins that the hero catches to the battle's loot.</summary>
     private LootDrops _coinLoot = null!;
 
-    public static int Dungeon => BattleParameters.MapOrFloorId;
+    public static int DungeonId => BattleParameters.MapOrFloorId;
 
     public static DifficultyLevel Difficulty => BattleParameters.Difficulty;
 
-    protected override StageSpawn Waves => Loaders.DungeonSpawn.Get(Dungeon, (int)Difficulty)!;
+    protected override StageSpawn Waves => Loaders.DungeonSpawn.Get(DungeonId, (int)Difficulty)!;
 
     protected override string AnalyticsName => "dungeon";
 
-    protected override int AnalyticsStage => Dungeon + (int)Difficulty * 10;
+    protected override int AnalyticsStage => DungeonId + (int)Difficulty * 10;
 
     protected override IEnumerable<Resource> GuaranteedRewards =>
-        DungeonBattles.RewardsOf(PlayerContext.Local, DungeonBattles.PlaceOf(Dungeon, Difficulty)).Select(reward => HasCoinRain ? Half(reward) : reward);
+        DungeonBattles.RewardsOf(PlayerContext.Local, DungeonBattles.PlaceOf(DungeonId, Difficulty)).Select(reward => HasCoinRain ? Half(reward) : reward);
 
-    private static bool HasCoinRain => Dungeon == (int)DungeonType.Gold;
+    private static bool HasCoinRain => DungeonId == (int)DungeonType.Gold;
 
-    private static DailyDungeonData DungeonData => DungeonBattles.Find(Dungeon, PlayerContext.Local)!;
+    private static DailyDungeonData DungeonData => DungeonBattles.Find(DungeonId, PlayerContext.Local)!;
 
     private static string Title => $"{$"{DungeonData.Name}_title".Localize()}  ·  {UtilityGame.GetDifficultyName(Difficulty)}";
 
     /// <summary>Called when a hero catches a falling coin.</summary>
     public void CatchCoin(PlayerController hero)
     {
-        if (++_caughtCoins <= RewardCoins)
+        if (++_caughtCoins <= RewardCoinCount)
             foreach (var gold in GuaranteedRewards)
-                _coinLoot.ShowCollected(new Resource(gold.Type, gold.Id, gold.Value / RewardCoins), hero);
+                _coinLoot.ShowCollected(new Resource(gold.Type, gold.Id, gold.Value / RewardCoinCount), hero);
         if (_caughtCoins % CoinsToCooldownReset != 0) return;
         hero.PlayerActionController.EndCooldowns();
         BattleFx.Instance.ShowWord("greed".Localize(), hero.HeadPosition, TextColors.Gold);
@@ -47,14 +47,14 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
     /// <summary>Returns to the dungeon screen, with this dungeon's tab open.</summary>
     public void ReturnToDungeons()
     {
-        (SceneManager.Instance.PendingHubScreen, ModuleUIDailyDungeonScreen.InitialTab) = (HubRequest.OpenDailyDungeon, (DungeonType)Dungeon);
+        (SceneManager.Instance.PendingHubScreen, ModuleUIDailyDungeonScreen.InitialTab) = (HubRequest.OpenDailyDungeon, (DungeonType)DungeonId);
         ReturnToHub();
     }
 
     /// <summary>Requests a new entry from the server. A defeat doesn't use up the ticket.</summary>
-    public override void Restart() => DailyDungeonHandler.StartDailyDungeon(Dungeon, Difficulty, battleId =>
+    public override void Restart() => DailyDungeonHandler.StartDailyDungeon(DungeonId, Difficulty, battleId =>
     {
-        if (TryLeave()) MapLevelManager.Instance.StartDungeon(Dungeon, Difficulty, battleId);
+        if (TryLeave()) MapLevelManager.Instance.StartDungeon(DungeonId, Difficulty, battleId);
     });
 
     protected override void OnCreated()
@@ -77,12 +77,12 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
     private ModuleUIDailyDungeonResult OpenResult()
     {
         ShowHud(false);
-        return MainMenuCanvas.Open<ModuleUIDailyDungeonResult>(MainMenuPanelType.DailyDungeonResult)!;
+        return MainMenuCanvas.Open<ModuleUIDailyDungeonResult>(PanelType.DailyDungeonResult)!;
     }
 
     private DungeonResultMessage CreateReport() => new()
     {
-        DungeonId = Dungeon,
+        DungeonId = DungeonId,
         Difficulty = (int)Difficulty,
         IsWin = HasWon ? 1 : 0,
         KillsByEnemy = Statistics.KillsByEnemyId,

@@ -14,21 +14,21 @@ public static class ExpeditionHandler
         }, refused);
     }
 
-    /// <param name="won">Called to show the rewards, before they are added to the account.</param>
-    public static void ReportVictory(ExpeditionResultMessage report, Action<FullReward> won, Action refused) =>
+    /// <param name="showRewards">Called to show the rewards, before they are added to the account.</param>
+    public static void ReportVictory(ExpeditionResultMessage report, Action<FullReward> showRewards, Action refused) =>
         Requests.Ask<FullRewardInbound>(OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE, new OutboundBuilder().PutJson(report), answer =>
             BattleModes.Expedition.ApplyVictory(ExpeditionBattles.PlaceOf(report.MapUid, report.Rarity), new BattleResultMessage(), answer.FullReward,
-                won),
+                showRewards),
             refused);
 
-    public static void ReportDefeat(ExpeditionResultMessage report, Action lost, Action refused) =>
-        Requests.Ask(OpCode.EVENT_EXPEDITION_CHALLENGE_LOSE, new OutboundBuilder().PutJson(report), lost, refused);
+    public static void ReportDefeat(ExpeditionResultMessage report, Action reported, Action refused) =>
+        Requests.Ask(OpCode.EVENT_EXPEDITION_CHALLENGE_LOSE, new OutboundBuilder().PutJson(report), reported, refused);
 
     /// <param name="changed">Called when the map's new destination has been loaded.</param>
-    public static void RerollDestination(int uid, Action changed)
+    public static void RerollDestination(int mapUid, Action changed)
     {
-        var change = ExpeditionBattles.Reroll(PlayerContext.Local, uid);
-        Requests.Ask(OpCode.RE_ROLL_ITEM_MAP, new OutboundBuilder().PutInt(uid), () =>
+        var change = ExpeditionBattles.Reroll(PlayerContext.Local, mapUid);
+        Requests.Ask(OpCode.RE_ROLL_ITEM_MAP, new OutboundBuilder().PutInt(mapUid), () =>
         {
             ResourcesUtil.Instance.ApplyChange(change);
             Toasts.Show("change_success".Localize());

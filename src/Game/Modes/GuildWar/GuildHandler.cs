@@ -5,9 +5,9 @@ public static class GuildHandler
 {
     private static PlayerGuild OwnGuild => DataAccountPlayer.PlayerGuild!;
 
-    /// <param name="text">Beginning of the guild's name, or its id.</param>
-    public static void Search(string text, Action<List<GuildSearchInfo>> found) => Requests.Ask<GuildSearchInbound>(
-        OpCode.GUILD_SEARCH, new OutboundBuilder().PutString(text).PutBool(!int.TryParse(text, out _)), answer => found(answer.GuildInfos));
+    /// <param name="nameOrId">Beginning of the guild's name, or its id.</param>
+    public static void Search(string nameOrId, Action<List<GuildSearchInfo>> found) => Requests.Ask<GuildSearchInbound>(
+        OpCode.GUILD_SEARCH, new OutboundBuilder().PutString(nameOrId).PutBool(!int.TryParse(nameOrId, out _)), answer => found(answer.GuildInfos));
 
     public static void Recommend(Action<List<GuildSearchInfo>> found) =>
         Requests.Ask<GuildSearchInbound>(OpCode.GUILD_SEARCH_RECOMMENDATION, null, answer => found(answer.GuildInfos));
@@ -23,9 +23,9 @@ public static class GuildHandler
 
     public static void JoinAny() => Requests.Ask(OpCode.GUILD_AUTO_JOIN, onSuccess: ReloadAfterChange);
 
-    public static void Create(string name, int emblem, bool isPublic, string description, Action created)
+    public static void Create(string name, int emblemId, bool isPublic, string description, Action created)
     {
-        var body = new OutboundBuilder().PutString(name).PutInt(emblem).PutBool(isPublic).PutBool(description.Length > 0);
+        var body = new OutboundBuilder().PutString(name).PutInt(emblemId).PutBool(isPublic).PutBool(description.Length > 0);
         if (description.Length > 0) body.PutString(description);
         Requests.Ask(OpCode.GUILD_CREATE, body, () =>
         {
@@ -41,15 +41,15 @@ public static class GuildHandler
         ReloadAfterChange();
     });
 
-    public static void Kick(long member) => SendAndReload(OpCode.GUILD_MEMBER_KICK, new OutboundBuilder().PutLong(member));
+    public static void Kick(long memberId) => SendAndReload(OpCode.GUILD_MEMBER_KICK, new OutboundBuilder().PutLong(memberId));
 
-    public static void Promote(long member) => SendAndReload(OpCode.GUILD_MEMBER_PROMOTE, new OutboundBuilder().PutLong(member));
+    public static void Promote(long memberId) => SendAndReload(OpCode.GUILD_MEMBER_PROMOTE, new OutboundBuilder().PutLong(memberId));
 
-    public static void ChangeInfo(int emblem, string description) =>
-        SendAndReload(OpCode.GUILD_INFO_CHANGE, new OutboundBuilder().PutInt(emblem).PutString(description));
+    public static void ChangeInfo(int emblemId, string description) =>
+        SendAndReload(OpCode.GUILD_INFO_CHANGE, new OutboundBuilder().PutInt(emblemId).PutString(description));
 
-    public static void DecideApplication(long player, bool isAccepted) =>
-        SendAndReload(OpCode.GUILD_APPLICATION_MANAGE, new OutboundBuilder().PutLong(player).PutBool(isAccepted));
+    public static void DecideApplication(long playerId, bool isAccepted) =>
+        SendAndReload(OpCode.GUILD_APPLICATION_MANAGE, new OutboundBuilder().PutLong(playerId).PutBool(isAccepted));
 
     public static void RejectAllApplications() => SendAndReload(OpCode.GUILD_ALL_APPLICATION_REJECT, new OutboundBuilder());
 
@@ -60,15 +60,15 @@ public static class GuildHandler
             chosen();
         });
 
-    public static void PlayStage(int stage, Action started) =>
-        SendAsMember<LogicCodeInBound>(OpCode.GUILD_WAR_STAGE_PLAY, new OutboundBuilder().PutInt(stage), _ => started());
+    public static void PlayStage(int stageId, Action started) =>
+        SendAsMember<LogicCodeInBound>(OpCode.GUILD_WAR_STAGE_PLAY, new OutboundBuilder().PutInt(stageId), _ => started());
 
     /// <param name="report">Statistics of the battle.</param>
     /// <param name="completed">
     /// Called after success and failure. A battle that ended after the war, or after the player was removed from the
     /// guild, contributes nothing.
     /// </param>
-    public static void CompleteStage(Outbound report, Action<GuildWarBattleResponse> completed) => Requests.AskForResult<GuildWarBattleCompleteInbound>(
+    public static void ReportResult(Outbound report, Action<GuildWarBattleResponse> completed) => Requests.AskForResult<GuildWarBattleCompleteInbound>(
         OpCode.GUILD_WAR_STAGE_COMPLETE, report, answer =>
         {
             if (!answer.IsSuccess) ReloadAfterChange();
@@ -80,10 +80,10 @@ public static class GuildHandler
             completed(answer.Result);
         });
 
-    public static void ClaimStageReward(int stage, Action claimed) =>
-        SendAsMember<FullRewardInbound>(OpCode.GUILD_WAR_STAGE_REWARD_CLAIM, new OutboundBuilder().PutInt(stage), answer =>
+    public static void ClaimStageReward(int stageId, Action claimed) =>
+        SendAsMember<FullRewardInbound>(OpCode.GUILD_WAR_STAGE_REWARD_CLAIM, new OutboundBuilder().PutInt(stageId), answer =>
         {
-            LiveEvents.GuildWar.TypedProgress?.ClaimedStageIds.Add(stage);
+            LiveEvents.GuildWar.TypedProgress?.ClaimedStageIds.Add(stageId);
             ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
             claimed();
         });

@@ -8,7 +8,7 @@ public sealed class GuildWarHud : SceneComponent
     [FromTemplate] private Text ContributionTxt { get; set; } = null!;
     [FromTemplate] private Text StageTxt { get; set; } = null!;
 
-    protected override void OnFirstFrame() => StageTxt.Key = $"war_stage_{ManagerGuildMode.Stage}";
+    protected override void OnFirstFrame() => StageTxt.Key = $"war_stage_{ManagerGuildMode.StageId}";
 
     protected override void OnEveryFrame()
     {

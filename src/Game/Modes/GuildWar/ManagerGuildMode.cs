@@ -3,16 +3,16 @@ namespace Eightfold;
 /// <summary>Battle of a guild war. The player's contribution to the stage is proportional to the number of enemies killed.</summary>
 public sealed class ManagerGuildMode : ManagerModeBase
 {
-    private static bool _hasReturned;
+    private static bool _hasReturnedFromBattle;
     private GuildWarConfigData _rules = null!;
     private int _enemyCount;
 
-    public static int Stage => BattleParameters.MapOrFloorId;
+    public static int StageId => BattleParameters.MapOrFloorId;
 
     /// <summary>Contribution of this battle so far, in percent of the stage.</summary>
     public float Contribution => Math.Min(1, Statistics.KillsByEnemyId.Values.Sum() / (float)_enemyCount) * _rules.GetVictoryContribution(MemberCount);
 
-    protected override StageSpawn Waves => Loaders.GuildSpawn.Get(BattleParameters.ConfigurationId, Stage)!;
+    protected override StageSpawn Waves => Loaders.GuildSpawn.Get(BattleParameters.ConfigurationId, StageId)!;
 
     protected override int TimeLimitSeconds => 0;
 
@@ -21,10 +21,10 @@ public sealed class ManagerGuildMode : ManagerModeBase
     private static int MemberCount => DataAccountPlayer.PlayerGuild?.GuildDetail?.AllMembers.Count ?? int.MaxValue;
 
     /// <summary>Returns whether the player has just returned from a guild war battle. A second call returns false.</summary>
-    public static bool ConsumeReturn()
+    public static bool ConsumeReturnFromBattle()
     {
-        var hasReturned = _hasReturned;
-        _hasReturned = false;
+        var hasReturned = _hasReturnedFromBattle;
+        _hasReturnedFromBattle = false;
         return hasReturned;
     }
 
@@ -33,7 +33,7 @@ public sealed class ManagerGuildMode : ManagerModeBase
 
     public override void ReturnToHub()
     {
-        _hasReturned = true;
+        _hasReturnedFromBattle = true;
         base.ReturnToHub();
     }
 
@@ -56,13 +56,13 @@ public sealed class ManagerGuildMode : ManagerModeBase
     }
 
     /// <summary>Reports the killed enemies to the server. They count towards the contribution even if the battle is lost.</summary>
-    protected override void ShowResult() => GuildHandler.CompleteStage(new OutboundBuilder().PutJson(new BattleResultMessage
+    protected override void ShowResult() => GuildHandler.ReportResult(new OutboundBuilder().PutJson(new BattleResultMessage
     {
-        StageId = Stage, HeroIds = PlayerTeam.Data.HeroIds, KillsByEnemy = Statistics.KillsByEnemyId,
+        StageId = StageId, HeroIds = PlayerTeam.Data.HeroIds, KillsByEnemy = Statistics.KillsByEnemyId,
         HighestCombo = Statistics.AllTimeHighestCombo, Statistics = Statistics.CreateReport(),
     }), result =>
     {
         ShowHud(false);
-        MainMenuCanvas.Open<ModuleUIGuildWarBattleResult>(MainMenuPanelType.GuildWarBattleResult)!.Show(Stage, result);
+        MainMenuCanvas.Open<ModuleUIGuildWarBattleResult>(PanelType.GuildWarBattleResult)!.Show(StageId, result);
     });
 }

@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Result screen of a guild war battle: the player's contribution and the stage's progress.</summary>
 public sealed class ModuleUIGuildWarBattleResult : UnanimatedPanel
 {
-    private const float CountSeconds = 1.2f;
+    private const float CountUpSeconds = 1.2f;
 
     private CellList<GuildContributionRow> _contributions = null!;
 
@@ -19,7 +19,7 @@ public sealed class ModuleUIGuildWarBattleResult : UnanimatedPanel
     /// <summary>Name of the guild, or the reason why the battle doesn't count.</summary>
     [FromTemplate] private Text GuildName { get; set; } = null!;
     /// <summary>Progress of the stage in percent.</summary>
-    [FromTemplate] private Text Percent { get; set; } = null!;
+    [FromTemplate] private Text StageProgressText { get; set; } = null!;
     [FromTemplate] private Image Progress { get; set; } = null!;
 
     /// <summary>Progress before this battle, drawn over the bar of the total progress.</summary>
@@ -34,16 +34,16 @@ public sealed class ModuleUIGuildWarBattleResult : UnanimatedPanel
         SoundManager.Instance.FadeMusic(fadeIn: false, 3);
         SoundManager.Instance.PlaySound(result.Contribution > 0 ? SoundType.Victory : SoundType.Defeat);
         // Ignores key presses that were still meant for the battle.
-        World.Pointers.Focus.OnWindowShown(Object, CountSeconds);
+        World.Pointers.Focus.OnWindowShown(Object, CountUpSeconds);
         Stage.Content = UtilityGame.Format("war_stage".Localize(), stage);
         Team.Show(DataAccountPlayer.PlayerHeroes!.GetOwnFormation(TypeMode.GuildMode));
         World.Streams.Interval(1 / 30f, isRealTime: true)
-            .Subscribe(step => ContributionText.Write($"{result.Contribution * Math.Min(1, step / 30f / CountSeconds):N2}%"))
+            .Subscribe(step => ContributionText.Write($"{result.Contribution * Math.Min(1, step / 30f / CountUpSeconds):N2}%"))
             .UntilDeactivated(this);
         if (result.LogicCode != LogicCode.SUCCESS)
         {
             // The player is no longer in the guild, or the war has ended.
-            (GuildName.Key, Percent.Content, Progress.Fill, PreviousProgress.Fill) = (result.LogicCode switch
+            (GuildName.Key, StageProgressText.Content, Progress.Fill, PreviousProgress.Fill) = (result.LogicCode switch
             {
                 LogicCode.GUILD_NOT_FOUND => "war_too_late",
                 LogicCode.BATTLE_NOT_FOUND => "war_forgotten",
@@ -55,7 +55,7 @@ public sealed class ModuleUIGuildWarBattleResult : UnanimatedPanel
         var (player, percent) = (NetworkController.ConnectionHandler!.PlayerId, war.GetStagePercent(stage));
         MaxContributionNote.ActiveSelf = war.GetContribution(player, stage)
             >= Loaders.GuildWarConfigData.Get(BattleParameters.Instance.ConfigurationId)!.GetMaxPlayerContribution(guild.AllMembers.Count);
-        (GuildName.Content, Percent.Content) = (RichText.Escape(guild.GuildName), string.Create(Text.Culture, $"{percent:N2}%"));
+        (GuildName.Content, StageProgressText.Content) = (RichText.Escape(guild.GuildName), string.Create(Text.Culture, $"{percent:N2}%"));
         (Progress.Fill, PreviousProgress.Fill) = (percent / GuildWar.MaxPercent, (percent - result.Contribution) / GuildWar.MaxPercent);
         _contributions.Show(GuildContributionRow.GetContributions(guild, war, stage),
             (cell, contribution) => cell.Show(contribution.Member, contribution.Given));

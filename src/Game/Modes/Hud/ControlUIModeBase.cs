@@ -34,15 +34,15 @@ public abstract class ControlUIModeBase : SceneComponent
     /// <summary>Ends the time for collecting loot. Called by <see cref="EndLootingButton"/>.</summary>
     public void GoOn() => Battle.EndLootCollection();
 
-    public void SetAutoAttack(bool active)
+    public void SetAutoAttack(bool isOn)
     {
-        GameManager.Instance.IsAutoAttackOn = active;
+        GameManager.Instance.IsAutoAttackOn = isOn;
         Battle.PlayerTeam.CurrentHero.AutoPlay.ApplySettings();
     }
 
-    public void SetAutoSkill(bool active)
+    public void SetAutoSkill(bool isOn)
     {
-        GameManager.Instance.IsAutoSkillOn = active;
+        GameManager.Instance.IsAutoSkillOn = isOn;
         Battle.PlayerTeam.CurrentHero.AutoPlay.ApplySettings();
     }
 

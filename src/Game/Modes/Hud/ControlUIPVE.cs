@@ -18,7 +18,7 @@ public sealed class ControlUIPVE : ControlUIModeBase
     protected override void OnCreated()
     {
         base.OnCreated();
-        BattleSignals.PauseRequested.Listen(this, static () => MainMenuCanvas.Open(MainMenuPanelType.SettingOnPlay));
+        BattleSignals.PauseRequested.Listen(this, static () => MainMenuCanvas.Open(PanelType.BattleSettings));
         BattleSignals.BossArenaApproached.Listen(this, () => BossWarning.ActiveSelf = Battle.HasBossWarning);
     }
 

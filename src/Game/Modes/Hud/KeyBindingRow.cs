@@ -29,7 +29,7 @@ public sealed class KeyBindingRow : SceneComponent
         ManagerModeBase.Instance?.PlayerTeam.CurrentHero.PlayerHero ?? DataAccountPlayer.PlayerHeroes?.GetCurrentHero() ?? new PlayerHero();
 
     /// <summary>Opens the popup to change the key of an action. Called by the key buttons.</summary>
-    public void Choose(int index) => ModuleUIChooseKey.Open(Actions[index], Label.Content, KeyTexts[index].Content);
+    public void Choose(int index) => ChooseKeyPopup.Open(Actions[index], Label.Content, KeyTexts[index].Content);
 
     protected override void OnCreated() => BattleSignals.KeyBindingsChanged.Listen(this, ShowKeys);
 

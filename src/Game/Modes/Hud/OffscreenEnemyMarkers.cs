@@ -19,7 +19,7 @@ public sealed class OffscreenEnemyMarkers : SceneComponent
     protected override void OnLateFrame()
     {
         if (ManagerModeBase.Instance is not { } battle || World.Painter.MainCamera.OrNull() is not { } camera) return;
-        var (view, used) = (camera.View, 0);
+        var (view, usedCount) = (camera.View, 0);
         for (var i = 0; i < battle.Enemies.Count; i++)
         {
             var enemy = battle.Enemies[i];
@@ -28,9 +28,9 @@ public sealed class OffscreenEnemyMarkers : SceneComponent
             var direction = (enemy.Middle - view.Center) / (view.Size / 2);
             var position = direction / MathF.Max(MathF.Abs(direction.X),
                 MathF.Abs(direction.Y)) * (Rect.Size / 2 - new Vector2(SideMargin, direction.Y > 0 ? TopMargin : BottomMargin));
-            if (!TryMerge(position, used) && used < Markers.Length) Markers[used++].Show(position, direction);
+            if (!TryMerge(position, usedCount) && usedCount < Markers.Length) Markers[usedCount++].Show(position, direction);
         }
-        for (; used < Markers.Length; used++) Markers[used].Hide();
+        for (; usedCount < Markers.Length; usedCount++) Markers[usedCount].Hide();
     }
 
     private static bool IsVisible(EnemyController enemy, Area view) =>
@@ -40,9 +40,9 @@ public sealed class OffscreenEnemyMarkers : SceneComponent
     private static bool IsInFight(EnemyController enemy, ManagerModeBase battle) =>
         enemy.ArenaIndex >= 0 || enemy.Sight.IsTargetInSight || battle.Arenas.TrueForAll(static zone => zone.IsCleared);
 
-    private bool TryMerge(Vector2 position, int used)
+    private bool TryMerge(Vector2 position, int usedCount)
     {
-        for (var i = 0; i < used; i++)
+        for (var i = 0; i < usedCount; i++)
             if (Vector2.Distance(Markers[i].Position, position) < MinMarkerDistance)
             {
                 Markers[i].Add();

@@ -17,7 +17,7 @@ public sealed class TargetHealthBar : SceneComponent
 
     private EnemyController? _enemy;
     private float _timeLeft;
-    private int _layer;
+    private int _layerIndex;
 
     /// <summary>The whole bar with name and layers.</summary>
     [FromTemplate] private SceneObject Panel { get; set; } = null!;
@@ -66,19 +66,19 @@ public sealed class TargetHealthBar : SceneComponent
         _timeLeft = VisibleSeconds;
     }
 
-    private void ShowLayer(EnemyController enemy, float percent, bool isNew)
+    private void ShowLayer(EnemyController enemy, float healthFraction, bool isNew)
     {
         var count = enemy.IsBoss ? LayerColors.Length : 1;
-        var layer = Math.Clamp((int)MathF.Ceiling(percent * count) - 1, 0, count - 1);
-        if (isNew || layer != _layer)
+        var layerIndex = Math.Clamp((int)MathF.Ceiling(healthFraction * count) - 1, 0, count - 1);
+        if (isNew || layerIndex != _layerIndex)
         {
             // The next layer starts full.
-            Health.SetInstantly(isNew ? percent * count - layer : layer < _layer ? 1 : 0);
-            _layer = layer;
-            CurrentLayer.Color = LayerColors[layer];
-            NextLayer.Color = layer > 0 ? LayerColors[layer - 1] with { A = 0.5f } : Transparent;
-            LayersLeft.Content = count > 1 ? $"×{layer + 1}" : "";
+            Health.SetInstantly(isNew ? healthFraction * count - layerIndex : layerIndex < _layerIndex ? 1 : 0);
+            _layerIndex = layerIndex;
+            CurrentLayer.Color = LayerColors[layerIndex];
+            NextLayer.Color = layerIndex > 0 ? LayerColors[layerIndex - 1] with { A = 0.5f } : Transparent;
+            LayersLeft.Content = count > 1 ? $"×{layerIndex + 1}" : "";
         }
-        Health.Fill = percent * count - layer;
+        Health.Fill = healthFraction * count - layerIndex;
     }
 }

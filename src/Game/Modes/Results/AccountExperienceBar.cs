@@ -10,6 +10,6 @@ public sealed class AccountExperienceBar : ExperienceBar
         if (!Object.ActiveSelf) return;
         var (account, rules) = (DataAccountPlayer.Account.Info, PlayerBasicInfo.Config);
         var (level, exp) = rules.AddExp(account.Level, account.GetAccountExp(), gained);
-        Play(IconHelper.GetAvatar(account.Avatar), (account.Level, account.GetLevelProgress()), (level, rules.GetProgress(level, exp)), gained);
+        Play(IconHelper.GetAvatar(account.AvatarId), (account.Level, account.GetLevelProgress()), (level, rules.GetProgress(level, exp)), gained);
     }
 }

@@ -4,9 +4,9 @@ namespace Eightfold;
 public abstract class ExperienceBar : SceneComponent
 {
     /// <summary>Duration of the whole animation, including the delay.</summary>
-    public const float TotalSeconds = DelaySeconds + CountSeconds;
+    public const float TotalSeconds = DelaySeconds + CountUpSeconds;
 
-    private const float CountSeconds = 1;
+    private const float CountUpSeconds = 1;
 
     /// <summary>Delay of the animation, because the stage's stars are shown first.</summary>
     private const float DelaySeconds = 0.6f;
@@ -25,13 +25,13 @@ public abstract class ExperienceBar : SceneComponent
         var (levelBefore, level) = (before.Level, after.Level);
         Portrait.Sprite = portrait;
         LevelUpBadge.ActiveSelf = level > levelBefore;
-        Level.Content = $"{Keys.LEVEL.Localize()} {levelBefore}" + (level > levelBefore ? $" → {level}" : "");
-        if (before.Progress >= 1) GainedText.Content = Keys.MAX.Localize();
-        else Object.AnimateNumber(0, gained, CountSeconds,
+        Level.Content = $"{TextKeys.LEVEL.Localize()} {levelBefore}" + (level > levelBefore ? $" → {level}" : "");
+        if (before.Progress >= 1) GainedText.Content = TextKeys.MAX.Localize();
+        else Object.AnimateNumber(0, gained, CountUpSeconds,
             value => GainedText.Write($"+{(long)value:N0}")).InRealTime().Delay(DelaySeconds).Ease(Ease.OutCubic);
         // The bar fills once per level. At the maximum level, it stays full.
         var totalProgress = level - levelBefore + after.Progress;
-        Object.AnimateNumber(before.Progress, totalProgress, CountSeconds,
+        Object.AnimateNumber(before.Progress, totalProgress, CountUpSeconds,
             value => Experience.SetInstantly(value < totalProgress ? value - MathF.Floor(value) : after.Progress)).InRealTime()
             .Delay(DelaySeconds).Ease(Ease.OutCubic);
     }

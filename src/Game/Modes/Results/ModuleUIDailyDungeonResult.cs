@@ -4,7 +4,7 @@ namespace Eightfold;
 /// Result screen of tower floors, daily dungeons and expeditions, which have no star quests. Some offer doubled rewards
 /// for watching an ad.
 /// </summary>
-public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
+public sealed class ModuleUIDailyDungeonResult : BattleResultScreen
 {
     private Action? _next;
 

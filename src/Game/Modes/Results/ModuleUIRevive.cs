@@ -7,7 +7,7 @@ public sealed class ModuleUIRevive : AnimatedPanel
     private Action<bool>? _acceptForAd;
     private Action? _decline;
     private bool _isFree;
-    private float _duration;
+    private float _decisionSeconds;
     private float _timeLeft;
 
     [FromTemplate] private Text Content { get; set; } = null!;
@@ -28,7 +28,7 @@ public sealed class ModuleUIRevive : AnimatedPanel
     public void Show(ReviveConfig rules, bool isFree, Action accept, Action<bool> acceptForAd, Action decline)
     {
         (_isFree, _accept, _acceptForAd, _decline) = (isFree, accept, acceptForAd, decline);
-        _timeLeft = _duration = rules.DecisionSeconds;
+        _timeLeft = _decisionSeconds = rules.DecisionSeconds;
         Content.Key = isFree ? "revive_free" : "revive_paid";
         FreeButton.ActiveSelf = isFree;
         RevivalsLeft.Content = isFree || ManagerModeBase.Instance is not { } battle
@@ -57,7 +57,7 @@ public sealed class ModuleUIRevive : AnimatedPanel
     {
         if (!IsOpened || _timeLeft <= 0 || AdsManager.Instance.IsShowing || !World.HasFocus) return;
         _timeLeft -= (float)Clock.FrameLength;
-        TimeLeftBar.SetInstantly(Math.Max(0, _timeLeft / _duration));
+        TimeLeftBar.SetInstantly(Math.Max(0, _timeLeft / _decisionSeconds));
         if (_timeLeft <= 0) Close();
     }
 

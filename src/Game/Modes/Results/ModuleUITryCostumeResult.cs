@@ -26,7 +26,7 @@ public sealed class ModuleUITryCostumeResult : UnanimatedPanel
             && (ModeManager.Instance.TryoutKind != 1 || DataAccountPlayer.PlayerHeroes?.IsUnlocked(hero.HeroId) == true);
         LabelStage.Content = (isAboutCostume ? "try_costume_title" : "try_hero_title").Localize();
         HeroName.Content = (isAboutCostume
-            ? ItemRecords.Find(ResourceType.Costume, hero.Skin)!.Name
+            ? ItemRecords.Find(ResourceType.Costume, hero.CostumeId)!.Name
             : HeroProfile.Of(hero.HeroId).GetLocalizedName()).ToUpper();
         SoundManager.Instance.FadeMusic(fadeIn: false, 3);
         SoundManager.Instance.PlaySound(SoundType.Victory);

@@ -16,7 +16,7 @@ public sealed class InterruptedSurvivalRun : SceneComponent
         SurvivalHandler.ReportResult(run, reward =>
         {
             _isRequestPending = false;
-            MainMenuCanvas.Open<ModuleUISurvivalResult>(MainMenuPanelType.SurvivalBattleResult)?.Show(run, reward);
+            MainMenuCanvas.Open<ModuleUISurvivalResult>(PanelType.SurvivalBattleResult)?.Show(run, reward);
         }, refused: Forget);
 
         // If the server refuses the run, another attempt won't help.

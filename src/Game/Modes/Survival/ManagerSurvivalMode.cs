@@ -30,7 +30,7 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
 
     protected override Modifier Buff => TalentBonuses.Of(DataAccountPlayer.PlayerSurvival);
 
-    private static SurvivalScoreFactors Factors => Loaders.SurvivalScoreFactors.Get(BattleParameters.MapOrFloorId)!;
+    private static SurvivalScoreFactors ScoreFactors => Loaders.SurvivalScoreFactors.Get(BattleParameters.MapOrFloorId)!;
 
     public override void ReturnToHub()
     {
@@ -53,7 +53,7 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
         base.OnCreated();
         foreach (var zone in Arenas)
             (zone.WavePlan, zone.GetExtraWave, zone.WaveStarting) = (new ZoneSpawn([]), _ => _waves.NextWave(), _ => BeginWave());
-        BattleSignals.EnemyKilled.Listen(this, enemy => CurrentScore.Value += Factors.GetEnemyFactor(enemy.Id) * CurrentWave.Value);
+        BattleSignals.EnemyKilled.Listen(this, enemy => CurrentScore.Value += ScoreFactors.GetEnemyFactor(enemy.Id) * CurrentWave.Value);
         foreach (var hero in PlayerTeam.Heroes)
         {
             _damageByHero[hero.Id] = 0;
@@ -97,7 +97,7 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
     private ModuleUISurvivalResult OpenResult()
     {
         ShowHud(false);
-        return MainMenuCanvas.Open<ModuleUISurvivalResult>(MainMenuPanelType.SurvivalBattleResult)!;
+        return MainMenuCanvas.Open<ModuleUISurvivalResult>(PanelType.SurvivalBattleResult)!;
     }
 
     private SurvivalRunMessage CreateReport() => new()

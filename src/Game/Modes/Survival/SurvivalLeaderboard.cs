@@ -12,7 +12,7 @@ public sealed class SurvivalLeaderboard : SceneComponent
 
     private RankingType Kind => IsHallOfFame ? RankingType.RANKING_SURVIVAL_HALL_OF_FAME : RankingType.RANKING_SURVIVAL;
 
-    private static SeasonRanks Ranks => Loaders.SurvivalRankRewards.Get()!;
+    private static SeasonRewards Ranks => Loaders.SurvivalRankRewards.Get()!;
 
     protected override void OnCreated() => RankingSignals.RequestAnswered.Listen(this, answer =>
     {
@@ -38,7 +38,7 @@ public sealed class SurvivalLeaderboard : SceneComponent
     /// <summary>Shows the player's own rank bracket, or the title of the hall of fame.</summary>
     private void ShowHeader(RankingBoard board)
     {
-        var own = IsHallOfFame ? Ranks.Ranks[0] : Ranks.Find(board.Rank, board.RankPercent);
+        var own = IsHallOfFame ? Ranks.Ranges[0] : Ranks.Find(board.Rank, board.RankPercent);
         Badge.Sprite = GetIcon(own?.IconName ?? "ranking_0");
         Header.Key = IsHallOfFame ? "hall_of_fame" : own?.RangeTextKey ?? "no_place_yet";
         RankRange.Content = IsHallOfFame || own is null ? "" : Ranks.GetCaption(own);

@@ -5,13 +5,13 @@ public sealed class HealByAdButton : SceneComponent
 {
     [FromTemplate] private Button WatchAdBtn { get; set; } = null!;
 
-    [FromTemplate] private Text HealthPercent { get; set; } = null!;
+    [FromTemplate] private Text HealingText { get; set; } = null!;
 
     /// <param name="isNextWave">Whether the player is about to start a wave, rather than on the result screen of the last one.</param>
     public void Show(bool isNextWave, bool isOffered = true)
     {
         Object.ActiveSelf = isOffered && DataAccountPlayer.PlayerSurvival2 is { HealthFraction: < 1 } run && run.CanWatchAdToHeal(isNextWave);
-        HealthPercent.Content = $"+{Survival2Tables.AdHealingFor(PlayerContext.Local) * 100:0}%";
+        HealingText.Content = $"+{Survival2Tables.AdHealingFor(PlayerContext.Local) * 100:0}%";
     }
 
     protected override void OnCreated()

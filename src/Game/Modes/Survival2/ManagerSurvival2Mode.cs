@@ -31,7 +31,7 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
 
     private static PlayerSurvival2? Run => DataAccountPlayer.PlayerSurvival2;
 
-    private float Health => PlayerTeam.Heroes[0].Stats.Health.Fraction;
+    private float HealthFraction => PlayerTeam.Heroes[0].Stats.Health.Fraction;
 
     public override void ReturnToHub()
     {
@@ -58,7 +58,7 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
 
     protected override void ShowResult()
     {
-        if (HasWon) Survival2Handler.ReportVictory(Health, Math.Min(FightSeconds, TimeLimitSeconds), WaveId, ShowWin, refused: ReturnToHub);
+        if (HasWon) Survival2Handler.ReportVictory(HealthFraction, Math.Min(FightSeconds, TimeLimitSeconds), WaveId, ShowWin, refused: ReturnToHub);
         else Survival2Handler.ReportDefeat(() => OpenResult().ShowLose(this), refused: ReturnToHub);
     }
 
@@ -66,15 +66,15 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
     private void ShowWin(FullReward reward)
     {
         if (Run!.OfferedWave == WaveId && !HasEventEnded)
-            MainMenuCanvas.Open<ModuleUIChooseCard>(MainMenuPanelType.ChooseCardPopup)!.Show(WaveId, ShowResult);
+            MainMenuCanvas.Open<ModuleUIChooseCard>(PanelType.ChooseCardPopup)!.Show(WaveId, ShowResult);
         else ShowResult();
 
-        void ShowResult() => OpenResult().ShowWin(this, reward, canNextWave: WaveId < Rules.WaveCount);
+        void ShowResult() => OpenResult().ShowWin(this, reward, hasNextWave: WaveId < Rules.WaveCount);
     }
 
     private ModuleUISurvival2Result OpenResult()
     {
         ShowHud(false);
-        return MainMenuCanvas.Open<ModuleUISurvival2Result>(MainMenuPanelType.Survival2Result)!;
+        return MainMenuCanvas.Open<ModuleUISurvival2Result>(PanelType.Survival2Result)!;
     }
 }

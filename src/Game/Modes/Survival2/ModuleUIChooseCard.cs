@@ -59,7 +59,7 @@ public sealed class ModuleUIChooseCard : AnimatedPanel
         base.OnCreated();
         _cards = new CellList<Survival2CardElement>(CardSample, CardParent, cell => cell.Clicked.Add(_ => Choose(cell.Number - 1)));
         ClaimButton.Clicked.Add(_ => OnClickClaim());
-        OwnCardsButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUISurvival2BuffCardList>(MainMenuPanelType.Survival2BuffCardList)?.Show());
+        OwnCardsButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUISurvival2BuffCardList>(PanelType.Survival2BuffCardList)?.Show());
     }
 
     private void ShowChoice()

@@ -4,7 +4,7 @@ namespace Eightfold;
 /// Result screen of a Survival 2 wave. After a victory, the player can heal the hero by watching an ad and continue
 /// with the next wave.
 /// </summary>
-public sealed class ModuleUISurvival2Result : ModuleUIResult
+public sealed class ModuleUISurvival2Result : BattleResultScreen
 {
     /// <summary>Number of the wave.</summary>
     [FromTemplate] private Text Number { get; set; } = null!;
@@ -23,10 +23,10 @@ public sealed class ModuleUISurvival2Result : ModuleUIResult
         SoundManager.Instance.PlaySound(SoundType.Defeat);
     }
 
-    public void ShowWin(ManagerSurvival2Mode battle, FullReward fullReward, bool canNextWave)
+    public void ShowWin(ManagerSurvival2Mode battle, FullReward fullReward, bool hasNextWave)
     {
         Show(battle);
-        NextButton.Object.ActiveSelf = canNextWave;
+        NextButton.Object.ActiveSelf = hasNextWave;
         AlreadyClaimedText.ActiveSelf = fullReward.Resources.Count + fullReward.Equipment.Count == 0;
         SoundManager.Instance.PlaySound(SoundType.Victory);
         ShowRewards(fullReward);

@@ -20,23 +20,23 @@ public static class Survival2Handler
     public static void StartNextWave(int wave, Action started, Action refused) =>
         Requests.Ask(OpCode.SURVIVAL_RANDOM_CONTINUE, new OutboundBuilder().PutShort(wave), started, refused);
 
-    /// <param name="won">Called with the rewards, after they are added to the account.</param>
-    public static void ReportVictory(float remainHealth, long clearTime, int wave, Action<FullReward> won, Action refused)
+    /// <param name="completed">Called with the rewards, after they are added to the account.</param>
+    public static void ReportVictory(float healthFraction, long clearSeconds, int wave, Action<FullReward> completed, Action refused)
     {
-        var health = (int)MathF.Round(remainHealth * PlayerSurvival2.FullHealth);
-        Requests.Ask<Survival2WinInbound>(OpCode.SURVIVAL_RANDOM_WIN, new OutboundBuilder().PutInt(health).PutLong(clearTime).PutShort(wave), answer =>
+        var health = (int)MathF.Round(healthFraction * PlayerSurvival2.FullHealth);
+        Requests.Ask<Survival2WinInbound>(OpCode.SURVIVAL_RANDOM_WIN, new OutboundBuilder().PutInt(health).PutLong(clearSeconds).PutShort(wave), answer =>
         {
             DataAccountPlayer.Leaderboards.Invalidate(RankingType.RANKING_SURVIVAL2);
-            Mode.ApplyVictory(new(wave), new Survival2Result(wave, health, clearTime), answer.FullReward, _ => { });
+            Mode.ApplyVictory(new(wave), new Survival2Result(wave, health, clearSeconds), answer.FullReward, _ => { });
             Run.OfferedCards = answer.OfferedCards;
-            won(answer.FullReward);
+            completed(answer.FullReward);
         }, refused);
     }
 
-    public static void ReportDefeat(Action lost, Action refused) => Requests.Ask(OpCode.SURVIVAL_RANDOM_LOSE, onSuccess: () =>
+    public static void ReportDefeat(Action completed, Action refused) => Requests.Ask(OpCode.SURVIVAL_RANDOM_LOSE, onSuccess: () =>
     {
         Mode.RecordDefeat(PlayerContext.Local);
-        lost();
+        completed();
     }, onRefused: refused);
 
     /// <summary>Ends the run. Waves won since the last saved one have to be repeated.</summary>
@@ -58,7 +58,7 @@ public static class Survival2Handler
     {
         Run.ChosenCards.Remove(Run.SavedWave);
         Run.OfferedCards = answer.IdList;
-        MainMenuCanvas.Open<ModuleUIChooseCard>(MainMenuPanelType.ChooseCardPopup)?.Show(Run.OfferedWave, null);
+        MainMenuCanvas.Open<ModuleUIChooseCard>(PanelType.ChooseCardPopup)?.Show(Run.OfferedWave, null);
     });
 
     /// <summary>Heals the hero after the player has watched an ad.</summary>

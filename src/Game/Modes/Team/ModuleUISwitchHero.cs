@@ -5,7 +5,7 @@ public sealed class ModuleUISwitchHero : AnimatedPanel
 {
     private const int NoHero = -1;
 
-    private readonly int[] _team = [NoHero, NoHero];
+    private readonly int[] _teamHeroIds = [NoHero, NoHero];
     private CellList<HeroSelectionCard> _cards = null!;
     private TypeMode _mode;
     private Action? _confirmed;
@@ -20,18 +20,18 @@ public sealed class ModuleUISwitchHero : AnimatedPanel
 
     /// <param name="confirmed">Called when the player has confirmed the team.</param>
     public static void Open(TypeMode mode, Action? confirmed = null) =>
-        MainMenuCanvas.Open<ModuleUISwitchHero>(MainMenuPanelType.SwitchHero)?.Show(mode, confirmed);
+        MainMenuCanvas.Open<ModuleUISwitchHero>(PanelType.SwitchHero)?.Show(mode, confirmed);
 
     public void Show(TypeMode mode, Action? confirmed)
     {
         (_mode, _confirmed) = (mode, confirmed);
         var heroes = DataAccountPlayer.PlayerHeroes!;
         var chosen = heroes.GetOwnFormation(mode);
-        for (var i = 0; i < _team.Length; i++) _team[i] = chosen.ElementAtOrDefault(i)?.HeroId ?? NoHero;
+        for (var i = 0; i < _teamHeroIds.Length; i++) _teamHeroIds[i] = chosen.ElementAtOrDefault(i)?.HeroId ?? NoHero;
         Background.Show(mode);
         Mode.Content = $"team_mode_{(int)mode}" is var key && Localize.Has(key) ? key.Localize() : "";
         _cards.Show(heroes.Heroes, (card, hero) => card.Show(hero));
-        for (var i = 0; i < Slots.Length; i++) Slots[i].Show(_team[i], playsEntrance: false);
+        for (var i = 0; i < Slots.Length; i++) Slots[i].Show(_teamHeroIds[i], playsEntrance: false);
         ShowTeam();
     }
 
@@ -45,16 +45,16 @@ public sealed class ModuleUISwitchHero : AnimatedPanel
     /// <summary>Removes a hero from the team, or adds him in the first free slot.</summary>
     private void ToggleHero(int heroId)
     {
-        var slot = Array.IndexOf(_team, heroId);
+        var slot = Array.IndexOf(_teamHeroIds, heroId);
         var isLeaving = slot >= 0;
-        if (!isLeaving) slot = Array.IndexOf(_team, NoHero);
+        if (!isLeaving) slot = Array.IndexOf(_teamHeroIds, NoHero);
         if (slot < 0)
         {
             Toasts.Show("team_is_full".Localize());
             return;
         }
-        _team[slot] = isLeaving ? NoHero : heroId;
-        Slots[slot].Show(_team[slot], playsEntrance: true);
+        _teamHeroIds[slot] = isLeaving ? NoHero : heroId;
+        Slots[slot].Show(_teamHeroIds[slot], playsEntrance: true);
         ShowTeam();
     }
 
@@ -62,14 +62,15 @@ public sealed class ModuleUISwitchHero : AnimatedPanel
     {
         foreach (var card in _cards.Cells)
             if (card.Object.ActiveSelf)
-                card.SetSelected(_team.Contains(card.Hero.HeroId), Array.IndexOf(_team, card.Hero.HeroId) is var slot and >= 0 ? $"{slot + 1}" : "");
-        AgreeButton.Interactable = _team[0] != NoHero;
+                card.SetSelected(_teamHeroIds.Contains(card.Hero.HeroId),
+                    Array.IndexOf(_teamHeroIds, card.Hero.HeroId) is var slot and >= 0 ? $"{slot + 1}" : "");
+        AgreeButton.Interactable = _teamHeroIds[0] != NoHero;
     }
 
     private void Confirm()
     {
         SoundManager.Instance.PlaySound(SoundType.ConfirmNotification);
-        AccountDataHandler.SetFormation(_mode, [.. _team.Where(hero => hero != NoHero)]);
+        AccountDataHandler.SetFormation(_mode, [.. _teamHeroIds.Where(hero => hero != NoHero)]);
         Close();
         TakeCallback(ref _confirmed)?.Invoke();
     }

@@ -25,7 +25,7 @@ public sealed class TeamSlot : SceneComponent
         Figure.Object.ActiveSelf = hero is not null;
         Empty.ActiveSelf = hero is null;
         HeroName.Content = hero is null ? "" : HeroProfile.Of(heroId).GetLocalizedName().ToUpper();
-        Level.Content = hero is null ? "" : $"{Keys.LEVEL.Localize()} {hero.Level}";
+        Level.Content = hero is null ? "" : $"{TextKeys.LEVEL.Localize()} {hero.Level}";
         Number.Color = hero is null ? Color.White.Fade(0.3f) : HeroColorTable.Of(heroId);
         if (hero is not null) Figure.Show(heroId, playsEntrance: playsEntrance);
     }

@@ -14,7 +14,7 @@ public sealed class ControlUITower : SceneComponent
 
     protected override void OnFirstFrame()
     {
-        FloorTxt.Content = BannerText.Content = ManagerTowerMode.FloorName(ManagerTowerMode.FloorId);
+        FloorTxt.Content = BannerText.Content = ManagerTowerMode.GetFloorName(ManagerTowerMode.FloorId);
         Banner.ActiveSelf = !ManagerModeBase.Instance!.HasBossWarning;
         if (!Banner.ActiveSelf) BattleSignals.BossArenaApproached.Post();
     }

@@ -29,9 +29,9 @@ public sealed class ManagerTowerMode : ManagerModeBase
 
     private static int SeasonVariant => (int)BattleParameters.TowerSeason;
 
-    private static List<int> Heroes => BattleParameters.PlayerTeam!.HeroIds;
+    private static List<int> HeroIds => BattleParameters.PlayerTeam!.HeroIds;
 
-    public static string FloorName(int floorId) => $"{"floor".Localize()} {floorId}";
+    public static string GetFloorName(int floorId) => $"{"floor".Localize()} {floorId}";
 
     /// <summary>Returns to the tower screen, which shows the next floor.</summary>
     public void ReturnToTower()
@@ -43,7 +43,7 @@ public sealed class ManagerTowerMode : ManagerModeBase
     /// <summary>Requests a new entry from the server, which costs stamina again.</summary>
     public override void Restart()
     {
-        if (ResourcesUtil.Instance.CanAfford(EntryPrice)) TowerHandler.StartTower(FloorId, Difficulty, Heroes, Restart);
+        if (ResourcesUtil.Instance.CanAfford(EntryPrice)) TowerHandler.StartTower(FloorId, Difficulty, HeroIds, Restart);
         else Toasts.Show(ItemTexts.GetNotEnoughMessage(MoneyType.Stamina));
     }
 
@@ -63,8 +63,8 @@ public sealed class ManagerTowerMode : ManagerModeBase
     protected override void ShowResult()
     {
         AnalyticsEvents.TowerEnd.LogEvent((int)Difficulty, FloorId, HasWon ? 1 : 0);
-        if (HasWon) TowerHandler.ReportVictory(FloorId, Difficulty, CreateReport(), Heroes, ShowWin, refused: ReturnToHub);
-        else TowerHandler.ReportDefeat(CreateReport(), Heroes, () => OpenResult().ShowLose(this, Title, FloorId, EntryPrice), refused: ReturnToHub);
+        if (HasWon) TowerHandler.ReportVictory(FloorId, Difficulty, CreateReport(), HeroIds, ShowWin, refused: ReturnToHub);
+        else TowerHandler.ReportDefeat(CreateReport(), HeroIds, () => OpenResult().ShowLose(this, Title, FloorId, EntryPrice), refused: ReturnToHub);
     }
 
     private void ShowWin(FullReward reward) => OpenResult().ShowWin(this, Title, FloorId, EntryPrice, reward, ReturnToTower, !Floor.HasAdBonus ? null
@@ -73,7 +73,7 @@ public sealed class ManagerTowerMode : ManagerModeBase
     private ModuleUIDailyDungeonResult OpenResult()
     {
         ShowHud(false);
-        return MainMenuCanvas.Open<ModuleUIDailyDungeonResult>(MainMenuPanelType.DailyDungeonResult)!;
+        return MainMenuCanvas.Open<ModuleUIDailyDungeonResult>(PanelType.DailyDungeonResult)!;
     }
 
     private TowerResultMessage CreateReport() => new()

@@ -34,7 +34,7 @@ public sealed class AssetBundleController : PersistentSingleton<AssetBundleContr
     public int ContentVersion => _manifest.Version;
 
     /// <summary>Whether content is downloaded from the main host, rather than from the mirror.</summary>
-    public bool UsesBackupHost => _addresses.UsesBackupHost;
+    public bool UsesMainHost => _addresses.UsesMainHost;
 
     /// <summary>
     /// Whether missing content is being downloaded. False after too many failures, although the download continues in
@@ -94,7 +94,7 @@ public sealed class AssetBundleController : PersistentSingleton<AssetBundleContr
     {
         if (_addresses.SelectVersion(Json.Read<List<ContentLink>>(text) ?? []))
             Download(_addresses.GetManifestAddress(), OnManifestReceived, OnManifestFailed);
-        else if (_addresses.UsesBackupHost) SessionSignals.ConnectionFailed.Post(new(Keys.VERSION_TOO_OLD.Localize()));
+        else if (_addresses.UsesMainHost) SessionSignals.ConnectionFailed.Post(new(TextKeys.VERSION_TOO_OLD.Localize()));
         else Retry();
     }
 

@@ -33,11 +33,11 @@ public sealed class BundleCache(string folder)
 
     /// <summary>Activates a set of bundles and deletes files that aren't part of it.</summary>
     /// <returns>The content folders that have changed.</returns>
-    public List<string> Activate(BundleManifest config)
+    public List<string> Activate(BundleManifest manifest)
     {
         var before = _published;
         var published = new Dictionary<string, AssetBundleInfo>(StringComparer.OrdinalIgnoreCase);
-        foreach (var info in config.Bundles) published[info.Name] = info;
+        foreach (var info in manifest.Bundles) published[info.Name] = info;
         // Replaced as a whole, because other threads may be reading it.
         _published = published;
         var names = published.Values.Select(GetPath).ToHashSet();

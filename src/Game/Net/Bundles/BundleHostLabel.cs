@@ -8,6 +8,6 @@ public sealed class BundleHostLabel : SceneComponent
     protected override void OnEveryFrame()
     {
         var content = AssetBundleController.Instance;
-        Label.Content = content.IsReady ? "" : content.UsesBackupHost ? "Download from DO :False" : "Download from DO :True";
+        Label.Content = content.IsReady ? "" : content.UsesMainHost ? "Download from DO :False" : "Download from DO :True";
     }
 }

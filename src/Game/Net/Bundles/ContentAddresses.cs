@@ -12,10 +12,10 @@ public sealed class ContentAddresses
     private static AppSaleType SaleType => Edition.IsFree() ? AppSaleType.Free : AppSaleType.Paid;
 
     /// <summary>Whether the main host is in use, rather than the mirror. The search for new content starts at the main host.</summary>
-    public bool UsesBackupHost { get; private set; } = true;
+    public bool UsesMainHost { get; private set; } = true;
 
     /// <summary>Switches to the other host for the next request, if there are two.</summary>
-    public void ChangeHost() => UsesBackupHost = !UsesBackupHost;
+    public void ChangeHost() => UsesMainHost = !UsesMainHost;
 
     /// <summary>Selects the entry for this version of the program. Returns false if there is none.</summary>
     public bool SelectVersion(List<ContentLink> entries) => (_version = ContentLink.Choose(entries, UtilityGame.GetVersion())) is not null;
@@ -31,8 +31,8 @@ public sealed class ContentAddresses
 
     private string GetHostAddress()
     {
-        var first = Settings.MirrorContentUrl;
-        var second = Settings.ContentUrl.Length > 0 ? Settings.ContentUrl : NetworkConfig.ContentURI;
-        return UsesBackupHost || first.Length == 0 ? second : first;
+        var mirrorUrl = Settings.MirrorContentUrl;
+        var mainUrl = Settings.ContentUrl.Length > 0 ? Settings.ContentUrl : NetworkConfig.ContentURI;
+        return UsesMainHost || mirrorUrl.Length == 0 ? mainUrl : mirrorUrl;
     }
 }

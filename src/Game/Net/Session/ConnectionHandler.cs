@@ -76,9 +76,9 @@ public sealed class ConnectionHandler
 
     public void RequestServerList() => _connector.Send(OpCode.SERVER_GET_LIST);
 
-    /// <summary>Logs in or registers, depending on <see cref="PlayerLocalData.IsNewAccount"/>.</summary>
+    /// <summary>Logs in or registers, depending on <see cref="PlayerLocalData.NeedsRegistration"/>.</summary>
     public void LogInOrRegister() =>
-        SendLogin(PlayerLocalData.Instance.IsNewAccount ? OpCode.PLAYER_REGISTER_ENCRYPTED : OpCode.PLAYER_LOGIN_ENCRYPTED);
+        SendLogin(PlayerLocalData.Instance.NeedsRegistration ? OpCode.PLAYER_REGISTER_ENCRYPTED : OpCode.PLAYER_LOGIN_ENCRYPTED);
 
     /// <summary>Links another authentication provider to the account.</summary>
     public static void LinkProvider(AuthProvider provider, string token, Action onBound) => Requests.Ask<PlayBindAccountInbound>(
@@ -140,7 +140,7 @@ public sealed class ConnectionHandler
         LogsInAutomatically = true;
         var local = PlayerLocalData.Instance;
         var login = Sign(local.AuthProvider, local.AuthToken);
-        (login.ServerId, login.AdvertisingId, login.AppsflyerId) = ((short)local.Server, GameApp.GetAdvertisingId(), GameApp.GetInstallId());
+        (login.ServerId, login.AdvertisingId, login.AppsflyerId) = ((short)local.ServerId, GameApp.GetAdvertisingId(), GameApp.GetInstallId());
         var cipher = new DataEncryption(_sessionSecret, _secrets.Salt);
         _connector.Send(opCode, new OutboundBuilder().PutLongString(cipher.Encrypt(Json.Write(login))));
     }
@@ -172,7 +172,7 @@ public sealed class ConnectionHandler
     {
         if (response.IsSuccess)
         {
-            PlayerLocalData.Instance.IsNewAccount = false;
+            PlayerLocalData.Instance.NeedsRegistration = false;
             StoreAccount(response);
         }
         HandleRefusal(response);
@@ -193,7 +193,7 @@ public sealed class ConnectionHandler
         var (local, requests) = (PlayerLocalData.Instance, NetworkController.Instance.Requests);
         requests.Restore(local.UnconfirmedRequests.Where(request => request.Player == PlayerId));
         local.UnconfirmedRequests.RemoveAll(request => request.Player == PlayerId && !Requests.IsBattleEnd(request));
-        local.LastLoginServer = response.ServerId;
+        local.LastLoginServerId = response.ServerId;
         local.Save();
         requests.SendPending(_connector);
     }
@@ -224,7 +224,7 @@ public sealed class ConnectionHandler
         {
             Servers = response.ServerList;
             var local = PlayerLocalData.Instance;
-            if (local.Server < 0) local.Server = response.DefaultServer;
+            if (local.ServerId < 0) local.ServerId = response.DefaultServerId;
         }
         SessionSignals.ServerListReceived.Post(response.LogicCode);
     }

@@ -9,7 +9,7 @@ public static class SessionSignals
     public static readonly Signal SearchingHost = new();
     public static readonly Signal Connecting = new();
 
-    /// <summary>A game server of the environment <see cref="RemoteConfigHandler.CurrentServer"/> has responded, so the connection works.</summary>
+    /// <summary>A game server of the environment <see cref="RemoteConfigHandler.CurrentEnvironment"/> has responded, so the connection works.</summary>
     public static readonly Signal ServerResponded = new();
 
     /// <summary>A lost connection was restored.</summary>

@@ -5,7 +5,7 @@ public sealed class AdsManager : PersistentSingleton<AdsManager>
 {
     /// <summary>Exponent of the maximum delay between two attempts: 2^6 seconds.</summary>
     private const int MaxDelayExponent = 6;
-    private int _failures;
+    private int _failureCount;
     private bool _isLoading;
 
     /// <summary>Whether an ad is being shown.</summary>
@@ -75,11 +75,11 @@ public sealed class AdsManager : PersistentSingleton<AdsManager>
             Service.Load(isLoaded =>
             {
                 isAnswered = true;
-                _failures = isLoaded ? 0 : _failures + 1;
+                _failureCount = isLoaded ? 0 : _failureCount + 1;
             });
             yield return Wait.For(() => isAnswered);
             // A retry often succeeds at once, so only two of three retries are delayed.
-            if (!Service.IsReady && attempt % 3 > 0) yield return Wait.RealSeconds(1 << Math.Min(MaxDelayExponent, _failures));
+            if (!Service.IsReady && attempt % 3 > 0) yield return Wait.RealSeconds(1 << Math.Min(MaxDelayExponent, _failureCount));
         }
         _isLoading = false;
     }

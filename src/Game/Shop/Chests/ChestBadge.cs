@@ -6,30 +6,30 @@ namespace Eightfold;
 /// </summary>
 public static class ChestBadge
 {
-    private static readonly MoneyType[] Keys = [MoneyType.KeyBasic, MoneyType.KeyPremium];
+    private static readonly MoneyType[] KeyCurrencies = [MoneyType.KeyBasic, MoneyType.KeyPremium];
 
     /// <summary>Number of keys at the player's last visit.</summary>
-    private static readonly Dictionary<MoneyType, long> SeenKeys = [];
+    private static readonly Dictionary<MoneyType, long> SeenKeyCounts = [];
 
     /// <summary>Whether one of the chests has a free draw or a draw for an ad, or the player has new keys.</summary>
-    public static bool IsNeeded(params ReadOnlySpan<int> chests)
+    public static bool IsNeeded(params ReadOnlySpan<int> chestIds)
     {
         var player = PlayerContext.Local;
-        var isNew = false;
-        foreach (var key in Keys)
+        var isNeeded = false;
+        foreach (var key in KeyCurrencies)
         {
             var owned = player.Info.GetMoney(key);
             // The first call only records the keys. When the player spends keys, the recorded number follows.
-            SeenKeys[key] = Math.Min(SeenKeys.GetValueOrDefault(key, owned), owned);
-            isNew |= owned > SeenKeys[key];
+            SeenKeyCounts[key] = Math.Min(SeenKeyCounts.GetValueOrDefault(key, owned), owned);
+            isNeeded |= owned > SeenKeyCounts[key];
         }
-        foreach (var chest in chests) isNew |= Loaders.ShopGacha.Get()!.GetChest(chest)!.IsFreeOrForAd(player);
-        return isNew;
+        foreach (var chestId in chestIds) isNeeded |= Loaders.ShopGacha.Get()!.GetChest(chestId)!.IsFreeOrForAd(player);
+        return isNeeded;
     }
 
     /// <summary>Marks the current keys as seen.</summary>
     public static void MarkSeen()
     {
-        foreach (var key in Keys) SeenKeys[key] = DataAccountPlayer.Account.Info.GetMoney(key);
+        foreach (var key in KeyCurrencies) SeenKeyCounts[key] = DataAccountPlayer.Account.Info.GetMoney(key);
     }
 }

@@ -21,10 +21,10 @@ public static class ChestHandler
     {
         var player = PlayerContext.Local;
         if (chest.IsAffectedByWishList && Shop.WishListHeroes.Count == 0)
-            MainMenuCanvas.Open(MainMenuPanelType.WishListScreen);
+            MainMenuCanvas.Open(PanelType.WishListScreen);
         else if (player.IsBagFull) ShopHandler.ShowRefusal(LogicCode.ITEM_FULL_SLOT);
         else if (isSingle && chest.IsForAd(player))
-            AdsManager.Instance.WatchForReward($"gacha_reward_{chest.Id}", isSkipped => RequestDraw(chest, isSingle, isForAd: true, isSkipped, opened));
+            AdsManager.Instance.WatchForReward($"gacha_reward_{chest.Id}", isAdSkipped => RequestDraw(chest, isSingle, isForAd: true, isAdSkipped, opened));
         else if (isSingle && chest.IsFree(player)) Draw();
         else if (!DrawPrice.IsAffordable(isSingle, chest)) ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
         // When the player runs out of keys, the same button costs gems. The new price has to be confirmed.
@@ -35,12 +35,12 @@ public static class ChestHandler
         {
             // The event may have ended while the confirmation was open.
             if (chest.SecondsLeft(PlayerContext.Local) == 0) ShopHandler.ShowRefusal(LogicCode.EVENT_OVER);
-            else RequestDraw(chest, isSingle, isForAd: false, isSkipped: false, opened);
+            else RequestDraw(chest, isSingle, isForAd: false, isAdSkipped: false, opened);
         }
     }
 
     /// <summary>Claims the rewards for the number of draws from a chest.</summary>
-    public static void ClaimProgress(int chest) => Requests.Ask<FullRewardInbound>(
+    public static void ClaimDrawRewards(int chest) => Requests.Ask<FullRewardInbound>(
         OpCode.CHEST_GACHA_ACCUMULATION_CLAIM, new OutboundBuilder().PutInt(chest), answer =>
         {
             Shop.MarkDrawRewardsClaimed(chest, Loaders.ChestDrawRewards.Get()!.FindTrack(chest)!.MaxMilestone);
@@ -54,14 +54,14 @@ public static class ChestHandler
         ShopSignals.WishListSaved.Post();
     });
 
-    private static void RequestDraw(ShopChest chest, bool isSingle, bool isForAd, bool isSkipped, Action<FullReward, Money?> opened)
+    private static void RequestDraw(ShopChest chest, bool isSingle, bool isForAd, bool isAdSkipped, Action<FullReward, Money?> opened)
     {
         // The chest of the lunar new year fair has its own request.
         if (chest.Event == GameEventType.EVENT_LUNAR_NEW_YEAR_GACHA)
             Requests.Ask<FullRewardInbound>(OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_OPEN, new OutboundBuilder().PutBool(isSingle).PutByte(chest.Id),
                 answer => ApplyDraw(answer.FullReward, wasForAd: false));
         else Requests.Ask<GachaInBound>(
-            OpCode.CHEST_GACHA_OPEN, new OutboundBuilder().PutByte(chest.Id).PutBool(isSingle).PutBool(isForAd).PutBool(isSkipped),
+            OpCode.CHEST_GACHA_OPEN, new OutboundBuilder().PutByte(chest.Id).PutBool(isSingle).PutBool(isForAd).PutBool(isAdSkipped),
             answer => ApplyDraw(answer.FullReward, answer.IsPaidByAd));
 
         void ApplyDraw(FullReward reward, bool wasForAd)

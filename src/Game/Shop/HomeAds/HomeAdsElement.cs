@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Row of an ad in the popup with rewarded ads. The ads have to be watched in order.</summary>
 public sealed class HomeAdsElement : SceneComponent
 {
-    private int _index;
+    private int _adIndex;
 
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
 
@@ -16,13 +16,13 @@ public sealed class HomeAdsElement : SceneComponent
 
     public void Show(RewardStep step)
     {
-        _index = step.Id;
-        var current = DataAccountPlayer.PlayerAds?.ClaimedRewardCount ?? 0;
-        AdNumberText.Content = UtilityGame.Format("video_number".Localize(), _index + 1);
-        Rewards.ShowRewards(step.Rewards, isClaimed: current > _index);
-        WatchAdButton.Object.ActiveSelf = current <= _index;
-        WatchAdButton.Interactable = NextAdGlow.ActiveSelf = current == _index;
+        _adIndex = step.Id;
+        var claimedCount = DataAccountPlayer.PlayerAds?.ClaimedRewardCount ?? 0;
+        AdNumberText.Content = UtilityGame.Format("video_number".Localize(), _adIndex + 1);
+        Rewards.ShowRewards(step.Rewards, isClaimed: claimedCount > _adIndex);
+        WatchAdButton.Object.ActiveSelf = claimedCount <= _adIndex;
+        WatchAdButton.Interactable = NextAdGlow.ActiveSelf = claimedCount == _adIndex;
     }
 
-    public void Watch() => AdsManager.Instance.WatchForReward($"ads_main_{_index}", isAdSkipped => HomeAdsHandler.ClaimReward(_index, isAdSkipped));
+    public void Watch() => AdsManager.Instance.WatchForReward($"ads_main_{_adIndex}", isAdSkipped => HomeAdsHandler.ClaimReward(_adIndex, isAdSkipped));
 }

@@ -4,8 +4,8 @@ namespace Eightfold;
 public static class HomeAdsHandler
 {
     /// <param name="isAdSkipped">Whether the player has paid to get ad rewards without watching.</param>
-    public static void ClaimReward(int index, bool isAdSkipped) => Requests.Ask<FullRewardInbound>(
-        OpCode.VIDEO_ADS_MAIN_COMPLETE, new OutboundBuilder().PutByte(index).PutBool(isAdSkipped), answer =>
+    public static void ClaimReward(int adIndex, bool isAdSkipped) => Requests.Ask<FullRewardInbound>(
+        OpCode.VIDEO_ADS_MAIN_COMPLETE, new OutboundBuilder().PutByte(adIndex).PutBool(isAdSkipped), answer =>
         {
             SoundManager.Instance.PlaySound(SoundType.ClaimReward);
             DataAccountPlayer.PlayerAds!.ClaimReward();

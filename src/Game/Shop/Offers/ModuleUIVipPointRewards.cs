@@ -37,14 +37,14 @@ public sealed class ModuleUIVipPointRewards : AnimatedPanel
     /// Queues the popup after a purchase. It is omitted in the shop if no reward was reached, because the shop shows
     /// the progress itself.
     /// </summary>
-    public static void QueueAfterPurchase(long added)
+    public static void QueueAfterPurchase(long addedPoints)
     {
         var (points, track) = (DataAccountPlayer.Account.Info.GetMoney(MoneyType.VipPoint), Loaders.VipPointRewards.Get()!);
-        var before = track.GetReachedIndex(points - added);
-        if (added <= 0 || before == Steps.Count - 1) return;
-        if (track.GetReachedIndex(points) == before && MainMenuCanvas.Instance?.Panels.GetOpenPanel(MainMenuPanelType.ShopScreen) is not null) return;
-        PopupManager_uGUI.Instance.QueuePopup(MainMenuPanelType.AccumulationPurchase,
-            () => MainMenuCanvas.Open<ModuleUIVipPointRewards>(MainMenuPanelType.AccumulationPurchase)?.Show(points, before));
+        var before = track.GetReachedIndex(points - addedPoints);
+        if (addedPoints <= 0 || before == Steps.Count - 1) return;
+        if (track.GetReachedIndex(points) == before && MainMenuCanvas.Instance?.Panels.GetOpenPanel(PanelType.ShopScreen) is not null) return;
+        PopupManager_uGUI.Instance.QueuePopup(PanelType.VipPointProgress,
+            () => MainMenuCanvas.Open<ModuleUIVipPointRewards>(PanelType.VipPointProgress)?.Show(points, before));
     }
 
     protected override void OnEveryFrame()
@@ -56,25 +56,25 @@ public sealed class ModuleUIVipPointRewards : AnimatedPanel
         Crown.AnchoredPosition = Crown.AnchoredPosition with { X = progress * Progress.Rect.Size.X };
     }
 
-    /// <param name="reached">Index of the last reward that was reached before the purchase; -1 for none.</param>
-    private void Show(long points, int reached)
+    /// <param name="lastReachedIndex">Index of the last reward that was reached before the purchase; -1 for none.</param>
+    private void Show(long points, int lastReachedIndex)
     {
         (_points, _canClose, ContinueButton.ActiveSelf, ClaimEffect.ActiveSelf) = (points, false, false, false);
         Points.Content = UtilityGame.Format("number_vip_points".Localize(), points.Format());
         SoundManager.Instance.PlaySound(SoundType.LevelUpAccount);
         // The popup may be deactivated meanwhile, when the purchase has unlocked a hero. The rewards must still be claimed.
-        StartPersistent(ClaimRewards(reached + 1));
+        StartPersistent(ClaimRewards(lastReachedIndex + 1));
     }
 
-    private IEnumerator<Wait> ClaimRewards(int next)
+    private IEnumerator<Wait> ClaimRewards(int nextIndex)
     {
-        for (var isClaimed = true; isClaimed && next < Steps.Count; next++)
+        for (var isClaimed = true; isClaimed && nextIndex < Steps.Count; nextIndex++)
         {
-            var (step, before) = (Steps[next], next == 0 ? 0 : Steps[next - 1].RequiredAmount);
+            var (step, before) = (Steps[nextIndex], nextIndex == 0 ? 0 : Steps[nextIndex - 1].RequiredAmount);
             // If the number of rewards is odd, the last one uses the whole bar.
-            var (isAlone, isSecond) = (next % 2 == 0 && next == Steps.Count - 1, next % 2 == 1);
+            var (isAlone, isSecond) = (nextIndex % 2 == 0 && nextIndex == Steps.Count - 1, nextIndex % 2 == 1);
             var (from, length) = (isSecond ? 0.5f : 0, isAlone ? 1 : 0.5f);
-            ShowRewards(next, isAlone);
+            ShowRewards(nextIndex, isAlone);
             _animation = (from, from + length * Math.Clamp((float)(_points - before) / (step.RequiredAmount - before), 0, 1), World.Time.UnscaledNow);
             if (_points < step.RequiredAmount)
             {
@@ -87,7 +87,7 @@ public sealed class ModuleUIVipPointRewards : AnimatedPanel
             ShopHandler.ClaimVipPointRewardQuietly(step.Id, isSuccess => answer = isSuccess);
             yield return Wait.For(() => answer is not null);
             isClaimed = answer == true;
-            ShowRewards(next, isAlone);
+            ShowRewards(nextIndex, isAlone);
             if (isClaimed) PlayClaimEffect(isSecond || isAlone);
             yield return Wait.RealSeconds(PauseSeconds);
         }
@@ -95,12 +95,12 @@ public sealed class ModuleUIVipPointRewards : AnimatedPanel
         (_canClose, ContinueButton.ActiveSelf) = (true, true);
     }
 
-    private void ShowRewards(int next, bool isAlone)
+    private void ShowRewards(int nextIndex, bool isAlone)
     {
         MissingPoints.Content = "";
         FirstReward.Object.ActiveSelf = !isAlone;
-        if (!isAlone) Fill(FirstReward, Steps[next - next % 2]);
-        Fill(SecondReward, Steps[isAlone ? next : next - next % 2 + 1]);
+        if (!isAlone) Fill(FirstReward, Steps[nextIndex - nextIndex % 2]);
+        Fill(SecondReward, Steps[isAlone ? nextIndex : nextIndex - nextIndex % 2 + 1]);
     }
 
     private void Fill(MilestoneCell cell, RewardStep step)

@@ -12,7 +12,7 @@ public static class PlayerContextExtensions
 
     private sealed class LocalClient : IPlayerClient
     {
-        public int VariantOf(AbTest trial) => AbTests.GetValue(trial);
+        public int VariantOf(AbTest test) => AbTests.GetValue(test);
 
         public bool IsFeatureUnlocked(FeatureType feature) => DataAccountPlayer.ServerFeatureManager.IsOpen(feature);
     }

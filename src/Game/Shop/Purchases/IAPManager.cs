@@ -50,7 +50,7 @@ public sealed class IAPManager : PersistentSingleton<IAPManager>
     public PurchasePack? FindPack(string productId) => _products.TryGetValue(productId, out var offers) ? offers[0].Pack : null;
 
     /// <summary>Whether the product is currently for sale. Products of an event are for sale only while the event is running.</summary>
-    public bool IsOnSale(string product) => _products.TryGetValue(product, out var offers) && offers.Exists(IsOnSale);
+    public bool IsOnSale(string productId) => _products.TryGetValue(productId, out var offers) && offers.Exists(IsOnSale);
 
     /// <summary>Price as formatted by the store; empty if the store doesn't know it.</summary>
     public string GetPriceText(string productId) => IsInitialized ? Store.Price(productId) ?? "" : "";
@@ -74,14 +74,14 @@ public sealed class IAPManager : PersistentSingleton<IAPManager>
     /// Handles the server's response to a purchase. Confirms the purchase to the store if it was delivered or finally
     /// refused. After other errors, the purchase is reported again at the next start.
     /// </summary>
-    private void ConfirmPurchase(string transaction, LogicCode logicCode)
+    private void ConfirmPurchase(string transactionId, LogicCode logicCode)
     {
-        if (!_pending.Remove(transaction, out var pending)) return;
+        if (!_pending.Remove(transactionId, out var pending)) return;
         if (logicCode is LogicCode.SUCCESS or LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED or LogicCode.EVENT_WEEKLY_SHOP_ALREADY_PURCHASED
             or LogicCode.NOT_ENOUGH_RESOURCES or LogicCode.PURCHASE_PACK_SOLD_OUT)
             Store.Confirm(pending.Purchase);
         if (logicCode == LogicCode.SUCCESS && FindPack(pending.Purchase.Product) is { } pack)
-            AnalyticsEvents.Purchase.LogEvent(transaction, transaction, 1, pending.Purchase.Product, pack.DollarPrice, "USD",
+            AnalyticsEvents.Purchase.LogEvent(transactionId, transactionId, 1, pending.Purchase.Product, pack.DollarPrice, "USD",
                 NetworkController.ConnectionHandler?.ServerId ?? 0);
     }
 
@@ -109,24 +109,25 @@ public sealed class IAPManager : PersistentSingleton<IAPManager>
     /// <summary>Asks the server to deliver all purchases that this session hasn't asked for yet, as soon as the account is loaded.</summary>
     private void SendToServer()
     {
-        if (NetworkController.ConnectionHandler is not { IsLoggedIn: true, PlayerId: var player } || DataAccountPlayer.PlayerBasicInfo is null) return;
+        if (NetworkController.ConnectionHandler is not { IsLoggedIn: true, PlayerId: var playerId } || DataAccountPlayer.PlayerBasicInfo is null) return;
         var previousPlayer = _playerId;
-        _playerId = player;
-        if (previousPlayer != 0 && previousPlayer != player)
+        _playerId = playerId;
+        if (previousPlayer != 0 && previousPlayer != playerId)
         {
             // Another player has logged in. The store reports this player's purchases again.
             _pending.Clear();
             Store.Restore();
         }
         var session = NetworkController.Instance.Requests;
-        foreach (var (transaction, (purchase, lastSession)) in _pending)
+        foreach (var (transactionId, (purchase, lastSession)) in _pending)
         {
             if (lastSession == session || !_products.TryGetValue(purchase.Product, out var offers)) continue;
-            var soldOffer = offers.Find(IsOnSale) is { Pack: not null } now ? now : offers[0];
-            _pending[transaction] = (purchase, session);
+            var soldOffer = offers.Find(IsOnSale) is { Pack: not null } currentOffer ? currentOffer : offers[0];
+            _pending[transactionId] = (purchase, session);
             ShopHandler.RequestDelivery(soldOffer.Family, soldOffer.Pack, new PurchaseParams(
-                (int)GameApp.GetDeviceOs(), soldOffer.Pack.Id, purchase.Product, transaction, GameManager.GetCurrentTime(), purchase.Receipt, purchase.IsTest),
-                code => ConfirmPurchase(transaction, code));
+                (int)GameApp.GetDeviceOs(), soldOffer.Pack.Id, purchase.Product, transactionId, GameManager.GetCurrentTime(), purchase.Receipt,
+                    purchase.IsTest),
+                code => ConfirmPurchase(transactionId, code));
         }
     }
 
@@ -135,9 +136,9 @@ public sealed class IAPManager : PersistentSingleton<IAPManager>
         offer.Family.Packs.OnSale(PlayerContext.Local).Any(pack => pack.Id == offer.Pack.Id && pack.StoreProductId == offer.Pack.StoreProductId);
 
     /// <summary>Whether the product is paid and the server hasn't responded yet. Another click on a slow connection must not buy it twice.</summary>
-    private bool IsPending(string product) => _pending.Values.Any(pending => pending.Purchase.Product == product)
-        && _products[product].Exists(static offer => NetworkController.Instance.Requests.IsPending(offer.Family.StoreRequest!.Value));
+    private bool IsPending(string productId) => _pending.Values.Any(pending => pending.Purchase.Product == productId)
+        && _products[productId].Exists(static offer => NetworkController.Instance.Requests.IsPending(offer.Family.StoreRequest!.Value));
 
     private void OfferRetry() => PopupManager_uGUI.Instance.OpenNotification(
-        "can_not_init_purchase".Localize(), Init, isYesNo: true, yesKey: Keys.RETRY, noKey: "cancel", ignoresBackgroundPress: true);
+        "can_not_init_purchase".Localize(), Init, isYesNo: true, yesKey: TextKeys.RETRY, noKey: "cancel", ignoresBackgroundPress: true);
 }

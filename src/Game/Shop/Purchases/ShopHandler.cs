@@ -14,7 +14,7 @@ public static class ShopHandler
         else if (pack.PaymentMethod == PaymentMethod.Store)
             ConfirmFirst(family, pack, question ?? family.ConfirmationKey?.Localize(), () => IAPManager.Instance.StartPurchase(pack.StoreProductId));
         else if (pack.PaymentMethod == PaymentMethod.Ad) AdsManager.Instance.WatchForReward(family.AdPlacement(pack),
-            isSkipped => RequestPack(family, pack, isSkipped));
+            isAdSkipped => RequestPack(family, pack, isAdSkipped));
         else if (!ResourcesUtil.Instance.CanAfford(pack.Costs)) ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
         else
             ConfirmFirst(family, pack, question
@@ -140,13 +140,13 @@ public static class ShopHandler
     /// Requests a pack that isn't paid in the store. The caller has to check first that the player can buy it, and to
     /// show the ad if the pack costs one.
     /// </summary>
-    internal static void RequestPack(PackFamily family, PurchasePack pack, bool isSkipped = false)
+    internal static void RequestPack(PackFamily family, PurchasePack pack, bool isAdSkipped = false)
     {
         var opCode = family.RequestFor(pack.PaymentMethod)!.Value;
         // If the request is the same as for purchases in the store, it needs the same fields.
         Outbound request = opCode == family.StoreRequest
             ? new PurchasingOutbound(new PurchaseParams((int)GameApp.GetDeviceOs(), pack.Id, pack.StoreProductId, "", pack.MaxPurchases, "", IsTest: true))
-            : pack.PaymentMethod == PaymentMethod.Ad && family.AdRequest is not null ? new OutboundBuilder().PutInt(pack.Id).PutBool(isSkipped)
+            : pack.PaymentMethod == PaymentMethod.Ad && family.AdRequest is not null ? new OutboundBuilder().PutInt(pack.Id).PutBool(isAdSkipped)
             : family.MessageFormat.BodyFor(pack.Id);
         if (family.MessageFormat.IsIdBeforeRewards) Requests.Ask<ShortIdAndFullRewardInbound>(opCode, request, answer => ApplyPurchase(answer.FullReward),
             RequestStock);

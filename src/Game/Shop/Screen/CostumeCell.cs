@@ -18,7 +18,7 @@ public sealed class CostumeCell : SceneComponent
     {
         _pack = pack;
         var costume = ItemRecords.Find(ResourceType.Costume, pack.Rewards[0].Id)!;
-        Hero.Show(costume.RequiredHeroId, previewHero: new PlayerHero(costume.RequiredHeroId) { Skin = costume.Id });
+        Hero.Show(costume.RequiredHeroId, previewHero: new PlayerHero(costume.RequiredHeroId) { CostumeId = costume.Id });
         CostumeName.Content = pack.NameKey.Localize();
         TopSale.ActiveSelf = pack.IsTopSale;
         if (PackFamily.Costumes.IsPurchaseBlocked(player, pack))

@@ -4,10 +4,10 @@ namespace Eightfold;
 public sealed class CostumePage : ShopPage
 {
     private CellList<CostumeCell> _cells = null!;
-    private PurchasePack? _selected;
+    private PurchasePack? _selectedPack;
     private Action _refresh = static () => { };
     private List<RarityType> _rarities = [];
-    private List<PurchasePack> _shown = [];
+    private List<PurchasePack> _shownPacks = [];
 
     [FromTemplate] private Template CostumeTemplate { get; set; } = null!;
     [FromTemplate] private Transform Costumes { get; set; } = null!;
@@ -32,18 +32,18 @@ public sealed class CostumePage : ShopPage
         var packs = content.PacksFor(player).FindAll(pack => ObjectDataManager.Instance.HeroIds.Contains(CostumeOf(pack).RequiredHeroId));
         _rarities = [.. packs.Select(RarityOf).Distinct().Order()];
         RarityFilter.Options = ["all_rarities".Localize(), .. _rarities.Select(ItemHelper.GetRarityName)];
-        _shown = packs.FindAll(pack =>
+        _shownPacks = packs.FindAll(pack =>
             (ShowOwnedToggle.On || !content.Family!.IsPurchaseBlocked(player, pack))
                 && (RarityFilter.Value == 0 || RarityOf(pack) == _rarities[RarityFilter.Value - 1]));
-        _cells.Show(_shown, (cell, pack) => cell.Show(pack, player));
-        Select(_shown.Find(pack => pack == _selected) ?? _shown.FirstOrDefault() ?? packs[0]);
+        _cells.Show(_shownPacks, (cell, pack) => cell.Show(pack, player));
+        Select(_shownPacks.Find(pack => pack == _selectedPack) ?? _shownPacks.FirstOrDefault() ?? packs[0]);
     }
 
     /// <summary>Selects the costume that the player has tried in battle, if it is sold here.</summary>
     internal void GoTo(int costume)
     {
-        if (_shown.FindIndex(pack => pack.Rewards[0].Id == costume) is not (>= 0 and var index)) return;
-        Select(_shown[index]);
+        if (_shownPacks.FindIndex(pack => pack.Rewards[0].Id == costume) is not (>= 0 and var index)) return;
+        Select(_shownPacks[index]);
         After(Wait.NextFrame, () => View.ScrollTo(_cells.Cells[index].Rect));
     }
 
@@ -52,8 +52,8 @@ public sealed class CostumePage : ShopPage
         _cells = new CellList<CostumeCell>(CostumeTemplate, Costumes, onCreated: cell => cell.Selected = Select);
         ShowOwnedToggle.Changed.Add(_ => _refresh());
         RarityFilter.Changed.Add(_ => _refresh());
-        DetailButton.Clicked.Add(_ => RewardDetails.ShowDetail(_selected!.Rewards[0]));
-        TryButton.Clicked.Add(_ => TryoutBattle.Start(CostumeOf(_selected!).RequiredHeroId, CostumeOf(_selected!).Id, isCostume: true));
+        DetailButton.Clicked.Add(_ => RewardDetails.ShowDetail(_selectedPack!.Rewards[0]));
+        TryButton.Clicked.Add(_ => TryoutBattle.Start(CostumeOf(_selectedPack!).RequiredHeroId, CostumeOf(_selectedPack!).Id, isCostume: true));
     }
 
     private static ItemRecord CostumeOf(PurchasePack pack) => ItemRecords.Find(ResourceType.Costume, pack.Rewards[0].Id)!;
@@ -62,9 +62,9 @@ public sealed class CostumePage : ShopPage
 
     private void Select(PurchasePack pack)
     {
-        _selected = pack;
+        _selectedPack = pack;
         var costume = CostumeOf(pack);
-        Hero.Show(costume.RequiredHeroId, previewHero: new PlayerHero(costume.RequiredHeroId) { Skin = costume.Id });
+        Hero.Show(costume.RequiredHeroId, previewHero: new PlayerHero(costume.RequiredHeroId) { CostumeId = costume.Id });
         CostumeName.Content = pack.NameKey.Localize();
         CostumeName.Color = ItemHelper.GetRarityColor(costume.Rarity);
         Description.Content = UtilityGame.Format("costume_for".Localize(), ItemHelper.GetRarityName(costume.Rarity),

@@ -9,17 +9,17 @@ public sealed class ModuleUIOffers : AnimatedPanel
     /// Pack family of each offer, and an action that records that the player has seen it. The offer then doesn't open
     /// automatically again.
     /// </summary>
-    private static readonly Dictionary<MainMenuPanelType, (PackFamily Family, Action MarkSeen)> Offers = new()
+    private static readonly Dictionary<PanelType, (PackFamily Family, Action MarkSeen)> Offers = new()
     {
-        [MainMenuPanelType.StarterPack] = (PackFamily.StarterPacks, () => DataAccountPlayer.PlayerStarterPack?.IsSeen = true),
-        [MainMenuPanelType.FlashSale] = (PackFamily.FlashSales, () => DataAccountPlayer.PlayerFlashSale?.IsSeen = true),
-        [MainMenuPanelType.SkinPackAfterStarterPack] = (PackFamily.StarterSkins,
+        [PanelType.StarterPack] = (PackFamily.StarterPacks, () => DataAccountPlayer.PlayerStarterPack?.IsSeen = true),
+        [PanelType.FlashSale] = (PackFamily.FlashSales, () => DataAccountPlayer.PlayerFlashSale?.IsSeen = true),
+        [PanelType.SkinPackAfterStarterPack] = (PackFamily.StarterCostumes,
             () => DataAccountPlayer.Account.Get<PlayerStarterPackSkin>().IsSeen = true),
-        [MainMenuPanelType.HeroWeaponOffer] = (PackFamily.HeroWeapons, () => DataAccountPlayer.PlayerHeroWeaponOffer?.IsPopupPending = false),
-        [MainMenuPanelType.DailyEnhanceOffer] = (PackFamily.EnhanceOffers, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.IsPopupPending = false),
+        [PanelType.HeroWeaponOffer] = (PackFamily.HeroWeapons, () => DataAccountPlayer.PlayerHeroWeaponOffer?.IsPopupPending = false),
+        [PanelType.DailyEnhanceOffer] = (PackFamily.EnhanceOffers, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.IsPopupPending = false),
     };
 
-    private readonly HashSet<PurchasePack> _bought = [];
+    private readonly HashSet<PurchasePack> _boughtPacks = [];
     private CellList<ShopPackCell> _cells = null!;
     private bool _isFirstTime;
 
@@ -40,7 +40,7 @@ public sealed class ModuleUIOffers : AnimatedPanel
     /// </summary>
     public override void Close()
     {
-        if (IsOpened && !_isFirstTime && WindowType == MainMenuPanelType.StarterPack && Family.IsOffered(PlayerContext.Local))
+        if (IsOpened && !_isFirstTime && WindowType == PanelType.StarterPack && Family.IsOffered(PlayerContext.Local))
             PopupManager_uGUI.Instance.OpenNotification($"warning_starter_pack_{DataAccountPlayer.PlayerStarterPack!.Group}".Localize(), CloseNow,
                 isYesNo: true);
         else CloseNow();
@@ -51,9 +51,9 @@ public sealed class ModuleUIOffers : AnimatedPanel
         _cells = new CellList<ShopPackCell>(PackTemplate, Packs, onCreated: cell => cell.Ended = Refresh);
         ShopSignals.Bought.Listen(this, pack =>
         {
-            _bought.Add(pack);
+            _boughtPacks.Add(pack);
             Refresh();
-            if (WindowType == MainMenuPanelType.StarterPack && pack.Rewards.Exists(item => item.Type == ResourceType.Hero)) OfferCostume();
+            if (WindowType == PanelType.StarterPack && pack.Rewards.Exists(item => item.Type == ResourceType.Hero)) OfferCostume();
         });
     }
 
@@ -61,7 +61,7 @@ public sealed class ModuleUIOffers : AnimatedPanel
     {
         // Queued, because the popup with the purchased items may still be open.
         if (_isForNewHero && PackFamily.HeroWeapons.IsOffered(PlayerContext.Local))
-            PopupManager_uGUI.Instance.QueuePopup(MainMenuPanelType.HeroWeaponOffer, () => MainMenuCanvas.Open(MainMenuPanelType.HeroWeaponOffer));
+            PopupManager_uGUI.Instance.QueuePopup(PanelType.HeroWeaponOffer, () => MainMenuCanvas.Open(PanelType.HeroWeaponOffer));
         _isForNewHero = false;
     }
 
@@ -78,10 +78,10 @@ public sealed class ModuleUIOffers : AnimatedPanel
     {
         if (SceneManager.Instance.CurrentScene == SceneName.SceneDemo
             && !DataAccountPlayer.Account.Get<PlayerStarterPackSkin>().IsSeen
-            && PackFamily.StarterSkins.IsOffered(PlayerContext.Local))
+            && PackFamily.StarterCostumes.IsOffered(PlayerContext.Local))
             PopupManager_uGUI.Instance.QueuePopup(
-                MainMenuPanelType.SkinPackAfterStarterPack,
-                () => MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.SkinPackAfterStarterPack)!._isForNewHero = true);
+                PanelType.SkinPackAfterStarterPack,
+                () => MainMenuCanvas.Open<ModuleUIOffers>(PanelType.SkinPackAfterStarterPack)!._isForNewHero = true);
     }
 
     private void CloseNow() => base.Close();
@@ -94,7 +94,7 @@ public sealed class ModuleUIOffers : AnimatedPanel
         // Bought packs stay visible, even if they are no longer on sale. Packs with a hero whom the player already owned are left out.
         var packs = Family.Packs.All(player.Rules)
             .Where(pack =>
-                _bought.Contains(pack) || onSale.Contains(pack)
+                _boughtPacks.Contains(pack) || onSale.Contains(pack)
                     && (Family.RemainingPurchasesOf(pack, player) != 0 || !pack.Rewards.Exists(player.Owns))).ToList();
         _cells.Show(packs, (cell, pack) => cell.Show(Family, pack, player));
         if (!Family.IsOffered(player)) After(Wait.RealSeconds(CloseDelaySeconds), CloseThis);
@@ -102,7 +102,7 @@ public sealed class ModuleUIOffers : AnimatedPanel
         {
             clock.OnEnded = () =>
             {
-                if (WindowType == MainMenuPanelType.StarterPack) AnalyticsEvents.StarterPackEnd.LogEvent(onSale[0].Group);
+                if (WindowType == PanelType.StarterPack) AnalyticsEvents.StarterPackEnd.LogEvent(onSale[0].GroupId);
                 CloseThis();
             };
             clock.Init((int)(Family.Packs.EndTimeOf(onSale[0], player)!.Value - player.Rules.Now));

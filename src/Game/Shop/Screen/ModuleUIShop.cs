@@ -20,7 +20,7 @@ public sealed class ModuleUIShop : UnanimatedPanel, IHubDestination
 
     /// <summary>Opens the shop with a tab.</summary>
     public static void Open(ShopTab tab) =>
-        MainMenuCanvas.Open<ModuleUIShop>(MainMenuPanelType.ShopScreen)?.ClickTab(tab);
+        MainMenuCanvas.Open<ModuleUIShop>(PanelType.ShopScreen)?.ClickTab(tab);
 
     public void ClickTab(ShopTab shopTab)
     {
@@ -54,10 +54,10 @@ public sealed class ModuleUIShop : UnanimatedPanel, IHubDestination
         var content = ShopTabContent.All[tab];
         if (content.TabCurrency == MoneyType.None) MainMenuCanvas.ShowMoney(content.TopBar);
         else MainMenuCanvas.ShowMoney(content.TabCurrency);
-        if (!_pages.TryGetValue(content.Page, out var open))
-            _pages[content.Page] = open = World.Assets.Template("ui/ui_shop/" + content.Page)!.Create(Pages).Get<ShopPage>();
-        foreach (var page in _pages.Values) page!.Object.ActiveSelf = page == open;
-        Shopkeeper.ActiveSelf = !open!.IsWide;
+        if (!_pages.TryGetValue(content.Page, out var openPage))
+            _pages[content.Page] = openPage = World.Assets.Template("ui/ui_shop/" + content.Page)!.Create(Pages).Get<ShopPage>();
+        foreach (var page in _pages.Values) page!.Object.ActiveSelf = page == openPage;
+        Shopkeeper.ActiveSelf = !openPage!.IsWide;
         if (tab == ShopTab.FIRST_PURCHASE && (_firstPurchasePack = PlayerShop.GetFirstPurchase(out var end)) is not null)
             PlayerLocalData.Instance.MarkSeen(nameof(ShopTab.FIRST_PURCHASE), end);
         if (tab == ShopTab.PREMIUM_CARD)
@@ -66,7 +66,7 @@ public sealed class ModuleUIShop : UnanimatedPanel, IHubDestination
             AnalyticsEvents.MonthlyPackSeen.LogEvent();
         }
         // Resets the page, for example its scroll position.
-        open.OnOpened();
+        openPage.OnOpened();
         Refresh();
     }
 
@@ -82,7 +82,7 @@ public sealed class ModuleUIShop : UnanimatedPanel, IHubDestination
     {
         var (firstPurchasePack, player) = (PlayerShop.GetFirstPurchase(out var end), PlayerContext.Local);
         foreach (var (tab, button) in ButtonTab)
-            button.Show(ShopTabContent.All[tab].CountClaimable(player), tab == ShopTab.FIRST_PURCHASE ? end - GameManager.GetCurrentTime() : 0);
+            button.Show(ShopTabContent.All[tab].GetBadgeCount(player), tab == ShopTab.FIRST_PURCHASE ? end - GameManager.GetCurrentTime() : 0);
         ButtonTab[ShopTab.FIRST_PURCHASE].Object.ActiveSelf = firstPurchasePack is not null;
         if (CurrentShopTab != ShopTab.FIRST_PURCHASE) return;
         if (firstPurchasePack is null) ClickFirstTab();

@@ -23,7 +23,7 @@ public sealed class PackChoiceButton : SceneComponent
             (true, _) => "sold_out".Localize(),
             (_, PaymentMethod.Store) => pack.GetPrice(),
             (_, PaymentMethod.GameCurrency) => CurrencyTexts.FormatAmount((int)pack.Cost.MoneyType, pack.Cost.Value),
-            _ => Keys.FREE.Localize(),
+            _ => TextKeys.FREE.Localize(),
         };
         (FreeBadge.ActiveSelf, SoldOutMark.ActiveSelf) = (!isSoldOut && pack.PaymentMethod is (PaymentMethod.Free or PaymentMethod.Ad), isSoldOut);
         Toggle.SetSilently(isSelected);

@@ -4,10 +4,10 @@ namespace Eightfold;
 public sealed class PackChoicePage : ShopPage
 {
     private CellList<PackChoiceButton> _choices = null!;
-    private PurchasePack? _selected;
+    private PurchasePack? _selectedPack;
 
     /// <summary>Remaining purchases of the selected pack when it was last shown. If the number has changed since, another pack is selected.</summary>
-    private int? _shownStock;
+    private int? _shownRemainingPurchases;
     private ShopTabContent _content = null!;
 
     /// <summary>Whether bought packs move to the end.</summary>
@@ -17,7 +17,7 @@ public sealed class PackChoicePage : ShopPage
     [FromTemplate] private Transform Choices { get; set; } = null!;
     [FromTemplate] private ShopPackCell Pack { get; set; } = null!;
 
-    public override void OnOpened() => _selected = null;
+    public override void OnOpened() => _selectedPack = null;
 
     internal override void Show(ShopTabContent content, PlayerContext player)
     {
@@ -26,11 +26,12 @@ public sealed class PackChoicePage : ShopPage
         if (packs.Count == 0) return;
         if (MovesBoughtToEnd) packs = [.. packs.OrderBy(pack => IsBought(family, pack, player))];
         _content = content;
-        if (_selected is null || family.RemainingPurchasesOf(_selected, player) != _shownStock) _selected = packs.Find(pack => !IsBought(family, pack, player))
+        if (_selectedPack is null || family.RemainingPurchasesOf(_selectedPack, player) != _shownRemainingPurchases) _selectedPack = packs.Find(pack =>
+            !IsBought(family, pack, player))
             ?? packs[0];
-        _shownStock = family.RemainingPurchasesOf(_selected, player);
-        _choices.Show(packs, (choice, pack) => choice.Show(family, pack, player, pack == _selected));
-        Pack.Show(family, _selected, player);
+        _shownRemainingPurchases = family.RemainingPurchasesOf(_selectedPack, player);
+        _choices.Show(packs, (choice, pack) => choice.Show(family, pack, player, pack == _selectedPack));
+        Pack.Show(family, _selectedPack, player);
         ShowTime(content, player);
     }
 
@@ -41,7 +42,7 @@ public sealed class PackChoicePage : ShopPage
 
     private void Select(PurchasePack pack)
     {
-        (_selected, _shownStock) = (pack, _content.Family!.RemainingPurchasesOf(pack, PlayerContext.Local));
+        (_selectedPack, _shownRemainingPurchases) = (pack, _content.Family!.RemainingPurchasesOf(pack, PlayerContext.Local));
         Show(_content, PlayerContext.Local);
     }
 }

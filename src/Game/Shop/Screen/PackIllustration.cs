@@ -24,7 +24,7 @@ public sealed class PackIllustration : SceneComponent
         var hero = pack.Rewards.Find(reward => reward.Type is ResourceType.Hero or ResourceType.Costume);
         (Hero.Object.ActiveSelf, Picture.Object.ActiveSelf, Frame.ActiveSelf) = (hero is not null, hero is null, hero is not null);
         if (hero is { Type: ResourceType.Costume } && ItemRecords.Find(hero.Type, hero.Id) is { } costume)
-            Hero.Show(costume.RequiredHeroId, previewHero: new PlayerHero(costume.RequiredHeroId) { Skin = hero.Id });
+            Hero.Show(costume.RequiredHeroId, previewHero: new PlayerHero(costume.RequiredHeroId) { CostumeId = hero.Id });
         else if (hero is not null) Hero.Show(hero.Id);
         else Picture.Sprite = ShopPackCell.ImageOf(pack);
         _lines.Show(pack.GetRewards(), (line, item) => line.Show(item));

@@ -30,7 +30,7 @@ public sealed class PriceButton : SceneComponent
                 PaymentMethod.Store => pack.GetPrice(),
                 PaymentMethod.NotForSale => "get_on_event".Localize(),
                 PaymentMethod.GameCurrency => UtilityGame.Abbreviate(pack.Cost.Value),
-                _ => Keys.FREE.Localize(),
+                _ => TextKeys.FREE.Localize(),
             },
             isMoney ? IconHelper.GetIcon(ResourceType.Money, (int)pack.Cost.MoneyType)
                 : pack.PaymentMethod == PaymentMethod.Ad ? World.Assets.Sprite("hub/icon_video")

@@ -18,6 +18,6 @@ public sealed class ShopTabButton : SceneComponent
         Count.Content = claimableCount.ToString(CultureInfo.InvariantCulture);
         TimeLeft.Content = seconds <= 0 ? ""
             : seconds < TimeHelper.SecondsInDay ? TimeHelper.FormatTime(seconds)
-            : $"{seconds / TimeHelper.SecondsInDay} {Localize.GetLocalizedString(Keys.DAY_SHORT)}";
+            : $"{seconds / TimeHelper.SecondsInDay} {Localize.GetLocalizedString(TextKeys.DAY_ABBREVIATION)}";
     }
 }

@@ -70,7 +70,7 @@ internal sealed record ShopTabContent(string Page, PackFamily? Family = null, Fu
     ];
 
     /// <summary>Number shown on the tab's badge: claimable rewards, or packs that are free or cost an ad.</summary>
-    public int CountClaimable(PlayerContext player) => ClaimableCount?.Invoke(player)
+    public int GetBadgeCount(PlayerContext player) => ClaimableCount?.Invoke(player)
         ?? PacksFor(player).Count(pack => Family!.IsClaimable(pack, player));
 
     private static ShopTabContent Currency(ShopSection type) => new("wares", PackFamily.Currency, pack => pack.ShopSection == type);

@@ -26,7 +26,7 @@ public sealed class ModuleUiVipLevelUp : NewsPopup
         var bonus = vipData.GetLevelConfig(level);
         Announce(SoundType.LevelUpAccount, Crown, "level_up", UtilityGame.Format("vip_level".Localize(), level),
             UtilityGame.Format("vip_level_brings".Localize(), Percent(bonus?.BonusGold), Percent(bonus?.BonusExp)));
-        Rewards.ShowRewards(vipData.GetRewards(level)?.FirstTime, "×{0}");
+        Rewards.ShowRewards(vipData.GetRewards(level)?.OneTime, "×{0}");
     }
 
     private static string Percent(float? fraction) => ((fraction ?? 0) * 100).ToString("0.#", Text.Culture);

@@ -32,7 +32,7 @@ public sealed class ModuleUiVipSystem : AnimatedPanel, IHubDestination
 
     private static PlayerBasicInfo Player => DataAccountPlayer.Account.Info;
 
-    public static void Open(bool byAds) => MainMenuCanvas.Open<ModuleUiVipSystem>(MainMenuPanelType.VipSystem)?.SelectTab(byAds);
+    public static void Open(bool byAds) => MainMenuCanvas.Open<ModuleUiVipSystem>(PanelType.VipSystem)?.SelectTab(byAds);
 
     public void OnOpened(HubRequest request, object? data) => SelectTab(byAds: request == HubRequest.OpenVipIAA);
 
@@ -52,13 +52,13 @@ public sealed class ModuleUiVipSystem : AnimatedPanel, IHubDestination
     protected override void OnCreated()
     {
         PurchaseTrackToggle.Changed.Add(_ => ShowTrack());
-        SignalBase.Listen(this, () => SelectLevel(_level), VipSignals.VipFirstRewardClaimed, VipSignals.VipIaaFirstRewardClaimed,
-            VipSignals.VipIapDailyRewardClaimed, VipSignals.VipIaaPointsReceived, VipSignals.VipLevelIncreased);
+        SignalBase.Listen(this, () => SelectLevel(_level), VipSignals.PurchaseVipLevelRewardClaimed, VipSignals.AdVipLevelRewardClaimed,
+            VipSignals.PurchaseVipDailyRewardClaimed, VipSignals.AdVipPointsReceived, VipSignals.PurchaseVipLevelIncreased);
         SignalBase.Listen(this, () =>
         {
             Toasts.Show((_track.IsShown(Player) ? "success_show_vip" : "success_hide_vip").Localize());
             SelectLevel(_level);
-        }, VipSignals.VipVisibilityChanged, VipSignals.VipIaaVisibilityChanged);
+        }, VipSignals.PurchaseVipVisibilityChanged, VipSignals.AdVipVisibilityChanged);
     }
 
     protected override void OnShow()
@@ -76,8 +76,8 @@ public sealed class ModuleUiVipSystem : AnimatedPanel, IHubDestination
         _track = PurchaseTrackToggle.On ? VipTrack.ByPurchases : VipTrack.ByAds;
         Crown.Sprite = World.Assets.Sprite(_track.CrownSprite);
         // Selects the first level with a claimable reward, or else the player's own.
-        var reached = _track.GetLevel(Player);
-        SelectLevel(Enumerable.Range(1, reached).FirstOrDefault(level => _track.CanClaim(Player, level), reached));
+        var reachedLevel = _track.GetLevel(Player);
+        SelectLevel(Enumerable.Range(1, reachedLevel).FirstOrDefault(level => _track.CanClaim(Player, level), reachedLevel));
     }
 
     private void SelectLevel(int level)
@@ -89,12 +89,12 @@ public sealed class ModuleUiVipSystem : AnimatedPanel, IHubDestination
 
     private void ShowProgress(VipData levels)
     {
-        var (reached, points) = (_track.GetLevel(Player), Player.GetMoney(_track.Currency));
-        var required = levels.GetLevelConfig(reached + 1)?.RequiredPoints ?? points;
-        PlayerLevel.Content = UtilityGame.Format("vip_level".Localize(), reached);
+        var (reachedLevel, points) = (_track.GetLevel(Player), Player.GetMoney(_track.Currency));
+        var required = levels.GetLevelConfig(reachedLevel + 1)?.RequiredPoints ?? points;
+        PlayerLevel.Content = UtilityGame.Format("vip_level".Localize(), reachedLevel);
         Points.Content = $"{points.Format()} / {required.Format()}";
         Progress.Fill = required > 0 ? points / (float)required : 1;
-        MissingPoints.Content = points < required ? UtilityGame.Format("to_reach_vip".Localize(), (required - points).Format(), reached + 1) : "";
+        MissingPoints.Content = points < required ? UtilityGame.Format("to_reach_vip".Localize(), (required - points).Format(), reachedLevel + 1) : "";
         VisibilityLabel.Content = (_track.IsShown(Player) ? "hide_vip" : "show_vip").Localize();
     }
 
@@ -104,7 +104,7 @@ public sealed class ModuleUiVipSystem : AnimatedPanel, IHubDestination
         NextLevelButton.Object.ActiveSelf = _level < _track.MaxLevel;
         Title.Content = UtilityGame.Format("vip_benefit".Localize(), _level);
         Benefits.Content = VipBenefits.Describe(levels, _level);
-        Rewards.ShowRewards(levels.GetRewards(_level)?.FirstTime, "×{0}", _track.IsClaimed(Player, _level));
+        Rewards.ShowRewards(levels.GetRewards(_level)?.OneTime, "×{0}", _track.IsClaimed(Player, _level));
         ClaimButton.Interactable = _track.CanClaim(Player, _level);
         DailyButton.Object.ActiveSelf = _track == VipTrack.ByPurchases && _level == Player.VipLevel && levels.GetRewards(_level)?.Daily.Count > 0;
         DailyButton.Interactable = Player.CanClaimVipIAPDailyReward(_level);

@@ -19,7 +19,7 @@ internal sealed record VipTrack(
         Loaders.VipIaaData, "vip/crown_adverts", MoneyType.VipIaaPoint, player => player.VipIaaLevel,
         (player, level) => player.CanClaimVipIAAReward(level), (player, level) => player.IsVipIAARewardClaimed(level), VipHandler.ClaimAdLevelReward,
         player => player.IsVipIaaVisible, VipHandler.SetAdLevelVisible,
-        () => MainMenuCanvas.Open(MainMenuPanelType.HomeAds));
+        () => MainMenuCanvas.Open(PanelType.AdRewardSeries));
 
     public int MaxLevel => Levels.Get()!.Levels[^1].VipLevel;
 }

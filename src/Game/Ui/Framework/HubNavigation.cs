@@ -3,44 +3,44 @@ namespace Eightfold;
 /// <summary>Opens the hub screen that was requested, also from inside a battle.</summary>
 internal static class HubNavigation
 {
-    private static readonly Dictionary<HubRequest, MainMenuPanelType> Screens = new()
+    private static readonly Dictionary<HubRequest, PanelType> Screens = new()
     {
-        [HubRequest.OpenMap] = MainMenuPanelType.CampaignScreen,
-        [HubRequest.OpenStage] = MainMenuPanelType.CampaignScreen,
-        [HubRequest.OpenEquipment] = MainMenuPanelType.EquipmentScreen,
-        [HubRequest.OpenSkills] = MainMenuPanelType.CharacterSelectScreen,
-        [HubRequest.OpenHeroes] = MainMenuPanelType.CharacterSelectScreen,
-        [HubRequest.OpenRudevavHeroPage] = MainMenuPanelType.CharacterSelectScreen,
-        [HubRequest.OpenShop] = MainMenuPanelType.ShopScreen,
-        [HubRequest.OpenCostumeShop] = MainMenuPanelType.ShopScreen,
-        [HubRequest.OpenGacha] = MainMenuPanelType.GachaPanel,
-        [HubRequest.OpenArena] = MainMenuPanelType.ArenaScreen,
-        [HubRequest.OpenTower] = MainMenuPanelType.TowerScreen,
-        [HubRequest.OpenDailyDungeon] = MainMenuPanelType.DailyDungeonScreen,
-        [HubRequest.OpenSurvival] = MainMenuPanelType.SurvivalScreen,
-        [HubRequest.OpenSurvival2] = MainMenuPanelType.Survival2Screen,
-        [HubRequest.OpenGuildWar] = MainMenuPanelType.GuildScene,
-        [HubRequest.OpenVipIAA] = MainMenuPanelType.VipSystem,
-        [HubRequest.OpenVipIAP] = MainMenuPanelType.VipSystem,
-        [HubRequest.OpenBossTrial] = MainMenuPanelType.EventBossTrialMenuScreen,
-        [HubRequest.OpenExpedition] = MainMenuPanelType.EventExpeditionScreen,
-        [HubRequest.OpenDeraZududedPass] = MainMenuPanelType.EventDeraZududedPassScreen,
-        [HubRequest.OpenMapFrozenLand] = MainMenuPanelType.EventFrozenLandCampaignScreen,
-        [HubRequest.OpenStageFrozenLand] = MainMenuPanelType.EventFrozenLandCampaignScreen,
-        [HubRequest.OpenMapRareduLand] = MainMenuPanelType.EventRareduLandCampaignScreen,
-        [HubRequest.OpenStageRareduLand] = MainMenuPanelType.EventRareduLandCampaignScreen,
-        [HubRequest.OpenHeroBoostMapZezozirLand] = MainMenuPanelType.HeroBoostLandScreenZezozir,
-        [HubRequest.OpenHeroBoostStageZezozirLand] = MainMenuPanelType.HeroBoostLandScreenZezozir,
-        [HubRequest.OpenHeroBoostMapRuziroLand] = MainMenuPanelType.HeroBoostLandScreenRuziro,
-        [HubRequest.OpenHeroBoostStageRuziroLand] = MainMenuPanelType.HeroBoostLandScreenRuziro,
-        [HubRequest.OpenHeroBoostMapRareduLand] = MainMenuPanelType.HeroBoostLandScreenRaredu,
-        [HubRequest.OpenHeroBoostStageRareduLand] = MainMenuPanelType.HeroBoostLandScreenRaredu,
-        [HubRequest.OpenHeroBoostMapVidevuLand] = MainMenuPanelType.HeroBoostLandScreenVidevu,
-        [HubRequest.OpenHeroBoostStageVidevuLand] = MainMenuPanelType.HeroBoostLandScreenVidevu,
-        [HubRequest.OpenHeroBoostMapRudevavLand] = MainMenuPanelType.HeroBoostLandScreenRudevav,
-        [HubRequest.OpenHeroBoostStageRudevavLand] = MainMenuPanelType.HeroBoostLandScreenRudevav,
-        [HubRequest.OpenHeroBoostMapDeraZududedLand] = MainMenuPanelType.HeroBoostLandScreenDeraZududed,
-        [HubRequest.OpenHeroBoostStageDeraZududedLand] = MainMenuPanelType.HeroBoostLandScreenDeraZududed,
+        [HubRequest.OpenMap] = PanelType.CampaignScreen,
+        [HubRequest.OpenStage] = PanelType.CampaignScreen,
+        [HubRequest.OpenEquipment] = PanelType.EquipmentScreen,
+        [HubRequest.OpenSkills] = PanelType.CharacterSelectScreen,
+        [HubRequest.OpenHeroes] = PanelType.CharacterSelectScreen,
+        [HubRequest.OpenRudevavHeroPage] = PanelType.CharacterSelectScreen,
+        [HubRequest.OpenShop] = PanelType.ShopScreen,
+        [HubRequest.OpenCostumeShop] = PanelType.ShopScreen,
+        [HubRequest.OpenGacha] = PanelType.GachaPanel,
+        [HubRequest.OpenArena] = PanelType.ArenaScreen,
+        [HubRequest.OpenTower] = PanelType.TowerScreen,
+        [HubRequest.OpenDailyDungeon] = PanelType.DailyDungeonScreen,
+        [HubRequest.OpenSurvival] = PanelType.SurvivalScreen,
+        [HubRequest.OpenSurvival2] = PanelType.Survival2Screen,
+        [HubRequest.OpenGuildWar] = PanelType.GuildScreen,
+        [HubRequest.OpenVipIAA] = PanelType.VipSystem,
+        [HubRequest.OpenVipIAP] = PanelType.VipSystem,
+        [HubRequest.OpenBossTrial] = PanelType.EventBossTrialMenuScreen,
+        [HubRequest.OpenExpedition] = PanelType.EventExpeditionScreen,
+        [HubRequest.OpenDeraZududedPass] = PanelType.EventDeraZududedPassScreen,
+        [HubRequest.OpenMapFrozenLand] = PanelType.EventFrozenLandCampaignScreen,
+        [HubRequest.OpenStageFrozenLand] = PanelType.EventFrozenLandCampaignScreen,
+        [HubRequest.OpenMapRareduLand] = PanelType.EventRareduLandCampaignScreen,
+        [HubRequest.OpenStageRareduLand] = PanelType.EventRareduLandCampaignScreen,
+        [HubRequest.OpenHeroBoostMapZezozirLand] = PanelType.HeroLandScreenZezozir,
+        [HubRequest.OpenHeroBoostStageZezozirLand] = PanelType.HeroLandScreenZezozir,
+        [HubRequest.OpenHeroBoostMapRuziroLand] = PanelType.HeroLandScreenRuziro,
+        [HubRequest.OpenHeroBoostStageRuziroLand] = PanelType.HeroLandScreenRuziro,
+        [HubRequest.OpenHeroBoostMapRareduLand] = PanelType.HeroLandScreenRaredu,
+        [HubRequest.OpenHeroBoostStageRareduLand] = PanelType.HeroLandScreenRaredu,
+        [HubRequest.OpenHeroBoostMapVidevuLand] = PanelType.HeroLandScreenVidevu,
+        [HubRequest.OpenHeroBoostStageVidevuLand] = PanelType.HeroLandScreenVidevu,
+        [HubRequest.OpenHeroBoostMapRudevavLand] = PanelType.HeroLandScreenRudevav,
+        [HubRequest.OpenHeroBoostStageRudevavLand] = PanelType.HeroLandScreenRudevav,
+        [HubRequest.OpenHeroBoostMapDeraZududedLand] = PanelType.HeroLandScreenDeraZududed,
+        [HubRequest.OpenHeroBoostStageDeraZududedLand] = PanelType.HeroLandScreenDeraZududed,
     };
 
     /// <summary>Opens the requested screen. In a battle, returns to the hub first.</summary>
@@ -63,5 +63,5 @@ internal static class HubNavigation
     public static void Open(HubRequest request, object? parameter) => MainMenuCanvas.Open<IHubDestination>(ScreenOf(request))?.OnOpened(request, parameter);
 
     /// <summary>Returns the screen for a request; None for the home screen.</summary>
-    public static MainMenuPanelType ScreenOf(HubRequest request) => Screens.GetValueOrDefault(request);
+    public static PanelType ScreenOf(HubRequest request) => Screens.GetValueOrDefault(request);
 }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Shows, hides or locks the button of a feature, depending on the feature's state on the server.</summary>
 public sealed class FeatureButtonState : SceneComponent
 {
-    private EnvironmentType _serverType;
+    private EnvironmentType _environmentType;
     private IDisposable? _lockedButtonHandler;
 
     public FeatureType FeatureType { get; set; }
@@ -26,10 +26,10 @@ public sealed class FeatureButtonState : SceneComponent
     /// <summary>Subscribes here and not in the first frame, because an object that is initially inactive has no first frame.</summary>
     protected override void OnCreated()
     {
-        _serverType = NetworkController.Instance.RemoteConfigHandler.DefaultServer ?? EnvironmentType.Production;
+        _environmentType = NetworkController.Instance.RemoteConfigHandler.DefaultEnvironment ?? EnvironmentType.Production;
         SessionSignals.EnvironmentsLoaded.Listen(this, type =>
         {
-            _serverType = type;
+            _environmentType = type;
             UpdateButton();
         });
         if (UpdatesFromServer) AccountSignals.PartsRequestAnswered.Listen(this, UpdateButton, PlayerDataType.SERVER_FEATURE);
@@ -39,7 +39,7 @@ public sealed class FeatureButtonState : SceneComponent
     {
         _lockedButtonHandler?.Dispose();
         // On development servers, all features are available.
-        if (_serverType is EnvironmentType.Sandbox or EnvironmentType.Develop)
+        if (_environmentType is EnvironmentType.Sandbox or EnvironmentType.Develop)
         {
             FeatureObject.ActiveSelf = true;
             return;
@@ -70,16 +70,16 @@ public sealed class FeatureButtonState : SceneComponent
 
     private void ShowComingSoon() => ShowMessage(Feature is { } feature ? DescribeOpening(feature) : UtilityGame.ComingSoonText);
 
-    private void ShowMaintenance() => ShowMessage(Keys.FEATURE_IN_MAINTENANCE.Localize());
+    private void ShowMaintenance() => ShowMessage(TextKeys.FEATURE_IN_MAINTENANCE.Localize());
 
     private static string DescribeOpening(ServerFeature feature)
     {
         var date = TimeHelper.ToDate(feature.OpeningTime).ToString(Text.Culture) + " UTC";
         return (feature.IsOpenByTime(), feature.IsOpenByVersion()) switch
         {
-            (false, false) => UtilityGame.Format(Keys.OPEN_IN_TIME_AND_VERSION.Localize(), date, feature.Version),
-            (true, false) => UtilityGame.Format(Keys.OPEN_IN_VERSION.Localize(), feature.Version),
-            (false, true) => UtilityGame.Format(Keys.OPEN_IN_TIME.Localize(), date),
+            (false, false) => UtilityGame.Format(TextKeys.OPENS_ON_DATE_IN_VERSION.Localize(), date, feature.Version),
+            (true, false) => UtilityGame.Format(TextKeys.OPENS_IN_VERSION.Localize(), feature.Version),
+            (false, true) => UtilityGame.Format(TextKeys.OPENS_ON_DATE.Localize(), date),
             _ => UtilityGame.ComingSoonText,
         };
     }

@@ -29,10 +29,10 @@ public static class HeroHelper
             || (SkillConfig.Instance.FindByActiveSkill(skillId) is null ? CanLearn(hero, skillId) : CanUpgrade(hero, skillId));
 
     /// <summary>Whether any active skill can be upgraded now.</summary>
-    public static bool CanUpgradeAnySkill(PlayerHero hero) => SkillConfig.Instance.Rows.Exists(row => CanUpgrade(hero, row.Active));
+    public static bool CanUpgradeAnySkill(PlayerHero hero) => SkillConfig.Instance.Rows.Exists(row => CanUpgrade(hero, row.ActiveSkillId));
 
     /// <summary>Whether any passive skill can be learned now.</summary>
-    public static bool CanLearnAnyPassive(PlayerHero hero) => SkillConfig.Instance.Rows.Exists(row => CanLearn(hero, row.Passive1));
+    public static bool CanLearnAnyPassive(PlayerHero hero) => SkillConfig.Instance.Rows.Exists(row => CanLearn(hero, row.FirstPassiveId));
 
     /// <summary>Whether the stat can be upgraded now.</summary>
     public static bool CanUpgradeStat(PlayerHero hero, StatType stat) => hero.CanUpgradeStat(stat)
@@ -45,15 +45,15 @@ public static class HeroHelper
     /// <summary>Whether any stat can be upgraded now.</summary>
     public static bool CanUpgradeAnyStat(PlayerHero hero) => PlayerHero.UpgradableStats.Any(stat => CanUpgradeStat(hero, stat));
 
-    private static bool CanUpgrade(PlayerHero hero, int active) =>
-        hero.GetSkillLevel(active) is > 0 and var level && level < hero.Level && CanPay(hero, active);
+    private static bool CanUpgrade(PlayerHero hero, int activeSkillId) =>
+        hero.GetSkillLevel(activeSkillId) is > 0 and var level && level < hero.Level && CanPay(hero, activeSkillId);
 
-    private static bool CanLearn(PlayerHero hero, int passive) =>
-        SkillConfig.Instance.GetUnlockLevel(passive) is >= 0 and var unlockLevel && hero.Level >= unlockLevel
-        && hero.GetSkillLevel(passive) == 0
-        && SkillConfig.Instance.GetAlternativePassive(passive) is >= 0 and var alternative
+    private static bool CanLearn(PlayerHero hero, int passiveSkillId) =>
+        SkillConfig.Instance.GetUnlockLevel(passiveSkillId) is >= 0 and var unlockLevel && hero.Level >= unlockLevel
+        && hero.GetSkillLevel(passiveSkillId) == 0
+        && SkillConfig.Instance.GetAlternativePassive(passiveSkillId) is >= 0 and var alternative
         && hero.GetSkillLevel(alternative) == 0
-        && CanPay(hero, passive);
+        && CanPay(hero, passiveSkillId);
 
     private static bool CanPay(PlayerHero hero, int skillId) =>
         GetSkillUpgradePrice(hero, skillId, isBulk: false, hero.Level) is { } cost && ResourcesUtil.Instance.CanAfford(cost);

@@ -31,14 +31,14 @@ public sealed class IconOverlays : SceneComponent
         if (rarity != RarityType.None) Rarity.Sprite = IconHelper.GetCostumeRaritySprite(rarity);
         // If there are more stars than positions, each additional star turns a normal star into a special one.
         var maxStars = Stars.ChildCount;
-        var shown = Math.Min(stars, maxStars);
+        var shownCount = Math.Min(stars, maxStars);
         for (var i = 0; i < maxStars; i++)
         {
             var star = Stars.Child(i).Object;
-            star.ActiveSelf = i < shown;
-            if (i < shown) star.Get<Image>()!.Sprite = IconHelper.GetAwakenStarSprite(isNormalStar: i >= stars - maxStars);
+            star.ActiveSelf = i < shownCount;
+            if (i < shownCount) star.Get<Image>()!.Sprite = IconHelper.GetAwakenStarSprite(isNormalStar: i >= stars - maxStars);
         }
-        var offset = (maxStars - shown) / (2f * maxStars);
+        var offset = (maxStars - shownCount) / (2f * maxStars);
         (Stars.AnchorMin, Stars.AnchorMax) = (Stars.AnchorMin with { X = offset }, Stars.AnchorMax with { X = 1 + offset });
     }
 }

@@ -31,7 +31,7 @@ public sealed class KeyHint : SceneComponent
 
     private void Refresh()
     {
-        var key = Find();
+        var key = FindKey();
         Cap.ActiveSelf = key != Key.None && HasSpace;
         if (key != _key) Letter.Content = KeyLabels.GetLabel(_key = key);
     }
@@ -43,7 +43,7 @@ public sealed class KeyHint : SceneComponent
         return label.Rect.ConvertTo(Rect, area.Max).X - unusedWidth * (TextAlign.Right - label.Align) / 2;
     }
 
-    private Key Find()
+    private Key FindKey()
     {
         if (_control.Keys.Length == 0) return World.Input.FindOnDevice(World.Input["back"].Keys);
         var key = World.Input.FindOnDevice(_control.Keys);

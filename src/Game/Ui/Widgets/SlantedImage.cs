@@ -29,7 +29,7 @@ public sealed class SlantedImage : Graphic
 
     protected override void Paint(Batch batch)
     {
-        var (area, toWorld, color, image) = (Rect.Area, Rect.ToPlane, Batch.Pack(Tint), Sprite);
+        var (area, toWorld, color, image) = (Rect.Area, Rect.ToWorld2D, Batch.Pack(Tint), Sprite);
         // Until the image is rasterised, a dark shape covers the bright frame behind it.
         if (FillsElement && image is { Texture: null }) (image, color) = (null, Batch.Pack(LoadingColor.Fade(Tint.A)));
         var whiteUv = Vector2.Zero;

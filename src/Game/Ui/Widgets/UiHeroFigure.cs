@@ -40,16 +40,16 @@ public sealed class UiHeroFigure : SceneComponent
     public void Show(int heroId, bool playsEntrance = false, PlayerHero? previewHero = null)
     {
         var hero = previewHero ?? DataAccountPlayer.PlayerHeroes?.GetPlayerHero(heroId) ?? new PlayerHero(heroId);
-        var (previous, costume) = (_shown, hero.GetCostume());
-        _shown = (heroId, costume, hero.GetCurrentEquipment((int)EquipmentType.Weapon)?.Id ?? 0);
+        var (previous, costumeId) = (_shown, hero.GetVisibleCostumeId());
+        _shown = (heroId, costumeId, hero.GetCurrentEquipment((int)EquipmentType.Weapon)?.Id ?? 0);
         Skeleton.ApplyAppearance(hero);
-        if (ShowsGearEffects) ShowGearEffects(hero, costume);
+        if (ShowsGearEffects) ShowGearEffects(hero, costumeId);
         var isSame = previous.Hero == heroId;
         var presents = PresentsNewGear && isSame && Object.IsActive;
-        if (playsEntrance || presents && previous.Costume != costume) Play(EntranceAnimation, "Appear", costume);
+        if (playsEntrance || presents && previous.Costume != costumeId) Play(EntranceAnimation, "Appear", costumeId);
         // A costume replaces the weapon, so a new weapon wouldn't be visible.
         else if (presents && hero.HasDefaultCostume() && _shown.Weapon != 0 && previous.Weapon != _shown.Weapon) Play(WeaponAnimation, "ShowingWeapon",
-            costume);
+            costumeId);
         else if (Skeleton.CurrentAnimation(0) is var playing && playing != IdleAnimation && !(isSame && playing is EntranceAnimation or WeaponAnimation))
             Skeleton.Play(0, IdleAnimation, loop: true);
     }
@@ -71,16 +71,16 @@ public sealed class UiHeroFigure : SceneComponent
                 effect.ActiveSelf = isShown;
     }
 
-    private void Play(string animation, string effect, int costume)
+    private void Play(string animation, string effect, int costumeId)
     {
         Skeleton.Play(0, animation);
         Skeleton.Queue(0, IdleAnimation, loop: true);
         _animationEffect.OrNull()?.Destroy();
-        _animationEffect = Create(PlayerHero.FindCostumeEffect(costume, effect)!);
+        _animationEffect = Create(PlayerHero.FindCostumeEffect(costumeId, effect)!);
         _animationEffect.GetInChildren<Effect>(includeInactive: true)!.Tint(Skeleton.EffectiveGlow);
     }
 
-    private void ShowGearEffects(PlayerHero hero, int costume)
+    private void ShowGearEffects(PlayerHero hero, int costumeId)
     {
         Clear(_gearEffects);
         Clear(_effectsBehind);
@@ -91,8 +91,8 @@ public sealed class UiHeroFigure : SceneComponent
             _gearEffects[^1].Child("effect/glow")!.ActiveSelf = false;
             AddBehind(setEffect, Feet).Child("effect/motes")!.ActiveSelf = false;
         }
-        Show(hero.GetWeaponEffect(costume, isUI: true));
-        if (GameLoaders.HeroCostumeVfx.Get<Template>(costume, "Legend_ui") is { } effect) AddBehind(effect,
+        Show(hero.GetWeaponEffect(costumeId, isUI: true));
+        if (GameLoaders.HeroCostumeVfx.Get<Template>(costumeId, "Legend_ui") is { } effect) AddBehind(effect,
             Feet + new Vector2(0, CostumeEffectY * Rect.Area.Height));
     }
 

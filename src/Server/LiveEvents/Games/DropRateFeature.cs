@@ -15,7 +15,7 @@ public sealed class DropRateFeature : Feature
             context => context.Get(Loaders.EventSecretBoxData) is { } box ? () => box.Content.Draw(Server.Random).Reward : null);
         OnBoxTest(OpCode.FAKE_EVENT_EASTER_BOX_CHECK_RATE, LiveEvents.EggHunt, context =>
             Server.RuleBook.Find(ResourceType.ChestItem, context.Get(LiveEvents.EggHunt.BoxDropTable!)?.Content.ChestId ?? 0) is { } egg
-                && Server.GetTable(Loaders.LootTables)[egg.LootTable] is { } pack ? () => pack.Draw(Server.Random) : null);
+                && Server.GetTable(Loaders.LootTables)[egg.LootTableId] is { } lootTable ? () => lootTable.Draw(Server.Random) : null);
         On(OpCode.FAKE_EVENT_EASTER_BOX_NUMBER, SetEggCount);
     }
 

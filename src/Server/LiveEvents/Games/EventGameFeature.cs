@@ -11,7 +11,7 @@ public sealed class EventGameFeature : Feature
     {
         On(OpCode.EVENT_NEW_SERVER_DICE_ROLL, RollDice);
         On(OpCode.EVENT_VALENTINE_MAZE_BUY_KEY, BuyKeys);
-        On(OpCode.EVENT_VALENTINE_SELECT_WISH_ITEM, SelectWish);
+        On(OpCode.EVENT_VALENTINE_SELECT_WISH_ITEM, SelectMainReward);
         On(OpCode.EVENT_SECRET_BOX_OPEN, OpenSecretBox);
         On(OpCode.EVENT_ENHANCE_SCRAP_CLAIM, FeedHungryChest);
         // The answer contains the card before the result code.
@@ -103,7 +103,7 @@ public sealed class EventGameFeature : Feature
         maze!.MazeProgress.OpenedRewards[cell] = card.Id;
         request.Answer.PutInt(card.Id);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, [card.Reward]));
-        if (maze.HasOpenedEnough(context)) Server.Notify(request.Account, NotificationType.EVENT_VALENTINE_MAZE_OF_LOVE_CAN_CLAIM_SELECTION_REWARD);
+        if (maze.HasOpenedEnoughCards(context)) Server.Notify(request.Account, NotificationType.EVENT_VALENTINE_MAZE_OF_LOVE_CAN_CLAIM_SELECTION_REWARD);
         return code;
     }
 
@@ -118,13 +118,13 @@ public sealed class EventGameFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    private LogicCode SelectWish(Request request)
+    private LogicCode SelectMainReward(Request request)
     {
         var id = request.Body.GetInt();
         request.Answer.PutShort((short)id);
         if (FindProgress<PlayerEventValentineMazeOfLove>(request.Account, LiveEvents.MazeOfLove) is not ({ } maze, var context)) return LogicCode.EVENT_OVER;
-        if (!maze.Wishes(context).Any(wish => wish.Id == id)) return LogicCode.INVALID_INPUT_DATA;
-        maze.MazeProgress.SelectedWish = id;
+        if (!maze.AvailableMainRewards(context).Any(reward => reward.Id == id)) return LogicCode.INVALID_INPUT_DATA;
+        maze.MazeProgress.SelectedMainRewardId = id;
         return LogicCode.SUCCESS;
     }
 

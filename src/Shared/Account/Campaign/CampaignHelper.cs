@@ -31,7 +31,7 @@ public static class CampaignHelper
         return (world, difficulty, mapId);
     }
 
-    public static int GetStarCount(int bitmask) => BitOperations.PopCount((uint)(bitmask & StarMask));
+    public static int GetStarCount(int questMask) => BitOperations.PopCount((uint)(questMask & StarMask));
 
     /// <summary>Sums the stars of a map, from the quest masks of its stages.</summary>
     public static int GetTotalStars(Dictionary<int, int> questMasks, int fullMapId) =>

@@ -43,7 +43,7 @@ public sealed class PlayerCampaign : IStageProgress
     [JsonProperty("8")]
     public int ExpAdsWatched { get; set; }
 
-    public bool HasClearedStage(int stageId) => QuestMasks.IsPassed(stageId);
+    public bool HasClearedStage(int stageId) => QuestMasks.IsCleared(stageId);
 
     public int GetStarCount(int fullStageId) => QuestMasks.GetStarCount(fullStageId);
 

@@ -26,20 +26,22 @@ public static class StageProgressExtensions
     /// <summary>Records a victory. Stars from earlier victories are kept.</summary>
     /// <param name="questMask">A bit for each completed quest.</param>
     /// <returns>Whether it is the first victory in this stage.</returns>
-    public static bool RecordVictory(this Dictionary<int, int> stages, int stageId, int questMask)
+    public static bool RecordVictory(this Dictionary<int, int> questMasks, int stageId, int questMask)
     {
-        var isFirst = !stages.TryGetValue(stageId, out var earlierMask);
-        stages[stageId] = earlierMask | questMask;
+        var isFirst = !questMasks.TryGetValue(stageId, out var earlierMask);
+        questMasks[stageId] = earlierMask | questMask;
         return isFirst;
     }
 
-    public static bool IsPassed(this Dictionary<int, int> stages, int stageId) => stages.GetValueOrDefault(stageId) > 0;
+    public static bool IsCleared(this Dictionary<int, int> questMasks, int stageId) => questMasks.GetValueOrDefault(stageId) > 0;
 
-    public static int GetStarCount(this Dictionary<int, int> stages, int stageId) => CampaignHelper.GetStarCount(stages.GetValueOrDefault(stageId));
+    public static int GetStarCount(this Dictionary<int, int> questMasks, int stageId) => CampaignHelper.GetStarCount(questMasks.GetValueOrDefault(stageId));
 
     /// <param name="rewardIndex">Index of the reward on its map.</param>
-    public static bool IsClaimed(this Dictionary<int, int> maps, int mapId, int rewardIndex) => (maps.GetValueOrDefault(mapId) >> rewardIndex & 1) != 0;
+    public static bool IsClaimed(this Dictionary<int, int> claimedMasks, int mapId, int rewardIndex) =>
+        (claimedMasks.GetValueOrDefault(mapId) >> rewardIndex & 1) != 0;
 
     /// <inheritdoc cref="IsClaimed"/>
-    public static void Claim(this Dictionary<int, int> maps, int mapId, int rewardIndex) => maps[mapId] = maps.GetValueOrDefault(mapId) | 1 << rewardIndex;
+    public static void Claim(this Dictionary<int, int> claimedMasks, int mapId, int rewardIndex) =>
+        claimedMasks[mapId] = claimedMasks.GetValueOrDefault(mapId) | 1 << rewardIndex;
 }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Multipliers that an ad applies to the gold or experience of a battle. They depend on the number of ads watched that day.</summary>
 public sealed class StageResultAdsData : SheetAsset<StageResultAdsData>
 {
-    private readonly List<(int AdNumber, int Reward, int Exp)> _steps = [];
+    private readonly List<(int AdNumber, int Reward, int Exp)> _multipliersByAd = [];
 
     /// <summary>Maximum ads a day, counted separately for gold and experience.</summary>
     public int MaxDailyAds { get; private set; }
@@ -12,17 +12,17 @@ public sealed class StageResultAdsData : SheetAsset<StageResultAdsData>
     public int RequiredStage { get; private set; }
 
     /// <param name="watchedToday">Ads of this kind watched today, before this one.</param>
-    public int GetAdsRewardMultiplier(int watchedToday) => GetStep(watchedToday).Reward;
+    public int GetAdsRewardMultiplier(int watchedToday) => GetMultipliers(watchedToday).Reward;
 
     /// <inheritdoc cref="GetAdsRewardMultiplier"/>
-    public int GetAdsExpMultiplier(int watchedToday) => GetStep(watchedToday).Exp;
+    public int GetAdsExpMultiplier(int watchedToday) => GetMultipliers(watchedToday).Exp;
 
     protected override void LoadData(List<SheetRow> rows)
     {
         (MaxDailyAds, RequiredStage) = (rows[0].Int("limit"), rows[0].Int("condition"));
-        foreach (var row in rows) _steps.Add((row.Int("ads_daily"), row.Int("multiplier"), row.Int("exp_multiplier")));
+        foreach (var row in rows) _multipliersByAd.Add((row.Int("ads_daily"), row.Int("multiplier"), row.Int("exp_multiplier")));
     }
 
-    private (int AdNumber, int Reward, int Exp) GetStep(int watchedToday) =>
-        _steps.FindLast(step => watchedToday + 1 >= step.AdNumber) is { AdNumber: > 0 } reached ? reached : _steps[0];
+    private (int AdNumber, int Reward, int Exp) GetMultipliers(int watchedToday) =>
+        _multipliersByAd.FindLast(entry => watchedToday + 1 >= entry.AdNumber) is { AdNumber: > 0 } reached ? reached : _multipliersByAd[0];
 }

@@ -17,7 +17,7 @@ public sealed class HeroLevelConfig : SheetAsset<HeroLevelConfig>, IStatConfig
     /// <summary>Progress to the next level, 0 to 1. Always 1 at the maximum level.</summary>
     public float GetProgress(int level, long exp) => LevelProgression.GetProgress(Math.Max(1, level), exp, ExpPerLevel);
 
-    public IReadOnlyList<StatValue> GetStats(int level, int state, float rate) => GetLevelStats(level).Stats;
+    public IReadOnlyList<StatValue> GetStats(int level, int phase, float growthFactor) => GetLevelStats(level).Stats;
 
     protected override void LoadData(List<SheetRow> rows)
     {

@@ -9,14 +9,14 @@ public abstract class PlayerCard
     public long PlayerId { get; set; }
 
     [JsonProperty("1")]
-    public int Server { get; set; }
+    public int ServerId { get; set; }
 
     /// <summary>Entered by the player: escape it before it enters rich text.</summary>
     [JsonProperty("2")]
     public string PlayerName { get; set; } = "";
 
     [JsonProperty("3")]
-    public int PlayerAvatar { get; set; }
+    public int AvatarId { get; set; }
 
     [JsonProperty("4")]
     public int PlayerLevel { get; set; }

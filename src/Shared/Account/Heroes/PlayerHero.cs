@@ -18,7 +18,7 @@ public sealed class PlayerHero : IComparable<PlayerHero>
 
     /// <summary>Id of the worn costume; below 1 for the default look.</summary>
     [JsonProperty("1")]
-    public int Skin { get; set; } = -1;
+    public int CostumeId { get; set; } = -1;
 
     [JsonProperty("2")]
     public int Level { get; set; } = 1;
@@ -52,12 +52,12 @@ public sealed class PlayerHero : IComparable<PlayerHero>
 
     public int CompareTo(PlayerHero? other) => HeroId.CompareTo(other?.HeroId ?? -1);
 
-    public bool HasDefaultCostume() => Skin < 1;
+    public bool HasDefaultCostume() => CostumeId < 1;
 
     /// <summary>Id of the visible costume. That of the default look is the hero's id.</summary>
-    public int GetCostume() => HasDefaultCostume() ? HeroId : Skin;
+    public int GetVisibleCostumeId() => HasDefaultCostume() ? HeroId : CostumeId;
 
-    public void SetCostume(int costumeId) => Skin = costumeId;
+    public void SetCostume(int costumeId) => CostumeId = costumeId;
 
     public PlayerEquipment? GetCurrentEquipment(int slot) => Equipment.GetValueOrDefault(slot);
 
@@ -113,7 +113,7 @@ public sealed class PlayerHero : IComparable<PlayerHero>
     /// <summary>Learns the active skills that the hero's level has unlocked, and lists them in <see cref="NewSkills"/>.</summary>
     public void LearnSkills(SkillConfig config)
     {
-        NewSkills = [.. config.Rows.Where(row => Level >= row.ActiveUnlockLevel && !Skills.ContainsKey(row.Active)).Select(row => row.Active)];
+        NewSkills = [.. config.Rows.Where(row => Level >= row.ActiveUnlockLevel && !Skills.ContainsKey(row.ActiveSkillId)).Select(row => row.ActiveSkillId)];
         foreach (var skill in NewSkills) Skills[skill] = 1;
     }
 

@@ -22,7 +22,7 @@ public sealed class PlayerHeroes
     public List<PlayerHero> Heroes { get; set; } = [];
 
     [JsonProperty("1")]
-    public int SelectedHero { get; set; }
+    public int SelectedHeroId { get; set; }
 
     /// <summary>Hero ids by mode.</summary>
     [JsonProperty("2")]
@@ -30,9 +30,9 @@ public sealed class PlayerHeroes
 
     public PlayerHero? GetPlayerHero(int heroId) => Heroes.Find(hero => hero.HeroId == heroId);
 
-    public PlayerHero? GetCurrentHero() => GetPlayerHero(SelectedHero);
+    public PlayerHero? GetCurrentHero() => GetPlayerHero(SelectedHeroId);
 
-    public void SetCurrentHero(int heroId) => SelectedHero = heroId;
+    public void SetCurrentHero(int heroId) => SelectedHeroId = heroId;
 
     public bool IsUnlocked(int heroId) => GetPlayerHero(heroId) is not null;
 
@@ -68,7 +68,7 @@ public sealed class PlayerHeroes
     public void RemoveHero(int heroId)
     {
         Heroes.RemoveAll(hero => hero.HeroId == heroId);
-        if (SelectedHero == heroId) SelectedHero = 0;
+        if (SelectedHeroId == heroId) SelectedHeroId = 0;
         foreach (var formation in Formation.Values)
             if (formation.Remove(heroId) && formation.Count == 0) formation.Add(FirstHeroId);
     }

@@ -8,13 +8,13 @@ public sealed class SkillConfig : SheetAsset<SkillConfig>
     /// <summary>Hero level that unlocks a skill; −1 for a skill that can't be learned.</summary>
     public int GetUnlockLevel(int skillId) => Rows.Find(row => row.GetUnlockLevel(skillId) >= 0)?.GetUnlockLevel(skillId) ?? -1;
 
-    public SkillLevelConfig? FindByActiveSkill(int activeId) => Rows.Find(row => row.Active == activeId);
+    public SkillLevelConfig? FindByActiveSkill(int activeId) => Rows.Find(row => row.ActiveSkillId == activeId);
 
     /// <summary>Id of the passive skill that excludes this one: a hero can learn only one of the two. −1 for none.</summary>
-    public int GetAlternativePassive(int passiveId) => Rows.Find(row => row.Passive1 == passiveId || row.Passive2 == passiveId) switch
+    public int GetAlternativePassive(int passiveId) => Rows.Find(row => row.FirstPassiveId == passiveId || row.SecondPassiveId == passiveId) switch
     {
         null => -1,
-        var row => row.Passive1 == passiveId ? row.Passive2 : row.Passive1,
+        var row => row.FirstPassiveId == passiveId ? row.SecondPassiveId : row.FirstPassiveId,
     };
 
     protected override void LoadData(List<SheetRow> rows)
@@ -29,10 +29,11 @@ public sealed class SkillConfig : SheetAsset<SkillConfig>
     }
 }
 
-/// <param name="RequiredSkill">Id of the previous skill in the tree; −1 for none.</param>
+/// <param name="RequiredSkillId">Id of the previous skill in the tree; −1 for none.</param>
 public sealed record SkillLevelConfig(
-    int RequiredSkill, int Active, int ActiveUnlockLevel, int Passive1, int Passive1UnlockLevel, int Passive2, int Passive2UnlockLevel)
+    int RequiredSkillId, int ActiveSkillId, int ActiveUnlockLevel, int FirstPassiveId, int FirstPassiveUnlockLevel, int SecondPassiveId,
+        int SecondPassiveUnlockLevel)
 {
     public int GetUnlockLevel(int id) =>
-        id == Active ? ActiveUnlockLevel : id == Passive1 ? Passive1UnlockLevel : id == Passive2 ? Passive2UnlockLevel : -1;
+        id == ActiveSkillId ? ActiveUnlockLevel : id == FirstPassiveId ? FirstPassiveUnlockLevel : id == SecondPassiveId ? SecondPassiveUnlockLevel : -1;
 }

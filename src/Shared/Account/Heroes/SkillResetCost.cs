@@ -8,7 +8,7 @@ public sealed class SkillResetCost : SheetAsset<SkillResetCost>
     public Money Cost { get; private set; }
 
     /// <summary>Returns the resources that the player gets back for these costs, summed by currency.</summary>
-    public List<Resource> Refund(IEnumerable<Money> paid) =>
+    public List<Resource> GetRefund(IEnumerable<Money> paid) =>
         [.. Money.Sum(paid.Select(cost => cost with { Value = (long)(cost.Value * _refundFraction) }))
             .Where(money => money.Value > 0)
             .Select(money => new Resource(money))];

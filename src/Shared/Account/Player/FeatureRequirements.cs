@@ -8,8 +8,9 @@ public sealed class FeatureRequirements : SheetAsset<FeatureRequirements>
     public FeatureRequirement? GetRequirement(FeatureType feature) => Requirements.Find(row => row.Feature == feature);
 
     /// <summary>Whether an account meets the requirements of a feature. The server enforces them.</summary>
-    public bool IsUnlocked(FeatureType feature, IAccount account) => GetRequirement(feature) is not { } rule
-        || account.Info.Level >= rule.RequiredLevel && (rule.RequiredStage < 1 || account.Get<PlayerCampaign>().HasClearedStage(rule.RequiredStage));
+    public bool IsUnlocked(FeatureType feature, IAccount account) => GetRequirement(feature) is not { } requirement
+        || account.Info.Level >= requirement.RequiredLevel
+            && (requirement.RequiredStage < 1 || account.Get<PlayerCampaign>().HasClearedStage(requirement.RequiredStage));
 
     protected override void LoadData(List<SheetRow> rows)
     {

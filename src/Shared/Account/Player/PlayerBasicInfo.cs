@@ -10,7 +10,7 @@ public sealed partial class PlayerBasicInfo
     public const int CompletedTutorialStep = 1005;
 
     [JsonProperty("0")]
-    public int Server { get; set; }
+    public int ServerId { get; set; }
 
     [JsonProperty("1")]
     public string Name { get; set; } = "";
@@ -22,7 +22,7 @@ public sealed partial class PlayerBasicInfo
     public string Language { get; set; } = "";
 
     [JsonProperty("4")]
-    public int Avatar { get; set; }
+    public int AvatarId { get; set; }
 
     [JsonProperty("5")]
     public int Level { get; set; } = 1;
@@ -121,9 +121,9 @@ public sealed partial class PlayerBasicInfo
         Listener?.OnInfoChanged(this);
     }
 
-    public void SetAvatar(int avatar)
+    public void SetAvatar(int avatarId)
     {
-        Avatar = avatar;
+        AvatarId = avatarId;
         Listener?.OnInfoChanged(this);
     }
 

@@ -46,7 +46,7 @@ public sealed class VipData : IAsset<VipData>
 }
 
 /// <summary>One-time and daily rewards of a level.</summary>
-public sealed record VipRewards(List<Resource> FirstTime, List<Resource> Daily);
+public sealed record VipRewards(List<Resource> OneTime, List<Resource> Daily);
 
 /// <summary>One VIP level and its benefits. Fractions are added to the base value: 0.1 is 10 % more.</summary>
 public sealed class VipLevelConfig(SheetRow row)

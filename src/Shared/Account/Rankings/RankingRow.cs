@@ -58,7 +58,7 @@ public sealed class BossTrialRankingRow : HeroRankingRow, IComparable<BossTrialR
     public double CombatPower { get; set; }
 
     [JsonProperty("10")]
-    public int FirstHeroSkin { get; set; } = -1;
+    public int FirstHeroCostumeId { get; set; } = -1;
 
     /// <summary>Difficulty of the boss; 0 if the server doesn't send it.</summary>
     [JsonProperty("11")]

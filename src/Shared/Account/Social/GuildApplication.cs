@@ -15,7 +15,7 @@ public sealed class GuildApplication
     public string PlayerName { get; set; } = "";
 
     [JsonProperty("3")]
-    public int PlayerAvatar { get; set; }
+    public int AvatarId { get; set; }
 
     [JsonProperty("4")]
     public int PlayerLevel { get; set; }
@@ -35,7 +35,7 @@ public sealed class GuildApplication
     [JsonIgnore]
     public GuildMember AsMember => new()
     {
-        PlayerId = PlayerId, PlayerName = PlayerName, Avatar = PlayerAvatar, PlayerLevel = PlayerLevel, LastOnlineTime = ApplyTime, Heroes = Heroes,
+        PlayerId = PlayerId, PlayerName = PlayerName, AvatarId = AvatarId, PlayerLevel = PlayerLevel, LastOnlineTime = ApplyTime, Heroes = Heroes,
         CombatPower = CombatPower
     };
 }

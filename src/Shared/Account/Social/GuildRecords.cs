@@ -9,7 +9,7 @@ public sealed class GuildSearchInfo : IComparable<GuildSearchInfo>
     public int GuildId { get; set; }
 
     [JsonProperty("1")]
-    public int Server { get; set; }
+    public int ServerId { get; set; }
 
     [JsonProperty("2")]
     public bool IsFull { get; set; }
@@ -26,7 +26,7 @@ public sealed class GuildSearchInfo : IComparable<GuildSearchInfo>
 
     /// <summary>Id of the guild's emblem.</summary>
     [JsonProperty("6")]
-    public int Avatar { get; set; }
+    public int EmblemId { get; set; }
 
     [JsonProperty("7")]
     public long LastActiveTime { get; set; }
@@ -64,7 +64,7 @@ public sealed class GuildDetail
 
     /// <summary>Id of the guild's emblem.</summary>
     [JsonProperty("3")]
-    public int Avatar { get; set; }
+    public int EmblemId { get; set; }
 
     [JsonProperty("4")]
     public string GuildDescription { get; set; } = "";
@@ -95,7 +95,7 @@ public sealed class GuildMember : IComparable<GuildMember>
     public string PlayerName { get; set; } = "";
 
     [JsonProperty("2")]
-    public int Avatar { get; set; }
+    public int AvatarId { get; set; }
 
     [JsonProperty("3")]
     public int PlayerLevel { get; set; }
@@ -114,7 +114,7 @@ public sealed class GuildMember : IComparable<GuildMember>
     /// <summary>Converts the member for views that show friends and guild members alike.</summary>
     [JsonIgnore]
     public PlayerFriend AsFriend =>
-    new() { FriendId = PlayerId, FriendName = PlayerName, Avatar = Avatar, Level = PlayerLevel, LastLoginTime = LastOnlineTime };
+    new() { FriendId = PlayerId, FriendName = PlayerName, AvatarId = AvatarId, Level = PlayerLevel, LastLoginTime = LastOnlineTime };
 
     /// <summary>Sorts by last online time, latest first.</summary>
     public int CompareTo(GuildMember? other) => (other?.LastOnlineTime ?? 0).CompareTo(LastOnlineTime);
@@ -156,13 +156,13 @@ public sealed class GuildWar
     /// <summary>Adds a member's contribution after a battle. A completed stage advances the guild to the next one.</summary>
     /// <param name="max">Maximum contribution of one member to this stage.</param>
     /// <returns>The contribution that counted, in percent.</returns>
-    public float AddContribution(long playerId, int stage, float contribution, float max)
+    public float AddContribution(long playerId, int stageId, float contribution, float max)
     {
-        contribution = Math.Clamp(contribution, 0, Math.Max(0, Math.Min(max - GetContribution(playerId, stage), MaxPercent - GetStagePercent(stage))));
+        contribution = Math.Clamp(contribution, 0, Math.Max(0, Math.Min(max - GetContribution(playerId, stageId), MaxPercent - GetStagePercent(stageId))));
         if (!ContributionsByPlayer.TryGetValue(playerId, out var contributions)) ContributionsByPlayer[playerId] = contributions = [];
-        contributions[stage] = contributions.GetValueOrDefault(stage) + contribution;
+        contributions[stageId] = contributions.GetValueOrDefault(stageId) + contribution;
         // The game shows two decimal places. A stage is complete once its progress rounds to 100.00 %.
-        if (stage == CurrentStageId && GetStagePercent(stage) > MaxPercent - 0.005f) CurrentStageId++;
+        if (stageId == CurrentStageId && GetStagePercent(stageId) > MaxPercent - 0.005f) CurrentStageId++;
         return contribution;
     }
 }

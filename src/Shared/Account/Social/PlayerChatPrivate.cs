@@ -25,14 +25,14 @@ public sealed class PlayerChatPrivate
     public Dictionary<long, long> LastReadTimes { get; set; } = [];
 
     /// <param name="ownerId">Id of the player who owns this record.</param>
-    public static long GetPartner(PrivateChatMessage message, long ownerId) => message.SenderId == ownerId ? message.RecipientId : message.SenderId;
+    public static long GetPartnerId(PrivateChatMessage message, long ownerId) => message.SenderId == ownerId ? message.RecipientId : message.SenderId;
 
     /// <summary>Messages exchanged with a friend; empty if there are none.</summary>
     public IReadOnlyList<PrivateChatMessage> GetChat(long friendId, long ownerId) => FindChat(friendId, ownerId) ?? [];
 
     public void Add(PrivateChatMessage message, long ownerId)
     {
-        var partnerId = GetPartner(message, ownerId);
+        var partnerId = GetPartnerId(message, ownerId);
         if (FindChat(partnerId, ownerId) is not { } chat) Conversations.Add(chat = []);
         chat.Add(message);
         if (chat.Count > MaxMessages) chat.RemoveAt(0);
@@ -50,7 +50,7 @@ public sealed class PlayerChatPrivate
 
     public void RemoveChat(long friendId, long ownerId)
     {
-        Conversations.RemoveAll(chat => chat.Count == 0 || GetPartner(chat[0], ownerId) == friendId);
+        Conversations.RemoveAll(chat => chat.Count == 0 || GetPartnerId(chat[0], ownerId) == friendId);
         LastReadTimes.Remove(friendId);
     }
 
@@ -59,12 +59,12 @@ public sealed class PlayerChatPrivate
         GetChat(friendId, ownerId) is { Count: > 0 } chat && chat[^1].SenderId == friendId && chat[^1].CreatedTime > LastReadTimes.GetValueOrDefault(friendId);
 
     /// <summary>Whether the player has read all messages.</summary>
-    public bool IsAllRead(long ownerId) => !Conversations.Exists(chat => chat.Count > 0 && HasUnread(GetPartner(chat[0], ownerId), ownerId));
+    public bool IsAllRead(long ownerId) => !Conversations.Exists(chat => chat.Count > 0 && HasUnread(GetPartnerId(chat[0], ownerId), ownerId));
 
     private static int SizeOf(List<PrivateChatMessage> chat) => chat.Sum(SizeOf);
 
     private static int SizeOf(PrivateChatMessage message) => MessageOverheadBytes + Encoding.UTF8.GetByteCount(message.Message);
 
     private List<PrivateChatMessage>? FindChat(long friendId, long ownerId) =>
-        Conversations.Find(chat => chat.Count > 0 && GetPartner(chat[0], ownerId) == friendId);
+        Conversations.Find(chat => chat.Count > 0 && GetPartnerId(chat[0], ownerId) == friendId);
 }

@@ -13,7 +13,7 @@ public sealed class PlayerFriend : IComparable<PlayerFriend>
     public string FriendName { get; set; } = "";
 
     [JsonProperty("2")]
-    public int Avatar { get; set; }
+    public int AvatarId { get; set; }
 
     [JsonProperty("3")]
     public int Level { get; set; }

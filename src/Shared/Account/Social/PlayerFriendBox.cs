@@ -12,7 +12,7 @@ public sealed class PlayerFriendBox
 
     /// <summary>Ids of the friends who were sent a point today.</summary>
     [JsonProperty("1")]
-    public List<long> PointsSentToday { get; set; } = [];
+    public List<long> PointRecipientsToday { get; set; } = [];
 
     /// <summary>State of the point that each friend has sent, by the friend's id.</summary>
     [JsonProperty("2")]
@@ -62,7 +62,7 @@ public sealed class PlayerFriendBox
 
     public bool HasClaimablePoints() => HasNewPoint || ClaimStates.ContainsValue(FriendPointClaimState.AvailableToClaim);
 
-    public bool CanSendPoint() => PointsSentToday.Count < GetFriendCount() || Friends.Keys.Except(PointsSentToday).Any();
+    public bool CanSendPoint() => PointRecipientsToday.Count < GetFriendCount() || Friends.Keys.Except(PointRecipientsToday).Any();
 
     /// <summary>Removes a friend, including any point that the friend has sent.</summary>
     public void RemoveFriend(long friendId)

@@ -29,7 +29,7 @@ public static class Localize
     }
 
     /// <summary>Returns the text of a key, or null if there is none.</summary>
-    public static string? GetOptional(string key) => Texts.GetValueOrDefault(key);
+    public static string? GetOptionalText(string key) => Texts.GetValueOrDefault(key);
 
     private static string Find(ReadOnlySpan<char> key)
     {

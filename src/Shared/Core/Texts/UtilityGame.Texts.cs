@@ -6,23 +6,23 @@ namespace Eightfold;
 /// <summary>Formats numbers and times for the player, and provides a few common texts.</summary>
 public static partial class UtilityGame
 {
-    public static string ComingSoonText => Keys.FEATURE_IS_COMING_SOON.Localize();
+    public static string ComingSoonText => TextKeys.FEATURE_IS_COMING_SOON.Localize();
 
-    public static string WeeklyShopUnlockText => Keys.WEEKLY_SHOP_UNLOCK.Localize();
+    public static string WeeklyShopUnlockText => TextKeys.WEEKLY_SHOP_UNLOCK.Localize();
 
-    public static string TrialBossUnlockText => Keys.TRIAL_BOSS_UNLOCK.Localize();
+    public static string TrialBossUnlockText => TextKeys.TRIAL_BOSS_UNLOCK.Localize();
 
-    public static string ArenaUnlockText => Keys.ARENA_UNLOCK.Localize();
+    public static string ArenaUnlockText => TextKeys.ARENA_UNLOCK.Localize();
 
-    public static string FullBagText => Keys.NOTIFICATION_FULL_BAG.Localize();
+    public static string FullBagText => TextKeys.NOTIFICATION_FULL_BAG.Localize();
 
     public static string GetMapName(int mapId) => Localize.GetLocalizedString($"map_name_{mapId}");
 
     public static string GetDifficultyName(DifficultyLevel difficulty) => difficulty switch
     {
-        DifficultyLevel.Hard => Keys.HARD.Localize(),
-        DifficultyLevel.Nightmare => Keys.NIGHTMARE.Localize(),
-        _ => Keys.NORMAL.Localize(),
+        DifficultyLevel.Hard => TextKeys.HARD.Localize(),
+        DifficultyLevel.Nightmare => TextKeys.NIGHTMARE.Localize(),
+        _ => TextKeys.NORMAL.Localize(),
     };
 
     /// <summary>Replaces placeholders such as "{0}". If the format is invalid, logs an error and returns it unchanged.</summary>
@@ -72,9 +72,9 @@ public static partial class UtilityGame
         var time = TimeSpan.FromSeconds(remainTime);
         var (large, small, largeUnit, smallUnit) = time switch
         {
-            { Days: > 0 } => (time.Days, time.Hours, Keys.DAY, Keys.HOUR),
-            { Hours: > 0 } => (time.Hours, time.Minutes, Keys.HOUR, Keys.MINUTE),
-            _ => (time.Minutes, time.Seconds, Keys.MINUTE, Keys.SECOND),
+            { Days: > 0 } => (time.Days, time.Hours, TextKeys.DAY, TextKeys.HOUR),
+            { Hours: > 0 } => (time.Hours, time.Minutes, TextKeys.HOUR, TextKeys.MINUTE),
+            _ => (time.Minutes, time.Seconds, TextKeys.MINUTE, TextKeys.SECOND),
         };
         return (onlyLargestUnit, omitsUnits) switch
         {

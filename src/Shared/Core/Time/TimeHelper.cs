@@ -10,7 +10,7 @@ public static class TimeHelper
     private const int DaysInWeek = 7;
 
     /// <summary>Whether a new week of an event has begun within the given number of days.</summary>
-    public static bool IsNewWeek(int day, int daysPassed) => day / DaysInWeek != (day - daysPassed) / DaysInWeek;
+    public static bool IsNewWeek(int eventDay, int daysPassed) => eventDay / DaysInWeek != (eventDay - daysPassed) / DaysInWeek;
 
     public static long ToUnixSeconds(DateTime date) => (long)(date - DateTime.UnixEpoch).TotalSeconds;
 
@@ -39,13 +39,13 @@ public static class TimeHelper
     public static string FormatTime(long seconds) =>
         seconds < SecondsInDay
             ? FormatTime(TimeSpan.FromSeconds(seconds))
-            : $"{seconds / SecondsInDay} {Localize.GetLocalizedString(Keys.DAY_SHORT)} {FormatTime(TimeSpan.FromSeconds(seconds))}";
+            : $"{seconds / SecondsInDay} {Localize.GetLocalizedString(TextKeys.DAY_ABBREVIATION)} {FormatTime(TimeSpan.FromSeconds(seconds))}";
 
     /// <summary>Writes a duration to a label as <see cref="FormatTime(long)"/> does, but without allocating.</summary>
     public static void WriteTimeSpan(this Text label, long seconds)
     {
         var (days, hours, minutes, secondsOfMinute) = (seconds / SecondsInDay, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60);
-        if (days > 0) label.Write($"{days} {Localize.GetLocalizedString(Keys.DAY_SHORT)} {hours:00}:{minutes:00}:{secondsOfMinute:00}");
+        if (days > 0) label.Write($"{days} {Localize.GetLocalizedString(TextKeys.DAY_ABBREVIATION)} {hours:00}:{minutes:00}:{secondsOfMinute:00}");
         else label.Write($"{hours:00}:{minutes:00}:{secondsOfMinute:00}");
     }
 
@@ -64,10 +64,10 @@ public static class TimeHelper
     /// <summary>Formats the time since an event in its largest whole unit: "3 hours ago".</summary>
     public static string ToTimeAgoString(long seconds) => seconds switch
     {
-        >= SecondsInDay => FormatAgo(Keys.DAY_AGO_FORMAT, seconds / SecondsInDay),
-        >= 3600 => FormatAgo(Keys.HOURS_AGO_FORMAT, seconds / 3600),
-        >= 60 => FormatAgo(Keys.MIN_AGO_FORMAT, seconds / 60),
-        _ => FormatAgo(Keys.SECOND_AGO_FORMAT, seconds),
+        >= SecondsInDay => FormatAgo(TextKeys.DAY_AGO_FORMAT, seconds / SecondsInDay),
+        >= 3600 => FormatAgo(TextKeys.HOURS_AGO_FORMAT, seconds / 3600),
+        >= 60 => FormatAgo(TextKeys.MIN_AGO_FORMAT, seconds / 60),
+        _ => FormatAgo(TextKeys.SECOND_AGO_FORMAT, seconds),
     };
 
     public static string WithColorTag(string origin, string colorHex) => UtilityGame.WithColorTag(origin, colorHex);

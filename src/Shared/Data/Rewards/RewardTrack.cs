@@ -37,26 +37,27 @@ public sealed class RewardTrack : SheetAsset<RewardTrack>
 
     protected override void LoadData(List<SheetRow> rows)
     {
-        var key = KeyColumns.First(rows[0].Has);
+        var keyColumn = KeyColumns.First(rows[0].Has);
         Duration = rows[0].Long("duration");
-        var requirement = key == "id" ? RequirementColumns.FirstOrDefault(rows[0].Has, key) : key;
+        var requirementColumn = keyColumn == "id" ? RequirementColumns.FirstOrDefault(rows[0].Has, keyColumn) : keyColumn;
         foreach (var group in rows[0].Has("group") ? Sheet.Group(rows, "group") : [rows])
-            foreach (var step in Sheet.Group(group, key)) Steps.Add(new RewardStep(step, key, requirement) { Group = group[0].Int("group") });
+            foreach (var step in Sheet.Group(group, keyColumn)) Steps.Add(new RewardStep(step, keyColumn,
+                requirementColumn) { TrackNumber = group[0].Int("group") });
     }
 }
 
-public sealed class RewardStep(List<SheetRow> rows, string key, string requirement) : IEventStep
+public sealed class RewardStep(List<SheetRow> rows, string keyColumn, string requirementColumn) : IEventStep
 {
-    public int Id { get; } = rows[0].Int(key);
+    public int Id { get; } = rows[0].Int(keyColumn);
 
     /// <summary>Required days, points, gems, seconds or ads, depending on the table.</summary>
-    public int RequiredAmount { get; } = rows[0].Int(requirement);
+    public int RequiredAmount { get; } = rows[0].Int(requirementColumn);
 
     /// <summary>Day of the event on which the step can be reached, from 0 on.</summary>
     public int Day { get; } = rows[0].Int("day");
 
     /// <summary>Number of the track that the step belongs to, in a table with several tracks.</summary>
-    public int Group { get; init; }
+    public int TrackNumber { get; init; }
 
     /// <summary>Start of the daily period in which the step is available, in seconds after midnight.</summary>
     public int DailyStartTime { get; } = rows[0].Int("time_start");

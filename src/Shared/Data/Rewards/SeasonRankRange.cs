@@ -19,7 +19,7 @@ public sealed class SeasonRankRange
     public List<Resource> Rewards { get; private init; } = [];
 
     /// <summary>Whether the range contains a rank or percentage, in the range's own unit.</summary>
-    public bool Contains(int value) => FirstRank <= value && value <= LastRank;
+    public bool Contains(int rankOrPercent) => FirstRank <= rankOrPercent && rankOrPercent <= LastRank;
 
     /// <summary>Reads one range for each id. Its first row has all values; the others only add rewards.</summary>
     public static List<SeasonRankRange> Read(List<SheetRow> rows) => [.. Sheet.Group(rows, "id").Select(range =>

@@ -10,7 +10,7 @@ public static class Sheet
         if (assets.ReadText(file) is not { } text) return null;
         // A binary file would parse as a table with unknown columns.
         if (text.AsSpan().ContainsAny('\0', '\uFFFD')) throw new ContentException(file, 0, "it is damaged: some of it is no text");
-        return Read(text, file, assets.TableRead);
+        return Read(text, file, assets.OnTableRead);
     }
 
     public static List<SheetRow> Read(string text, string file, Action<Columns>? onHeaderRead = null)

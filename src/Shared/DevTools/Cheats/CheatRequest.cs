@@ -6,8 +6,8 @@ namespace Eightfold;
 /// <summary>Cheat that the server applies to the developer's account. The cheat board shows a line for each.</summary>
 /// <param name="Page">Page of the cheat board; null if the board has a separate control for the cheat.</param>
 /// <param name="Title">Short description.</param>
-/// <param name="Values">Parameters, in the order in which they are sent.</param>
-public sealed record CheatRequest(CheatPage? Page, CheatDataType Type, string Title, params CheatParam[] Values)
+/// <param name="Parameters">Parameters, in the order in which they are sent.</param>
+public sealed record CheatRequest(CheatPage? Page, CheatDataType Type, string Title, params CheatParam[] Parameters)
 {
     private static readonly CheatParam HeroParam = new("hero", 1) { Choices = static choices => choices.Heroes() };
     private static readonly CheatParam DifficultyParam = new("difficulty") { Choices = static choices => choices.ValuesOf<DifficultyLevel>() };
@@ -58,7 +58,7 @@ public sealed record CheatRequest(CheatPage? Page, CheatDataType Type, string Ti
         new(Quests, FAKE_EVENT_BATTLE_PASS_QUEST_COMPLETE, "Quest of the battle pass done",
             new("quest") { Choices = choices => choices.Quests(LiveEvents.BattlePass) },
             new("list", 1) { Choices = static _ => [("Daily", 1), ("Weekly", 2)] }) { Event = LiveEvents.BattlePass },
-        new(Quests, PET_BINGO_QUEST_COMPLETE, "Quest of the pet bingo done", new CheatParam("quest") { Choices = static choices => choices.PetBingo() }),
+        new(Quests, PET_BINGO_QUEST_COMPLETE, "Quest of the pet bingo done", new CheatParam("quest") { Choices = static choices => choices.PetBingoQuests() }),
         new(Quests, PET_BINGO_RESET, "Pet bingo anew"),
         new(Events, RUN_EVENT, "Begin an event", new("event", 2) { Choices = static choices => choices.Events() }, new("day", 1, 0)),
         new(Events, RESET_NEW_DAY, "A new day"),
@@ -87,13 +87,13 @@ public sealed record CheatRequest(CheatPage? Page, CheatDataType Type, string Ti
 
     /// <summary>Reads the parameters on the server, after the type of the cheat was read.</summary>
     public long[] Read(ByteBuf body) =>
-        [.. Values.SelectMany(value => Enumerable.Range(0, value.IsList ? body.GetByte() : 1).Select(_ => value.Read(body)))];
+        [.. Parameters.SelectMany(parameter => Enumerable.Range(0, parameter.IsList ? body.GetByte() : 1).Select(_ => parameter.Read(body)))];
 
     private static CheatParam StageParam(Land land) => new("stage") { Choices = choices => choices.Stages(land) };
 
     private static CheatParam StageParam(GameEventType liveEvent) => StageParam(Array.Find(Land.EventLands, land => land.Event!.Type == liveEvent)!);
 
-    private static CheatRequest QuestCheat(CheatDataType type, int bytes, LiveEvent liveEvent) =>
+    private static CheatRequest QuestCheat(CheatDataType type, int idByteCount, LiveEvent liveEvent) =>
         new(Quests, type, $"Quest done: {liveEvent.Name.Replace("event_", "").Replace('_', ' ')}",
-            new CheatParam("quest", bytes) { Choices = choices => choices.Quests(liveEvent) }) { Event = liveEvent };
+            new CheatParam("quest", idByteCount) { Choices = choices => choices.Quests(liveEvent) }) { Event = liveEvent };
 }

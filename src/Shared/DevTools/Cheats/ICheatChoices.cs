@@ -15,13 +15,13 @@ public interface ICheatChoices
 
     IEnumerable<(string, long)> Stages(Land land);
 
-    IEnumerable<(string, long)> Quests(LiveEvent live);
+    IEnumerable<(string, long)> Quests(LiveEvent liveEvent);
 
     IEnumerable<(string, long)> DailyQuests();
 
     IEnumerable<(string, long)> Achievements();
 
-    IEnumerable<(string, long)> PetBingo();
+    IEnumerable<(string, long)> PetBingoQuests();
 
     IEnumerable<(string, long)> Events();
 }

@@ -26,7 +26,7 @@ public sealed class BonusRanges : SheetAsset<BonusRanges>
 
     protected override void LoadData(List<SheetRow> rows)
     {
-        foreach (var group in Sheet.Group(rows, "id").SelectMany(option => Sheet.Group(option, "rarity")))
+        foreach (var group in Sheet.Group(rows, "id").SelectMany(bonusRows => Sheet.Group(bonusRows, "rarity")))
         {
             var (row, value) = (group[0], group[0].Vector2("value", '~'));
             var range = new BonusRange(
@@ -56,20 +56,20 @@ public sealed record BonusRange(
     /// <summary>The best possible roll.</summary>
     public RolledBonus MaxRoll => RollWith(static range => range.Max);
 
-    public ModifierStat GetModifierStat(RolledBonus rolled) =>
+    public ModifierStat GetMainStatModifier(RolledBonus rolled) =>
         new(Stat, Calculation, GetValue(rolled.Value));
 
     /// <summary>Rolls all random values.</summary>
     public RolledBonus Roll(Random random) => RollWith(range => range.Roll(random));
 
     /// <summary>Modifiers of all affected stats, the main one first.</summary>
-    public IEnumerable<ModifierStat> GetModifierStats(RolledBonus rolled) => Effects.GetModifier(rolled).Stats.Prepend(GetModifierStat(rolled));
+    public IEnumerable<ModifierStat> GetModifierStats(RolledBonus rolled) => Effects.GetModifier(rolled).Stats.Prepend(GetMainStatModifier(rolled));
 
     /// <summary>Modifiers of stats, damage and effects.</summary>
     public Modifier GetModifier(RolledBonus rolled)
     {
         var modifier = Effects.GetModifier(rolled);
-        modifier.Stats.Add(GetModifierStat(rolled));
+        modifier.Stats.Add(GetMainStatModifier(rolled));
         return modifier;
     }
 

@@ -3,19 +3,19 @@ namespace Eightfold;
 /// <summary>Probabilities for the number of bonuses or sockets on new equipment, by rarity.</summary>
 public sealed class CountChances : SheetAsset<CountChances>
 {
-    private readonly Dictionary<RarityType, List<CountChance>> _rates = [];
+    private readonly Dictionary<RarityType, List<CountChance>> _chances = [];
 
     /// <summary>Probability of each exact number. Sorted by number, ascending; the probabilities add up to 1.</summary>
-    public IReadOnlyList<CountChance> GetExactChances(RarityType rarity) => _rates.GetValueOrDefault(rarity, []);
+    public IReadOnlyList<CountChance> GetExactChances(RarityType rarity) => _chances.GetValueOrDefault(rarity, []);
 
     /// <summary>Probabilities of at least one bonus or socket, at least two, and so on.</summary>
     public IEnumerable<float> GetMinimumChances(RarityType rarity) =>
-        GetExactChances(rarity) is [.., var last] rates
-            ? Enumerable.Range(1, last.Count).Select(number => rates.Where(rate => rate.Count >= number).Sum(rate => rate.Chance))
+        GetExactChances(rarity) is [.., var last] chances
+            ? Enumerable.Range(1, last.Count).Select(number => chances.Where(chance => chance.Count >= number).Sum(chance => chance.Chance))
             : [];
 
     public int Draw(RarityType rarity, Random random) =>
-        WeightedRandom.DrawIndex(GetExactChances(rarity), rate => rate.Chance, random.NextSingle()) is >= 0 and var index
+        WeightedRandom.DrawIndex(GetExactChances(rarity), chance => chance.Chance, random.NextSingle()) is >= 0 and var index
             ? GetExactChances(rarity)[index].Count : 0;
 
     protected override void LoadData(List<SheetRow> rows)
@@ -24,7 +24,8 @@ public sealed class CountChances : SheetAsset<CountChances>
         {
             var total = group.Sum(row => row.Float("rate"));
             if (total <= 0) Log.Error($"{group[0].Position}: all rates are 0");
-            _rates[(RarityType)group[0].Int("rarity")] = group.ConvertAll(row => new CountChance(row.Int("number"), total > 0 ? row.Float("rate") / total : 0));
+            _chances[(RarityType)group[0].Int("rarity")] = group.ConvertAll(row =>
+                new CountChance(row.Int("number"), total > 0 ? row.Float("rate") / total : 0));
         }
     }
 }

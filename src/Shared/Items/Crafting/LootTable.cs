@@ -13,7 +13,7 @@ public sealed class LootTable
     public int GetRarityIndex(RarityType rarity) => Rarities.FindIndex(entry => entry.Rarity == rarity);
 
     /// <summary>Probability of a rarity, from 0 to 1.</summary>
-    public float GetChance(int index) => Rarities[index].Weight / Rarities.Sum(entry => entry.Weight);
+    public float GetChance(int rarityIndex) => Rarities[rarityIndex].Weight / Rarities.Sum(entry => entry.Weight);
 
     public bool Contains(Resource resource) =>
         Rarities.Exists(rarity => rarity.Groups.Exists(group => group.Items.Exists(item => item.Type == resource.Type && item.Id == resource.Id)));
@@ -21,7 +21,7 @@ public sealed class LootTable
     public List<Resource> GetAllItems() => [.. Enumerable.Range(0, Rarities.Count).SelectMany(GetItemsOfRarity)];
 
     /// <summary>Returns all possible items of one rarity, by its index.</summary>
-    public List<Resource> GetItemsOfRarity(int index) => [.. Rarities[index].Groups.SelectMany(group => group.Items)];
+    public List<Resource> GetItemsOfRarity(int rarityIndex) => [.. Rarities[rarityIndex].Groups.SelectMany(group => group.Items)];
 
     /// <param name="getItemWeight">Weight of each item within its group. Defaults to the weight in the table.</param>
     public Resource Draw(Random random, Func<WeightedResource, float>? getItemWeight = null) => Draw(
@@ -32,14 +32,14 @@ public sealed class LootTable
         Rarities.Index().SelectMany(rarity => GetChances(rarity.Index, getItemWeight));
 
     /// <summary>Every possible item of one rarity, with its probability in a draw from the whole table.</summary>
-    public IEnumerable<(Resource Thing, float Chance)> GetChances(int index, Func<WeightedResource, float>? getItemWeight = null)
+    public IEnumerable<(Resource Thing, float Chance)> GetChances(int rarityIndex, Func<WeightedResource, float>? getItemWeight = null)
     {
         getItemWeight ??= entry => entry.Weight;
-        var groups = Rarities[index].Groups;
+        var groups = Rarities[rarityIndex].Groups;
         var totalRate = groups.Sum(group => group.Weight);
         foreach (var group in groups)
         {
-            var groupChance = GetChance(index) * group.Weight / totalRate;
+            var groupChance = GetChance(rarityIndex) * group.Weight / totalRate;
             var totalWeight = group.Items.Sum(getItemWeight);
             foreach (var item in group.Items) yield return (item, groupChance * getItemWeight(item) / totalWeight);
         }

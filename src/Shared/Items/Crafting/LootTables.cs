@@ -18,11 +18,11 @@ public sealed class LootTables : SheetAsset<LootTables>, IAsset<LootTables>
         foreach (var row in rows)
         {
             if (row.Reward() is not { } item) continue;
-            if (!_tables.TryGetValue(row.Int("id"), out var pack)) _tables[row.Int("id")] = pack = new LootTable();
+            if (!_tables.TryGetValue(row.Int("id"), out var table)) _tables[row.Int("id")] = table = new LootTable();
             var rarity = (RarityType)row.Int("rarity");
-            if (pack.Rarities.Count == 0 || pack.Rarities[^1].Rarity != rarity)
-                pack.Rarities.Add(new LootRarity(rarity, row.Float("rate_rarity")));
-            var groups = pack.Rarities[^1].Groups;
+            if (table.Rarities.Count == 0 || table.Rarities[^1].Rarity != rarity)
+                table.Rarities.Add(new LootRarity(rarity, row.Float("rate_rarity")));
+            var groups = table.Rarities[^1].Groups;
             var group = row.Int("group");
             if (groups.Count == 0 || groups[^1].Id != group) groups.Add(new LootGroup(group, row.Float("rate_group")));
             groups[^1].Items.Add(new WeightedResource(item, row.Float("rate_item")));

@@ -7,7 +7,7 @@ namespace Eightfold;
 public sealed class PlayerPets
 {
     [JsonProperty("1")]
-    public List<Pet> AllPets { get; set; } = [];
+    public List<Pet> UnassignedPets { get; set; } = [];
 
     [JsonProperty("2")]
     public Dictionary<int, int> PetEggs { get; set; } = [];

@@ -15,12 +15,12 @@ public sealed class EffectData : ModifierElement
     /// <summary>Creates the effect with the values that were rolled for the player's item.</summary>
     public EffectData(ModifierElement element, RolledElement rolled) : this(element)
     {
-        if (element is not RangedModifierElement dynamic)
+        if (element is not RangedModifierElement rangedElement)
         {
             Values[ModifierParam.Value] = element.GetRolledValue(rolled);
             return;
         }
-        foreach (var (param, range) in dynamic.Ranges) Values[param] = range.Clamp(rolled.GetValue(param));
+        foreach (var (param, range) in rangedElement.Ranges) Values[param] = range.Clamp(rolled.GetValue(param));
     }
 
     /// <summary>Identifies this effect as the source of other effects.</summary>

@@ -4,7 +4,7 @@ namespace Eightfold;
 public enum EffectId
 {
     /// <summary>Damage over time without a particular cause.</summary>
-    None,
+    DamageOverTime,
 
     /// <summary>Changes a stat. Applied again, it replaces the previous change, and its value is multiplied by the number of stacks.</summary>
     StatChanger,
@@ -18,12 +18,12 @@ public enum EffectId
     Beamed,
 
     /// <summary>Throws an enemy away at a given angle. A hero is only pushed, without falling down.</summary>
-    Force,
+    ThrowAtAngle,
 
     /// <summary>Airborne: launches a unit upwards with one impulse. An enemy can't be launched again until the effect ends.</summary>
-    AirBone,
+    LaunchUp,
 
-    /// <summary>Pushes a unit back along the ground. Compare <see cref="KnockCurve"/>.</summary>
+    /// <summary>Pushes a unit back along the ground. Compare <see cref="KnockBackInArc"/>.</summary>
     KnockBack,
 
     /// <summary>Unused.</summary>
@@ -57,31 +57,31 @@ public enum EffectId
     Healing,
 
     /// <summary>Removes the helpful effects of a unit.</summary>
-    PositiveDispel,
+    DispelHelpful,
 
     /// <summary>Removes the harmful effects of a unit.</summary>
-    NegativeDispel,
+    DispelHarmful,
 
     /// <summary>Removes the helpful and harmful effects of a unit.</summary>
     Dispel,
 
     /// <summary>Harmful in spite of its name: removes the helpful effects of a unit. It is shown on the unit for its duration.</summary>
-    Blessing,
+    DispelHelpfulVisibly,
 
     /// <summary>Unused.</summary>
     Curse,
 
     /// <summary>Only shows a text. The unit can still use its skills.</summary>
-    Silent,
+    SilencedText,
 
-    /// <summary>Removes the harmful effects of a unit, like <see cref="NegativeDispel"/>, but shows no text.</summary>
-    Solve,
+    /// <summary>Removes the harmful effects of a unit, like <see cref="DispelHarmful"/>, but shows no text.</summary>
+    DispelHarmfulSilently,
 
     /// <summary>Knocks a unit down on its face. The unit then gets up by itself.</summary>
-    DownAndGetUp,
+    FallForwardAndGetUp,
 
     /// <summary>Throws a unit back through the air, in an arc.</summary>
-    KnockCurve,
+    KnockBackInArc,
 
     /// <summary>Lifts a unit at a constant speed, then lets it fall.</summary>
     KnockUp,
@@ -90,10 +90,10 @@ public enum EffectId
     KnockDown,
 
     /// <summary>Makes a unit flinch, as after a normal hit.</summary>
-    KnockMini,
+    Flinch,
 
     /// <summary>Makes a unit flinch, as after a heavy hit.</summary>
-    OnHardHit,
+    HeavyFlinch,
 
     /// <summary>Unused.</summary>
     ArmorBreak,
@@ -102,19 +102,19 @@ public enum EffectId
     Suck,
 
     /// <summary>Knocks a unit down on its back. The unit then gets up by itself.</summary>
-    FallEndAndGetUp,
+    FallBackwardAndGetUp,
 
     /// <summary>Adds a damage component to the hits of a unit.</summary>
     DamageChanger,
 
-    /// <summary>Does the same as <see cref="OnHardHit"/>. It is kept because tables can contain the numbers of the members.</summary>
-    OnHardHitNoneStop,
+    /// <summary>Does the same as <see cref="HeavyFlinch"/>. It is kept because tables can contain the numbers of the members.</summary>
+    HeavyFlinchDuplicate,
 
     /// <summary>Keeps a unit in the grip of its attacker.</summary>
     Grabbed,
 
     /// <summary>Keeps the health of a unit from dropping below a fraction of the maximum.</summary>
-    LimitHpDrop,
+    HealthFloor,
 
     /// <summary>Raises a stat of a unit as it loses health.</summary>
     Berserk,
@@ -135,10 +135,10 @@ public enum EffectId
     ExplosionMark,
 
     /// <summary>Changes a stat in proportion to one other stat.</summary>
-    ChangingStatFollowEveryOtherStat,
+    StatFromOtherStat,
 
     /// <summary>Reduces all damage of each hit by a fraction. Any unit can have it, not only a boss.</summary>
-    Boss5Shield,
+    DamageReduction,
 
     /// <summary>Mark that stacks. At the maximum number, the marks burst, but damage only the marked unit.</summary>
     NotExplosionMark,
@@ -150,8 +150,8 @@ public enum EffectId
     BlockHealing,
 
     /// <summary>Throws a unit up, and holds it in the air for the duration of the effect.</summary>
-    Gravity,
+    HoldInAir,
 
     /// <summary>Protects a unit from damage over time, except from beams. It doesn't protect from crowd control.</summary>
-    ImmuneToCc,
+    ImmuneToDamageOverTime,
 }

@@ -61,11 +61,11 @@ public sealed class ModifierDamage
     public float StatValue { get; set; } = 1;
 
     /// <summary>Changes the damage type with a probability from 0 to 1.</summary>
-    public void SetDamageType(float rate, DamageType target)
+    public void SetDamageType(float chance, DamageType newType)
     {
-        if (RandNumber.Random01() < rate) DamageType = target;
+        if (RandNumber.Random01() < chance) DamageType = newType;
     }
 
     /// <summary>Draws the damage type of the next hit.</summary>
-    public DamageType DrawDamageType() => AlternativeTypeChance > 0 && RandNumber.Random01() < AlternativeTypeChance ? AlternativeDamageType : DamageType;
+    public DamageType RollDamageType() => AlternativeTypeChance > 0 && RandNumber.Random01() < AlternativeTypeChance ? AlternativeDamageType : DamageType;
 }

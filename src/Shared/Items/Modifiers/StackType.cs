@@ -16,5 +16,5 @@ public enum StackType
     ONE_TIME,
 
     /// <summary>Renews an equal effect from any source. The effect can be triggered only once.</summary>
-    ONLY_ONE_EFFECT_IN_SOURCE,
+    ONE_TIME_ACROSS_SOURCES,
 }

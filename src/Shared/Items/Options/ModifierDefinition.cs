@@ -40,17 +40,17 @@ public sealed class ModifierDefinition
     /// <param name="isRolled">Whether ranges in the table, such as "0.1~0.2", are rolled separately for each player.</param>
     public ModifierDefinition(List<SheetRow> rows, int level = 0, bool isRolled = false)
     {
-        foreach (var (key, value, levelKey, levelValue) in Columns)
+        foreach (var (keyColumn, valueColumn, levelKeyColumn, levelValueColumn) in Columns)
         {
             // All rows of a table have the same columns.
-            if (rows is [] || !rows[0].Has(key) && !rows[0].Has(levelKey)) continue;
+            if (rows is [] || !rows[0].Has(keyColumn) && !rows[0].Has(levelKeyColumn)) continue;
             var element = isRolled ? new RangedModifierElement() : new ModifierElement();
             var currentLevel = 0;
             foreach (var row in rows)
             {
                 currentLevel = row.Int("level", currentLevel);
-                Read(element, row, key, value);
-                if (currentLevel == level) Read(element, row, levelKey, levelValue);
+                Read(element, row, keyColumn, valueColumn);
+                if (currentLevel == level) Read(element, row, levelKeyColumn, levelValueColumn);
             }
             if (element.Values.Count == 0) continue;
             MakeFractionsAdditive(element);
@@ -69,11 +69,11 @@ public sealed class ModifierDefinition
     public List<EffectData> GetModifierEffects() => CreateEffects(element => new EffectData(element));
 
     /// <summary>Creates the modifier for a unit.</summary>
-    /// <param name="stats">Kind of the elements that change stats.</param>
-    public Modifier GetModifier(ModifierElementType stats = ModifierElementType.StatChanger)
+    /// <param name="statElementType">Kind of the elements that change stats.</param>
+    public Modifier GetModifier(ModifierElementType statElementType = ModifierElementType.StatChanger)
     {
         var modifier = new Modifier();
-        modifier.Stats.AddRange(GetElements(stats).ConvertAll(element => new ModifierStat(element)));
+        modifier.Stats.AddRange(GetElements(statElementType).ConvertAll(element => new ModifierStat(element)));
         modifier.Damages.AddRange(GetModifierDamages());
         modifier.Effects.AddRange(GetModifierEffects());
         return modifier;
@@ -110,16 +110,17 @@ public sealed class ModifierDefinition
         return effects;
     }
 
-    private static void Read(ModifierElement element, SheetRow row, string key, string value)
+    private static void Read(ModifierElement element, SheetRow row, string keyColumn, string valueColumn)
     {
-        if (row.String(key).Trim() is not { Length: > 0 } name) return;
-        if (name == "description") element.DescriptionKey = row.String(value).Trim();
+        if (row.String(keyColumn).Trim() is not { Length: > 0 } name) return;
+        if (name == "description") element.DescriptionKey = row.String(valueColumn).Trim();
         else if (!ParamNames.TryGetValue(name, out var param)) Log.Error($"{row.Position}: unknown option parameter \"{name}\"");
-        else if (element is RangedModifierElement rolled && row.String(value).Contains('~'))
-            rolled.Ranges[param] = new ValueRange(row.Vector2(value, '~').X, row.Vector2(value, '~').Y);
-        else if (float.TryParse(row.String(value), CultureInfo.InvariantCulture, out var number)) element.Values[param] = number;
-        else if (EnumParams.TryGetValue(param, out var type) && Enum.TryParse(type, row.String(value), out var member)) element.Values[param] = (int)member;
-        else Log.Error($"{row.Position}: invalid value \"{row.String(value)}\" for {name}");
+        else if (element is RangedModifierElement rolled && row.String(valueColumn).Contains('~'))
+            rolled.Ranges[param] = new ValueRange(row.Vector2(valueColumn, '~').X, row.Vector2(valueColumn, '~').Y);
+        else if (float.TryParse(row.String(valueColumn), CultureInfo.InvariantCulture, out var number)) element.Values[param] = number;
+        else if (EnumParams.TryGetValue(param, out var type)
+            && Enum.TryParse(type, row.String(valueColumn), out var member)) element.Values[param] = (int)member;
+        else Log.Error($"{row.Position}: invalid value \"{row.String(valueColumn)}\" for {name}");
     }
 
     /// <summary>

@@ -52,12 +52,12 @@ public static class StatFormatter
     public static string FormatStat(StatType stat, float value) => ShownAsPercent.Contains(stat) ? FormatPercent(value) : value.Format();
 
     /// <summary>Formats a value before and after a change, with enough precision to show even a small difference.</summary>
-    public static (string Now, string Then) FormatChange(StatType stat, float now, float then)
+    public static (string Now, string Then) FormatChange(StatType stat, float oldValue, float newValue)
     {
-        var texts = (Now: FormatStat(stat, now), Then: FormatStat(stat, then));
-        return texts.Now != texts.Then || now == then || ShownAsPercent.Contains(stat)
+        var texts = (Now: FormatStat(stat, oldValue), Then: FormatStat(stat, newValue));
+        return texts.Now != texts.Then || oldValue == newValue || ShownAsPercent.Contains(stat)
             ? texts
-            : (now.ToString("0.##", Text.Culture), then.ToString("0.##", Text.Culture));
+            : (oldValue.ToString("0.##", Text.Culture), newValue.ToString("0.##", Text.Culture));
     }
 
     public static string FormatPercent(float fraction) => (fraction * 100).ToString("0.##", Text.Culture) + "%";

@@ -15,7 +15,7 @@ public sealed class GearShelf(List<SheetRow> rows) : IEventStep
     public RarityType Rarity { get; } = (RarityType)rows[0].Int("rarity");
 
     /// <summary>A text key.</summary>
-    public string Description { get; } = rows[0].String("description");
+    public string DescriptionKey { get; } = rows[0].String("description");
 
     public int RequiredPieces { get; } = rows[0].Int("required");
 

@@ -30,7 +30,7 @@ public sealed class BingoClaim(OpCode opCode, Loader<BingoLines> lines, Loader<B
     {
         var (board, questPool, readyCount, isCounted) = ((IBingoBoard)progress, QuestsOf(context), ReadySteps(progress, context).Count(), false);
         for (var cell = 0; cell < BingoLines.CellCount; cell++)
-            if (board[cell] is { } quest && questPool[quest.QuestId] is { } rules) isCounted |= quest.Count(rules, actionType, amount, target);
+            if (board[cell] is { } quest && questPool[quest.QuestId] is { } rules) isCounted |= quest.AddProgress(rules, actionType, amount, target);
         return !isCounted ? null : ReadySteps(progress, context).Count() > readyCount ? QuestState.Done : QuestState.Doing;
     }
 

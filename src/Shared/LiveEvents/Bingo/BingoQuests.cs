@@ -28,5 +28,5 @@ public sealed class BingoQuests : SheetAsset<BingoQuests>
 /// Lowest possible id of the quest's random target, see <see cref="RandomQuestProgress.TargetId"/>. Both limits are
 /// inclusive.
 /// </param>
-/// <param name="Description">A text key.</param>
-public sealed record BingoQuest(int Id, QuestType Type, int MinTarget, int MaxTarget, int Required, string Description);
+/// <param name="DescriptionKey">A text key.</param>
+public sealed record BingoQuest(int Id, QuestType Type, int MinTarget, int MaxTarget, int Required, string DescriptionKey);

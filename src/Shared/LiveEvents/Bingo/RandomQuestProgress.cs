@@ -26,7 +26,7 @@ public sealed class RandomQuestProgress
     public bool IsDone => State != 0;
 
     /// <inheritdoc cref="BaseQuestData.AddProgress"/>
-    internal bool Count(BingoQuest quest, QuestType actionType, long amount, int target)
+    internal bool AddProgress(BingoQuest quest, QuestType actionType, long amount, int target)
     {
         if (IsDone || actionType != quest.Type || (TargetId != BaseQuestData.AnyTarget && TargetId != target)) return false;
         Progress = BaseQuestData.TracksMaximum(actionType) ? Math.Max(Progress, amount) : Progress + amount;

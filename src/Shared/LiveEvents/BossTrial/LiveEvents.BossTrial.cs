@@ -22,13 +22,13 @@ public static partial class LiveEvents
                 ],
             },
         ],
-        EventCurrency = MoneyType.HonorMedal, Screen = MainMenuPanelType.EventBossTrialMenuScreen,
+        EventCurrency = MoneyType.HonorMedal, Screen = PanelType.EventBossTrialMenuScreen,
     };
 
     /// <summary>Ranking of the season's fastest players.</summary>
     public static readonly LiveEvent<RankingBoard<BossTrialRankingRow>> BossTrialLeaderboard = new(EVENT_BOSS_TRIAL_LEADERBOARD);
 
-    private static PackFamily CreateTrialPacks(Loader<EventData<PurchaseData>> packs, OpCode request) =>
+    private static PackFamily CreateTrialPacks(Loader<EventData<PackCollection>> packs, OpCode request) =>
         CreateExchangePacks(EVENT_BOSS_TRIAL_SHOP, packs, request,
             new ClaimFormat(IdWidth.Short, IdWidth.Short, FlagCount: 1) { IsIdBeforeRewards = true }) with
         {

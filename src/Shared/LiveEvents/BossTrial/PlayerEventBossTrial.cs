@@ -19,5 +19,5 @@ public sealed class PlayerEventBossTrial : ServerCountedProgress
 
     /// <summary>Completed quests by difficulty. Quests are numbered from 1.</summary>
     [JsonProperty("3")]
-    public Dictionary<int, List<int>> CompletedTasks { get; set; } = [];
+    public Dictionary<int, List<int>> CompletedQuests { get; set; } = [];
 }

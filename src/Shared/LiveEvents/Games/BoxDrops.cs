@@ -15,7 +15,7 @@ public sealed class BoxDrops : SheetAsset<BoxDrops>
     /// <param name="map">Number of the campaign map, which is the same in all worlds and difficulties.</param>
     public int Roll(PlayerEventBoxes record, int map, Random random)
     {
-        if (MapDrops.FirstOrDefault(land => land.Map == map) is not { } drop || random.Next(100) >= drop.ChancePercent) return 0;
+        if (MapDrops.FirstOrDefault(entry => entry.Map == map) is not { } drop || random.Next(100) >= drop.ChancePercent) return 0;
         var count = random.Next(drop.Min, drop.Max + 1);
         if (MaxPerDay > 0) count = Math.Clamp(MaxPerDay - record.DailyBoxCount, 0, count);
         record.DailyBoxCount += count;
@@ -26,8 +26,8 @@ public sealed class BoxDrops : SheetAsset<BoxDrops>
     protected override void LoadData(List<SheetRow> rows)
     {
         (ChestId, MaxPerDay) = (rows[0].Int("chest"), rows[0].Int("limit"));
-        MapDrops = [.. rows.GroupBy(row => row.Int("map_id") % 10).OrderBy(land => land.Key).Select(land =>
-            new BoxDrop(land.Key, land.Min(row => row.Int("min_drop")), land.Max(row => row.Int("max_drop")), land.Last().Int("rate_client", 100)))];
+        MapDrops = [.. rows.GroupBy(row => row.Int("map_id") % 10).OrderBy(entry => entry.Key).Select(entry =>
+            new BoxDrop(entry.Key, entry.Min(row => row.Int("min_drop")), entry.Max(row => row.Int("max_drop")), entry.Last().Int("rate_client", 100)))];
     }
 }
 

@@ -21,11 +21,11 @@ public sealed class PlayerEventNewServerDice
     [JsonProperty("3")]
     public List<int> PreviousPositions { get; set; } = [];
 
-    public void Move(int dice, int position)
+    public void Move(int roll, int newPosition)
     {
         PreviousPositions.Add(Position);
-        if (position < Position) CompletedLaps++;
-        (LastRoll, Position) = (dice, position);
+        if (newPosition < Position) CompletedLaps++;
+        (LastRoll, Position) = (roll, newPosition);
     }
 }
 
@@ -36,11 +36,11 @@ public sealed class DiceRollResponse : FullRewardInbound
 
     public int NewPosition { get; private set; }
 
-    public int LastPosition { get; private set; }
+    public int PreviousPosition { get; private set; }
 
     protected override void ReadOnSuccess(ByteBuf buffer)
     {
         base.ReadOnSuccess(buffer);
-        (DiceValue, NewPosition, LastPosition) = (buffer.GetByte(), buffer.GetInt(), buffer.GetShort());
+        (DiceValue, NewPosition, PreviousPosition) = (buffer.GetByte(), buffer.GetInt(), buffer.GetShort());
     }
 }

@@ -23,34 +23,34 @@ public sealed class PlayerEventValentineMazeOfLove
     public int GetCompletedRounds() => MazeProgress.CompletedRounds;
 
     /// <summary>Id of the main reward chosen for this round; -1 for none yet.</summary>
-    public int GetSelectedWish() => MazeProgress.SelectedWish;
+    public int GetSelectedMainRewardId() => MazeProgress.SelectedMainRewardId;
 
-    public bool IsWishClaimed(int id) => MazeProgress.ClaimedWishes.Contains(id);
+    public bool IsMainRewardClaimed(int id) => MazeProgress.ClaimedMainRewards.Contains(id);
 
     /// <summary>Whether a card is still hidden.</summary>
     public bool IsHidden(int cell) => cell is >= 0 and < CardCount && !MazeProgress.OpenedRewards.ContainsKey(cell);
 
     /// <summary>Returns the main rewards that the player can choose from in this round.</summary>
-    public IEnumerable<IEventStep> Wishes(EventContext context) =>
-        AllWishes(context).Where(wish => RoundOf(wish.Id) == GetCompletedRounds() + 1 && !IsWishClaimed(wish.Id));
+    public IEnumerable<IEventStep> AvailableMainRewards(EventContext context) =>
+        AllMainRewards(context).Where(mainReward => RoundOf(mainReward.Id) == GetCompletedRounds() + 1 && !IsMainRewardClaimed(mainReward.Id));
 
     /// <summary>Whether all rounds are completed.</summary>
     public bool IsCompleted(EventContext context) => GetCompletedRounds() >= CountRounds(context);
 
     /// <summary>Whether enough cards are open for the main reward.</summary>
-    public bool HasOpenedEnough(EventContext context) =>
+    public bool HasOpenedEnoughCards(EventContext context) =>
         context.Get(Loaders.EventValentineMazeConfigData) is { } rules && MazeProgress.OpenedRewards.Count >= rules.Content.CardsPerRound;
 
     /// <summary>Returns the main reward of this round; null until enough cards are open and a reward is chosen.</summary>
     public IReadOnlyList<Resource>? BigReward(EventContext context) =>
-        HasOpenedEnough(context) ? AllWishes(context).FirstOrDefault(wish => wish.Id == GetSelectedWish())?.Rewards : null;
+        HasOpenedEnoughCards(context) ? AllMainRewards(context).FirstOrDefault(mainReward => mainReward.Id == GetSelectedMainRewardId())?.Rewards : null;
 
     /// <summary>Marks the main reward as claimed, hides all cards and starts the next round.</summary>
     public void EndRound()
     {
         var maze = MazeProgress;
-        if (!maze.ClaimedWishes.Contains(maze.SelectedWish)) maze.ClaimedWishes.Add(maze.SelectedWish);
-        maze.SelectedWish = -1;
+        if (!maze.ClaimedMainRewards.Contains(maze.SelectedMainRewardId)) maze.ClaimedMainRewards.Add(maze.SelectedMainRewardId);
+        maze.SelectedMainRewardId = -1;
         maze.CompletedRounds++;
         maze.OpenedRewards.Clear();
     }
@@ -64,14 +64,14 @@ public sealed class PlayerEventValentineMazeOfLove
     public AccountChange OpenCard(int cell, EventContext context) =>
         IsCompleted(context) || !IsHidden(cell) ? LogicCode.INVALID_INPUT_DATA : new AccountChange([CardCost], static () => { });
 
-    public static IReadOnlyList<RewardStep> AllWishes(EventContext context) => context.Get(Loaders.MazeWishListData)?.Content.Steps ?? [];
+    public static IReadOnlyList<RewardStep> AllMainRewards(EventContext context) => context.Get(Loaders.MazeWishListData)?.Content.Steps ?? [];
 
-    public static int CountRounds(EventContext context) => AllWishes(context).Select(wish => RoundOf(wish.Id)).Distinct().Count();
+    public static int CountRounds(EventContext context) => AllMainRewards(context).Select(mainReward => RoundOf(mainReward.Id)).Distinct().Count();
 
     private static MazeRules RulesOf(EventContext context) => context.Get(Loaders.EventValentineMazeConfigData)!.Content;
 
     /// <summary>Returns the round in which a main reward can be chosen, starting at 1. The thousands of the reward's id contain it.</summary>
-    public static int RoundOf(int wish) => wish / 1000;
+    public static int RoundOf(int mainReward) => mainReward / 1000;
 }
 
 public sealed class MazeProgress
@@ -81,12 +81,12 @@ public sealed class MazeProgress
 
     /// <summary>Ids of the main rewards claimed so far.</summary>
     [JsonProperty("1")]
-    public List<int> ClaimedWishes { get; set; } = [];
+    public List<int> ClaimedMainRewards { get; set; } = [];
 
     /// <summary>Ids of the rewards found under the open cards, by cell.</summary>
     [JsonProperty("3")]
     public Dictionary<int, int> OpenedRewards { get; set; } = [];
 
     [JsonProperty("4")]
-    public int SelectedWish { get; set; } = -1;
+    public int SelectedMainRewardId { get; set; } = -1;
 }

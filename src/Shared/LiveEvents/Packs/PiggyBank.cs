@@ -13,13 +13,14 @@ public sealed class PiggyBank
     public static readonly PiggyBank[] All = [Gem, Gold];
 
     /// <summary>Prefix of the bank's text keys.</summary>
-    private readonly string _name;
+    private readonly string _textKeyPrefix;
 
     private readonly Func<PiggyBankAmounts, int> _amountOf;
 
-    private PiggyBank(string name, GameEventType eventType, OpCode request, Loader<EventData<PurchaseData>> packs, Func<PiggyBankAmounts, int> amountOf)
+    private PiggyBank(string textKeyPrefix, GameEventType eventType, OpCode request, Loader<EventData<PackCollection>> packs,
+        Func<PiggyBankAmounts, int> amountOf)
     {
-        (_name, Event, _amountOf) = (name, eventType, amountOf);
+        (_textKeyPrefix, Event, _amountOf) = (textKeyPrefix, eventType, amountOf);
         Shop = new PackFamily(new EventPacks(eventType, packs), request)
         {
             Limits = [new(player => Of(player).PurchaseCounts, _ => 1)],
@@ -57,8 +58,8 @@ public sealed class PiggyBank
 
     /// <summary>Returns the text that tells the player how much a victory has added to the bank.</summary>
     public string GetGainText(int gain) => gain == 0
-        ? $"{_name}_bank_full".Localize()
-        : UtilityGame.Format($"{_name}_saved".Localize(), UtilityGame.WithColorTag(UtilityGame.Abbreviate(gain), "ECA216"));
+        ? $"{_textKeyPrefix}_bank_full".Localize()
+        : UtilityGame.Format($"{_textKeyPrefix}_saved".Localize(), UtilityGame.WithColorTag(UtilityGame.Abbreviate(gain), "ECA216"));
 
     /// <summary>Adds the amounts for a won stage to all banks.</summary>
     public static void AddVictory(PlayerContext player, int stageId)

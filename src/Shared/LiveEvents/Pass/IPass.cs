@@ -16,5 +16,5 @@ public interface IPass
     void Claim(int level, bool isPremium);
 
     /// <summary>Unlocks the premium rewards after the purchase of a pack.</summary>
-    void UnlockPremium(int pack);
+    void UnlockPremium(int packId);
 }

@@ -42,5 +42,5 @@ public sealed class PlayerDeraZududedPass : ServerCountedProgress, IPass
 
     public void Claim(int level, bool isPremium) => PremiumTrack.MarkClaimed(level);
 
-    public void UnlockPremium(int pack) => IsPremiumBought = true;
+    public void UnlockPremium(int packId) => IsPremiumBought = true;
 }

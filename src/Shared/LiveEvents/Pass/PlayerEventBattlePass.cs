@@ -47,7 +47,7 @@ public sealed class PlayerEventBattlePass : ServerCountedProgress, IPass, IEvent
 
     public void Claim(int level, bool isPremium) => TrackOf(isPremium).MarkClaimed(level);
 
-    public void UnlockPremium(int pack) => IsPremiumBought = true;
+    public void UnlockPremium(int packId) => IsPremiumBought = true;
 
     public void BeginDay(int day, int daysPassed)
     {

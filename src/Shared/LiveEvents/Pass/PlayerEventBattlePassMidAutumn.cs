@@ -49,7 +49,7 @@ public sealed class PlayerEventBattlePassMidAutumn : ServerCountedProgress, IPas
 
     public void Claim(int level, bool isPremium) => PremiumTrack.MarkClaimed(level);
 
-    public void UnlockPremium(int pack) => IsPremiumBought = true;
+    public void UnlockPremium(int packId) => IsPremiumBought = true;
 
     public void BeginDay(int day, int daysPassed)
     {

@@ -27,7 +27,7 @@ public sealed class PlayerEventFrozenGlory : IPass
 
     public void Claim(int level, bool isPremium) => ClaimedOf(isPremium).Add(level);
 
-    public void UnlockPremium(int pack) => BoughtPacks.Add(pack);
+    public void UnlockPremium(int packId) => BoughtPacks.Add(packId);
 
     private List<int> ClaimedOf(bool isPremium) => isPremium ? ClaimedPremiumLevels : ClaimedFreeLevels;
 }

@@ -27,7 +27,7 @@ public sealed class PlayerEventProgressionPass : ServerCountedProgress, IPass
 
     public void Claim(int level, bool isPremium) => TrackOf(isPremium).MarkClaimed(level);
 
-    public void UnlockPremium(int pack) => IsPremium = true;
+    public void UnlockPremium(int packId) => IsPremium = true;
 
     private BattlePassTrack TrackOf(bool isPremium) => isPremium ? PremiumTrack : BasicTrack;
 }

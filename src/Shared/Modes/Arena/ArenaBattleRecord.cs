@@ -16,10 +16,10 @@ public sealed record ArenaBattleRecord
     public string Id { get; set; } = "";
 
     [JsonProperty("1")]
-    public long Attacker { get; set; }
+    public long AttackerId { get; set; }
 
     [JsonProperty("2")]
-    public long Defender { get; set; }
+    public long DefenderId { get; set; }
 
     [JsonProperty("3")]
     public bool HasAttackerWon { get; set; }
@@ -44,25 +44,25 @@ public sealed record ArenaBattleRecord
     [JsonProperty("13")]
     public bool IsAvenged { get; set; }
 
-    public bool IsWonBy(long player) => HasAttackerWon == (Attacker == player);
+    public bool IsWonBy(long playerId) => HasAttackerWon == (AttackerId == playerId);
 
     /// <summary>Whether the player can take revenge: once for each defeat, and only if the opponent's team is known.</summary>
-    public bool CanBeAvenged(long player) => !IsAvenged && !IsWonBy(player) && OtherPlayerInfo is { Heroes.Count: > 0 };
+    public bool CanBeAvenged(long playerId) => !IsAvenged && !IsWonBy(playerId) && OtherPlayerInfo is { Heroes.Count: > 0 };
 
     /// <summary>Finds the battle that a revenge on an opponent counts for: the latest defeat by that opponent.</summary>
-    public static ArenaBattleRecord? FindBattleToAvenge(IEnumerable<ArenaBattleRecord> battles, long player, long opponent) =>
-        battles.Where(battle => battle.CanBeAvenged(player) && battle.OtherPlayerInfo!.PlayerId == opponent).MaxBy(battle => battle.CreatedTime);
+    public static ArenaBattleRecord? FindBattleToAvenge(IEnumerable<ArenaBattleRecord> battles, long playerId, long opponent) =>
+        battles.Where(battle => battle.CanBeAvenged(playerId) && battle.OtherPlayerInfo!.PlayerId == opponent).MaxBy(battle => battle.CreatedTime);
 
     /// <summary>Returns the opponent as recorded in the battle, with the opponent's Elo after it.</summary>
-    public ArenaOpponentInfo GetOpponent(long player)
+    public ArenaOpponentInfo GetOpponent(long playerId)
     {
-        var (opponent, isAttacker) = (OtherPlayerInfo!, Attacker == player);
+        var (opponent, isAttacker) = (OtherPlayerInfo!, AttackerId == playerId);
         return new()
         {
-            PlayerId = isAttacker ? Defender : Attacker, Server = opponent.Server, PlayerName = opponent.PlayerName, PlayerAvatar = opponent.PlayerAvatar,
+            PlayerId = isAttacker ? DefenderId : AttackerId, ServerId = opponent.ServerId, PlayerName = opponent.PlayerName, AvatarId = opponent.AvatarId,
             PlayerLevel = opponent.PlayerLevel, Heroes = opponent.Heroes, VipIapLevel = opponent.VipIapLevel, IsVipIapVisible = opponent.IsVipIapVisible,
             VipIaaLevel = opponent.VipIaaLevel, IsVipIaaVisible = opponent.IsVipIaaVisible,
-            Elo = (isAttacker ? DefenderElo : AttackerElo) + (IsWonBy(player) ? -EloChange : EloChange),
+            Elo = (isAttacker ? DefenderElo : AttackerElo) + (IsWonBy(playerId) ? -EloChange : EloChange),
         };
     }
 }

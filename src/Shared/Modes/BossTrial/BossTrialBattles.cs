@@ -7,7 +7,7 @@ namespace Eightfold;
 public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
 {
     /// <summary>Number of quests. The last one is the victory itself.</summary>
-    public const int TaskCount = 4;
+    public const int QuestCount = 4;
 
     /// <summary>Minimum duration of a victory, as a plausibility check.</summary>
     private const int MinVictorySeconds = 1;
@@ -16,8 +16,8 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
         player.Info.Level >= player.Rules.Get(Loaders.BossTrialLevels).GetMinLevel(difficulty);
 
     /// <summary>Returns the quests that the player has already completed in a difficulty. Quests are numbered from 1.</summary>
-    public static List<int> GetCompletedTasks(IAccount account, DifficultyLevel difficulty) =>
-        RecordOf(account).CompletedTasks.GetValueOrDefault((int)difficulty, []);
+    public static List<int> GetCompletedQuests(IAccount account, DifficultyLevel difficulty) =>
+        RecordOf(account).CompletedQuests.GetValueOrDefault((int)difficulty, []);
 
     /// <summary>
     /// Returns the player's result for the leaderboard: the highest difficulty beaten, and the best time in it. Null
@@ -34,7 +34,7 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
 
     public override BattleResultMessage ReadResult(ByteBuf body, BattlePlace place) => ResultOf(body.GetJson<BossTrialResultMessage>());
 
-    public override bool IsVictory(BattleResultMessage result) => IsTaskCompleted(TaskCount, result.StarMask);
+    public override bool IsVictory(BattleResultMessage result) => IsQuestCompleted(QuestCount, result.StarMask);
 
     /// <summary>Whether a trial is running now.</summary>
     public static bool IsRunning(PlayerContext player) => player.Events.GetActiveRun(GameEventType.EVENT_BOSS_TRIAL, player.Rules.Now) is not null;
@@ -50,18 +50,18 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
     public override IEnumerable<Resource> GetRewards(PlayerContext player, BattlePlace place, int variant = 0)
     {
         if (EventBossTrialData.FindLatest(player, place.Difficulty) is not { } trial) return [];
-        var completed = GetCompletedTasks(player.Account, place.Difficulty);
+        var completed = GetCompletedQuests(player.Account, place.Difficulty);
         return Resource.Combine([
             .. trial.Rewards,
-            .. trial.TaskRewards.Where((_, i) => IsTaskCompleted(i + 1, variant) && !completed.Contains(i + 1)).SelectMany(task =>
-                task.FirstClearRewards)
+            .. trial.QuestRewards.Where((_, i) => IsQuestCompleted(i + 1, variant) && !completed.Contains(i + 1)).SelectMany(quest =>
+                quest.FirstClearRewards)
         ]);
     }
 
     public override void RecordVictory(PlayerContext player, BattlePlace place, BattleResultMessage result)
     {
         var (record, time) = (RecordOf(player.Account), (long)result.Statistics.DurationSeconds);
-        record.CompletedTasks[(int)place.Difficulty] = [.. GetCompletedTasks(player.Account, place.Difficulty, result)];
+        record.CompletedQuests[(int)place.Difficulty] = [.. GetCompletedQuests(player.Account, place.Difficulty, result)];
         record.BestTimes[(int)place.Difficulty] = Math.Min(time, record.BestTimes.GetValueOrDefault((int)place.Difficulty, long.MaxValue));
         record.SeasonBestTimes[SeasonOf(player)] = record.BestTimes.MaxBy(entry => entry.Key).Value;
     }
@@ -71,7 +71,7 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
     [
         new(QuestType.TRIAL_BOSS_DIFFICULT_CLEAR, Target: result.StageId),
         new(QuestType.TRIAL_BOSS_TOTAL_STAR_REACH,
-            Enum.GetValues<DifficultyLevel>().Sum(difficulty => GetCompletedTasks(player.Account, difficulty, result).Count())),
+            Enum.GetValues<DifficultyLevel>().Sum(difficulty => GetCompletedQuests(player.Account, difficulty, result).Count())),
     ];
 
     public override long SeasonOf(PlayerContext player) => player.Events.GetRun(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 0;
@@ -81,7 +81,7 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
 
     internal static BattleResultMessage ResultOf(BossTrialResultMessage message)
     {
-        var completedMask = message.CompletedTasks.Where(task => task is > 0 and <= TaskCount).Aggregate(0, (mask, task) => mask | 1 << task - 1);
+        var completedMask = message.CompletedQuests.Where(quest => quest is > 0 and <= QuestCount).Aggregate(0, (mask, quest) => mask | 1 << quest - 1);
         return new()
         {
             StageId = message.Difficulty, StarMask = completedMask, RewardVariant = completedMask,
@@ -91,9 +91,10 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
     }
 
     /// <summary>Returns all quests that the player has completed in a difficulty, including those of a battle that has just ended.</summary>
-    private static IEnumerable<int> GetCompletedTasks(IAccount account, DifficultyLevel difficulty, BattleResultMessage result) =>
-        Enumerable.Range(1, TaskCount)
-        .Where(task => result.StageId == (int)difficulty && IsTaskCompleted(task, result.StarMask) || GetCompletedTasks(account, difficulty).Contains(task));
+    private static IEnumerable<int> GetCompletedQuests(IAccount account, DifficultyLevel difficulty, BattleResultMessage result) =>
+        Enumerable.Range(1, QuestCount)
+        .Where(quest =>
+            result.StageId == (int)difficulty && IsQuestCompleted(quest, result.StarMask) || GetCompletedQuests(account, difficulty).Contains(quest));
 
-    private static bool IsTaskCompleted(int task, int mask) => (mask >> task - 1 & 1) != 0;
+    private static bool IsQuestCompleted(int quest, int mask) => (mask >> quest - 1 & 1) != 0;
 }

@@ -21,7 +21,7 @@ public sealed class BossTrialResultMessage
 
     /// <summary>Numbers of the completed quests, starting at 1; the fourth is the victory.</summary>
     [JsonProperty("3")]
-    public List<int> CompletedTasks { get; set; } = [];
+    public List<int> CompletedQuests { get; set; } = [];
 
     [JsonProperty("4")]
     public int FirstHeroId { get; set; }

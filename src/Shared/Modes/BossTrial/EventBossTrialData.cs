@@ -8,20 +8,20 @@ public sealed class EventBossTrialData : SheetAsset<EventBossTrialData>
 
     private static readonly string[] NameSuffixes = ["", "_hard", "_nightmare"];
 
-    public List<BossTrialTaskReward> TaskRewards { get; } = [];
+    public List<BossTrialQuestReward> QuestRewards { get; } = [];
 
-    public Money Cost => new(MoneyType.Stamina, TaskRewards[0].Stamina);
+    public Money Cost => new(MoneyType.Stamina, QuestRewards[0].Stamina);
 
     /// <summary>Time limit in seconds; 0 for none.</summary>
-    public int Duration => TaskRewards.Find(reward => reward.Duration > 0)?.Duration ?? 0;
+    public int Duration => QuestRewards.Find(reward => reward.Duration > 0)?.Duration ?? 0;
 
-    public string BossName => TaskRewards[0].BossName;
+    public string BossName => QuestRewards[0].BossName;
 
     /// <summary>Rewards for every victory.</summary>
-    public IEnumerable<Resource> Rewards => TaskRewards.SelectMany(reward => reward.Rewards);
+    public IEnumerable<Resource> Rewards => QuestRewards.SelectMany(reward => reward.Rewards);
 
     /// <summary>Returns the number of the season's boss, starting at 1. The tables use it as data id.</summary>
-    public static int BossOf(long season) => (int)((Math.Max(season, 1) - 1) % BossCount) + 1;
+    public static int BossNumberOf(long season) => (int)((Math.Max(season, 1) - 1) % BossCount) + 1;
 
     /// <summary>Returns the table of the current trial, or of the latest one. Null before the first trial, and for unknown difficulties.</summary>
     public static EventBossTrialData? FindLatest(PlayerContext player, DifficultyLevel difficulty) => Find(Loaders.BossTrialData, player, difficulty);
@@ -30,15 +30,15 @@ public sealed class EventBossTrialData : SheetAsset<EventBossTrialData>
     public static StageSpawn? WavesOf(PlayerContext player, DifficultyLevel difficulty) => Find(Loaders.BossTrialSpawn, player, difficulty);
 
     protected override void LoadData(List<SheetRow> rows) =>
-        TaskRewards.AddRange(Sheet.Group(rows, "quest").Select(quest => new BossTrialTaskReward(quest)));
+        QuestRewards.AddRange(Sheet.Group(rows, "quest").Select(quest => new BossTrialQuestReward(quest)));
 
     private static T? Find<T>(Loader<EventData<T>> table, PlayerContext player, DifficultyLevel difficulty) where T : SheetAsset<T>, new() =>
         NameSuffixes.ElementAtOrDefault((int)difficulty - 1) is { } name && player.Events.GetRun(GameEventType.EVENT_BOSS_TRIAL) is { } run
-            ? player.Rules.Get<EventData<T>>(table.PathOf(name: name)).GetEventCollection(BossOf(run.Season))?.Content : null;
+            ? player.Rules.Get<EventData<T>>(table.PathOf(name: name)).GetEventCollection(BossNumberOf(run.Season))?.Content : null;
 }
 
 /// <summary>Rewards of a single quest.</summary>
-public sealed class BossTrialTaskReward(List<SheetRow> rows)
+public sealed class BossTrialQuestReward(List<SheetRow> rows)
 {
     public int Stamina { get; } = rows[0].Int("stamina");
 

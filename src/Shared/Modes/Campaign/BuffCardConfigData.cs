@@ -7,9 +7,9 @@ public sealed class BuffCardConfigData : SheetAsset<BuffCardConfigData>
     public int MaxPerDay { get; private set; }
 
     /// <summary>Id of the stage that has to be completed first.</summary>
-    public int StageId { get; private set; }
+    public int RequiredStage { get; private set; }
 
-    public bool IsOffered(PlayerCampaign campaign) => campaign.BuffAdsWatched < MaxPerDay && campaign.HasClearedStage(StageId);
+    public bool IsOffered(PlayerCampaign campaign) => campaign.BuffAdsWatched < MaxPerDay && campaign.HasClearedStage(RequiredStage);
 
-    protected override void LoadData(List<SheetRow> rows) => (MaxPerDay, StageId) = (rows[0].Int("ads_buff_power"), rows[0].Int("stage_id"));
+    protected override void LoadData(List<SheetRow> rows) => (MaxPerDay, RequiredStage) = (rows[0].Int("ads_buff_power"), rows[0].Int("stage_id"));
 }

@@ -36,7 +36,7 @@ public sealed class CampaignLand() : Land("Campaign", TypeMode.PVEMode)
         if (!isWon) yield break;
         yield return new(QuestType.CAMPAIGN_WIN);
         foreach (var hero in result.HeroIds) yield return new(QuestType.HERO_CAPAIGN_WIN, Target: hero);
-        if (!RecordOf(player.Account).QuestMasks.IsPassed(result.StageId)) yield return new(QuestType.CAMPAIGN_PASS_STAGE, Target: result.StageId);
+        if (!RecordOf(player.Account).QuestMasks.IsCleared(result.StageId)) yield return new(QuestType.CAMPAIGN_PASS_STAGE, Target: result.StageId);
     }
 
     protected override StageRewards RewardsOf(int stage, int variant, PlayerContext player) =>

@@ -8,7 +8,7 @@ public sealed class LandProgress(CampaignConfig config, int latestStage, IReadOn
     public LandProgress(CampaignConfig config, IStageProgress record) : this(config, record.NewestClearedStage, record.QuestMasks) { }
 
     /// <summary>Whether the server has opened the second world.</summary>
-    public bool IsNextWorldOpen { get; init; }
+    public bool IsSecondWorldOpen { get; init; }
 
     /// <summary>Full id of the next stage to play.</summary>
     public int NextStage
@@ -27,7 +27,7 @@ public sealed class LandProgress(CampaignConfig config, int latestStage, IReadOn
     public int GetStageAfter(int fullStageId)
     {
         var next = config.GetNextStage(fullStageId);
-        return IsNextWorldOpen || CampaignHelper.ExpandFullStageId(next).World == 1 ? next : fullStageId;
+        return IsSecondWorldOpen || CampaignHelper.ExpandFullStageId(next).World == 1 ? next : fullStageId;
     }
 
     public bool IsCompletedStage(int fullStageId) => completedStages.ContainsKey(fullStageId);

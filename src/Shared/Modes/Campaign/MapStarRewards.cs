@@ -12,11 +12,11 @@ public sealed class MapStarRewards : SheetAsset<MapStarRewards>
     public IReadOnlyList<StarRewardTier> GetTiers(int fullMapId) => _maps.GetValueOrDefault(fullMapId, []);
 
     /// <summary>Whether a reward of the map is ready to be claimed.</summary>
-    /// <param name="stages">Quest mask by full stage id, with a bit for each star.</param>
-    /// <param name="claimed">Bit mask of claimed rewards by map.</param>
-    public bool HasUnclaimedReward(int fullMapId, Dictionary<int, int> stages, Dictionary<int, int> claimed) => CampaignHelper.HasUnclaimedReward(
-        [.. GetTiers(fullMapId).Select(tier => tier.RequiredStars)], CampaignHelper.GetTotalStars(stages, fullMapId),
-        claimed.GetValueOrDefault(fullMapId));
+    /// <param name="questMasks">Quest mask by full stage id, with a bit for each star.</param>
+    /// <param name="claimedMasks">Bit mask of claimed rewards by map.</param>
+    public bool HasUnclaimedReward(int fullMapId, Dictionary<int, int> questMasks, Dictionary<int, int> claimedMasks) => CampaignHelper.HasUnclaimedReward(
+        [.. GetTiers(fullMapId).Select(tier => tier.RequiredStars)], CampaignHelper.GetTotalStars(questMasks, fullMapId),
+        claimedMasks.GetValueOrDefault(fullMapId));
 
     protected override void LoadData(List<SheetRow> rows)
     {

@@ -18,5 +18,5 @@ public static class RewardSources
 
     /// <summary>Returns the chest items that can contain the resource.</summary>
     public static List<ItemRecord> ChestsWith(Resource resource, RuleBook rules) =>
-        [.. rules.Get(Loaders.ChestItems).All.Where(chest => rules.Get(Loaders.LootTables)[chest.LootTable]?.Contains(resource) == true)];
+        [.. rules.Get(Loaders.ChestItems).All.Where(chest => rules.Get(Loaders.LootTables)[chest.LootTableId]?.Contains(resource) == true)];
 }

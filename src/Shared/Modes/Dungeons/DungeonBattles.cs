@@ -6,7 +6,7 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
     /// <summary>Offset of the place id: dungeons are numbered from 0, but place 0 means "no battle".</summary>
     private const int PlaceIdOffset = 1;
 
-    private const int DeraZududedId = 7;
+    private const int DeraZududedHeroId = 7;
 
     public static BattlePlace PlaceOf(int dungeon, DifficultyLevel difficulty) => new(dungeon + PlaceIdOffset, difficulty);
 
@@ -72,7 +72,7 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
     public static IEnumerable<QuestEvent> QuestEventsOf(int dungeon, List<int> heroes) =>
         [
             new(QuestType.DAILY_DUNGEON_WIN, Target: dungeon),
-            .. heroes.Contains(DeraZududedId) ? [new QuestEvent(QuestType.DERA_ZUDUDED_WIN_DAILY_DUNGEON)] : (QuestEvent[])[]
+            .. heroes.Contains(DeraZududedHeroId) ? [new QuestEvent(QuestType.DERA_ZUDUDED_WIN_DAILY_DUNGEON)] : (QuestEvent[])[]
         ];
 
     private static bool IsOpen(PlayerContext player, BattlePlace place) =>

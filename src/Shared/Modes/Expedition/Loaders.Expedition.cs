@@ -9,5 +9,5 @@ public static partial class Loaders
     public static readonly Loader<EventData<EventPrice>> EventExpeditionRerollCostData = new("conf/event/event_expedition_reroll_cost");
 
     /// <summary>Loot tables for maps with a random destination.</summary>
-    public static readonly Loader<LootTables> ExpeditionRatePacks = new("conf/event_expedition/rate_pack");
+    public static readonly Loader<LootTables> ExpeditionMapLootTables = new("conf/event_expedition/rate_pack");
 }

@@ -73,7 +73,7 @@ public sealed class SurvivalBattles() : BattleMode(TypeMode.SurvivalMode)
     public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, BattleResultMessage result, bool isWon) =>
         [new(QuestType.PLAY_SURVIVAL), new(QuestType.SURVIVAL_WAVE_REACH, ((SurvivalResult)result).Run.CurrentWave)];
 
-    public override void WriteStartResponse(ByteBuf response, PlayerContext player, long battle) =>
+    public override void WriteStartResponse(ByteBuf response, PlayerContext player, long battleId) =>
         response.PutString(Json.Write(StartOf(player)), isShortString: false);
 
     public override long SeasonOf(PlayerContext player) => player.Account.Get<PlayerSurvival>().CurrentSeason;

@@ -28,7 +28,7 @@ public sealed class SurvivalScoreFactors : SheetAsset<SurvivalScoreFactors>
     private readonly Dictionary<int, float> _factors = [];
 
     /// <summary>Returns the factor of an enemy; 0 if it isn't listed.</summary>
-    public float GetEnemyFactor(int idEnemy) => _factors.GetValueOrDefault(idEnemy);
+    public float GetEnemyFactor(int enemyId) => _factors.GetValueOrDefault(enemyId);
 
     protected override void LoadData(List<SheetRow> rows)
     {

@@ -119,7 +119,7 @@ public sealed class PlayerSurvival2 : ExpiringData, ISeasonRecord
     }
 
     /// <summary>Saves the progress at a checkpoint.</summary>
-    public void Save()
+    public void SaveProgress()
     {
         (SavedHealth, SavedTime) = (WonHealth, TotalClearTime);
         SaveWave(WonWave);

@@ -43,8 +43,8 @@ public sealed class Survival2Battles() : BattleMode(TypeMode.Survival2Mode)
     {
         var (run, won, tables) = (player.Account.Get<PlayerSurvival2>(), (Survival2Result)result, Survival2Tables.Of(player));
         run.RecordVictory(place.Id, won.Health, won.Time);
-        if (tables.Config.SaveInterval > 0 && place.Id % tables.Config.SaveInterval == 0 || place.Id == tables.Config.WaveCount) run.Save();
-        run.OfferedCards = tables.Config.HasCard(place.Id) ? Survival2Cards.Offer(tables.Cards, run, place.Id) : [];
+        if (tables.Config.SaveInterval > 0 && place.Id % tables.Config.SaveInterval == 0 || place.Id == tables.Config.WaveCount) run.SaveProgress();
+        run.OfferedCards = tables.Config.HasCardOffer(place.Id) ? Survival2Cards.DrawOffer(tables.Cards, run, place.Id) : [];
     }
 
     public override void RecordDefeat(PlayerContext player) => player.Account.Get<PlayerSurvival2>().Restart();
@@ -52,7 +52,7 @@ public sealed class Survival2Battles() : BattleMode(TypeMode.Survival2Mode)
     public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, BattleResultMessage result, bool isWon) =>
         [new(QuestType.PLAY_SURVIVAL_RANDOM)];
 
-    public override void WriteStartResponse(ByteBuf response, PlayerContext player, long battle) { }
+    public override void WriteStartResponse(ByteBuf response, PlayerContext player, long battleId) { }
 
     public override void WriteWinResponse(ByteBuf response, PlayerContext player, FullReward reward)
     {

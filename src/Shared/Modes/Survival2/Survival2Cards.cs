@@ -14,7 +14,7 @@ public static class Survival2Cards
     /// Returns the cards offered after a wave: at most one of each rarity, the best last, and not all of the same
     /// theme. Within a season, players who have chosen the same cards get the same offers.
     /// </summary>
-    public static List<int> Offer(BuffCards cards, PlayerSurvival2 run, int wave)
+    public static List<int> DrawOffer(BuffCards cards, PlayerSurvival2 run, int wave)
     {
         var chosen = run.ChosenCards.Where(pick => pick.Key != wave).Select(pick => pick.Value).ToHashSet();
         var pool = cards.Cards.Where(card => !chosen.Contains(card.Id) && (int)card.Rarity <= InitialMaxRarity + wave / WavesPerRarity).ToArray();

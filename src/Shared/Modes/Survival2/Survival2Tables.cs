@@ -42,7 +42,7 @@ public sealed class Survival2Config : SheetAsset<Survival2Config>
 
     public int WaveCount { get; private set; }
 
-    public bool HasCard(int wave) => wave < WaveCount && (wave == 1 || CardInterval > 0 && wave % CardInterval == 0);
+    public bool HasCardOffer(int wave) => wave < WaveCount && (wave == 1 || CardInterval > 0 && wave % CardInterval == 0);
 
     protected override void LoadData(List<SheetRow> rows)
     {

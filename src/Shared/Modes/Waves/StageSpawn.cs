@@ -14,7 +14,7 @@ public sealed class StageSpawn : SheetAsset<StageSpawn>
     /// <summary>Modifiers of the rival hero in this stage.</summary>
     public ModifierDefinition RivalBuff { get; private set; } = new();
 
-    public int Level => Zones.SelectMany(zone => zone.Waves).SelectMany(wave => wave).Select(enemy => enemy.Level).DefaultIfEmpty(1).Max();
+    public int MaxEnemyLevel => Zones.SelectMany(zone => zone.Waves).SelectMany(wave => wave).Select(enemy => enemy.Level).DefaultIfEmpty(1).Max();
 
     protected override void LoadData(List<SheetRow> rows)
     {

@@ -93,7 +93,7 @@ public sealed class ByteBuf
     }
 
     /// <summary>Sets the write position and clears <see cref="HasOverflowed"/>.</summary>
-    public void SetWritePos(int position) => (WritePosition, HasOverflowed) = (position, false);
+    public void SetWritePosition(int position) => (WritePosition, HasOverflowed) = (position, false);
 
     /// <summary>Overwrites two bytes at an earlier position.</summary>
     public void Patch(int position, short value) => BinaryPrimitives.WriteInt16LittleEndian(Data.AsSpan(position, 2), value);

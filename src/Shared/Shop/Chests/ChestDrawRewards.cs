@@ -6,7 +6,7 @@ public sealed class ChestDrawRewards : SheetAsset<ChestDrawRewards>
     private readonly Dictionary<int, DrawRewardTrack> _tracks = [];
 
     /// <summary>Returns the rewards for the draws from a chest; null for none. Only the golden chests have them.</summary>
-    public DrawRewardTrack? FindTrack(int gachaId) => _tracks.GetValueOrDefault(gachaId);
+    public DrawRewardTrack? FindTrack(int chestId) => _tracks.GetValueOrDefault(chestId);
 
     protected override void LoadData(List<SheetRow> rows)
     {
@@ -28,8 +28,8 @@ public sealed record DrawRewardTrack(SortedDictionary<int, List<Resource>> Miles
         player.Rules.Get(Loaders.VipData).GetLevelConfig(player.Info.VipLevel) is { HasChestProgressRewards: true };
 
     /// <summary>Whether the player reaches a milestone when the points increase from the old to the new number.</summary>
-    public bool ReachesMilestone(int oldPoint, int newPoint) =>
-        Math.Max(oldPoint, newPoint) >= MaxMilestone || Milestones.Keys.Any(milestone => oldPoint < milestone && milestone <= newPoint);
+    public bool ReachesMilestone(int oldPoints, int newPoints) =>
+        Math.Max(oldPoints, newPoints) >= MaxMilestone || Milestones.Keys.Any(milestone => oldPoints < milestone && milestone <= newPoints);
 
     /// <summary>
     /// Returns the rewards reached since the last claim, when the player had <paramref name="claimedPoints"/> points. After

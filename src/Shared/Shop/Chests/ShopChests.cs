@@ -3,13 +3,13 @@ namespace Eightfold;
 /// <summary>Chests that players draw from, and the prices of the draws.</summary>
 public sealed class ShopChests : SheetAsset<ShopChests>
 {
-    public List<ShopChest> Packs { get; } = [];
+    public List<ShopChest> Chests { get; } = [];
 
-    public ShopChest? GetChest(int id) => Packs.Find(pack => pack.Id == id);
+    public ShopChest? GetChest(int id) => Chests.Find(chest => chest.Id == id);
 
     protected override void LoadData(List<SheetRow> rows)
     {
-        foreach (var row in rows) Packs.Add(new ShopChest(row));
+        foreach (var row in rows) Chests.Add(new ShopChest(row));
     }
 }
 
@@ -27,10 +27,10 @@ public sealed class ShopChest(SheetRow row)
     public int Id { get; } = row.Int("id");
 
     /// <summary>Id of the chest's table in <see cref="LootTables"/>.</summary>
-    public int DropTable { get; } = row.Int("pack");
+    public int LootTableId { get; } = row.Int("pack");
 
     /// <summary>Id of the loot table that replaces the regular one during the event with better chances.</summary>
-    public int EventDropTable { get; } = row.Int("pack_event");
+    public int EventLootTableId { get; } = row.Int("pack_event");
 
     /// <summary>Seconds between two free draws, or between two draws for ads; 0 for a chest with neither.</summary>
     public int FreeDrawInterval { get; } = row.Int("free_time");
@@ -69,18 +69,18 @@ public sealed class ShopChest(SheetRow row)
     public int MaxAdDraws(PlayerContext player) => BaseMaxAdDraws == 0 ? 0
         : Math.Max(BaseMaxAdDraws, player.Rules.Get(Loaders.VipIaaData).GetLevelConfig(player.Info.VipIaaLevel)?.MaxChestAds ?? 0);
 
-    public int RemainingAdDraws(PlayerContext player) => Math.Max(0, MaxAdDraws(player) - player.Shop.AdsWatchedToday.GetCount(Id));
+    public int RemainingAdDraws(PlayerContext player) => Math.Max(0, MaxAdDraws(player) - player.Shop.ChestAdsWatchedToday.GetCount(Id));
 
     /// <summary>Records a draw that was free or paid for by watching an ad.</summary>
     public void RecordFreeDraw(PlayerContext player)
     {
         player.Shop.NextFreeDrawTimes[Id] = player.Rules.Now + FreeDrawInterval;
-        if (BaseMaxAdDraws > 0) player.Shop.AdsWatchedToday.ChangeCount(Id, 1);
+        if (BaseMaxAdDraws > 0) player.Shop.ChestAdsWatchedToday.ChangeCount(Id, 1);
     }
 
     /// <summary>Returns a function that calculates an item's weight within its rarity. Both the draw and the displayed chances use it.</summary>
     /// <param name="equipment">Item data, to find the hero that a weapon belongs to.</param>
     /// <param name="wishedWeight">Weight of weapons for heroes on the wish list.</param>
-    public Func<WeightedResource, float> GetDrawWeight(IReadOnlyCollection<int> wishes, ItemRecords equipment, float wishedWeight = WishListWeight) =>
-        IsAffectedByWishList ? item => item.Weight * (wishes.Contains(equipment[item.Id]!.RequiredHeroId) ? wishedWeight : 1) : item => item.Weight;
+    public Func<WeightedResource, float> GetDrawWeight(IReadOnlyCollection<int> wishListHeroIds, ItemRecords equipment, float wishedWeight = WishListWeight) =>
+        IsAffectedByWishList ? item => item.Weight * (wishListHeroIds.Contains(equipment[item.Id]!.RequiredHeroId) ? wishedWeight : 1) : item => item.Weight;
 }

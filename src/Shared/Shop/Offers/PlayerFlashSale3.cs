@@ -22,9 +22,9 @@ public sealed class PlayerFlashSale3
     public bool IsSeen { get; set; }
 
     /// <summary>Starts the sale of a group, and resets its purchase counts.</summary>
-    public void Begin(int group, IEnumerable<PurchasePack> packs, long now)
+    public void Begin(int groupId, IEnumerable<PurchasePack> packs, long now)
     {
-        (StartTimes[group], IsSeen) = (now, false);
+        (StartTimes[groupId], IsSeen) = (now, false);
         foreach (var pack in packs) PurchaseCounts.Remove(pack.Id);
     }
 }

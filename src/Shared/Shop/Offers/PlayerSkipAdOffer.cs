@@ -19,18 +19,18 @@ public sealed class PlayerSkipAdOffer
     public int TotalRemainingDays => RemainingDays.Values.Sum();
 
     /// <summary>Adds the days of a pack. If no other pack is active, today counts as the first day.</summary>
-    public void Add(int pack, int days)
+    public void Add(int packId, int days)
     {
-        RemainingDays.ChangeCount(pack, SkipsAdsToday ? days : days - 1);
+        RemainingDays.ChangeCount(packId, SkipsAdsToday ? days : days - 1);
         SkipsAdsToday = true;
     }
 
     public void SubtractDays(long days)
     {
-        foreach (var pack in RemainingDays.Keys.ToList())
+        foreach (var packId in RemainingDays.Keys.ToList())
         {
-            var used = (int)Math.Min(days, RemainingDays[pack]);
-            RemainingDays.ChangeCount(pack, -used);
+            var used = (int)Math.Min(days, RemainingDays[packId]);
+            RemainingDays.ChangeCount(packId, -used);
             days -= used;
         }
         SkipsAdsToday &= days <= 0;

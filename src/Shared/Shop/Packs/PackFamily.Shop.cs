@@ -93,7 +93,7 @@ public sealed partial record PackFamily
             }
         },
     };
-    public static readonly PackFamily StarterSkins = new(
+    public static readonly PackFamily StarterCostumes = new(
         new PersonalOfferPacks(Loaders.StarterPackSkinData, (pack, player) =>
             player.Account.Get<PlayerStarterPackSkin>() is var offer && offer.HeroIds.Contains(pack.HeroId) ? offer.StartTime : 0),
             OpCode.STARTER_PACK_SKIN_PURCHASE)
@@ -134,14 +134,14 @@ public sealed partial record PackFamily
         OnPurchase = (player, pack) => player.Account.Get<PlayerSpecialOffer>().Close(pack.Id),
     };
     public static readonly PackFamily FlashSales3 = new(
-        new PersonalOfferPacks(Loaders.FlashSale3Data, (pack, player) => player.Account.Get<PlayerFlashSale3>().StartTimes.GetValueOrDefault(pack.Group))
-            { LineUp = new(Loaders.ConfigFlashSale3Data, pack => pack.Group) },
+        new PersonalOfferPacks(Loaders.FlashSale3Data, (pack, player) => player.Account.Get<PlayerFlashSale3>().StartTimes.GetValueOrDefault(pack.GroupId))
+            { LineUp = new(Loaders.ConfigFlashSale3Data, pack => pack.GroupId) },
         OpCode.FLASH_SALE_3_PURCHASE, OpCode.FLASH_SALE_3_PURCHASE)
     {
         ConfirmationKey = "flash_sale_pop_up",
         // In each group, the player can buy one pack in the store, and get another one for watching an ad.
         IsPurchaseBlocked = (player, pack) => pack.PaymentMethod == PaymentMethod.Store && player.Rules.Get(Loaders.FlashSale3Data).Packs.Exists(
-            other => other.Group == pack.Group && other.PaymentMethod == PaymentMethod.Store
+            other => other.GroupId == pack.GroupId && other.PaymentMethod == PaymentMethod.Store
                 && player.Account.Get<PlayerFlashSale3>().PurchaseCounts.GetCount(other.Id) > 0),
         Limits = [new(player => player.Account.Get<PlayerFlashSale3>().PurchaseCounts, pack => pack.MaxPurchases)],
         AdPlacement = pack => $"flashale_3_{pack.Id}",

@@ -18,11 +18,11 @@ public readonly record struct PlayerContext(IAccount Account, RuleBook Rules, Pl
     /// <summary>Whether the bag has room for all gear among the items, including gear in random items.</summary>
     public bool HasBagSpaceFor(IEnumerable<Resource> items)
     {
-        var (rules, server) = (Rules, Info.Server);
+        var (rules, serverId) = (Rules, Info.ServerId);
         return items.Where(IsGear).Sum(item => item.Value) <= Account.Bag.FreeSlots(rules);
 
         bool IsGear(Resource item) => item.Type == ResourceType.Equipment
-            || (item.Type == ResourceType.RandomItem && rules.Get(Loaders.LootTables, server)[rules.Find(item.Type, item.Id)!.LootTable]!.HasEquipment);
+            || (item.Type == ResourceType.RandomItem && rules.Get(Loaders.LootTables, serverId)[rules.Find(item.Type, item.Id)!.LootTableId]!.HasEquipment);
     }
 
     /// <summary>Whether the feature that the pack requires is unlocked. Always true on the server, which controls the features itself.</summary>

@@ -9,7 +9,7 @@ public sealed class PurchasePack
     internal PurchasePack(List<SheetRow> rows)
     {
         var row = rows[0];
-        (Id, Group) = (row.Int("id"), row.Int("group"));
+        (Id, GroupId) = (row.Int("id"), row.Int("group"));
         (NameKey, DescriptionKey, Icon) = (row.String("name"), row.String("description"), row.String("icon"));
         (StoreProductId, DollarPrice, OriginalPrice, Costs) = (row.String("android_package_name"), row.Float("price"), row.Float("origin_price"), row.Costs());
         (ExtraValuePercent, DiscountPercent, VipPoints) = (row.Int("profit"), row.Int("sale_of_percent"), row.Int("vip_point"));
@@ -21,7 +21,7 @@ public sealed class PurchasePack
         AddedPassLevels = row.Int("battle_pass_bonus_level");
         (Segment, ShopSection, HeroId) = (row.Enum<CustomerSegment>("type_user"), row.Enum<ShopSection>("currency_type"), row.Int("hero_id", fallback: -1));
         (IsTopSale, IsLimited, SkipsAds) = (row.Bool("top_sale"), row.Bool("is_limited"), row.Bool("is_skip_ads"));
-        if (row.String("event_type").Length > 0) (Event, EventPanel) = (row.Enum<GameEventType>("event_type"), row.Enum<MainMenuPanelType>("event_panel"));
+        if (row.String("event_type").Length > 0) (Event, EventPanel) = (row.Enum<GameEventType>("event_type"), row.Enum<PanelType>("event_panel"));
         Condition = new SpecialOfferCondition(row.Enum<SpecialOfferConditionType>("condition_type"), row.Int("condition_value", row.Int("stage_unlock")));
         HideCondition = row.String("condition_hide").Length == 0 ? null
             : new SpecialOfferCondition(row.Enum<SpecialOfferConditionType>("condition_hide"), row.Int("condition_hide_value"));
@@ -41,7 +41,7 @@ public sealed class PurchasePack
     public int Id { get; }
 
     /// <summary>Id of the group of packs that are offered together.</summary>
-    public int Group { get; }
+    public int GroupId { get; }
 
     /// <summary>Text key of the pack's name.</summary>
     public string NameKey { get; }
@@ -82,7 +82,7 @@ public sealed class PurchasePack
     public GameEventType? Event { get; }
 
     /// <summary>Screen of the <see cref="Event"/>.</summary>
-    public MainMenuPanelType EventPanel { get; }
+    public PanelType EventPanel { get; }
 
     /// <summary>Additional value in percent, compared with the regular price of the content; 0 to display none.</summary>
     public int ExtraValuePercent { get; }

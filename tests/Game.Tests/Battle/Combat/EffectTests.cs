@@ -17,7 +17,7 @@ public sealed class EffectTests : IDisposable
     [InlineData(StackType.RESET_TIME_KEEP_VALUE, 1, 2)]
     [InlineData(StackType.RESET_TIME_STACK_VALUE, 2, 3)]
     [InlineData(StackType.INDEPENDENT, 2, 3)]
-    [InlineData(StackType.ONLY_ONE_EFFECT_IN_SOURCE, 1, 1)]
+    [InlineData(StackType.ONE_TIME_ACROSS_SOURCES, 1, 1)]
     public void EffectsStackByStackType(StackType type, int afterTwo, int afterAnother)
     {
         _world.Step(60);

@@ -410,7 +410,7 @@ public sealed class FightTests : IDisposable
         Listen(_hero, heroEvents);
         Listen(_enemy, enemyEvents);
         var hit = new FinalDamage();
-        hit.Begin(new AttackerDamage { Attacker = _hero, Source = kind });
+        hit.ResetFor(new AttackerDamage { Attacker = _hero, Source = kind });
         (hit.PhysicalDamage, hit.IsCritical) = (amount, true);
         _hero.CombatEvents.RaiseHitDealt(_hero, hit, _enemy);
         _enemy.CombatEvents.RaiseHitTaken(hit);
@@ -820,9 +820,9 @@ public sealed class FightTests : IDisposable
         _world.StepUntil(() => _enemy.State.IsDead);
         _world.Step(25);
         Assert.True(_enemy.Position2D.Y > _hero.Position2D.Y + 0.5f);
-        Assert.NotEqual(1, _enemy.SkeletonAnimation.Current(SpineController.DieTrack)!.TimeScale);
+        Assert.NotEqual(1, _enemy.SkeletonAnimation.CurrentEntry(SpineController.DieTrack)!.TimeScale);
         _world.StepUntil(() => _enemy.State.IsGrounded);
-        Assert.Equal(1, _enemy.SkeletonAnimation.Current(SpineController.DieTrack)!.TimeScale);
+        Assert.Equal(1, _enemy.SkeletonAnimation.CurrentEntry(SpineController.DieTrack)!.TimeScale);
     }
 
     /// <summary>A running enemy continues forwards, a standing one staggers back.</summary>

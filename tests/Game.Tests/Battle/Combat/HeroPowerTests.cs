@@ -69,14 +69,14 @@ public sealed class HeroPowerTests : IDisposable
                 hero.Pets.Add(new Pet { PassiveSkillId = 12 });
                 break;
             case "upgrade": hero.StatUpgradeLevels[StatType.PhysicalDefense] = 10; break;
-            case "costume": hero.Skin = 100; break;
+            case "costume": hero.CostumeId = 100; break;
             case "pet": hero.Pets.Add(new Pet { PassiveSkillId = 1 }); break;
         }
         Assert.Equal(expected, HeroStatCalculator.GetStats(hero)[stat], 0.01f);
         hero.Equipment.Clear();
         hero.Pets.Clear();
         hero.StatUpgradeLevels.Clear();
-        hero.Skin = -1;
+        hero.CostumeId = -1;
         Assert.Equal(baseline, HeroStatCalculator.GetStats(hero)[stat]);
     }
 

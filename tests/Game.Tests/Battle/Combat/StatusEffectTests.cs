@@ -69,7 +69,7 @@ public sealed class StatusEffectTests : IDisposable
         // Excluded, because they are instant or wait for an event. Knockbacks, skipped below, end with the landing.
         EffectId[] excluded =
         [
-            EffectId.Dispel, EffectId.PositiveDispel, EffectId.NegativeDispel, EffectId.Solve, EffectId.LightningStrike, EffectId.IdleBonusDamage
+            EffectId.Dispel, EffectId.DispelHelpful, EffectId.DispelHarmful, EffectId.DispelHarmfulSilently, EffectId.LightningStrike, EffectId.IdleBonusDamage
         ];
         var before = DescribeEnemy();
         foreach (var id in Enum.GetValues<EffectId>().Except(excluded))
@@ -91,7 +91,7 @@ public sealed class StatusEffectTests : IDisposable
     [InlineData("Healing")]
     [InlineData("BlockHealing")]
     [InlineData("Freeze")]
-    [InlineData("Silent")]
+    [InlineData("SilencedText")]
     public void EffectWithoutDurationEndsAtOnce(string id)
     {
         ApplyEffect($"effect_type {id} value 10");
@@ -102,7 +102,7 @@ public sealed class StatusEffectTests : IDisposable
     [Fact]
     public void SimultaneousThrowsDoNotAddUp()
     {
-        for (var i = 0; i < 3; i++) ApplyEffect("effect_type AirBone value 0.5 duration 0.4");
+        for (var i = 0; i < 3; i++) ApplyEffect("effect_type LaunchUp value 0.5 duration 0.4");
         Assert.Equal(0.2f, Enemy.Movement.Velocity.Y, 0.05f);
         _world.Step(30);
         Assert.Empty(Enemy.EffectManager.Effects);
@@ -236,8 +236,8 @@ public sealed class StatusEffectTests : IDisposable
     [InlineData("effect_type AbsorbDamage damage_type AllDamage value 100", 20, false)]
     [InlineData("effect_type AbsorbDamage damage_type MagicalDamage calculation PercentAdd value 0.5", 95, true)]
     [InlineData("effect_type AbsorbDamage damage_type PhysicalDamage stat_id Health value 1", 80, true)]
-    [InlineData("effect_type Boss5Shield value 0.8", 24, true)]
-    [InlineData("effect_type LimitHpDrop value 0.9", 100, true)]
+    [InlineData("effect_type DamageReduction value 0.8", 24, true)]
+    [InlineData("effect_type HealthFloor value 0.9", 100, true)]
     public void ShieldsReduceDamage(string shield, float expected, bool shieldRemains)
     {
         ApplyEffect(shield);
@@ -254,9 +254,9 @@ public sealed class StatusEffectTests : IDisposable
     public void SelfAppliedEffectIsReplacedNotStacked(params float[] limits)
     {
         foreach (var limit in limits)
-            Enemy.EffectManager.GetOrCreateEffect(EffectId.LimitHpDrop, Enemy.UnitGuid)!.ApplyEffect(Enemy,
-                Effects.Parse($"effect_type LimitHpDrop chance_apply 0 value {limit.ToString(System.Globalization.CultureInfo.InvariantCulture)}"));
-        Assert.Same(Assert.Single(Enemy.EffectManager.Effects), Enemy.EffectManager.GetOrCreateEffect(EffectId.LimitHpDrop, Enemy.UnitGuid));
+            Enemy.EffectManager.GetOrCreateEffect(EffectId.HealthFloor, Enemy.UnitGuid)!.ApplyEffect(Enemy,
+                Effects.Parse($"effect_type HealthFloor chance_apply 0 value {limit.ToString(System.Globalization.CultureInfo.InvariantCulture)}"));
+        Assert.Same(Assert.Single(Enemy.EffectManager.Effects), Enemy.EffectManager.GetOrCreateEffect(EffectId.HealthFloor, Enemy.UnitGuid));
         HitEnemy(5 * MaxHealth);
         Assert.Equal(limits[^1] * MaxHealth, Enemy.Stats.Health.Value, 0.01f);
         Assert.Null(Enemy.EffectManager.GetOrCreateEffect(EffectId.Throw, Enemy.UnitGuid));
@@ -292,9 +292,9 @@ public sealed class StatusEffectTests : IDisposable
     /// <summary>Stat changes count as neither positive nor negative, so no dispel removes them.</summary>
     [Theory]
     [InlineData("Dispel", "StatChanger")]
-    [InlineData("PositiveDispel", "Poison Stun StatChanger")]
-    [InlineData("NegativeDispel", "Healing StatChanger")]
-    [InlineData("Solve", "Healing StatChanger")]
+    [InlineData("DispelHelpful", "Poison Stun StatChanger")]
+    [InlineData("DispelHarmful", "Healing StatChanger")]
+    [InlineData("DispelHarmfulSilently", "Healing StatChanger")]
     public void DispelsRemoveMatchingEffects(string dispel, string remainingEffects)
     {
         foreach (var id in (string[])["Poison", "Stun", "Healing", "StatChanger"]) ApplyEffect($"effect_type {id} duration 9 value 1");
@@ -320,7 +320,7 @@ public sealed class StatusEffectTests : IDisposable
     [Theory]
     [InlineData("StatChanger stack_type RESET_TIME_STACK_VALUE stack 3", 30)]
     [InlineData("MultipleStatsChanger stack_type RESET_TIME_STACK_VALUE stack 3", 90)]
-    [InlineData("ChangingStatFollowEveryOtherStat other_stat_id Health other_value 100 max_value 60", 60)]
+    [InlineData("StatFromOtherStat other_stat_id Health other_value 100 max_value 60", 60)]
     public void StatChangesStackAndAreReverted(string kind, float expected)
     {
         var (effect, before, source) =
@@ -348,12 +348,12 @@ public sealed class StatusEffectTests : IDisposable
 
     [Theory]
     [InlineData("KnockBack value 0.2 duration 0.4", 0, 1)]
-    [InlineData("KnockCurve value 0.1 duration 0.25", 0.5f, 1)]
+    [InlineData("KnockBackInArc value 0.1 duration 0.25", 0.5f, 1)]
     [InlineData("KnockUp value 0.12 duration 0.3", 1, 0)]
-    [InlineData("Gravity value 0.25 duration 0.5", 1, 0)]
+    [InlineData("HoldInAir value 0.25 duration 0.5", 1, 0)]
     [InlineData("KnockDown value 0.3 duration 0.3", 0, 0)]
-    [InlineData("DownAndGetUp", 0, 0)]
-    [InlineData("OnHardHit", 0, 0)]
+    [InlineData("FallForwardAndGetUp", 0, 0)]
+    [InlineData("HeavyFlinch", 0, 0)]
     public void KnockedBackEnemyGetsUp(string effect, float minHeight, float minDistance)
     {
         var (start, maxHeight) = (Enemy.Position2D, 0f);
@@ -450,7 +450,7 @@ public sealed class StatusEffectTests : IDisposable
         ApplyEffect("effect_type Freeze duration 2");
         _world.Step(10);
         var start = Enemy.Position2D;
-        ApplyEffect("effect_type KnockCurve value 0.1 duration 0.2");
+        ApplyEffect("effect_type KnockBackInArc value 0.1 duration 0.2");
         _world.Step(12);
         Assert.True(Enemy.Position2D.Y > start.Y + 0.3f);
         _world.Step(60);

@@ -50,9 +50,9 @@ public sealed class SurvivalBonusTests : IDisposable
         for (var season = 1; season <= 60; season++)
         {
             var run = new PlayerSurvival2 { CurrentSeason = season };
-            foreach (var wave in Enumerable.Range(1, rules.WaveCount).Where(rules.HasCard))
+            foreach (var wave in Enumerable.Range(1, rules.WaveCount).Where(rules.HasCardOffer))
             {
-                var offer = Survival2Cards.Offer(cards, run, wave).ConvertAll(id => cards.GetCard(id)!);
+                var offer = Survival2Cards.DrawOffer(cards, run, wave).ConvertAll(id => cards.GetCard(id)!);
                 Assert.Equal(3, offer.DistinctBy(card => card.Rarity).Count());
                 Assert.True(offer.DistinctBy(card => card.Theme).Count() > 1);
                 Assert.DoesNotContain(offer, card => run.ChosenCards.ContainsValue(card.Id));

@@ -23,14 +23,15 @@ public sealed class GroundEruptions : AttackAction
 
     protected internal override void Execute(AttackRunner attack)
     {
-        foreach (var x in Positions(attack.Unit))
-            if (Terrain.FindGround(new Vector2(x, attack.Unit.Position2D.Y + 1), out var ground, platforms: false))
+        foreach (var x in GetPositionsX(attack.Unit))
+            if (Terrain.FindGround(new Vector2(x, attack.Unit.Position2D.Y + 1), out var ground, includePlatforms: false))
                 attack.SetDamageOwner(BattleFx.Instance.Play(Effect, ground.Point, color: attack.Unit.Color), DamageIndex);
     }
 
-    internal IEnumerable<float> Positions(BaseCharacterController unit)
+    internal IEnumerable<float> GetPositionsX(BaseCharacterController unit)
     {
-        var pairs = EffectsPerSide.ForCurrentDifficulty();
-        for (var i = IsStaggered ? 1 - pairs : -pairs; i <= pairs; i++) yield return unit.Position2D.X + (i - (IsStaggered ? 0.5f : 0)) * Spacing;
+        var effectsPerSide = EffectsPerSide.ForCurrentDifficulty();
+        for (var i = IsStaggered ? 1 - effectsPerSide : -effectsPerSide; i <= effectsPerSide; i++) yield return unit.Position2D.X
+            + (i - (IsStaggered ? 0.5f : 0)) * Spacing;
     }
 }

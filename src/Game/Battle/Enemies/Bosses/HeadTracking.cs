@@ -30,10 +30,10 @@ public sealed class HeadTracking : SceneComponent
         var isAwake = !_enemy.IsAppearing && !_enemy.State.IsDead && _enemy.CurrentSkill is null && !_enemy.IsStunned();
         if (!isAwake)
         {
-            if (skeleton.Current(AnimationTrack) is not null) skeleton.Clear(AnimationTrack);
+            if (skeleton.CurrentEntry(AnimationTrack) is not null) skeleton.Clear(AnimationTrack);
             return;
         }
-        var entry = skeleton.Current(AnimationTrack) ?? skeleton.Play(AnimationTrack, Animation);
+        var entry = skeleton.CurrentEntry(AnimationTrack) ?? skeleton.Play(AnimationTrack, Animation);
         var targetDirection = _enemy.Target.OrNull() is { State.IsDead: false } hero
             ? Math.Clamp((hero.Position2D.X - _enemy.Position2D.X) / FullTurnDistance, -1, 1) : 0;
         _direction += (targetDirection - _direction) * TurnRate;

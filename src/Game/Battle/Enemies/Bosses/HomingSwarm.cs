@@ -31,7 +31,7 @@ public sealed class HomingSwarm : AttackAction
     /// <summary>Seconds between two pairs.</summary>
     public float Interval { get; set; } = 0.14f;
 
-    protected internal override void UseCostumeEffects(Func<string, int, string> getEffectPath) => Bullet = getEffectPath(Bullet, 8);
+    protected internal override void UseCostumeEffects(Func<string, int, string> getPreloadedPath) => Bullet = getPreloadedPath(Bullet, 8);
 
     protected internal override void Execute(AttackRunner attack)
     {

@@ -33,11 +33,11 @@ public sealed class HoveringProjectiles : AttackAction
     {
         var (unit, damageIndex, count) = (attack.Unit, DamageIndex, Count.ForCurrentDifficulty());
         var (left, right) = Terrain.FindWalls(unit);
-        var isRight = unit.Position2D.X < (left + right) / 2;
+        var fliesRight = unit.Position2D.X < (left + right) / 2;
         for (var i = 0; i < count; i++)
         {
             var fraction = (i + 0.5f) / count;
-            var position = new Vector2(left + 1 + (right - left - 2) * (isRight ? fraction : 1 - fraction), unit.Position2D.Y + Height)
+            var position = new Vector2(left + 1 + (right - left - 2) * (fliesRight ? fraction : 1 - fraction), unit.Position2D.Y + Height)
                 + new Vector2(RandNumber.Random(-MaxJitter, MaxJitter), RandNumber.Random(-MaxJitter, MaxJitter));
             var hoverSeconds = RandNumber.Random(HoverSeconds.X, HoverSeconds.Y);
             // No more projectiles appear or start after the enemy's death.

@@ -18,7 +18,7 @@ public sealed class LamiaFlyers : AttackAction
     private static readonly float[] LaneHeights = [0.7f, 4, 5.6f];
 
     private readonly List<int> _freeLanes = [];
-    private int _nextLane;
+    private int _launchCount;
     private bool _isFromLeft;
 
     public LamiaFlyers() => StartEvent = "howling";
@@ -30,11 +30,11 @@ public sealed class LamiaFlyers : AttackAction
     /// <summary>Sends one projectile each time its animation event occurs. All those of one attack come from the same side.</summary>
     protected internal override void Execute(AttackRunner attack)
     {
-        if (_nextLane == 0) _isFromLeft = RandNumber.Random01() < 0.5f;
-        Launch((EnemyController)attack.Unit, _nextLane++ % LaneHeights.Length, _isFromLeft, DamageIndex < 0 ? attack.DamageIndex : DamageIndex);
+        if (_launchCount == 0) _isFromLeft = RandNumber.Random01() < 0.5f;
+        Launch((EnemyController)attack.Unit, _launchCount++ % LaneHeights.Length, _isFromLeft, DamageIndex < 0 ? attack.DamageIndex : DamageIndex);
     }
 
-    protected internal override void End(AttackRunner attack) => _nextLane = 0;
+    protected internal override void End(AttackRunner attack) => _launchCount = 0;
 
     /// <summary>Sends several projectiles simultaneously, each from a random side.</summary>
     internal void Launch(EnemyController lamia, int count)

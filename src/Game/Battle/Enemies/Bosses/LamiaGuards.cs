@@ -17,7 +17,7 @@ public sealed class LamiaGuards : SceneComponent
     /// <summary>Status effects that keep Lamia's health from dropping below a limit, by number of living guards.</summary>
     private static readonly EffectData[] HealthLimits = [.. Enumerable.Range(0, 5).Select(guards => new EffectData
     {
-        Values = { [ModifierParam.EffectType] = (int)EffectId.LimitHpDrop, [ModifierParam.Value] = guards / 4f },
+        Values = { [ModifierParam.EffectType] = (int)EffectId.HealthFloor, [ModifierParam.Value] = guards / 4f },
     })];
 
     private readonly List<EnemyController> _livingGuards = [];
@@ -98,7 +98,7 @@ public sealed class LamiaGuards : SceneComponent
     }
 
     private void UpdateHealthLimit() =>
-        _lamia.EffectManager.GetOrCreateEffect(EffectId.LimitHpDrop, _lamia.UnitGuid)!.ApplyEffect(_lamia, HealthLimits[_livingGuards.Count]);
+        _lamia.EffectManager.GetOrCreateEffect(EffectId.HealthFloor, _lamia.UnitGuid)!.ApplyEffect(_lamia, HealthLimits[_livingGuards.Count]);
 
     private void RemoveGuards()
     {

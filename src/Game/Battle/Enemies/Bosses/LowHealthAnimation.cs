@@ -18,7 +18,7 @@ public sealed class LowHealthAnimation : SceneComponent
     {
         var skeleton = _enemy.SkeletonAnimation;
         var shouldPlay = !_enemy.State.IsDead && !_enemy.IsAppearing && _enemy.Stats.Health.Fraction <= HealthThreshold;
-        if (shouldPlay && skeleton.Current(AnimationTrack) is null) skeleton.Play(AnimationTrack, Animation, loop: true);
-        else if (!shouldPlay && skeleton.Current(AnimationTrack) is not null) skeleton.Clear(AnimationTrack);
+        if (shouldPlay && skeleton.CurrentEntry(AnimationTrack) is null) skeleton.Play(AnimationTrack, Animation, loop: true);
+        else if (!shouldPlay && skeleton.CurrentEntry(AnimationTrack) is not null) skeleton.Clear(AnimationTrack);
     }
 }

@@ -26,11 +26,11 @@ public sealed class MurrainShield : SceneComponent
     private static readonly Vector2 ShieldOffset = new(1.05f, 1.05f);
 
     private readonly List<EnemyController> _wickers = [];
-    private readonly List<int> _freeSections = [];
-    private readonly EffectData _shieldEffect = new() { Values = { [ModifierParam.EffectType] = (int)EffectId.Boss5Shield, [ModifierParam.VfxType] = 1 } };
+    private readonly List<int> _freeBorders = [];
+    private readonly EffectData _shieldEffect = new() { Values = { [ModifierParam.EffectType] = (int)EffectId.DamageReduction, [ModifierParam.VfxType] = 1 } };
     private EnemyController _murrain = null!;
     private List<float> _damageReductions = [];
-    private int _deadWickers;
+    private int _deadWickerCount;
     private int _frameCount;
 
     /// <summary>Images of the shield, from the strongest to the weakest.</summary>
@@ -45,14 +45,14 @@ public sealed class MurrainShield : SceneComponent
     public void Summon(SkillInfo info, List<float> damageReductions)
     {
         Reset();
-        (_damageReductions, _deadWickers) = (damageReductions, 0);
+        (_damageReductions, _deadWickerCount) = (damageReductions, 0);
         var (left, right) = Terrain.FindWalls(_murrain);
-        for (var i = 1; i < ArenaSections; i++) _freeSections.Add(i);
-        for (var i = 0; i < info.MinionCount && _freeSections.Count > 0; i++)
+        for (var i = 1; i < ArenaSections; i++) _freeBorders.Add(i);
+        for (var i = 0; i < info.MinionCount && _freeBorders.Count > 0; i++)
         {
-            var section = _freeSections[RandNumber.Random(0, _freeSections.Count)];
-            _freeSections.Remove(section);
-            var position = _murrain.Position2D with { X = left + (right - left) * section / ArenaSections };
+            var border = _freeBorders[RandNumber.Random(0, _freeBorders.Count)];
+            _freeBorders.Remove(border);
+            var position = _murrain.Position2D with { X = left + (right - left) * border / ArenaSections };
             var wicker = _murrain.SpawnAlly((EnemyIdEnum)info.MinionId, _murrain.Level, position, countsForVictory: false);
             wicker.Stats.Health.ReplaceMax(_murrain.Stats.Health.Max * WickerHealthFraction);
             wicker.Died = () => OnWickerKilled(wicker);
@@ -93,25 +93,25 @@ public sealed class MurrainShield : SceneComponent
     private void OnWickerKilled(EnemyController wicker)
     {
         if (!_wickers.Remove(wicker)) return;
-        _deadWickers++;
+        _deadWickerCount++;
         UpdateShield();
     }
 
     private void UpdateShield()
     {
-        for (var i = 0; i < ShieldImages.Count; i++) ShieldImages[i].ActiveSelf = IsUp && i == Math.Min(_deadWickers, ShieldImages.Count - 1);
-        if (!IsUp) _murrain.EffectManager.ClearEffect(EffectId.Boss5Shield);
+        for (var i = 0; i < ShieldImages.Count; i++) ShieldImages[i].ActiveSelf = IsUp && i == Math.Min(_deadWickerCount, ShieldImages.Count - 1);
+        if (!IsUp) _murrain.EffectManager.ClearEffect(EffectId.DamageReduction);
         else
         {
-            _shieldEffect.ReplaceValue(ModifierParam.Value, _damageReductions[Math.Min(_deadWickers, _damageReductions.Count - 1)]);
-            _murrain.EffectManager.GetOrCreateEffect(EffectId.Boss5Shield, _murrain.UnitGuid)!.ApplyEffect(_murrain, _shieldEffect);
+            _shieldEffect.ReplaceValue(ModifierParam.Value, _damageReductions[Math.Min(_deadWickerCount, _damageReductions.Count - 1)]);
+            _murrain.EffectManager.GetOrCreateEffect(EffectId.DamageReduction, _murrain.UnitGuid)!.ApplyEffect(_murrain, _shieldEffect);
         }
     }
 
     private void Reset()
     {
         _wickers.Clear();
-        _freeSections.Clear();
+        _freeBorders.Clear();
         foreach (var image in ShieldImages) image.ActiveSelf = false;
     }
 }

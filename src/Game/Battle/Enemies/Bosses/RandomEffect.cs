@@ -14,7 +14,7 @@ public sealed class RandomEffect : AttackAction
         var index = RandNumber.Random(0, _lastIndex < 0 ? Effects.Count : Effects.Count - 1);
         _lastIndex = index >= _lastIndex && _lastIndex >= 0 ? index + 1 : index;
         var position = attack.Unit.Position2D;
-        if (Terrain.FindGround(position, out var ground, platforms: false)) position = ground.Point;
+        if (Terrain.FindGround(position, out var ground, includePlatforms: false)) position = ground.Point;
         attack.SetDamageOwner(BattleFx.Instance.Play(Effects[_lastIndex], position, color: attack.Unit.Color), DamageIndex);
     }
 }

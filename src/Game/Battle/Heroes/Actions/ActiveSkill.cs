@@ -39,7 +39,7 @@ public abstract class ActiveSkill : DamagingAction, IHasCooldown
     /// Whether the skill was used and hasn't hit anything so far. The AI resets this flag after each decision, so it
     /// isn't the opposite of <see cref="HasHit"/>.
     /// </summary>
-    public bool HasNotHitYet { get; set; }
+    public bool WasUsedWithoutHit { get; set; }
 
     /// <summary>Whether the last use of the skill has ended. The AI resets this flag after each decision.</summary>
     public bool HasEnded { get; set; }
@@ -75,7 +75,7 @@ public abstract class ActiveSkill : DamagingAction, IHasCooldown
         }
     }
 
-    protected override AttackColliders Collider => AttackColliders.Skill;
+    protected override AttackColliders ColliderGroup => AttackColliders.Skill;
 
     protected override DamageSource Source => DamageSource.Skill;
 
@@ -104,7 +104,7 @@ public abstract class ActiveSkill : DamagingAction, IHasCooldown
     {
         Movement.StopWithForces(ForceAxis.X);
         _cooldown.Begin();
-        (IsInProgress, HasHit, HasNotHitYet, HasEnded) = (true, false, true, false);
+        (IsInProgress, HasHit, WasUsedWithoutHit, HasEnded) = (true, false, true, false);
         State.IsUsingSkill = true;
         Hero.Statuses.Request(this, StatusDuringSkill);
         PlayerState.IsCrouching = false;
@@ -155,7 +155,7 @@ public abstract class ActiveSkill : DamagingAction, IHasCooldown
     /// <summary>Called for each hit of the skill, which can also happen after its end.</summary>
     protected virtual void OnHit()
     {
-        (HasHit, HasNotHitYet) = (true, false);
+        (HasHit, WasUsedWithoutHit) = (true, false);
         ExtendCooldown(_cooldownChangePerHit);
     }
 
@@ -164,7 +164,7 @@ public abstract class ActiveSkill : DamagingAction, IHasCooldown
     {
         if (!IsInProgress) return;
         (IsInProgress, HasEnded) = (false, true);
-        AttackRunner.End();
+        AttackRunner.EndStep();
         if (State.IsUsingSkill) Hero.CombatEvents.RaiseEvent(CharacterEventType.OnEndSkill);
         State.IsUsingSkill = false;
         Hero.Statuses.Release(this);

@@ -9,7 +9,7 @@ public class BaseAirAttack : DamagingAction
     private bool _isDiving;
 
     /// <summary>Number of attacks since the hero left the ground.</summary>
-    private int _attacksInAir;
+    private int _airAttackCount;
 
     public int NextStepIndex { get; protected set; }
 
@@ -48,7 +48,7 @@ public class BaseAirAttack : DamagingAction
         var step = Steps[NextStepIndex];
         Hero.SkeletonAnimation.TimeScale = step.Speed > 0 ? step.Speed : Hero.Stats.AttackSpeed.Value;
         PlayStep(step);
-        _attacksInAir++;
+        _airAttackCount++;
         NextStepIndex = (NextStepIndex + 1) % Steps.Count;
         Hero.CombatEvents.RaiseEvent(CharacterEventType.OnUseAttack);
     }
@@ -65,7 +65,7 @@ public class BaseAirAttack : DamagingAction
         if (name == "bounce")
         {
             // Only the first combo of a jump slows the fall.
-            if (_attacksInAir <= Steps.Count) Movement.AddForceOverTime(CurrentStep.Lift, ForceAxis.Y);
+            if (_airAttackCount <= Steps.Count) Movement.AddForceOverTime(CurrentStep.Lift, ForceAxis.Y);
         }
         else if (name == "fall")
         {
@@ -85,7 +85,7 @@ public class BaseAirAttack : DamagingAction
         Hero.SkeletonAnimation.TimeScale = 1;
         if (PlayerState.IsDashing) return;
         EndDive();
-        AttackRunner.End();
+        AttackRunner.EndStep();
         Hero.CombatEvents.RaiseEvent(CharacterEventType.OnEndAttack);
     }
 
@@ -93,7 +93,7 @@ public class BaseAirAttack : DamagingAction
     private void ResetCombo()
     {
         EndAttack();
-        NextStepIndex = _attacksInAir = 0;
+        NextStepIndex = _airAttackCount = 0;
     }
 
     private void SteerDive(float moveInput)

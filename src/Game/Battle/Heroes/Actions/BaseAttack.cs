@@ -26,7 +26,7 @@ public class BaseAttack : DamagingAction
     /// Whether the attack was used and hasn't hit anything so far. The AI resets this flag after each decision, so it
     /// isn't the opposite of <see cref="HasHit"/>.
     /// </summary>
-    public bool HasNotHitYet { get; set; }
+    public bool WasUsedWithoutHit { get; set; }
 
     /// <summary>Steps of the current combo, for heroes with several.</summary>
     protected virtual List<AttackStep> ComboSteps => Steps;
@@ -37,7 +37,7 @@ public class BaseAttack : DamagingAction
         hero.ModifierRouter.RegisterReceiver(this);
         Subscribe(CharacterEventType.OnDealHitAttack, (target, _) =>
         {
-            (HasHit, HasNotHitYet) = (true, false);
+            (HasHit, WasUsedWithoutHit) = (true, false);
             if (target.OrNull() is { IsCCImmune: false } other) PushAway(other);
         });
     }
@@ -49,7 +49,7 @@ public class BaseAttack : DamagingAction
         // No new attack can begin in the frame in which the last step ended.
         if (World.Time.Now <= _lastAttackEndTime) return false;
         if (World.Time.Now >= _lastAttackEndTime + ComboTimeoutSeconds) NextStepIndex = 0;
-        (IsAttacking, HasHit, HasNotHitYet) = (true, false, true);
+        (IsAttacking, HasHit, WasUsedWithoutHit) = (true, false, true);
         PlayNextStep();
         return true;
     }
@@ -97,7 +97,7 @@ public class BaseAttack : DamagingAction
         State.IsAttacking = false;
         _lastAttackEndTime = World.Time.Now;
         Hero.SkeletonAnimation.TimeScale = 1;
-        AttackRunner.End();
+        AttackRunner.EndStep();
         Hero.CombatEvents.RaiseEvent(CharacterEventType.OnEndAttack);
     }
 }

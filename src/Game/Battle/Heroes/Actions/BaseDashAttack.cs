@@ -16,25 +16,25 @@ public class BaseDashAttack : DamagingAction
     /// Whether the dash attack was used and hasn't hit anything so far. The AI resets this flag after each decision, so
     /// it isn't the opposite of <see cref="HasHit"/>.
     /// </summary>
-    public bool HasNotHitYet { get; set; }
+    public bool WasUsedWithoutHit { get; set; }
 
     /// <summary>Whether the last dash attack has ended. The AI resets this flag after each decision.</summary>
     public bool HasEnded { get; set; }
 
-    protected override AttackColliders Collider => AttackColliders.DashAttack;
+    protected override AttackColliders ColliderGroup => AttackColliders.DashAttack;
 
     protected override DamageSource Source => DamageSource.DashAttack;
 
     public override void Init(PlayerController hero)
     {
         base.Init(hero);
-        Subscribe(CharacterEventType.OnDealHitDashAttack, (_, _) => (HasHit, HasNotHitYet) = (true, false));
+        Subscribe(CharacterEventType.OnDealHitDashAttack, (_, _) => (HasHit, WasUsedWithoutHit) = (true, false));
     }
 
     public override bool Execute()
     {
         if (State.IsDashAttacking) return false;
-        (HasHit, HasNotHitYet, HasEnded) = (false, true, false);
+        (HasHit, WasUsedWithoutHit, HasEnded) = (false, true, false);
         // Removing the force of the dash also ends the dash.
         Movement.StopWithForces(ForceAxis.X);
         Hero.Statuses.Request(this, UnitStatus.Weightless);
@@ -65,7 +65,7 @@ public class BaseDashAttack : DamagingAction
     protected virtual void EndAttack()
     {
         if (!State.IsDashAttacking) return;
-        AttackRunner.End();
+        AttackRunner.EndStep();
         State.IsDashAttacking = false;
         HasEnded = true;
         Movement.Stop();

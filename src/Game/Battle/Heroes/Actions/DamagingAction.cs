@@ -26,7 +26,7 @@ public abstract class DamagingAction : BaseAction, IDamageProvider, IModifierRec
     /// <inheritdoc cref="AttackRunner.Entry"/>
     protected TrackEntry? CurrentEntry => AttackRunner.Entry;
 
-    protected virtual AttackColliders Collider => AttackColliders.Attack;
+    protected virtual AttackColliders ColliderGroup => AttackColliders.Attack;
 
     protected virtual DamageSource Source => DamageSource.Attack;
 
@@ -43,9 +43,9 @@ public abstract class DamagingAction : BaseAction, IDamageProvider, IModifierRec
     }
 
     /// <summary>Returns the damage and effects of a hit. The next call reuses the returned object.</summary>
-    public virtual AttackerDamage GetDamage(int index)
+    public virtual AttackerDamage GetDamage(int stepIndex)
     {
-        var level = GetStep(index).Skill?.GetLevelData(1);
+        var level = GetStep(stepIndex).Skill?.GetLevelData(1);
         ResetDamage(Hero.Stats.StatCollection, level is null ? 1 : GetDamageRatioPerHit(level));
         if (level is null) return DamageData;
         AddDamage(ReceiverInfo.DamageModifiers, ReceiverInfo.Effects);
@@ -109,15 +109,15 @@ public abstract class DamagingAction : BaseAction, IDamageProvider, IModifierRec
         Hero.OrNull()?.ModifierRouter.RemoveReceiver(this);
     }
 
-    /// <param name="index">Index of the step in <see cref="Steps"/>; −1 for the current step, which needn't be in that list.</param>
-    private AttackStep GetStep(int index) => index < 0 ? AttackRunner.Step : Steps[index];
+    /// <param name="stepIndex">Index of the step in <see cref="Steps"/>; −1 for the current step, which needn't be in that list.</param>
+    private AttackStep GetStep(int stepIndex) => stepIndex < 0 ? AttackRunner.Step : Steps[stepIndex];
 
     private bool HasLearned(int passiveId) => Hero.PlayerHero.GetSkillLevel(passiveId) > 0;
 
     private MeleeController? FindWeaponHitbox()
     {
         var links = Hero.LinksHelperPlayer;
-        var holder = Collider switch
+        var holder = ColliderGroup switch
         {
             AttackColliders.DashAttack => links.DashAttackCollider,
             AttackColliders.Skill => links.SkillCollider,

@@ -30,7 +30,7 @@ public sealed class FlyingSlash : SceneComponent
         if (_remainingShakes == 0 || World.Time.Now < _nextShakeTime) return;
         _remainingShakes--;
         _nextShakeTime += ShakeIntervalSeconds;
-        BattleFx.Instance.Shake(ShakeStrength.Easy);
+        BattleFx.Instance.Shake(ShakeStrength.Weak);
     }
 
     protected override void OnContactBegin(Collider other)

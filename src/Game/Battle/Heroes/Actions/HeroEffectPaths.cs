@@ -9,7 +9,7 @@ public static class HeroEffectPaths
     public static string GetEffectPath(this PlayerHero hero, string name)
     {
         if (name == "" || name.Contains('/')) return name;
-        var costume = hero.GetCostume();
+        var costume = hero.GetVisibleCostumeId();
         return FindPath(costume) ?? FindPath(hero.HeroId) ?? CommonFolder + name;
 
         string? FindPath(int id) => GameLoaders.HeroCostumeVfx.Get<Template>(id, name) is null ? null : GameLoaders.HeroCostumeVfx.PathOf(id, name: name);

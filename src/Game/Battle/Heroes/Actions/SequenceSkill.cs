@@ -12,7 +12,7 @@ public class SequenceSkill : ActiveSkill
     /// Id of the skill part that defines the damage of <see cref="GroundEffect"/>, which is calculated when the skill
     /// begins. Below 0, the effect deals the skill's own damage.
     /// </summary>
-    public int GroundEffectPart { get; set; } = -1;
+    public int GroundEffectPartId { get; set; } = -1;
 
     /// <summary>Whether the hero is weightless during the skill. A skill that begins in the air always makes the hero weightless.</summary>
     public bool IsWeightless { get; set; }
@@ -28,7 +28,7 @@ public class SequenceSkill : ActiveSkill
 
     protected override void Play()
     {
-        if (GroundEffectPart >= 0) _groundEffectDamage.CopyFrom(GetDamage(GroundEffectPart));
+        if (GroundEffectPartId >= 0) _groundEffectDamage.CopyFrom(GetDamage(GroundEffectPartId));
         AttackRunner.Play(Steps, 0, Duration);
     }
 
@@ -42,6 +42,6 @@ public class SequenceSkill : ActiveSkill
     {
         base.OnAnimationEvent(entry, name);
         if (entry == CurrentEntry && name == "eff_rock" && GroundEffect != "") InitHitboxes(ShowEffect(GroundEffect),
-            GroundEffectPart < 0 ? this : _groundEffectDamage);
+            GroundEffectPartId < 0 ? this : _groundEffectDamage);
     }
 }

@@ -40,7 +40,8 @@ public class PlayerSpineController(PlayerController hero) : SpineController(hero
         && (current == PlayerView.JumpLoopAnim || current == PlayerView.JumpFallAnim || current == View.AnimKnockUp || current == PlayerView.JumpEndAnim
             || current == PlayerView.JumpStartAnim || current == PlayerView.DoubleJumpStartAnim);
 
-    private bool NeedsToBrake => SkeletonAnimation.Current(MainTrack) is { } current && current.Name == View.RunAnim && current.Time >= MinRunSecondsToBrake;
+    private bool NeedsToBrake =>
+        SkeletonAnimation.CurrentEntry(MainTrack) is { } current && current.Name == View.RunAnim && current.Time >= MinRunSecondsToBrake;
 
     public override void Idle()
     {
@@ -53,7 +54,7 @@ public class PlayerSpineController(PlayerController hero) : SpineController(hero
     public override void Run(float direction)
     {
         // Wind changes the running speed, so the animation speed has to follow.
-        if (SkeletonAnimation.Current(MainTrack) is { } current
+        if (SkeletonAnimation.CurrentEntry(MainTrack) is { } current
             && current.Name == View.RunAnim) current.TimeScale = BattleMapBase.Instance.GetWindFactor(direction);
         var isTurning = IsRunPlaying && _isRunningLeft != Hero.State.IsFacingLeft;
         if (Hero.PlayerState.HasJumped || IsRunPlaying && !isTurning || Hero.Statuses.Has(UnitStatus.Rooted)) return;
@@ -115,7 +116,7 @@ public class PlayerSpineController(PlayerController hero) : SpineController(hero
         if (GetCurrentAnimation(MainTrack) == "") return;
         // Shows the dust here and not at an event of the landing animation, which would come too late if the hero runs on at once.
         PlayGroundEffect(isHardLanding ? "effects/common/impact_ground" : "effects/common/dust_land");
-        if (isHardLanding) BattleFx.Instance.Shake(ShakeStrength.Medium);
+        if (isHardLanding) BattleFx.Instance.Shake(ShakeStrength.Strong);
         PlayExclusively(MainTrack, isHardLanding ? PlayerView.JumpEndHardAnim : PlayerView.JumpEndAnim).Time = 3 / 60f;
     }
 
@@ -136,7 +137,7 @@ public class PlayerSpineController(PlayerController hero) : SpineController(hero
 
     public void PlayAirDeath() => PlayExclusively(DieTrack, PlayerView.AirDeathAnim);
 
-    public void PlayAirDeathLanding() => PlayExclusively(DieTrack, PlayerView.AirDeathLandingAnim, resetPose: false);
+    public void PlayAirDeathLanding() => PlayExclusively(DieTrack, PlayerView.AirDeathLandingAnim, resetParts: false);
 
     protected override void OnAnimationStarted(TrackEntry entry)
     {

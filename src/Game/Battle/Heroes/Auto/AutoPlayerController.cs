@@ -87,7 +87,7 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
 
     private Vector2 OffsetToEnemy => Enemy.Position2D - hero.Position2D;
 
-    private float Distance => MathF.Abs(OffsetToEnemy.X);
+    private float HorizontalDistance => MathF.Abs(OffsetToEnemy.X);
 
     private int DirectionToEnemy => OffsetToEnemy.X < 0 ? -1 : 1;
 
@@ -135,7 +135,7 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
             if (!IsGrounded && !active.CanUseInAir) continue;
             if (_selectedSkill == SkillInput.Skill4 && !IsStrongEnemy(Enemy)
                 && _perception.CountEnemies(_enemies, DashDistance) < MinEnemiesForUltimate) continue;
-            if (Distance < SkillRangeEstimator.GetRange(active)
+            if (HorizontalDistance < SkillRangeEstimator.GetRange(active)
                 && MathF.Abs(OffsetToEnemy.Y) < Math.Max(HeightTolerance, SkillRangeEstimator.GetAimedShotHeight(active))) return true;
         }
         return false;
@@ -163,12 +163,12 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
     /// attack are aimed.
     /// </summary>
     internal bool IsEnemyInReach() => IsEnemyAbove
-        ? Distance <= (SkillRangeEstimator.HasAimedShots(hero.PlayerActionController.AirAttack.Steps[0]) ? DashDistance
+        ? HorizontalDistance <= (SkillRangeEstimator.HasAimedShots(hero.PlayerActionController.AirAttack.Steps[0]) ? DashDistance
             : Math.Min(JumpDistance, hero.MaxAttackRange))
-        : Distance <= hero.MaxAttackRange && _perception.HasLineOfSight(Enemy);
+        : HorizontalDistance <= hero.MaxAttackRange && _perception.HasLineOfSight(Enemy);
 
     /// <summary>Whether the target is too close for attacks to hit, and the hero has space to step back.</summary>
-    internal bool IsEnemyTooNear() => !IsEnemyAbove && Distance < hero.MinAttackRange && _perception.HasSpace(-DirectionToEnemy);
+    internal bool IsEnemyTooNear() => !IsEnemyAbove && HorizontalDistance < hero.MinAttackRange && _perception.HasSpace(-DirectionToEnemy);
 
     internal void UseSkill()
     {
@@ -191,9 +191,9 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
     internal void MoveToEnemy()
     {
         // Running to a distant target doesn't count as time without a hit.
-        if (Distance > hero.MaxAttackRange && hero.Movement.Velocity.X != 0) RestartHitTimeout();
+        if (HorizontalDistance > hero.MaxAttackRange && hero.Movement.Velocity.X != 0) RestartHitTimeout();
         Run(DirectionToEnemy);
-        if (Distance > DashDistance && hero.State.IsFacingLeft == DirectionToEnemy < 0 && CanDash) SkillInput = SkillInput.Dash;
+        if (HorizontalDistance > DashDistance && hero.State.IsFacingLeft == DirectionToEnemy < 0 && CanDash) SkillInput = SkillInput.Dash;
     }
 
     internal void RunFromEnemy() => Run(-DirectionToEnemy);

@@ -145,11 +145,11 @@ public sealed class BotController(PlayerController hero, BattleTeam opponents, B
     private void ResetActionResults()
     {
         var actions = hero.PlayerActionController;
-        actions.Attack.HasHit = actions.Attack.HasNotHitYet = false;
-        actions.DashAttack.HasHit = actions.DashAttack.HasNotHitYet = actions.DashAttack.HasEnded = false;
+        actions.Attack.HasHit = actions.Attack.WasUsedWithoutHit = false;
+        actions.DashAttack.HasHit = actions.DashAttack.WasUsedWithoutHit = actions.DashAttack.HasEnded = false;
         actions.Jump.HasLandedAfterJump = actions.Jump.HasLandedAfterDoubleJump = actions.Dash.HasEnded = false;
         for (var skill = 0; skill < 4; skill++)
             if (hero.SkillController.GetSkill(skill) is { } skillAction)
-                skillAction.HasHit = skillAction.HasNotHitYet = skillAction.HasEnded = false;
+                skillAction.HasHit = skillAction.WasUsedWithoutHit = skillAction.HasEnded = false;
     }
 }

@@ -51,11 +51,11 @@ internal static class HeroConditions
 
         // Results of the hero's last actions.
         ["NormalAttackHitTarget"] = static (hero, _, _) => hero.PlayerActionController.Attack.HasHit,
-        ["NormalAttackMissTarget"] = static (hero, _, _) => hero.PlayerActionController.Attack.HasNotHitYet,
+        ["NormalAttackMissTarget"] = static (hero, _, _) => hero.PlayerActionController.Attack.WasUsedWithoutHit,
         ["DashAttackHitTarget"] = static (hero, _, _) => hero.PlayerActionController.DashAttack.HasHit,
-        ["DashAttackMissTarget"] = static (hero, _, _) => hero.PlayerActionController.DashAttack.HasNotHitYet,
+        ["DashAttackMissTarget"] = static (hero, _, _) => hero.PlayerActionController.DashAttack.WasUsedWithoutHit,
         ["SkillHitTarget"] = static (hero, _, skill) => GetSkill(hero, skill) is { HasHit: true },
-        ["SkillMissTarget"] = static (hero, _, skill) => GetSkill(hero, skill) is { HasNotHitYet: true },
+        ["SkillMissTarget"] = static (hero, _, skill) => GetSkill(hero, skill) is { WasUsedWithoutHit: true },
         ["EndSkill"] = static (hero, _, skill) => GetSkill(hero, skill) is { HasEnded: true },
         ["EndJump"] = static (hero, _, _) => hero.PlayerActionController.Jump.HasLandedAfterJump,
         ["EndDoubleJump"] = static (hero, _, _) => hero.PlayerActionController.Jump.HasLandedAfterDoubleJump,

@@ -60,21 +60,21 @@ public sealed class ActionButton : SceneComponent
     /// </summary>
     private string FindIcon(PlayerController hero)
     {
-        var (actions, heroData, isLegend) = (hero.PlayerActionController, HeroActionIcons.Of(hero.Id), hero.PlayerHero.WearsLegendaryCostume());
+        var (actions, heroData, hasLegendaryCostume) = (hero.PlayerActionController, HeroActionIcons.Of(hero.Id), hero.PlayerHero.WearsLegendaryCostume());
         _cooldownSource = null;
         switch (Action)
         {
-            case HeroControls.Attack: return isLegend ? heroData.LegendaryAttackIcon : heroData.AttackIcon;
-            case HeroControls.Jump: return isLegend ? heroData.LegendaryJumpIcon : heroData.JumpIcon;
+            case HeroControls.Attack: return hasLegendaryCostume ? heroData.LegendaryAttackIcon : heroData.AttackIcon;
+            case HeroControls.Jump: return hasLegendaryCostume ? heroData.LegendaryJumpIcon : heroData.JumpIcon;
             case HeroControls.Dash:
                 _cooldownSource = actions.Dash;
-                return isLegend ? heroData.LegendaryDashIcon : heroData.DashIcon;
+                return hasLegendaryCostume ? heroData.LegendaryDashIcon : heroData.DashIcon;
             case HeroControls.Switch:
                 return FindOtherHero(hero);
             default:
                 if (actions.GetSkill(SkillSlot.Skill1 + SkillIndex) is not { } skill) return "";
                 _cooldownSource = skill;
-                return isLegend ? skill.Skill.LegendaryIconName : skill.Skill.IconName;
+                return hasLegendaryCostume ? skill.Skill.LegendaryIconName : skill.Skill.IconName;
         }
     }
 

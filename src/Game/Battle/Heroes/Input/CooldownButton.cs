@@ -45,7 +45,7 @@ public sealed class CooldownButton : SceneComponent
     {
         SetLocked(isLocked);
         UnlockLevelText.Object.ActiveSelf = levelRequired > 0;
-        if (isLocked && levelRequired > 0) UnlockLevelText.Write($"{Keys.LV.Localize()} {levelRequired}");
+        if (isLocked && levelRequired > 0) UnlockLevelText.Write($"{TextKeys.LEVEL_LABEL.Localize()} {levelRequired}");
         if (icon is not null) Icon.Sprite = icon;
         Face.ActiveSelf = !isLocked;
         ShowRemaining(0);

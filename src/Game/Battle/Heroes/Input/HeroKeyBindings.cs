@@ -23,7 +23,7 @@ public static class HeroKeyBindings
 
     public static bool HasOnlyDefaults => CustomKeys.Count == 0;
 
-    private static Dictionary<string, string> CustomKeys => PlayerLocalData.Instance.Keys;
+    private static Dictionary<string, string> CustomKeys => PlayerLocalData.Instance.KeyBindings;
 
     /// <summary>
     /// Returns the keys of an action: keyboard first, then mouse, then gamepad. The first key of each device is the one

@@ -46,7 +46,7 @@ public sealed class SkillData : SheetAsset<SkillData>
     {
         get
         {
-            if (!ClusterBalancedIds.Contains(Id) || DataAccountPlayer.Account.Info.Server is var cluster && cluster == _loadedCluster) return _currentLevels;
+            if (!ClusterBalancedIds.Contains(Id) || DataAccountPlayer.Account.Info.ServerId is var cluster && cluster == _loadedCluster) return _currentLevels;
             (_loadedCluster, _currentLevels) = (cluster, ClusterSkillLevels.Of(cluster, HeroId, Id).Levels);
             return _currentLevels;
         }
@@ -60,15 +60,16 @@ public sealed class SkillData : SheetAsset<SkillData>
 
     protected override void LoadData(List<SheetRow> rows)
     {
-        var first = rows[0];
-        (Id, HeroId) = (first.Int("id"), first.Int("hero_id"));
-        (_nameKey, _descriptionKey) = (first.String("name").ToLowerInvariant(), first.String("description").ToLowerInvariant());
-        (IconName, LegendaryIconName) = (first.String("icon"), first.String("icon_legend"));
-        (ActiveSlot, CanUseInAir) = (first.Enum<SkillSlot>("active_type"), first.Bool("can_in_air"));
-        (ProjectileSeconds, SpawnCount) = (first.Float("life_time"), first.Int("number_object"));
+        var firstRow = rows[0];
+        (Id, HeroId) = (firstRow.Int("id"), firstRow.Int("hero_id"));
+        (_nameKey, _descriptionKey) = (firstRow.String("name").ToLowerInvariant(), firstRow.String("description").ToLowerInvariant());
+        (IconName, LegendaryIconName) = (firstRow.String("icon"), firstRow.String("icon_legend"));
+        (ActiveSlot, CanUseInAir) = (firstRow.Enum<SkillSlot>("active_type"), firstRow.Bool("can_in_air"));
+        (ProjectileSeconds, SpawnCount) = (firstRow.Float("life_time"), firstRow.Int("number_object"));
         foreach (var row in rows)
-            if (row.Int("child", -1) is var part and >= 0 && World.Assets.Get<SkillPartData>($"conf/player/skill/Char_{HeroId}/part_{part}") is { } partData)
-                Parts[part] = partData;
+            if (row.Int("child", -1) is var partId and >= 0
+                && World.Assets.Get<SkillPartData>($"conf/player/skill/Char_{HeroId}/part_{partId}") is { } partData)
+                Parts[partId] = partData;
         _defaultLevels = _currentLevels = new SkillLevels(rows);
     }
 }

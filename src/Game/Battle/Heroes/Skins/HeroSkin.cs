@@ -18,7 +18,7 @@ public sealed class HeroSkin : SceneComponent
         foreach (var aura in _auras) SmartPool.Instance.Despawn(aura);
         _auras.Clear();
         Show(hero.GetArmourEffect(isUI: false));
-        var costume = hero.GetCostume();
+        var costume = hero.GetVisibleCostumeId();
         if (Show(hero.GetWeaponEffect(costume, isUI: false)) is { } glow) glow.Get<WeaponEffect>().OrNull()?.AttachToWeapon(Object.Get<Skeleton>()!);
     }
 

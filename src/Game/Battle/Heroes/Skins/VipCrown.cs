@@ -31,8 +31,8 @@ public sealed class VipCrown : SceneComponent
 
     protected override void OnFirstFrame()
     {
-        SignalBase.Listen(this, ShowCrown, VipSignals.VipLevelIncreased, VipSignals.VipIaaLevelIncreased,
-            VipSignals.VipVisibilityChanged, VipSignals.VipIaaVisibilityChanged);
+        SignalBase.Listen(this, ShowCrown, VipSignals.PurchaseVipLevelIncreased, VipSignals.AdVipLevelIncreased,
+            VipSignals.PurchaseVipVisibilityChanged, VipSignals.AdVipVisibilityChanged);
         ShowCrown();
     }
 

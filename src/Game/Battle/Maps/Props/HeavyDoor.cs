@@ -49,7 +49,7 @@ public sealed class HeavyDoor : SceneComponent
         if (!_isMoving || !other.HasTag(Tags.BoundDoor)) return;
         _isMoving = false;
         if (Speed > 0) return;
-        BattleFx.Instance.Shake(ShakeStrength.Medium);
+        BattleFx.Instance.Shake(ShakeStrength.Strong);
         PosEffectDown.Play();
     }
 

@@ -7,7 +7,7 @@ public sealed class DistantLightning : SceneComponent
     private const float SecondFlashAlpha = 0.7f;
 
     private SpriteRenderer? _litCloud;
-    private double _changedAt;
+    private double _phaseStartTime;
     private bool _hasSecondFlash;
 
     /// <summary>Duration of a flash in seconds.</summary>
@@ -31,25 +31,25 @@ public sealed class DistantLightning : SceneComponent
 
     protected override void OnFirstFrame()
     {
-        _changedAt = World.Time.Now;
+        _phaseStartTime = World.Time.Now;
         foreach (var cloud in Clouds) cloud.Enabled = false;
     }
 
     protected override void OnEveryFrame()
     {
-        var seconds = (float)(World.Time.Now - _changedAt);
+        var seconds = (float)(World.Time.Now - _phaseStartTime);
         if (_litCloud == null)
         {
             if (seconds > FlashInterval + RandNumber.Random(-1f, 1f) * MaxIntervalDeviation) Flash();
             return;
         }
         var strength = (FlashSeconds - seconds) / FlashSeconds;
-        if (_hasSecondFlash && strength < SecondFlashAlpha) (_hasSecondFlash, _changedAt) = (false, World.Time.Now);
+        if (_hasSecondFlash && strength < SecondFlashAlpha) (_hasSecondFlash, _phaseStartTime) = (false, World.Time.Now);
         else if (strength > 0) _litCloud.Color = _litCloud.Color with { A = strength };
         else
         {
             _litCloud.Enabled = false;
-            (_litCloud, _changedAt) = (null, World.Time.Now);
+            (_litCloud, _phaseStartTime) = (null, World.Time.Now);
         }
     }
 
@@ -58,7 +58,7 @@ public sealed class DistantLightning : SceneComponent
         if (Clouds.Length == 0) return;
         _litCloud = Clouds[RandNumber.Random(0, Clouds.Length)];
         _litCloud.Enabled = true;
-        (_changedAt, _hasSecondFlash) = (World.Time.Now, RandNumber.Random(0f, 1f) < SecondFlashChance);
+        (_phaseStartTime, _hasSecondFlash) = (World.Time.Now, RandNumber.Random(0f, 1f) < SecondFlashChance);
         if (ThunderClips.Length == 0) return;
         Thunder.Clip = ThunderClips[RandNumber.Random(0, ThunderClips.Length)];
         Thunder.Play();

@@ -55,7 +55,7 @@ public sealed class InteractiveGrass : Renderer
     protected override void Draw(Batch batch)
     {
         if (Sprite is not { Texture: { } texture } sprite) return;
-        var (size, toWorld) = (sprite.Size / SpriteRenderer.UnitsPerWorldUnit, Transform.ToPlane);
+        var (size, toWorld) = (sprite.Size / SpriteRenderer.SpriteUnitsPerWorldUnit, Transform.ToWorld2D);
         var vertices = batch.ReserveGrid(texture, columns: 2, rows: 2);
         for (var i = 0; i < vertices.Length; i++)
         {

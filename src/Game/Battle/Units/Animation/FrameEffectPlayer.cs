@@ -25,7 +25,7 @@ public sealed class FrameEffectPlayer : SceneComponent
         for (var i = _queue.Count - 1; i >= 0; i--)
         {
             var (entry, effect) = _queue[i];
-            var isPlaying = Skeleton.Current(entry.Track) == entry;
+            var isPlaying = Skeleton.CurrentEntry(entry.Track) == entry;
             if (isPlaying && entry.Time * 60 < effect.Frame) continue;
             _queue.RemoveAt(i);
             if (isPlaying) SpawnEffect(effect);

@@ -46,7 +46,7 @@ public abstract class SpineController
     public virtual bool IsRunPlaying => IsPlaying(View.RunAnim, MainTrack) || IsPlaying(View.RunAnim, AttackTrack);
 
     /// <summary>Whether the running animation has been playing for at least the given time in seconds.</summary>
-    public bool HasRunFor(float seconds) => SkeletonAnimation.Current(MainTrack) is { } entry && entry.Name == View.RunAnim && entry.Time >= seconds;
+    public bool HasRunFor(float seconds) => SkeletonAnimation.CurrentEntry(MainTrack) is { } entry && entry.Name == View.RunAnim && entry.Time >= seconds;
 
     public bool IsJumpPlaying => Array.IndexOf(View.JumpAnims, GetCurrentAnimation(MainTrack)) >= 0;
 
@@ -230,11 +230,11 @@ public abstract class SpineController
         Unit.Movement.AddForceOverTime(Unit.Links.KnockUpForceY, ForceAxis.Y);
     }
 
-    /// <param name="resetPose">Whether to reset visibility, colours and images of the skeleton's parts first.</param>
-    public TrackEntry PlaySkill(string name, int track = SkillTrack, bool resetPose = false)
+    /// <param name="resetParts">Whether to reset visibility, colours and images of the skeleton's parts first.</param>
+    public TrackEntry PlaySkill(string name, int track = SkillTrack, bool resetParts = false)
     {
         if (Unit.Links.RootCollider != null) Unit.Links.RootCollider.ActiveSelf = true;
-        return PlayExclusively(track, name, resetPose);
+        return PlayExclusively(track, name, resetParts);
     }
 
     /// <summary>Returns the name of an animation in the unit's current form; see <see cref="FormSuffix"/>.</summary>
@@ -246,10 +246,10 @@ public abstract class SpineController
         return formAnimation;
     }
 
-    protected TrackEntry PlayExclusively(int track, string name, bool resetPose = true)
+    protected TrackEntry PlayExclusively(int track, string name, bool resetParts = true)
     {
         ClearTracks();
-        if (resetPose) ResetParts();
+        if (resetParts) ResetParts();
         return SetAnimation(track, name);
     }
 

@@ -35,7 +35,7 @@ public sealed class UnitModifierReceiver(BaseCharacterController unit) : IModifi
             var effect = effects[i];
             if (effect.StartEvent != eventType || !IsTriggered(effect, eventType)) continue;
             triggered.Add(effect);
-            if (effect.StackType is StackType.ONE_TIME or StackType.ONLY_ONE_EFFECT_IN_SOURCE) effects.RemoveAt(i--);
+            if (effect.StackType is StackType.ONE_TIME or StackType.ONE_TIME_ACROSS_SOURCES) effects.RemoveAt(i--);
         }
     }
 

@@ -10,11 +10,11 @@ public static class ObstacleChecks
     /// <summary>Whether an obstacle in front of the unit is nearer than any opponent.</summary>
     public static bool IsObstacleAhead(this BaseCharacterController unit, Vector2 origin, float maxDistance)
     {
-        var (unitTag, layer) = unit.IsEnemy ? (Tags.Player, GameManager.LayerPlayerMask) : (Tags.Enemy, GameManager.LayerEnemyMask);
+        var (targetTag, targetLayerMask) = unit.IsEnemy ? (Tags.Player, GameManager.LayerPlayerMask) : (Tags.Enemy, GameManager.LayerEnemyMask);
         foreach (var hit in Cast(origin, new Vector2(unit.Movement.FacingDirection, 0), maxDistance))
         {
-            var isOpponentLayer = (1 << hit.Collider.Object.Layer & layer) != 0;
-            if (isOpponentLayer && hit.Collider.HasTag(unitTag)) return false;
+            var isOpponentLayer = (1 << hit.Collider.Object.Layer & targetLayerMask) != 0;
+            if (isOpponentLayer && hit.Collider.HasTag(targetTag)) return false;
             if (hit.Collider.HasTag(Tags.ground) || isOpponentLayer && hit.Collider.HasTag(Tags.HardObject)) return true;
         }
         return false;
@@ -49,12 +49,12 @@ public static class ObstacleChecks
     /// <summary>Whether a ray towards the unit hits an obstacle first.</summary>
     public static bool IsShieldedFromRay(this BaseCharacterController unit, Vector2 origin, Vector2 direction, float maxDistance)
     {
-        var (unitTag, layer) = unit.IsEnemy ? (Tags.Enemy, GameManager.LayerEnemyMask) : (Tags.Player, GameManager.LayerPlayerMask);
+        var (targetTag, targetLayerMask) = unit.IsEnemy ? (Tags.Enemy, GameManager.LayerEnemyMask) : (Tags.Player, GameManager.LayerPlayerMask);
         foreach (var hit in Cast(origin, direction, maxDistance))
         {
             if (hit.Collider.HasTag(Tags.ground)) return true;
-            if (hit.Collider.HasTag(Tags.HardObject) && (1 << hit.Collider.Object.Layer & layer) != 0) return true;
-            if (hit.Collider.HasTag(unitTag) && hit.Collider.Unit() == unit) return false;
+            if (hit.Collider.HasTag(Tags.HardObject) && (1 << hit.Collider.Object.Layer & targetLayerMask) != 0) return true;
+            if (hit.Collider.HasTag(targetTag) && hit.Collider.Unit() == unit) return false;
         }
         return false;
     }

@@ -42,8 +42,8 @@ internal static class Terrain
 
     /// <summary>Finds the ground below a position.</summary>
     /// <param name="maxDistance">Maximum distance to the ground.</param>
-    /// <param name="platforms">Whether platforms count as ground.</param>
-    public static bool FindGround(Vector2 position, out Hit ground, float maxDistance = 10, bool platforms = true) =>
+    /// <param name="includePlatforms">Whether platforms count as ground.</param>
+    public static bool FindGround(Vector2 position, out Hit ground, float maxDistance = 10, bool includePlatforms = true) =>
         World.Collisions.Raycast(position, -Vector2.UnitY, maxDistance, out ground,
-            platforms ? GameManager.LayerGroundPlatformMask : GameManager.LayerGroundMask, includeTriggers: false);
+            includePlatforms ? GameManager.LayerGroundPlatformMask : GameManager.LayerGroundMask, includeTriggers: false);
 }

@@ -131,9 +131,9 @@ public sealed class UnitMovement(BaseCharacterController unit)
     /// <summary>Moves the unit along slopes and up to obstacles.</summary>
     public void MoveWithCollisions(Vector2 movement)
     {
-        var remaining = movement.Length();
-        if (MoveUntilBlocked(Vector2.Normalize(movement), ref remaining, out var hit)
-            && hit.Normal.Y > 0) MoveUntilBlocked(AlongSurface(hit.Normal, movement.X), ref remaining, out _);
+        var remainingDistance = movement.Length();
+        if (MoveUntilBlocked(Vector2.Normalize(movement), ref remainingDistance, out var hit)
+            && hit.Normal.Y > 0) MoveUntilBlocked(AlongSurface(hit.Normal, movement.X), ref remainingDistance, out _);
     }
 
     /// <summary>Looks for ground or walls in a direction by moving the body's collider. Finds nothing if the body is a trigger collider.</summary>
@@ -195,7 +195,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
     public bool HasForce(ForceAxis axis) => Forces(axis).HasForces;
 
     /// <summary>Returns the sum of the forces along an axis and removes the expired ones. An expired force counts one last time.</summary>
-    public float TakeTotalForce(ForceAxis axis) => Forces(axis).SumAndRemoveExpired(World.Time.Now);
+    public float SumForcesAndRemoveExpired(ForceAxis axis) => Forces(axis).SumAndRemoveExpired(World.Time.Now);
 
     /// <summary>Returns the sum of the forces along an axis at another time, without removing any.</summary>
     public float GetTotalForceAt(ForceAxis axis, double time) => Forces(axis).SumAt(time);
@@ -250,8 +250,8 @@ public sealed class UnitMovement(BaseCharacterController unit)
     public void UpdateFixedStep()
     {
         if (unit.Statuses.Has(UnitStatus.Still)) return;
-        var forceX = TakeTotalForce(ForceAxis.X);
-        if (HasForce(ForceAxis.Y)) Velocity.Y = TakeTotalForce(ForceAxis.Y);
+        var forceX = SumForcesAndRemoveExpired(ForceAxis.X);
+        if (HasForce(ForceAxis.Y)) Velocity.Y = SumForcesAndRemoveExpired(ForceAxis.Y);
         var movement = Velocity + WalkVelocity + new Vector2(forceX, 0);
         LastMoved = Vector2.Zero;
         if (movement.X != 0) MoveHorizontally(movement.X);
@@ -274,12 +274,12 @@ public sealed class UnitMovement(BaseCharacterController unit)
 
     private void MoveHorizontally(float movement)
     {
-        var remaining = MathF.Abs(movement);
+        var remainingDistance = MathF.Abs(movement);
         var direction = unit.State.IsGrounded ? AlongSurface(GroundNormal, movement) : new Vector2(MathF.Sign(movement), 0);
-        if (!MoveUntilBlocked(direction, ref remaining, out var hit)) return;
+        if (!MoveUntilBlocked(direction, ref remainingDistance, out var hit)) return;
         // Slopes only deflect the unit. For a flying unit, this includes sloped ceilings.
         var isSlope = hit.Normal.Y > 0 || unit.IsFlyingCharacter && hit.Normal.Y is > -1 and < 0;
-        if (!isSlope || MoveUntilBlocked(AlongSurface(hit.Normal, movement), ref remaining, out _))
+        if (!isSlope || MoveUntilBlocked(AlongSurface(hit.Normal, movement), ref remainingDistance, out _))
         {
             if (movement < 0) unit.OnBlockedOnLeft();
             else unit.OnBlockedOnRight();
@@ -288,12 +288,12 @@ public sealed class UnitMovement(BaseCharacterController unit)
     }
 
     /// <summary>Moves the unit up to the first obstacle.</summary>
-    private bool MoveUntilBlocked(Vector2 direction, ref float remaining, out Hit hit)
+    private bool MoveUntilBlocked(Vector2 direction, ref float remainingDistance, out Hit hit)
     {
-        var isBlocked = SweepBody(direction, remaining, out hit);
-        var freeDistance = isBlocked ? Math.Clamp(hit.Distance - SkinWidth, 0, remaining) : remaining;
+        var isBlocked = SweepBody(direction, remainingDistance, out hit);
+        var freeDistance = isBlocked ? Math.Clamp(hit.Distance - SkinWidth, 0, remainingDistance) : remainingDistance;
         TranslateAndRecord(direction * freeDistance);
-        remaining -= freeDistance;
+        remainingDistance -= freeDistance;
         return isBlocked;
     }
 
@@ -363,7 +363,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
             includeTriggers: false)
             && platform.Distance > 0 && (!isFound || platform.Distance < floor.Distance)
             // Flying units can pass down through platforms, except over a pit.
-            && !(IsFlying && Terrain.FindGround(feet, out _, feet.Y - Holes.FallLimitY, platforms: false));
+            && !(IsFlying && Terrain.FindGround(feet, out _, feet.Y - Holes.FallLimitY, includePlatforms: false));
         if (isPlatform) floor = platform;
         return isFound || isPlatform;
     }

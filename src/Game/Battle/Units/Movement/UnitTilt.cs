@@ -21,7 +21,7 @@ public sealed class UnitTilt(BaseCharacterController unit)
     private const float ToleranceDegrees = 0.05f;
 
     /// <summary>Half the length of a lying body: relative to the larger side of its collider, and its maximum.</summary>
-    private const float BodyLengthFactor = 0.8f, MaxHalfLength = 1.8f;
+    private const float HalfLengthFactor = 0.8f, MaxHalfLength = 1.8f;
 
     /// <summary>Height above the ground at which walls are looked for.</summary>
     private const float WallCheckHeight = 0.4f;
@@ -70,7 +70,7 @@ public sealed class UnitTilt(BaseCharacterController unit)
     private void LieOnGround()
     {
         var body = unit.Links.AnimationCollider.OrNull()?.Bounds.Size ?? Vector2.One;
-        var (feet, halfLength) = (unit.Position2D, Math.Min(Math.Max(body.X, body.Y) * BodyLengthFactor, MaxHalfLength));
+        var (feet, halfLength) = (unit.Position2D, Math.Min(Math.Max(body.X, body.Y) * HalfLengthFactor, MaxHalfLength));
         var offset = WallShift(feet, -halfLength) + WallShift(feet, halfLength);
         var (left, right) = (GroundHeight(feet, offset - halfLength), GroundHeight(feet, offset + halfLength));
         // Across a dip, the body rests on its ends; on a ridge, on its middle.
@@ -89,7 +89,8 @@ public sealed class UnitTilt(BaseCharacterController unit)
 
     /// <summary>Returns the height of the ground relative to the feet. 0 beyond an edge.</summary>
     private static float GroundHeight(Vector2 feet, float delta) =>
-        Terrain.FindGround(feet + new Vector2(delta, MaxHalfLength), out var ground, 2 * MaxHalfLength, platforms: false) ? MaxHalfLength - ground.Distance : 0;
+        Terrain.FindGround(feet + new Vector2(delta, MaxHalfLength), out var ground, 2 * MaxHalfLength, includePlatforms: false)
+            ? MaxHalfLength - ground.Distance : 0;
 
     private void ApproachPose(float angle, float rate, bool isInAir, Vector2 offset = default)
     {

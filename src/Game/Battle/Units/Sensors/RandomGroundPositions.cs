@@ -7,7 +7,7 @@ public sealed class RandomGroundPositions : SceneComponent
 {
     private const float MaxGroundDistance = 100;
 
-    private int _wallContacts;
+    private int _wallContactCount;
 
     public int Count { get; set; } = 2;
 
@@ -17,7 +17,7 @@ public sealed class RandomGroundPositions : SceneComponent
     /// <summary>Right end of the range in which positions are chosen.</summary>
     public Transform SpawnRd_2 { get; set; } = null!;
 
-    public bool IsTouchingWall => _wallContacts > 0;
+    public bool IsTouchingWall => _wallContactCount > 0;
 
     /// <summary>Returns random positions. Fewer than requested if there is no ground below some of them.</summary>
     public List<Vector2> ChoosePositions()
@@ -26,16 +26,16 @@ public sealed class RandomGroundPositions : SceneComponent
         for (var i = 0; i < Count; i++)
         {
             var origin = new Vector2(RandNumber.Random(SpawnRd_1.Position.X, SpawnRd_2.Position.X), SpawnRd_1.Position.Y);
-            if (Terrain.FindGround(origin, out var ground, MaxGroundDistance, platforms: false)) found.Add(ground.Point);
+            if (Terrain.FindGround(origin, out var ground, MaxGroundDistance, includePlatforms: false)) found.Add(ground.Point);
         }
         return found;
     }
 
-    protected override void OnActivated() => _wallContacts = 0;
+    protected override void OnActivated() => _wallContactCount = 0;
 
-    protected override void OnContactBegin(Collider other) => _wallContacts += IsGround(other) ? 1 : 0;
+    protected override void OnContactBegin(Collider other) => _wallContactCount += IsGround(other) ? 1 : 0;
 
-    protected override void OnContactEnd(Collider other) => _wallContacts -= IsGround(other) ? 1 : 0;
+    protected override void OnContactEnd(Collider other) => _wallContactCount -= IsGround(other) ? 1 : 0;
 
     private static bool IsGround(Collider other) => (1 << other.Object.Layer & GameManager.LayerGroundMask) != 0;
 }

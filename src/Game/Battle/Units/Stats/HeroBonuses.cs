@@ -53,8 +53,8 @@ public static class HeroBonuses
         {
             if (ItemRecords.Find(ResourceType.Equipment, piece.Id) is not { } item) continue;
             if (Loaders.MainStatRanges.Get()!.Find((int)item.Slot, item.Rarity) is { } main) yield return Stats(BonusSource.Gear, MainBonus(main, piece, item));
-            if (piece.AwakeningBonus is { } awakened && GameLoaders.AwakenBonuses.Get()![awakened.Id] is { } option)
-                yield return new HeroBonus(BonusSource.Gear, option.GetModifier(awakened));
+            if (piece.AwakeningBonus is { } awakened && GameLoaders.AwakenBonuses.Get()![awakened.Id] is { } equipmentBonus)
+                yield return new HeroBonus(BonusSource.Gear, equipmentBonus.GetModifier(awakened));
             foreach (var randomBonus in Loaders.BonusRanges.Get()!.GetUnlockedModifiers(piece.Bonuses, item.Rarity,
                 piece.Level)) yield return new HeroBonus(BonusSource.Gear, randomBonus);
             foreach (var rune in piece.Sockets)
@@ -97,7 +97,7 @@ public static class HeroBonuses
 
     private static IEnumerable<HeroBonus> Costume(PlayerHero hero)
     {
-        if (hero.Skin >= MinCostumeWithBonuses && GameLoaders.CostumeBonuses.Get()![hero.Skin] is { } costumeBonus)
+        if (hero.CostumeId >= MinCostumeWithBonuses && GameLoaders.CostumeBonuses.Get()![hero.CostumeId] is { } costumeBonus)
             yield return Stats(BonusSource.Costume, [.. costumeBonus.GetModifierStats()]);
     }
 
@@ -115,7 +115,7 @@ public static class HeroBonuses
     private static int HashOf(PlayerHero hero)
     {
         var hash = new HashCode();
-        hash.Add(hero.Skin);
+        hash.Add(hero.CostumeId);
         foreach (var (skill, level) in hero.Skills) hash.Add(HashCode.Combine(skill, level));
         foreach (var (stat, level) in hero.StatUpgradeLevels) hash.Add(HashCode.Combine(stat, level));
         foreach (var pet in hero.Pets) hash.Add(pet.PassiveSkillId);
@@ -123,7 +123,7 @@ public static class HeroBonuses
         {
             // Random bonuses are compared by reference: the server sends new objects when they change.
             hash.Add(HashCode.Combine(piece, piece.Level, piece.AwakeningBonus));
-            foreach (var option in piece.Bonuses) hash.Add(option);
+            foreach (var equipmentBonus in piece.Bonuses) hash.Add(equipmentBonus);
             foreach (var rune in piece.Sockets) hash.Add(rune);
         }
         return hash.ToHashCode();

@@ -32,9 +32,9 @@ public static class HeroStatCalculator
     public static float GetSkillValue(PlayerHero hero, SkillStatType stat, float baseValue, int skillId)
     {
         var bonuses = GetStatBonuses(hero);
-        var (raw, percent) = CombineBonuses((int)stat, AffectType.Skill, skillId, bonuses);
-        if (stat == SkillStatType.Cooldown) percent -= AddBonuses(0, StatType.CoolDown, hero, bonuses);
-        return (raw + baseValue) * percent;
+        var (raw, factor) = CombineBonuses((int)stat, AffectType.Skill, skillId, bonuses);
+        if (stat == SkillStatType.Cooldown) factor -= AddBonuses(0, StatType.CoolDown, hero, bonuses);
+        return (raw + baseValue) * factor;
     }
 
     /// <summary>Returns a value of a skill for one of the player's heroes.</summary>
@@ -105,7 +105,7 @@ public static class HeroStatCalculator
 
     private static float AddBonuses(float baseValue, StatType stat, PlayerHero hero, List<ModifierStat> bonuses)
     {
-        var (raw, percent) = CombineBonuses((int)stat, AffectType.Player, hero.HeroId, bonuses);
-        return Math.Min(HeroStatLimits.Of(hero.HeroId).GetLimit(stat), (baseValue + raw) * percent);
+        var (raw, factor) = CombineBonuses((int)stat, AffectType.Player, hero.HeroId, bonuses);
+        return Math.Min(HeroStatLimits.Of(hero.HeroId).GetLimit(stat), (baseValue + raw) * factor);
     }
 }

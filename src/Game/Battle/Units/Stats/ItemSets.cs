@@ -9,8 +9,8 @@ public sealed class ItemSets : SheetAsset<ItemSets>
     public IReadOnlyList<(int Required, ModifierDefinition Bonus)> Of(int setId) => _sets.GetValueOrDefault(setId, []);
 
     /// <summary>Returns the bonuses for a number of worn pieces, which <see cref="ItemHelper.CountSetPieces"/> determines.</summary>
-    public IEnumerable<ModifierDefinition> ActiveBonuses(int setId, int pieces) =>
-        Of(setId).Where(step => step.Required <= pieces).Select(step => step.Bonus);
+    public IEnumerable<ModifierDefinition> ActiveBonuses(int setId, int pieceCount) =>
+        Of(setId).Where(step => step.Required <= pieceCount).Select(step => step.Bonus);
 
     protected override void LoadData(List<SheetRow> rows)
     {

@@ -9,7 +9,7 @@ namespace Eightfold;
 public sealed class AccountPage : SceneComponent
 {
     private readonly List<AccountRow> _rows = [];
-    private int _shownPart;
+    private int _shownPartIndex;
 
     [FromTemplate] private SceneObject Parts { get; set; } = null!;
 
@@ -46,7 +46,7 @@ public sealed class AccountPage : SceneComponent
     {
         var heroes = DataAccountPlayer.PlayerHeroes!;
         var ids = heroes.GetOwnedHeroIds();
-        var next = ids[(ids.IndexOf(heroes.SelectedHero) + 1) % ids.Count];
+        var next = ids[(ids.IndexOf(heroes.SelectedHeroId) + 1) % ids.Count];
         Start(RunAndCompare(() => AccountDataHandler.SetMainHero(next)));
     }
 
@@ -87,7 +87,7 @@ public sealed class AccountPage : SceneComponent
         LanguageManager.Instance.InitLanguage();
         for (var i = 0; i < AccountReport.Parts.Length; i++) AddButton(i);
         AccountSignals.PartsRequestAnswered.Listen(this, () => RankingHandler.RequestLeaderboards(Enum.GetValues<RankingType>()));
-        RankingSignals.RequestAnswered.Listen(this, () => Show(_shownPart));
+        RankingSignals.RequestAnswered.Listen(this, () => Show(_shownPartIndex));
     }
 
     /// <summary>Adds a resource on both the client and the server.</summary>
@@ -117,24 +117,24 @@ public sealed class AccountPage : SceneComponent
         }, Enum.GetValues<PlayerDataType>());
     }
 
-    private void AddButton(int part)
+    private void AddButton(int partIndex)
     {
-        var (name, icon, _) = AccountReport.Parts[part];
+        var (name, icon, _) = AccountReport.Parts[partIndex];
         var button = World.Assets.Template("ui/developer/part_button")!.Create(Parts.Transform);
         button.Name = name;
         button.Child("label")!.Get<Text>()!.Value = name;
         button.Child("icon")!.Get<Image>()!.Sprite = World.Assets.Sprite("common/" + icon);
         button.Get<Button>()!.Clicked.Add(_ =>
         {
-            Show(part);
+            Show(partIndex);
             Scroll.ScrollTo(Vector2.Zero);
         });
     }
 
-    private void Show(int part)
+    private void Show(int partIndex)
     {
-        _shownPart = part;
-        Show(AccountReport.Parts[part].Name, AccountReport.Parts[part].CreateLines());
+        _shownPartIndex = partIndex;
+        Show(AccountReport.Parts[partIndex].Name, AccountReport.Parts[partIndex].CreateLines());
     }
 
     private void Show(string title, IEnumerable<AccountLine> lines)

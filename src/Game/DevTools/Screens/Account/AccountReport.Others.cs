@@ -27,19 +27,19 @@ internal static partial class AccountReport
             $"{box.GetFriendCount()} of {PlayerBasicInfo.Config.GetMaxFriends(DataAccountPlayer.Account.Info.Level)}");
         foreach (var friend in box.Friends.Values.Order())
             yield return Player(friend,
-                (box.CanClaimPoint(friend.FriendId) ? "sent a point" : "no point") + (box.PointsSentToday.Contains(friend.FriendId) ? ", got one" : ""));
+                (box.CanClaimPoint(friend.FriendId) ? "sent a point" : "no point") + (box.PointRecipientsToday.Contains(friend.FriendId) ? ", got one" : ""));
         yield return AccountLine.Title("WOULD LIKE TO BE");
         foreach (var friend in box.IncomingRequests.Values) yield return Player(friend, "asks");
 
         static AccountLine Player(PlayerFriend friend, string value) =>
             new(friend.FriendName, $"level {friend.Level}, {(friend.IsOnline() ? "here now" : friend.FormatLastActivity())}, {value}",
-                IconHelper.GetAvatar(friend.Avatar));
+                IconHelper.GetAvatar(friend.AvatarId));
     }
 
     private static IEnumerable<AccountLine> Shop()
     {
         var shop = DataAccountPlayer.PlayerShop!;
-        foreach (var (title, packs, counts) in ((string, Loader<PurchaseData>, Dictionary<int, int>)[])[
+        foreach (var (title, packs, counts) in ((string, Loader<PackCollection>, Dictionary<int, int>)[])[
                      ("BOUGHT TODAY", Loaders.ShopCurrencyData, shop.CurrencyPackPurchasesToday),
                      ("BUNDLES OF THE DAY", Loaders.DailyBundleData, shop.BundlePurchasesToday),
                      ("BUNDLES OF THE WEEK", Loaders.WeeklyBundleData, shop.WeeklyBundlePurchases),
@@ -52,10 +52,11 @@ internal static partial class AccountReport
                     $"× {count}{(pack.MaxPurchases > 0 ? $" of {pack.MaxPurchases}" : "")}");
         }
         yield return AccountLine.Title("CHESTS");
-        foreach (var chest in Loaders.ShopGacha.Get()!.Packs)
+        foreach (var chest in Loaders.ShopGacha.Get()!.Chests)
             yield return new($"Chest {chest.Id}", $"{shop.DrawPoints.GetCount(chest.Id)} points, "
                 + (chest.FreeDrawInterval == 0 ? "never free"
-                    : shop.NextFreeDrawTimes.GetValueOrDefault(chest.Id) is var free && free > Now ? $"free in {FormatDuration(free - Now)}"
+                    : shop.NextFreeDrawTimes.GetValueOrDefault(chest.Id) is var nextFreeTime && nextFreeTime > Now
+                        ? $"free in {FormatDuration(nextFreeTime - Now)}"
                     : "free now"), World.Assets.Sprite("common/icon_chest"));
         yield return AccountLine.Title("CARDS AND FUNDS");
         foreach (var (card, days) in shop.RemainingSubscriptionDays) yield return new($"Card {card}", $"{days} days left");
@@ -70,10 +71,10 @@ internal static partial class AccountReport
         var offers = DataAccountPlayer.PlayerSpecialOffer!;
         foreach (var pack in Loaders.SpecialOfferData.Get()!.Packs)
         {
-            var opened = offers.OpeningTimes.GetValueOrDefault(pack.Id, -1);
+            var openingTime = offers.OpeningTimes.GetValueOrDefault(pack.Id, -1);
             yield return CreatePackLine(pack,
-                offers.IsPurchasable(pack) ? $"{FormatDuration(opened + pack.Duration - Now)} left" : opened < 0 ? "not open yet" : "over") with
-                { Progress = offers.IsPurchasable(pack) ? (float)(Now - opened) / pack.Duration : null };
+                offers.IsPurchasable(pack) ? $"{FormatDuration(openingTime + pack.Duration - Now)} left" : openingTime < 0 ? "not open yet" : "over") with
+                { Progress = offers.IsPurchasable(pack) ? (float)(Now - openingTime) / pack.Duration : null };
         }
         var weapon = DataAccountPlayer.PlayerStarterWeapon!;
         yield return AccountLine.Title("FIRST WEAPON",
@@ -129,7 +130,7 @@ internal static partial class AccountReport
             board.RankingList.Select((row, index) => (row, index)).Where(entry =>
                 entry.index < MaxShownRanks || entry.row.PlayerId == OwnPlayerId).Select(entry =>
                 new AccountLine($"{entry.index + 1}.  {entry.row.PlayerName}", $"level {entry.row.PlayerLevel}, {describe(entry.row)}",
-                    IconHelper.GetAvatar(entry.row.PlayerAvatar))
+                    IconHelper.GetAvatar(entry.row.AvatarId))
                     { Color = entry.row.PlayerId == OwnPlayerId ? TextColors.Good : Color.White });
     }
 
@@ -158,12 +159,12 @@ internal static partial class AccountReport
         yield return AccountLine.Title("KEPT ON THIS DEVICE");
         var local = PlayerLocalData.Instance;
         yield return new("Signs in by", ToReadableText(local.AuthProvider));
-        yield return new("Volumes", $"music {local.GetMusicVolume():P0}, effects {local.GetEffectsVolume():P0}");
+        yield return new("Volumes", $"music {local.GetMusicVolume():P0}, effects {local.GetSoundEffectsVolume():P0}");
         yield return new("Marked as new", $"{local.NewEquipment.Count} pieces, {local.NewRunes.Count} runes, {local.NewCostumes.Count} costumes");
-        var keys = PlayerPrefManager.Instance;
-        keys.Clear();
+        var settings = PlayerPrefManager.Instance;
+        settings.Clear();
         foreach (var key in (string[])["SelectedLanguage", "IsSelectedLanguage", "enemyTestLevel", "player_server"])
-            keys.AddKey(SettingType.Int, isSave: true, key);
-        foreach (var key in keys.Entries) yield return new(key.Key, key.ValueText);
+            settings.AddKey(SettingType.Int, isSave: true, key);
+        foreach (var key in settings.Entries) yield return new(key.Key, key.ValueText);
     }
 }

@@ -22,7 +22,7 @@ internal static partial class AccountReport
     {
         var info = DataAccountPlayer.Account.Info;
         yield return new(info.Name, $"level {info.Level}, {info.GetAccountExp():N0} of {info.GetExpForNextLevel():N0}",
-            IconHelper.GetAvatar(info.Avatar))
+            IconHelper.GetAvatar(info.AvatarId))
             { Progress = info.GetLevelProgress() };
         yield return new("VIP", $"{info.VipLevel} by spending, {info.VipIaaLevel} by ads");
         yield return new("Here since", FormatDate(info.CreatedTime));
@@ -41,11 +41,11 @@ internal static partial class AccountReport
         foreach (var hero in heroes.Heroes)
         {
             yield return new(
-                HeroName(hero.HeroId) + (hero.HeroId == heroes.SelectedHero ? ", the main hero" : ""),
+                HeroName(hero.HeroId) + (hero.HeroId == heroes.SelectedHeroId ? ", the main hero" : ""),
                 $"level {hero.Level}, power {HeroStatCalculator.GetCombatPower(hero.HeroId):N0}",
                 HeroProfile.Of(hero.HeroId).SquareIcon)
                 {
-                    Progress = HeroLevelConfig.GetLevelProgress(hero), Color = hero.HeroId == heroes.SelectedHero ? TextColors.Good : Color.White
+                    Progress = HeroLevelConfig.GetLevelProgress(hero), Color = hero.HeroId == heroes.SelectedHeroId ? TextColors.Good : Color.White
                 };
             yield return new("Skills", Join(hero.Skills.Select(skill => $"{skill.Key} at {skill.Value}")));
             if (hero.StatUpgradeLevels.Count > 0)
@@ -75,7 +75,7 @@ internal static partial class AccountReport
             foreach (var (id, count) in counts) yield return CreateItemLine(type, id, $"× {count:N0}");
         yield return AccountLine.Title("PETS");
         var pets = DataAccountPlayer.PlayerPets!;
-        foreach (var pet in pets.AllPets)
+        foreach (var pet in pets.UnassignedPets)
             yield return new(ItemTexts.GetName(ResourceType.Pet, pet.PetId), $"level {pet.Level}", IconHelper.GetPetImage(pet));
         foreach (var (egg, count) in pets.PetEggs) yield return CreateItemLine(ResourceType.PetEgg, egg, $"× {count}");
         foreach (var (food, count) in pets.FoodPets) yield return CreateItemLine(ResourceType.FoodPet, food, $"× {count}");

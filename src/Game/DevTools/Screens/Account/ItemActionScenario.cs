@@ -32,7 +32,7 @@ internal static class ItemActionScenario
         () => Reroll(RollKind.Options, isTaken: true),
         () => Reroll(RollKind.Values, isTaken: false),
         () => Reroll(RollKind.Awakening, isTaken: true),
-        () => BagItemRequests.LockItem(WorstGear.First().UId, isLock: true, DoNothing),
+        () => BagItemRequests.LockItem(WorstGear.First().UId, isLocked: true, DoNothing),
         () => BagItemRequests.SellItem(new ItemSellMessage { EquipmentUIds = [WorstGear.First().UId], CrystalCounts = { [1] = 2 } }),
         () => ForgeRequests.Fuse([.. WorstGear.Where(piece => piece.Level > 0)
             .GroupBy(piece => piece.Rarity)

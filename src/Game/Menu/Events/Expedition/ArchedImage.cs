@@ -21,7 +21,7 @@ public sealed class ArchedImage : Graphic
     protected override void Paint(Batch batch)
     {
         if (Sprite.Texture is not { } texture) return;
-        var (area, toWorld, color) = (Rect.Area, Rect.ToPlane, Batch.Pack(Tint));
+        var (area, toWorld, color) = (Rect.Area, Rect.ToWorld2D, Batch.Pack(Tint));
         var vertices = batch.ReserveGrid(texture, Columns, rows: 2);
         for (var column = 0; column < Columns; column++)
         {

@@ -85,7 +85,7 @@ public sealed class ExpeditionBlock : EventBlock
 
     public void OnSwitchBTClick() => ModuleUISwitchHero.Open(TypeMode.PVEMode, ShowTeam);
 
-    public void BtnMapRewardOnClick() => MainMenuCanvas.Open(MainMenuPanelType.EventExpeditionMapReward);
+    public void BtnMapRewardOnClick() => MainMenuCanvas.Open(PanelType.EventExpeditionMapReward);
 
     internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
@@ -196,7 +196,7 @@ public sealed class ExpeditionBlock : EventBlock
         ExtraMapTitle.Key = hasFreeMap ? "expedition_gift" : "expedition_another";
         ExtraMapButton.Object.ActiveSelf = hasFreeMap || _extraMapPack is not null;
         PackButton.Object.ActiveSelf = _mapPack is not null;
-        if (hasFreeMap) ExtraMapButton.Show(Keys.FREE.Localize(), null, isEnabled: true, isGold: true);
+        if (hasFreeMap) ExtraMapButton.Show(TextKeys.FREE.Localize(), null, isEnabled: true, isGold: true);
         else if (_extraMapPack is { } extraPack) ExtraMapButton.Show(extraPack, isEnabled: Offers.CheckAvailability(extraPack, player) == LogicCode.SUCCESS);
         if (_mapPack is { } pack) PackButton.Show(pack, isEnabled: Offers.CheckAvailability(pack, player) == LogicCode.SUCCESS);
     }

@@ -24,12 +24,12 @@ public sealed class BingoCell : SceneComponent
     [FromTemplate] private Image FlashImage { get; set; } = null!;
 
     /// <param name="isBoardComplete">Whether all quests are completed. The check marks are hidden then, so that the whole image is visible.</param>
-    internal void Show(int cell, string description, RandomQuestProgress quest, bool isBoardComplete)
+    internal void Show(int cellIndex, string description, RandomQuestProgress quest, bool isBoardComplete)
     {
         Quest.Content = description;
         Progress.Content = $"{UtilityGame.Abbreviate(quest.Progress)}/{UtilityGame.Abbreviate(quest.Required)}";
         Bar.Fill = Math.Clamp((float)quest.Progress / Math.Max(1, quest.Required), 0, 1);
-        if (HiddenImage.OrNull() is { } hiddenImage && Images.Count > 0) hiddenImage.Sprite = Images[cell % Images.Count];
+        if (HiddenImage.OrNull() is { } hiddenImage && Images.Count > 0) hiddenImage.Sprite = Images[cellIndex % Images.Count];
         _hasCheckMark = quest.IsDone && !isBoardComplete;
         // The server's response may arrive while the cover opens. The animation then sets these objects at its end.
         if (!_isOpening) (CheckMark.ActiveSelf, Cover.Object.ActiveSelf) = (_hasCheckMark, !quest.IsDone);

@@ -58,7 +58,7 @@ public sealed class BoxDropBlock : EventBlock
     private void ShowDrops(BoxDrops drops)
     {
         _lands.Show(drops.MapDrops, (cell, land) => cell.Show(land));
-        if (ItemRecords.Find(ResourceType.ChestItem, drops.ChestId) is { } chest && LootTables.Instance[chest.LootTable] is { } lootTable)
+        if (ItemRecords.Find(ResourceType.ChestItem, drops.ChestId) is { } chest && LootTables.Instance[chest.LootTableId] is { } lootTable)
             PossibleContents.Show([.. Enumerable.Range(0, lootTable.Rarities.Count)
                 .SelectMany(rarity => lootTable.GetChances(rarity))
                 .GroupBy(static item => (item.Thing.Type, item.Thing.Id))

@@ -61,13 +61,13 @@ public sealed class DiceBlock : EventBlock
         {
             _pendingReward = answer.FullReward;
             ShopSignals.Changed.Post();
-            if (MainMenuCanvas.Open<ModuleUIPopUpDiceRoll>(MainMenuPanelType.EventNewServerDiceRoll) is { } rollPopup)
-                rollPopup.Show(answer.DiceValue, () => MoveToken(answer.LastPosition, answer.DiceValue));
+            if (MainMenuCanvas.Open<ModuleUIPopUpDiceRoll>(PanelType.EventNewServerDiceRoll) is { } rollPopup)
+                rollPopup.Show(answer.DiceValue, () => MoveToken(answer.PreviousPosition, answer.DiceValue));
             else ShowReward();
         }));
     }
 
-    protected override void OnActivated() => Hero.Show(DataAccountPlayer.Account.Heroes.SelectedHero);
+    protected override void OnActivated() => Hero.Show(DataAccountPlayer.Account.Heroes.SelectedHeroId);
 
     /// <summary>Shows the reward at once if the player leaves during the animation.</summary>
     protected override void OnDeactivated() => ShowReward();

@@ -6,7 +6,7 @@ namespace Eightfold;
 public sealed class HungryChestBlock : EventBlock
 {
     private const int BiteCount = 3;
-    private const float SwallowSeconds = 0.4f, BiteSeconds = 0.2f, PauseSeconds = 0.6f, SpitSeconds = 0.45f, OpenLidDegrees = 13;
+    private const float SwallowSeconds = 0.4f, BiteSeconds = 0.2f, PauseBeforeSpitSeconds = 0.6f, SpitSeconds = 0.45f, OpenLidDegrees = 13;
 
     /// <summary>Scale of an item inside the chest's mouth.</summary>
     private const float SwallowedScale = 0.35f;
@@ -32,8 +32,8 @@ public sealed class HungryChestBlock : EventBlock
         var offers = context.Get(Loaders.EventEnhanceScrapData)?.Content.Offers ?? [];
         _rows.Show(offers, (row, offer) => row.Show(offer, (PlayerEventEnhanceScrap)progress));
         // Only the first offer that is ready has a golden button.
-        var first = _rows.Cells.FirstOrDefault(row => row.Object.ActiveSelf && row.IsReady);
-        foreach (var row in _rows.Cells) row.ShowButton(isGold: row == first);
+        var firstReady = _rows.Cells.FirstOrDefault(row => row.Object.ActiveSelf && row.IsReady);
+        foreach (var row in _rows.Cells) row.ShowButton(isGold: row == firstReady);
     }
 
     protected override void OnCreated()
@@ -60,7 +60,7 @@ public sealed class HungryChestBlock : EventBlock
 
     private IEnumerator<Wait> PlayEating(List<(Sprite? Icon, UiTransform Slot)> items, FullReward reward)
     {
-        Play("event/chest_slurps");
+        PlaySound("event/chest_slurps");
         _flyingItems.Show(items, (icon, item) =>
         {
             icon.Sprite = item.Icon;
@@ -70,15 +70,15 @@ public sealed class HungryChestBlock : EventBlock
         yield return Wait.RealSeconds(SwallowSeconds);
         _flyingItems.HideAll();
         Tongue.ActiveSelf = false;
-        Play("event/chest_bites");
+        PlaySound("event/chest_bites");
         for (var bite = 0; bite < BiteCount; bite++)
         {
             Lid.RotateTo(Vector3.Zero, BiteSeconds / 2).From(new Vector3(0, 0, OpenLidDegrees / 2)).InRealTime();
             Body.ScaleTo(1, BiteSeconds).From(new Vector3(1.06f, 0.9f, 1)).Ease(Ease.OutBack).InRealTime();
             yield return Wait.RealSeconds(BiteSeconds);
         }
-        yield return Wait.RealSeconds(PauseSeconds);
-        Play("event/chest_burps");
+        yield return Wait.RealSeconds(PauseBeforeSpitSeconds);
+        PlaySound("event/chest_burps");
         OpenMouth();
         _flyingItems.Show([.. reward.Resources.Index()], (icon, item) =>
         {
@@ -106,5 +106,5 @@ public sealed class HungryChestBlock : EventBlock
         RewardHelper.ShowToastRewards(reward);
     }
 
-    private static void Play(string sound) => SoundManager.Instance.PlayClip(World.Assets.Get<SoundClip>(sound));
+    private static void PlaySound(string sound) => SoundManager.Instance.PlayClip(World.Assets.Get<SoundClip>(sound));
 }

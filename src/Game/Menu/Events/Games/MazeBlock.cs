@@ -9,14 +9,14 @@ namespace Eightfold;
 public sealed class MazeBlock : EventBlock
 {
     private const int Columns = 4;
-    private const float StepSeconds = 0.36f, FlipIntervalSeconds = 0.04f;
+    private const float LoverMoveSeconds = 0.36f, FlipIntervalSeconds = 0.04f;
 
     private readonly HashSet<int> _openCards = [];
     private CellList<ModuleItemRewardMazeLove> _cards = null!;
     private LiveEvent _liveEvent = null!;
 
     /// <summary>Number of completed rounds when the cards were last shown; -1 before that.</summary>
-    private int _round = -1;
+    private int _completedRounds = -1;
 
     /// <summary>Distance between the centres of neighbouring cards.</summary>
     public float CardSpacing { get; set; }
@@ -47,42 +47,43 @@ public sealed class MazeBlock : EventBlock
     public void ShowChances()
     {
         if (_liveEvent.ActiveContext?.Get(Loaders.MazeRewardData) is { } cards)
-            MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(cards.Content.Chances);
+            MainMenuCanvas.Open<ModuleUIGachaRate>(PanelType.GachaRate)?.Init(cards.Content.Chances);
     }
 
     /// <summary>Called by the template.</summary>
-    public void BuyKeys() => MainMenuCanvas.Open<ModuleUIPopupBuyKey>(MainMenuPanelType.PopupInputKeyOfLove)?.Show();
+    public void BuyKeys() => MainMenuCanvas.Open<ModuleUIPopupBuyKey>(PanelType.BuyKeysOfLovePopup)?.Show();
 
     internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
         var maze = (PlayerEventValentineMazeOfLove)progress;
-        var (openedRewards, rounds, isOver) = (maze.MazeProgress.OpenedRewards, PlayerEventValentineMazeOfLove.CountRounds(context), maze.IsCompleted(context));
+        var (openedRewards, roundCount, isOver) = (maze.MazeProgress.OpenedRewards, PlayerEventValentineMazeOfLove.CountRounds(context),
+            maze.IsCompleted(context));
         var requiredCards = Math.Max(1, context.Get(Loaders.EventValentineMazeConfigData)!.Content.CardsPerRound);
         _liveEvent = liveEvent;
-        ShowCards(openedRewards, context, isNew: _round != maze.GetCompletedRounds());
-        _round = maze.GetCompletedRounds();
-        Round.Content = $"{"event_valentine_maze_round".Localize()} {Math.Min(_round + 1, rounds)}";
+        ShowCards(openedRewards, context, isNewRound: _completedRounds != maze.GetCompletedRounds());
+        _completedRounds = maze.GetCompletedRounds();
+        Round.Content = $"{"event_valentine_maze_round".Localize()} {Math.Min(_completedRounds + 1, roundCount)}";
         var missingCards = isOver ? 0 : Math.Max(0, requiredCards - openedRewards.Count);
         MissingCards.Content = isOver ? "maze_over".Localize() : missingCards == 0 ? "maze_met".Localize()
             : UtilityGame.Format("maze_missing".Localize(), missingCards);
-        var wish = PlayerEventValentineMazeOfLove.AllWishes(context).FirstOrDefault(wish => wish.Id == maze.GetSelectedWish());
-        (Wish.Object.ActiveSelf, WishPlaceholder.ActiveSelf) = (wish is not null, wish is null && !isOver);
-        if (wish is not null) Wish.InitData(DataAccountPlayer.Account.ReplaceDuplicateCostume(wish.Rewards[0]), "{0}", isClaimed: false);
+        var mainReward = PlayerEventValentineMazeOfLove.AllMainRewards(context).FirstOrDefault(mainReward => mainReward.Id == maze.GetSelectedMainRewardId());
+        (Wish.Object.ActiveSelf, WishPlaceholder.ActiveSelf) = (mainReward is not null, mainReward is null && !isOver);
+        if (mainReward is not null) Wish.InitData(DataAccountPlayer.Account.ReplaceDuplicateCostume(mainReward.Rewards[0]), "{0}", isClaimed: false);
         var isReady = maze.BigReward(context) is not null;
         WishButton.Object.ActiveSelf = !isOver;
-        WishButton.Show((isReady ? "claim" : wish is null ? "maze_wish" : "maze_other_wish").Localize(), null, isEnabled: true,
-            isGold: isReady || wish is null);
+        WishButton.Show((isReady ? "claim" : mainReward is null ? "maze_wish" : "maze_other_wish").Localize(), null, isEnabled: true,
+            isGold: isReady || mainReward is null);
         KeyCount.Content = $"{DataAccountPlayer.Account.Info.GetMoney(MoneyType.ValentineKeyOfLove)}";
         MoveLovers((float)missingCards / requiredCards);
     }
 
     protected override void OnCreated()
     {
-        _cards = new CellList<ModuleItemRewardMazeLove>(CardTemplate, Cards, card => card.Pressed = cell => EventMinigames.OpenCard(cell, answer =>
+        _cards = new CellList<ModuleItemRewardMazeLove>(CardTemplate, Cards, card => card.Pressed = cardIndex => EventMinigames.OpenCard(cardIndex, answer =>
         {
             if (_liveEvent.ActiveContext?.Get(Loaders.MazeRewardData)?.Content.Slots.Find(slot => slot.Id == answer.RewardId) is { } found)
             {
-                _openCards.Add(cell);
+                _openCards.Add(cardIndex);
                 card.TurnOver(found.Reward);
             }
             RewardHelper.ShowToastRewards(answer.FullReward);
@@ -96,23 +97,25 @@ public sealed class MazeBlock : EventBlock
         WishButton.Clicked.Add(_ =>
         {
             if (_liveEvent is not { ActiveContext: { } context, Progress: { } progress }) return;
-            if (_liveEvent.Claims[0].ReadySteps(progress, context).FirstOrDefault() is { } wishReward) LiveEventRequests.Claim(_liveEvent, _liveEvent.Claims[0],
-                wishReward);
-            else MainMenuCanvas.Open<ModuleUIPopupSelectBigReward>(MainMenuPanelType.MazeOfLoveSelectBigReward)?.Show();
+            if (_liveEvent.Claims[0].ReadySteps(progress, context).FirstOrDefault() is { } readyReward) LiveEventRequests.Claim(_liveEvent,
+                _liveEvent.Claims[0],
+                readyReward);
+            else MainMenuCanvas.Open<ModuleUIPopupSelectBigReward>(PanelType.MazeOfLoveSelectMainReward)?.Show();
         });
     }
 
-    /// <param name="isNew">Whether a new round has begun. All cards are then turned face down, one after the other.</param>
-    private void ShowCards(Dictionary<int, int> openedRewards, EventContext context, bool isNew)
+    /// <param name="isNewRound">Whether a new round has begun. All cards are then turned face down, one after the other.</param>
+    private void ShowCards(Dictionary<int, int> openedRewards, EventContext context, bool isNewRound)
     {
-        if (isNew) _openCards.Clear();
+        if (isNewRound) _openCards.Clear();
         for (var i = 0; i < _cards.Cells.Count; i++)
         {
             var card = _cards.Cells[i];
-            if (isNew)
+            if (isNewRound)
             {
                 card.Close();
-                if (_round >= 0) card.Transform.ScaleTo(card.Transform.LocalScale, 0.2f).From(new Vector3(0, 1, 1)).Delay(i * FlipIntervalSeconds).InRealTime();
+                if (_completedRounds >= 0) card.Transform.ScaleTo(card.Transform.LocalScale,
+                    0.2f).From(new Vector3(0, 1, 1)).Delay(i * FlipIntervalSeconds).InRealTime();
             }
             if (openedRewards.TryGetValue(i, out var id) && _openCards.Add(i)
                 && context.Get(Loaders.MazeRewardData)?.Content.Slots.Find(slot => slot.Id == id) is { } found)
@@ -129,7 +132,7 @@ public sealed class MazeBlock : EventBlock
         {
             var position = new Vector2(side * distance, lover.AnchoredPosition.Y);
             if (lover.AnchoredPosition == position) continue;
-            if (IsActive && lover.AnchoredPosition.X != 0) lover.SlideTo(position, StepSeconds).InRealTime();
+            if (IsActive && lover.AnchoredPosition.X != 0) lover.SlideTo(position, LoverMoveSeconds).InRealTime();
             else lover.AnchoredPosition = position;
         }
     }

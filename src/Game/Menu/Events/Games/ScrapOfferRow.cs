@@ -72,8 +72,8 @@ public sealed class ScrapOfferRow : SceneComponent
         }
         else
             MainMenuCanvas.Open<ModuleUIScrapPicker>(_offer!.IsRune
-                ? MainMenuPanelType.RuneSelectPanel
-                : MainMenuPanelType.ItemSelectPanel)?.Show(_offer, _selected);
+                ? PanelType.HungryChestRuneSelect
+                : PanelType.HungryChestItemSelect)?.Show(_offer, _selected);
     }
 
     private void Exchange()

@@ -55,12 +55,12 @@ public sealed class Firework : SceneComponent
     [FromTemplate] private Image Spark { get; set; } = null!;
     [FromTemplate] private ParticleEmitter Explosion { get; set; } = null!;
 
-    internal void Fly(Vector2 position, Color color, float scale, float riseSeconds, float delay, bool isBest)
+    internal void Fly(Vector2 position, Color color, float scale, float riseSeconds, float secondsToExplosion, bool isBest)
     {
         Spark.Object.ActiveSelf = true;
         Explosion.Color = color;
         Explosion.Transform.LocalScale = new Vector3(PixelsPerUnit * scale);
-        Rect.SlideTo(position, riseSeconds).From(position with { Y = LaunchY }).Ease(Ease.OutCubic).Delay(delay - riseSeconds).OnComplete(() =>
+        Rect.SlideTo(position, riseSeconds).From(position with { Y = LaunchY }).Ease(Ease.OutCubic).Delay(secondsToExplosion - riseSeconds).OnComplete(() =>
         {
             Spark.Object.ActiveSelf = false;
             Explosion.Object.Restart();

@@ -16,13 +16,13 @@ public sealed class CostumeRow : SceneComponent
     }
 
     /// <summary>Returns the id of the hero who can wear the costume; null for other items.</summary>
-    internal static int? HeroOf(Resource item) => item.Type == ResourceType.Costume ? ItemRecords.Find(item.Type, item.Id)?.RequiredHeroId : null;
+    internal static int? HeroIdOf(Resource item) => item.Type == ResourceType.Costume ? ItemRecords.Find(item.Type, item.Id)?.RequiredHeroId : null;
 
-    internal static string DescribeHero(Resource item) => HeroOf(item) is not { } hero ? ""
-        : PlayerContext.Local.Account.Heroes.IsUnlocked(hero) ? UtilityGame.Format("for_hero".Localize(), HeroName(hero))
-        : $"<color={TextColors.Bad}>{UtilityGame.Format("hero_not_owned".Localize(), HeroName(hero))}</color>";
+    internal static string DescribeHero(Resource item) => HeroIdOf(item) is not { } heroId ? ""
+        : PlayerContext.Local.Account.Heroes.IsUnlocked(heroId) ? UtilityGame.Format("for_hero".Localize(), HeroName(heroId))
+        : $"<color={TextColors.Bad}>{UtilityGame.Format("hero_not_owned".Localize(), HeroName(heroId))}</color>";
 
-    private static string HeroName(int hero) => ItemTexts.GetName(ResourceType.Hero, hero);
+    private static string HeroName(int heroId) => ItemTexts.GetName(ResourceType.Hero, heroId);
 
     protected override void OnCreated() => Icon.OrNull()?.SetOnClick(RewardDetails.ShowDetailOfCell);
 }

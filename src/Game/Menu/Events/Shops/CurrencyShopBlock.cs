@@ -27,9 +27,9 @@ public sealed class CurrencyShopBlock : EventBlock
         var recommended = packs.FindLast(pack => pack.PaymentMethod == PaymentMethod.GameCurrency
             && family.CheckAvailability(pack, player) == LogicCode.SUCCESS
             && pack.Costs.TrueForAll(player.Info.CanAfford));
-        var money = packs.FindLast(pack => pack.PaymentMethod == PaymentMethod.GameCurrency)?.Cost.MoneyType ?? liveEvent.EventCurrency;
-        if (MoneyIcon.OrNull() is { } icon) icon.Sprite = IconHelper.GetIcon(ResourceType.Money, (int)money);
-        if (Balance.OrNull() is { } balance) balance.Content = UtilityGame.Abbreviate(player.Info.GetMoney(money));
+        var currency = packs.FindLast(pack => pack.PaymentMethod == PaymentMethod.GameCurrency)?.Cost.MoneyType ?? liveEvent.EventCurrency;
+        if (MoneyIcon.OrNull() is { } icon) icon.Sprite = IconHelper.GetIcon(ResourceType.Money, (int)currency);
+        if (Balance.OrNull() is { } balance) balance.Content = UtilityGame.Abbreviate(player.Info.GetMoney(currency));
         _cells.Show(packs, (cell, pack) => cell.Show(family, pack, player, isRecommended: pack == recommended));
     }
 

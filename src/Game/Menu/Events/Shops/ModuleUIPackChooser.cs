@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class ModuleUIPackChooser : AnimatedPanel
 {
     /// <summary>Numbers of the selected items in the pack's list, from 1 on.</summary>
-    private readonly List<int> _selected = [];
+    private readonly List<int> _selectedNumbers = [];
     private CellList<SelectableItemCell> _items = null!;
     private CellList<SelectableItemCell> _costumes = null!;
     private CellList<SelectionSlot> _slots = null!;
@@ -31,11 +31,11 @@ public sealed class ModuleUIPackChooser : AnimatedPanel
     [FromTemplate] private Transform Slots { get; set; } = null!;
     [FromTemplate] private PriceButton ConfirmButton { get; set; } = null!;
 
-    private bool IsFull => _selected.Count == _pack.SelectionCount;
+    private bool IsFull => _selectedNumbers.Count == _pack.SelectionCount;
 
     /// <param name="image">Image of the pack; null for none.</param>
     internal static void Open(PackFamily family, PurchasePack pack, Sprite? image) =>
-        MainMenuCanvas.Open<ModuleUIPackChooser>(MainMenuPanelType.CustomPackChoose)?.Show(family, pack, image);
+        MainMenuCanvas.Open<ModuleUIPackChooser>(PanelType.CustomPackChoose)?.Show(family, pack, image);
 
     protected override void OnCreated()
     {
@@ -48,7 +48,7 @@ public sealed class ModuleUIPackChooser : AnimatedPanel
     private void Show(PackFamily family, PurchasePack pack, Sprite? image)
     {
         (_family, _pack) = (family, pack);
-        _selected.Clear();
+        _selectedNumbers.Clear();
         var areCostumes = pack.SelectableItems.TrueForAll(item => item.Type == ResourceType.Costume);
         (PackView.ActiveSelf, PackImage.Sprite) = (!areCostumes, image?.Enlarged(2));
         PackName.Content = pack.NameKey.Localize();
@@ -60,12 +60,12 @@ public sealed class ModuleUIPackChooser : AnimatedPanel
 
     private void ToggleItem(int number)
     {
-        if (_selected.Remove(number)) { }
+        if (_selectedNumbers.Remove(number)) { }
         else if (PlayerContext.Local.Owns(_pack.SelectableItems[number - 1])) Toasts.Show("you_owned_this_costume".Localize());
         else if (IsFull) Toasts.Show("limit_selected".Localize());
         else
         {
-            _selected.Add(number);
+            _selectedNumbers.Add(number);
             if (PackView.ActiveSelf) HopAnimation.Play();
         }
         Refresh();
@@ -75,9 +75,9 @@ public sealed class ModuleUIPackChooser : AnimatedPanel
     {
         var player = PlayerContext.Local;
         (PackView.ActiveSelf ? _items : _costumes).Show([.. _pack.SelectableItems.Index()], (cell, item) =>
-            cell.Show(item.Index + 1, item.Item, _selected.Contains(item.Index + 1), player.Owns(item.Item)));
-        _slots.Show(SelectionSlot.SlotsOf(_pack, _selected.ConvertAll(number => _pack.SelectableItems[number - 1])), (slot, item) => slot.Show(item));
-        Count.Content = $"{_selected.Count}/{_pack.SelectionCount}";
+            cell.Show(item.Index + 1, item.Item, _selectedNumbers.Contains(item.Index + 1), player.Owns(item.Item)));
+        _slots.Show(SelectionSlot.SlotsOf(_pack, _selectedNumbers.ConvertAll(number => _pack.SelectableItems[number - 1])), (slot, item) => slot.Show(item));
+        Count.Content = $"{_selectedNumbers.Count}/{_pack.SelectionCount}";
         Count.Color = IsFull ? TextColors.Good : TextColors.Bad;
         ConfirmButton.Show("confirm".Localize(), null, isEnabled: true, isGold: IsFull);
     }
@@ -85,6 +85,6 @@ public sealed class ModuleUIPackChooser : AnimatedPanel
     private void Confirm()
     {
         if (!IsFull) Toasts.Show("not_enough_select".Localize());
-        else ShopHandler.SelectItems(_family, _pack, [.. _selected], selected: Close, refused: Refresh);
+        else ShopHandler.SelectItems(_family, _pack, [.. _selectedNumbers], selected: Close, refused: Refresh);
     }
 }

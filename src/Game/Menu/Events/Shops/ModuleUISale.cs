@@ -5,7 +5,7 @@ public sealed class ModuleUISale : UnanimatedPanel
 {
     private readonly Dictionary<int, LiveEventPage> _pages = [];
     private CellList<SaleTab> _tabs = null!;
-    private int _selected;
+    private int _selectedIndex;
 
     public GameEventType Event { get; set; }
 
@@ -33,12 +33,12 @@ public sealed class ModuleUISale : UnanimatedPanel
         if (Sale.Progress is null) Waiting.ShowAndSend(answered => LiveEventRequests.RequestProgress(Sale, answered));
         // Requests changes since the last visit.
         else LiveEventRequests.RequestProgress(Sale.Type);
-        Select(IsReturning ? _selected : 0);
+        Select(IsReturning ? _selectedIndex : 0);
     }
 
     private void Select(int index)
     {
-        _selected = index;
+        _selectedIndex = index;
         Sale.MarkPageSeen(Pages[index]);
         if (!_pages.ContainsKey(index)) _pages[index] = World.Assets.Template("ui/ui_event/" + Pages[index])!.Create(Container).Get<LiveEventPage>()!;
         foreach (var (other, page) in _pages) page.Object.ActiveSelf = other == index;
@@ -49,7 +49,7 @@ public sealed class ModuleUISale : UnanimatedPanel
     {
         if (!IsOpened) return;
         ShowTabs();
-        _pages[_selected].Show(Sale);
+        _pages[_selectedIndex].Show(Sale);
     }
 
     private void ShowTabs()
@@ -65,11 +65,11 @@ public sealed class ModuleUISale : UnanimatedPanel
             page.Index, page.Item.Localize(), context.Run.EndTime - context.Now,
             isNew: Sale.IsNewPage(page.Item) && Sale.Shops.ElementAtOrDefault(page.Index)?.IsOffered(player) == true
                 || HasClaimableReward(page.Index + 1, context),
-            page.Index == _selected));
+            page.Index == _selectedIndex));
     }
 
     /// <summary>Whether the player can claim a reward on a page. Each page has its own group of rewards, numbered from 1 on.</summary>
-    private bool HasClaimableReward(int group, EventContext context) =>
+    private bool HasClaimableReward(int rewardGroup, EventContext context) =>
         Sale.Progress is { } progress
-            && Sale.Claims.Any(claim => claim.ReadySteps(progress, context).Any(ready => ready is RewardStep step && step.Group == group));
+            && Sale.Claims.Any(claim => claim.ReadySteps(progress, context).Any(ready => ready is RewardStep step && step.TrackNumber == rewardGroup));
 }

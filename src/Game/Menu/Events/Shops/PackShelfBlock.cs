@@ -59,13 +59,13 @@ public sealed class PackShelfBlock : EventBlock
     {
         var player = PlayerContext.Local;
         if (MovesSoldOutToEnd) packs = [.. packs.OrderBy(pack => family.RemainingPurchasesOf(pack, player) == 0)];
-        var visible = Math.Clamp(packs.Count, 3, MaxVisiblePacks);
-        var width = (View.Rect.Size.X - EdgeWidth) / visible;
+        var visibleCount = Math.Clamp(packs.Count, 3, MaxVisiblePacks);
+        var width = (View.Rect.Size.X - EdgeWidth) / visibleCount;
         _cells.Show([.. packs.Index()], (cell, pack) =>
         {
             // Height 0 means the height of the shelf, even if the window is resized.
             cell.Rect.Size = new Vector2(width, 0);
-            cell.SetStand(this, visible, pack.Index * Math.Min(StepHeight, MaxTotalHeight / packs.Count));
+            cell.SetStand(this, visibleCount, pack.Index * Math.Min(StepHeight, MaxTotalHeight / packs.Count));
             cell.Show(family, pack.Item, player, LabelsLastAsBest && pack.Index == packs.Count - 1 ? "best" : LabelsOthersAsHot && pack.Index > 0 ? "hot" : "");
         });
         ShowArrows();

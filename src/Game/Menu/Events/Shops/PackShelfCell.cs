@@ -43,11 +43,11 @@ public sealed class PackShelfCell : SceneComponent
     [FromTemplate] private PackBuyButton Price { get; set; } = null!;
 
     /// <param name="visiblePacks">Number of visible packs, which determines the width of the stand.</param>
-    internal void SetStand(PackShelfBlock shelf, int visiblePacks, float height)
+    internal void SetStand(PackShelfBlock shelf, int visiblePacks, float standHeight)
     {
         _shelf = shelf;
         StandImage.Sprite = World.Assets.Sprite($"{shelf.StandSpritePrefix}_{visiblePacks}");
-        RaisedContent.AnchoredPosition = _basePosition with { Y = _basePosition.Y + height };
+        RaisedContent.AnchoredPosition = _basePosition with { Y = _basePosition.Y + standHeight };
     }
 
     internal void Show(PackFamily family, PurchasePack pack, PlayerContext player, string pennantKey)

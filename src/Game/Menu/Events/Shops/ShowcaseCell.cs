@@ -7,7 +7,7 @@ public sealed class ShowcaseCell : SceneComponent
 {
     private CellList<CostumedHero>? _wearers;
     private CellList<CostumeRow>? _costumes;
-    private CellList<PackItemRow>? _lines;
+    private CellList<PackItemRow>? _otherItemRows;
     private PurchasePack _pack = null!;
     private bool _allowsOnlyOnePurchase;
 
@@ -42,7 +42,7 @@ public sealed class ShowcaseCell : SceneComponent
             wearer.Show(costume.Item.Id);
         });
         _costumes?.Show(costumes, (line, costume) => line.Show(costume));
-        _lines?.Show(others, (line, item) => line.Show(item));
+        _otherItemRows?.Show(others, (line, item) => line.Show(item));
         OtherItems.OrNull()?.ShowRewards(others, "×{0}");
         DailyRewards.OrNull()?.ShowRewards(pack.DailyRewards, "×{0}");
         Discount.Content = pack.DiscountLabel;
@@ -55,7 +55,7 @@ public sealed class ShowcaseCell : SceneComponent
     {
         if (Wearers.OrNull() is { } wearers) _wearers = new CellList<CostumedHero>(WearerTemplate!, wearers);
         if (Costumes.OrNull() is { } costumes) _costumes = new CellList<CostumeRow>(CostumeTemplate!, costumes);
-        if (Lines.OrNull() is { } lines) _lines = new CellList<PackItemRow>(LineTemplate!, lines);
+        if (Lines.OrNull() is { } lines) _otherItemRows = new CellList<PackItemRow>(LineTemplate!, lines);
         Price.ConfirmPurchase = buy => ConfirmMissingHeroes(() => ConfirmOnlyPurchase(buy));
     }
 
@@ -64,7 +64,7 @@ public sealed class ShowcaseCell : SceneComponent
     /// <summary>Asks for confirmation if the player doesn't have the hero who can wear a costume.</summary>
     private void ConfirmMissingHeroes(Action proceed)
     {
-        if (_pack.Rewards.TrueForAll(item => CostumeRow.HeroOf(item) is not { } hero || PlayerContext.Local.Account.Heroes.IsUnlocked(hero))) proceed();
+        if (_pack.Rewards.TrueForAll(item => CostumeRow.HeroIdOf(item) is not { } hero || PlayerContext.Local.Account.Heroes.IsUnlocked(hero))) proceed();
         else PopupManager_uGUI.Instance.OpenNotification("not_own_enough_hero".Localize(), proceed, isYesNo: true);
     }
 

@@ -5,7 +5,7 @@ internal static class HeroUpgradeDialogs
 {
     /// <param name="refund">Refund for the upgrades.</param>
     /// <param name="hasUpgrades">Whether there is anything to reset.</param>
-    public static void ConfirmReset(bool hasUpgrades, string question, List<Resource> refund, Action<Action> reset, Action done)
+    public static void ConfirmReset(bool hasUpgrades, string questionKey, List<Resource> refund, Action<Action> reset, Action done)
     {
         if (!hasUpgrades)
         {
@@ -13,7 +13,7 @@ internal static class HeroUpgradeDialogs
             return;
         }
         var price = Loaders.SkillResetCost.Get()!.Cost;
-        PopupManager_uGUI.Instance.OpenNotificationWithReward(null, UtilityGame.Format(question.Localize(), price.Value), refund, () =>
+        PopupManager_uGUI.Instance.OpenNotificationWithReward(null, UtilityGame.Format(questionKey.Localize(), price.Value), refund, () =>
         {
             if (ResourcesUtil.Instance.CanAfford(price)) reset(done);
             else ShowMissingCurrency(new AccountChange([price], () => { }));

@@ -8,10 +8,10 @@ public sealed class LockedHeroPage : HeroPage
 
     private PurchasePack? _pack;
     private int _heroId;
-    private int _skin;
+    private int _costumeId;
 
     [FromTemplate] private Text Description { get; set; } = null!;
-    [FromTemplate] private ModuleItemSlotSkill[] Skills { get; set; } = [];
+    [FromTemplate] private SkillSummary[] Skills { get; set; } = [];
     [FromTemplate] private SceneObject OfferControls { get; set; } = null!;
     [FromTemplate] private PriceLabel Price { get; set; } = null!;
     [FromTemplate] private Button BuyButton { get; set; } = null!;
@@ -23,7 +23,7 @@ public sealed class LockedHeroPage : HeroPage
 
     public override void Show(PlayerHero hero)
     {
-        (_heroId, _skin) = (hero.HeroId, hero.Skin);
+        (_heroId, _costumeId) = (hero.HeroId, hero.CostumeId);
         _pack = HeroPacks.Find(hero.HeroId, DataAccountPlayer.Rules);
         Description.Content = HeroProfile.Of(hero.HeroId).DescriptionKey.Localize();
         for (var i = 0; i < Skills.Length; i++) Skills[i].LoadData(hero.HeroId, ShownSkillIds[i]);
@@ -44,14 +44,14 @@ public sealed class LockedHeroPage : HeroPage
     /// <summary>Asks the player after a tryout battle whether to buy the hero. Does nothing if the hero isn't for sale yet.</summary>
     public void OfferToBuy()
     {
-        if (OfferControls.ActiveSelf) PopupManager_uGUI.Instance.OpenNotification(Keys.DO_YOU_WANT_OWN_THIS_HERO.Localize(), BuyInStore, isYesNo: true);
+        if (OfferControls.ActiveSelf) PopupManager_uGUI.Instance.OpenNotification(TextKeys.DO_YOU_WANT_OWN_THIS_HERO.Localize(), BuyInStore, isYesNo: true);
     }
 
     protected override void OnCreated()
     {
         BuyButton.Clicked.Add(_ => Buy());
         StoreButton.Clicked.Add(_ => BuyInStore());
-        TryButton.Clicked.Add(_ => TryoutBattle.Start(_heroId, _skin));
+        TryButton.Clicked.Add(_ => TryoutBattle.Start(_heroId, _costumeId));
     }
 
     private void Buy()

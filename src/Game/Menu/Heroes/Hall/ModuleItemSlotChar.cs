@@ -38,7 +38,7 @@ public sealed class ModuleItemSlotChar : SceneComponent
         SelectedHighlight.ActiveSelf = Pointer.Object.ActiveSelf = isSelected;
         Label.Content = HeroProfile.Of(heroId).GetLocalizedName();
         Label.Color = owned is null && !isSelected ? TextColors.Secondary : TextColors.Primary;
-        Level.Content = owned is null ? "" : $"{Keys.LEVEL.Localize()} <b>{owned.Level}</b>";
+        Level.Content = owned is null ? "" : $"{TextKeys.LEVEL.Localize()} <b>{owned.Level}</b>";
         Lock.ActiveSelf = owned is null;
         RecommendedLabel.ActiveSelf = owned is null && heroId == RecommendedHeroId;
         UpgradeDot.ActiveSelf = owned is not null

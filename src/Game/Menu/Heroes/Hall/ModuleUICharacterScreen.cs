@@ -44,10 +44,10 @@ public sealed class ModuleUICharacterScreen : UnanimatedPanel, IHubDestination
     private static PlayerHeroes OwnedHeroes => DataAccountPlayer.PlayerHeroes!;
 
     /// <summary>Selected hero. If the player doesn't have this hero, a new object stands for it.</summary>
-    private PlayerHero Hero => OwnedHeroes.GetPlayerHero(_heroId) ?? new PlayerHero(_heroId) { Skin = _previewSkin };
+    private PlayerHero Hero => OwnedHeroes.GetPlayerHero(_heroId) ?? new PlayerHero(_heroId) { CostumeId = _previewCostumeId };
 
     /// <summary>Costume in which a hero is shown that the player doesn't have; -1 for the player's own heroes.</summary>
-    private int _previewSkin = -1;
+    private int _previewCostumeId = -1;
 
     /// <summary>Opens a tab: 0 for stats, 1 for skills, 2 for costumes.</summary>
     public void ClickTab(int tab)
@@ -57,7 +57,7 @@ public sealed class ModuleUICharacterScreen : UnanimatedPanel, IHubDestination
 
     public void OpenHero(int heroId)
     {
-        _previewSkin = OwnedHeroes.IsUnlocked(heroId) ? -1 : PresetHeroes.GetRandomHeroSkinId(heroId);
+        _previewCostumeId = OwnedHeroes.IsUnlocked(heroId) ? -1 : PresetHeroes.GetRandomHeroSkinId(heroId);
         ShowHero(heroId, keepSelection: false);
     }
 
@@ -83,7 +83,7 @@ public sealed class ModuleUICharacterScreen : UnanimatedPanel, IHubDestination
             (slot, id) => slot.Show(id, OwnedHeroes.GetPlayerHero(id), id == _heroId));
         HeroName.Content = HeroProfile.Of(_heroId).GetLocalizedName().ToUpper();
         HeroLevel.Content = isOwned
-            ? $"<color={TextColors.Primary}>{Keys.LEVEL.Localize()} {hero.Level}</color>   {UtilityGame.Format("hero_power".Localize(), HeroStatCalculator.GetCombatPower(hero).Format())}"
+            ? $"<color={TextColors.Primary}>{TextKeys.LEVEL.Localize()} {hero.Level}</color>   {UtilityGame.Format("hero_power".Localize(), HeroStatCalculator.GetCombatPower(hero).Format())}"
             : "not_with_you".Localize();
         ClassIcon.Sprite = HeroProfile.Of(_heroId).ClassIcon;
         Chart.Show(_heroId);
@@ -115,7 +115,7 @@ public sealed class ModuleUICharacterScreen : UnanimatedPanel, IHubDestination
                 OpenPage(i);
                 Refresh();
             });
-        StatInfoButton.Clicked.Add(_ => MainMenuCanvas.Open<ModulePanelCharDetailInfo>(MainMenuPanelType.CharInfoDetailPopup)?.Show(_heroId));
+        StatInfoButton.Clicked.Add(_ => MainMenuCanvas.Open<ModulePanelCharDetailInfo>(PanelType.HeroStatsPopup)?.Show(_heroId));
         SellButton.Clicked.Add(_ => AskToSell());
         AccountSignals.HeroAdded.Listen(this, OpenHero);
         AccountSignals.HeroSold.Listen(this, () => OpenHero(0));
@@ -128,7 +128,7 @@ public sealed class ModuleUICharacterScreen : UnanimatedPanel, IHubDestination
         MainMenuCanvas.ShowMoney(TopBarLayout.Heroes);
         _introducedHeroes.Clear();
         if (IsReturning) ShowHero(_heroId, keepSelection: true);
-        else OpenHero(OwnedHeroes.SelectedHero);
+        else OpenHero(OwnedHeroes.SelectedHeroId);
     }
 
     protected override void OnHide() => HeroUpgradeBadge.MarkAllSeen();

@@ -7,7 +7,7 @@ public sealed class SkillPage : HeroPage
     private static readonly string NextValueColor = $"{TextColors.Good}", CurrentValueColor = $"{TextColors.Primary}";
 
     private PlayerHero _hero = null!;
-    private int _selectedSkill = NoSkill;
+    private int _selectedSkillId = NoSkill;
 
     /// <summary>Skills of the tree, row by row: first the active one, then the two passive ones.</summary>
     [FromTemplate] private SkillTreeNode[] Skills { get; set; } = [];
@@ -20,18 +20,18 @@ public sealed class SkillPage : HeroPage
 
     public override bool CoversFigure => true;
 
-    public override void ResetSelection() => _selectedSkill = SkillConfig.Instance.Rows[0].Active;
+    public override void ResetSelection() => _selectedSkillId = SkillConfig.Instance.Rows[0].ActiveSkillId;
 
     public override void Show(PlayerHero hero)
     {
         _hero = hero;
         var color = HeroColorTable.Of(hero.HeroId);
-        foreach (var (i, skill) in SkillConfig.Instance.Rows.SelectMany(row => new[] { row.Active, row.Passive1, row.Passive2 }).Index())
-            Skills[i].Show(hero, skill, skill == _selectedSkill, color);
-        InnateSkill.Show(hero, CharacterSkills.Of(hero.HeroId)!.InnatePassive!.Id, CharacterSkills.Of(hero.HeroId)!.InnatePassive!.Id == _selectedSkill,
+        foreach (var (i, skill) in SkillConfig.Instance.Rows.SelectMany(row => new[] { row.ActiveSkillId, row.FirstPassiveId, row.SecondPassiveId }).Index())
+            Skills[i].Show(hero, skill, skill == _selectedSkillId, color);
+        InnateSkill.Show(hero, CharacterSkills.Of(hero.HeroId)!.InnatePassive!.Id, CharacterSkills.Of(hero.HeroId)!.InnatePassive!.Id == _selectedSkillId,
             color);
-        Details.Object.ActiveSelf = _selectedSkill != NoSkill;
-        if (_selectedSkill != NoSkill) ShowSelected(CharacterSkills.Of(hero.HeroId)!.GetSkill(_selectedSkill)!);
+        Details.Object.ActiveSelf = _selectedSkillId != NoSkill;
+        if (_selectedSkillId != NoSkill) ShowSelected(CharacterSkills.Of(hero.HeroId)!.GetSkill(_selectedSkillId)!);
     }
 
     protected override void OnCreated()
@@ -47,7 +47,7 @@ public sealed class SkillPage : HeroPage
     /// <summary>Selects a skill. Pressing the selected one deselects it, unless that press has cleared its "new" mark.</summary>
     private void ToggleSkill(int skill)
     {
-        _selectedSkill = _hero.NewSkills.Remove(skill) || skill != _selectedSkill ? skill : NoSkill;
+        _selectedSkillId = _hero.NewSkills.Remove(skill) || skill != _selectedSkillId ? skill : NoSkill;
         HeroScreen.Refresh();
     }
 
@@ -57,9 +57,10 @@ public sealed class SkillPage : HeroPage
     /// </summary>
     private AccountChange PlanUpgrade(int levels) =>
         levels > 1
-            && _hero.GetSkillLevel(_selectedSkill) + levels >= Math.Min(_hero.Level, CharacterSkills.Of(_hero.HeroId)!.GetSkill(_selectedSkill)!.MaxLevel - 1)
+            && _hero.GetSkillLevel(_selectedSkillId)
+                + levels >= Math.Min(_hero.Level, CharacterSkills.Of(_hero.HeroId)!.GetSkill(_selectedSkillId)!.MaxLevel - 1)
             ? LogicCode.HERO_LEVEL_NOT_ENOUGH
-            : SkillGrowth.Upgrade(DataAccountPlayer.Account, _hero.HeroId, new Dictionary<int, int> { [_selectedSkill] = levels }, DataAccountPlayer.Rules);
+            : SkillGrowth.Upgrade(DataAccountPlayer.Account, _hero.HeroId, new Dictionary<int, int> { [_selectedSkillId] = levels }, DataAccountPlayer.Rules);
 
     private void ShowSelected(SkillData skill)
     {
@@ -67,22 +68,24 @@ public sealed class SkillPage : HeroPage
             SkillConfig.Instance.GetUnlockLevel(skill.Id));
         var isMaxLevel = level >= skill.MaxLevel;
         var next = unlockLevel < 0 || isMaxLevel ? [] : DescribeValues(skill, level + 1, isActive, NextValueColor);
-        var now = level > 0 || unlockLevel < 0 ? DescribeValues(skill, Math.Max(1, level), isActive, CurrentValueColor)
+        var current = level > 0 || unlockLevel < 0 ? DescribeValues(skill, Math.Max(1, level), isActive, CurrentValueColor)
             : next.ConvertAll(line => line with { Value = "–" });
         Details.Show(isActive ? SceneAssetCache.Instance.LoadSpriteFromAtlas("icon_skill", skill.IconName)
             : PassiveSkillIcons.Of(_hero.HeroId, skill.Id),
-            Color.White, skill.Name, unlockLevel < 0 ? "always_there".Localize() : $"{Keys.LEVEL.Localize()} {level}", skill.Description,
-            [.. now.Select((line, i) => next.ElementAtOrDefault(i).Value is { } nextValue && nextValue != line.Value.Replace(CurrentValueColor, NextValueColor)
+            Color.White, skill.Name, unlockLevel < 0 ? "always_there".Localize() : $"{TextKeys.LEVEL.Localize()} {level}", skill.Description,
+            [.. current.Select((line, i) =>
+                next.ElementAtOrDefault(i).Value is { } nextValue && nextValue != line.Value.Replace(CurrentValueColor, NextValueColor)
                 ? new UpgradeValue(line.Name, RemoveCommonEnd(nextValue, line.Value), nextValue) : new UpgradeValue(line.Name, line.Value, ""))]);
         if (unlockLevel < 0) Details.ShowReason("");
         else if (isMaxLevel) Details.ShowReason("highest_level".Localize(), isMaxLevel: true);
         else if (PlanUpgrade(1) is { IsPossible: true } change) Details.ShowPrices(change, PlanUpgrade(10), PlanUpgrade(10).IsPossible);
-        else Details.ShowReason(SkillConfig.Instance.GetAlternativePassive(skill.Id) is var other and >= 0 && _hero.HasLearnedSkill(other)
+        else Details.ShowReason(SkillConfig.Instance.GetAlternativePassive(skill.Id) is var alternativeId and >= 0 && _hero.HasLearnedSkill(alternativeId)
             ? "cant_upgrade".Localize() : UtilityGame.Format("required_level".Localize(), Math.Max(unlockLevel, level + 1)));
     }
 
     /// <summary>Removes the end that two values have in common, so that it is shown only once: "120% → 140% of attack".</summary>
-    private static string RemoveCommonEnd(string next, string now) => now.IndexOf(' ') is var end and > 0 && next.EndsWith(now[end..]) ? now[..end] : now;
+    private static string RemoveCommonEnd(string next, string current) =>
+        current.IndexOf(' ') is var end and > 0 && next.EndsWith(current[end..]) ? current[..end] : current;
 
     private List<(string Name, string Value)> DescribeValues(SkillData skill, int level, bool isActive, string color)
     {
@@ -99,12 +102,12 @@ public sealed class SkillPage : HeroPage
     private void Upgrade(int levels)
     {
         var change = PlanUpgrade(levels);
-        if (!change.IsPossible) Toasts.Show(Keys.WARNING_NOT_ENOUGH_LEVEL.Localize());
-        else if (!HeroRequests.UpgradeSkillHero(_hero.HeroId, _selectedSkill, levels)) HeroUpgradeDialogs.ShowMissingCurrency(change);
+        if (!change.IsPossible) Toasts.Show(TextKeys.WARNING_NOT_ENOUGH_LEVEL.Localize());
+        else if (!HeroRequests.UpgradeSkillHero(_hero.HeroId, _selectedSkillId, levels)) HeroUpgradeDialogs.ShowMissingCurrency(change);
         else
         {
             SoundManager.Instance.PlaySound(SoundType.BuyPackage);
-            Array.Find(Skills, skill => skill.SkillId == _selectedSkill)!.PlayUpgradeEffect();
+            Array.Find(Skills, skill => skill.SkillId == _selectedSkillId)!.PlayUpgradeEffect();
             HeroScreen.Celebrate();
         }
     }

@@ -33,7 +33,7 @@ public sealed class SkillTreeNode : SceneComponent
         Icon.Sprite = isActive
             ? SceneAssetCache.Instance.LoadSpriteFromAtlas("icon_skill", hero.WearsLegendaryCostume() ? skill.LegendaryIconName : skill.IconName)
             : PassiveSkillIcons.Of(hero.HeroId, skillId);
-        var isExcluded = config.GetAlternativePassive(skillId) is var other and >= 0 && hero.HasLearnedSkill(other);
+        var isExcluded = config.GetAlternativePassive(skillId) is var alternativeId and >= 0 && hero.HasLearnedSkill(alternativeId);
         var unlockLevel = config.GetUnlockLevel(skillId);
         var isLearned = level > 0 || unlockLevel < 0;
         Body.Alpha = isLearned || !isExcluded && hero.Level >= unlockLevel ? 1 : LockedAlpha;

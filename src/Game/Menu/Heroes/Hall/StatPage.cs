@@ -39,20 +39,20 @@ public sealed class StatPage : HeroPage
     {
         var (stat, level) = (_selected.StatType, _hero.GetStatUpgradeLevel(_selected.StatType));
         var levels = Loaders.StatUpgradeData.Get()!;
-        var (now, next) = (levels.GetStatUpgradeData(stat, level)?.TotalBonus ?? 0, levels.GetStatUpgradeData(stat, level + 1)?.TotalBonus);
+        var (currentBonus, nextBonus) = (levels.GetStatUpgradeData(stat, level)?.TotalBonus ?? 0, levels.GetStatUpgradeData(stat, level + 1)?.TotalBonus);
         var power = HeroStatCalculator.GetCombatPower(_hero);
-        var nextPower = next is null ? power
+        var nextPower = nextBonus is null ? power
             : HeroStatCalculator.ComputeCombatPower(HeroStatCalculator.GetStatsWithBonus(_hero,
-                new ModifierStat(AffectType.Player, (int)stat, CalculationType.Raw, next.Value - now, _hero.HeroId)));
+                new ModifierStat(AffectType.Player, (int)stat, CalculationType.Raw, nextBonus.Value - currentBonus, _hero.HeroId)));
         Details.Show(World.Assets.Sprite($"stats/{stat.ToString().ToLowerInvariant()}"), TextColors.Gold, StatFormatter.GetStatName(stat),
-            $"{Keys.LEVEL.Localize()} {level}", "",
+            $"{TextKeys.LEVEL.Localize()} {level}", "",
         [
-            new(StatFormatter.GetStatName(stat), FormatBonus(now), next is null ? "" : FormatBonus(next.Value - now)),
-            new("power".Localize(), power.Format(), next is null ? "" : $"+{(nextPower - power).Format()}"),
+            new(StatFormatter.GetStatName(stat), FormatBonus(currentBonus), nextBonus is null ? "" : FormatBonus(nextBonus.Value - currentBonus)),
+            new("power".Localize(), power.Format(), nextBonus is null ? "" : $"+{(nextPower - power).Format()}"),
         ]);
         var change = PlanUpgrade(stat);
         if (change.IsPossible) Details.ShowPrices(change, PlanUpgrade(stat, 10), AllowsLevels(10));
-        else if (next is null) Details.ShowReason("highest_level".Localize(), isMaxLevel: true);
+        else if (nextBonus is null) Details.ShowReason("highest_level".Localize(), isMaxLevel: true);
         else Details.ShowReason(UtilityGame.Format("required_level".Localize(), _hero.Level + 1));
     }
 
@@ -66,7 +66,7 @@ public sealed class StatPage : HeroPage
     {
         if (levels > 1 && !AllowsLevels(levels))
         {
-            Toasts.Show(Keys.WARNING_NOT_ENOUGH_LEVEL.Localize());
+            Toasts.Show(TextKeys.WARNING_NOT_ENOUGH_LEVEL.Localize());
             return;
         }
         var boughtLevels = 0;

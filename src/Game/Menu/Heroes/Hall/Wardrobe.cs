@@ -7,7 +7,7 @@ public sealed class Wardrobe : HeroPage
     private PlayerHero _hero = null!;
 
     /// <summary>Id of the selected costume; -1 for none. The default costume has the id of its hero.</summary>
-    private int _previewCostume;
+    private int _previewCostumeId;
 
     [FromTemplate] private Template CellTemplate { get; set; } = null!;
     [FromTemplate] private Transform Costumes { get; set; } = null!;
@@ -27,20 +27,21 @@ public sealed class Wardrobe : HeroPage
     public override bool CoversChart => true;
 
     public override PlayerHero? PreviewHero =>
-        _previewCostume < 0 ? null
-            : new PlayerHero(_hero.HeroId) { Skin = _previewCostume == _hero.HeroId ? -1 : _previewCostume, Equipment = _hero.Equipment };
+        _previewCostumeId < 0 ? null
+            : new PlayerHero(_hero.HeroId) { CostumeId = _previewCostumeId == _hero.HeroId ? -1 : _previewCostumeId, Equipment = _hero.Equipment };
 
-    public override void ResetSelection() => _previewCostume = -1;
+    public override void ResetSelection() => _previewCostumeId = -1;
 
     public override void Show(PlayerHero hero)
     {
-        if (_previewCostume < 0 || _hero.HeroId != hero.HeroId) _previewCostume = hero.GetCostume();
+        if (_previewCostumeId < 0 || _hero.HeroId != hero.HeroId) _previewCostumeId = hero.GetVisibleCostumeId();
         _hero = hero;
         _cells.Show(Loaders.Costumes.Get()!.All.Where(costume => costume.RequiredHeroId == hero.HeroId).ToList(),
-            (cell, costume) => cell.Show(costume, IsOwned(costume.Id), isWorn: costume.Id == hero.GetCostume(), isSelected: costume.Id == _previewCostume));
+            (cell, costume) =>
+                cell.Show(costume, IsOwned(costume.Id), isWorn: costume.Id == hero.GetVisibleCostumeId(), isSelected: costume.Id == _previewCostumeId));
         NewItemBadges.GetNewCostumes(hero.HeroId).ForEach(NewItemBadges.Clear);
-        Card.Show(new Resource(ResourceType.Costume, _previewCostume, 1));
-        var (isOwned, isWorn, pack) = (IsOwned(_previewCostume), _previewCostume == hero.GetCostume(), PackOf(_previewCostume));
+        Card.Show(new Resource(ResourceType.Costume, _previewCostumeId, 1));
+        var (isOwned, isWorn, pack) = (IsOwned(_previewCostumeId), _previewCostumeId == hero.GetVisibleCostumeId(), PackOf(_previewCostumeId));
         WornMark.ActiveSelf = isWorn;
         WearButton.Object.ActiveSelf = isOwned && !isWorn;
         BuyButton.Object.ActiveSelf = !isOwned && pack is not null;
@@ -53,9 +54,9 @@ public sealed class Wardrobe : HeroPage
     {
         _cells = new CellList<WardrobeCell>(CellTemplate, Costumes, cell => cell.Pressed = Preview);
         WearButton.Clicked.Add(_ =>
-            HeroRequests.EquipHeroItem(_hero.HeroId, EquipmentType.Skin, _previewCostume == _hero.HeroId ? Equipping.NoItem : _previewCostume));
-        BuyButton.Clicked.Add(_ => ShopHandler.Buy(PackFamily.Costumes, PackOf(_previewCostume)!));
-        TryButton.Clicked.Add(_ => TryoutBattle.Start(_hero.HeroId, _previewCostume == _hero.HeroId ? -1 : _previewCostume));
+            HeroRequests.EquipHeroItem(_hero.HeroId, EquipmentType.Skin, _previewCostumeId == _hero.HeroId ? Equipping.NoItem : _previewCostumeId));
+        BuyButton.Clicked.Add(_ => ShopHandler.Buy(PackFamily.Costumes, PackOf(_previewCostumeId)!));
+        TryButton.Clicked.Add(_ => TryoutBattle.Start(_hero.HeroId, _previewCostumeId == _hero.HeroId ? -1 : _previewCostumeId));
         ShopSignals.Bought.Listen(this, () => HeroScreen.Refresh());
     }
 
@@ -66,7 +67,7 @@ public sealed class Wardrobe : HeroPage
 
     private void Preview(int costume)
     {
-        _previewCostume = costume;
+        _previewCostumeId = costume;
         HeroScreen.TryOn(PreviewHero);
         Show(_hero);
     }

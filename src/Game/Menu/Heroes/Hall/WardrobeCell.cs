@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Costume in the list of a hero's costumes.</summary>
 public sealed class WardrobeCell : SceneComponent
 {
-    private int _costume;
+    private int _costumeId;
 
     public Action<int>? Pressed { get; set; }
 
@@ -16,12 +16,12 @@ public sealed class WardrobeCell : SceneComponent
 
     public void Show(ItemRecord costume, bool isOwned, bool isWorn, bool isSelected)
     {
-        _costume = costume.Id;
+        _costumeId = costume.Id;
         Frame.Sprite = World.Assets.Sprite($"common/frame_{(int)costume.Rarity}");
         CostumeIcon.Sprite = IconHelper.GetIcon(ResourceType.Costume, costume.Id);
         CostumeIcon.Color = isOwned ? Color.White : Color.White.Fade(0.6f);
         (SelectedHighlight.ActiveSelf, WornMark.ActiveSelf, Lock.ActiveSelf) = (isSelected, isWorn, !isOwned);
     }
 
-    protected override void OnCreated() => Button.Clicked.Add(_ => Pressed?.Invoke(_costume));
+    protected override void OnCreated() => Button.Clicked.Add(_ => Pressed?.Invoke(_costumeId));
 }

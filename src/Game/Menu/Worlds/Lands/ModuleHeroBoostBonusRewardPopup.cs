@@ -47,7 +47,7 @@ public sealed class ModuleHeroBoostBonusRewardPopup : AnimatedPanel
         CampaignHandler.ClaimBonusReward(_land, claimed: Refresh, refused: Refresh);
     }
 
-    public void GetHero() => MainMenuCanvas.Open<ModuleHeroBoostBundle>(MainMenuPanelType.HeroLandPacks)?.Show(_land, _worldName);
+    public void GetHero() => MainMenuCanvas.Open<ModuleHeroBoostBundle>(PanelType.HeroLandPacks)?.Show(_land, _worldName);
 
     protected override void OnCreated()
     {
@@ -73,7 +73,7 @@ public sealed class ModuleHeroBoostBonusRewardPopup : AnimatedPanel
         {
             var neededExp = HeroLevelConfig.Of(hero.HeroId).GetLevelStats(hero.Level).ExpToNextLevel;
             Bar.SetInstantly(HeroLevelConfig.GetLevelProgress(hero));
-            Progress.Content = hero.IsFullyLevelled ? Keys.MAX.Localize() : $"{hero.Exp.Format()} / {neededExp.Format()}";
+            Progress.Content = hero.IsFullyLevelled ? TextKeys.MAX.Localize() : $"{hero.Exp.Format()} / {neededExp.Format()}";
         }
         ClaimButton.Interactable = _land.ClaimableHeroBonusFor(player).Any();
         _items.Show(_land.HeroBonusFor(player), (item, step) => item.Show(step, _land.Player?.HeroBonusStateOf(step.Id) ?? StepState.NotReached, isOwned: hero is not null));

@@ -10,10 +10,10 @@ public sealed class ModuleHeroBoostBundle : AnimatedPanel
     [FromTemplate] private UiHeroFigure Figure { get; set; } = null!;
     [FromTemplate] private PackShelfBlock Shelf { get; set; } = null!;
 
-    public void Show(Land land, string world)
+    public void Show(Land land, string worldName)
     {
         _land = land;
-        View.Show(world);
+        View.Show(worldName);
         LandTitle.Content = land.Title.ToUpper();
         Figure.Show(land.HeroId);
         Refresh();

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>Screen of a hero's land or an event's land: its stages in a row, and a hero figure at the player's next stage.</summary>
-public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
+public sealed class ModuleHeroBoostLandScreen : StageMapScreen
 {
     private const float ScrollSeconds = 0.5f;
 
@@ -44,9 +44,9 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
     [FromTemplate] private Button ContinueButton { get; set; } = null!;
     [FromTemplate] private Text NextStage { get; set; } = null!;
 
-    public void OpenBonus() => MainMenuCanvas.Open<ModuleHeroBoostBonusRewardPopup>(MainMenuPanelType.HeroLandBonus)?.Show(Land, WorldName);
+    public void OpenBonus() => MainMenuCanvas.Open<ModuleHeroBoostBonusRewardPopup>(PanelType.HeroLandBonusRewards)?.Show(Land, WorldName);
 
-    public void OpenPacks() => MainMenuCanvas.Open<ModuleHeroBoostBundle>(MainMenuPanelType.HeroLandPacks)?.Show(Land, WorldName);
+    public void OpenPacks() => MainMenuCanvas.Open<ModuleHeroBoostBundle>(PanelType.HeroLandPacks)?.Show(Land, WorldName);
 
     public void Continue() => NextStageNode?.Open();
 
@@ -66,7 +66,7 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
     protected override void OnShow()
     {
         View.Show(WorldName);
-        foreach (var button in _buttons) button.ShowLock();
+        foreach (var button in _buttons) button.UpdateVisibilityAndLock();
         base.OnShow();
         ShowBonus();
     }
@@ -90,8 +90,8 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
     /// <summary>Places the land's hero at the next stage. In a land without a hero, it's one of the player's own.</summary>
     private void ShowFigure(int nextIndex)
     {
-        var hero = Land.HeroId >= 0 ? Land.HeroId : DataAccountPlayer.PlayerHeroes?.GetFormation(Land.Type).FirstOrDefault()?.HeroId ?? 0;
-        Figure.Data = World.Assets.Get<SkeletonData>(HeroProfile.Of(hero).NameKey);
+        var heroId = Land.HeroId >= 0 ? Land.HeroId : DataAccountPlayer.PlayerHeroes?.GetFormation(Land.Type).FirstOrDefault()?.HeroId ?? 0;
+        Figure.Data = World.Assets.Get<SkeletonData>(HeroProfile.Of(heroId).NameKey);
         Figure.Play(0, "idle", loop: true);
         var stage = Stages[nextIndex].Rect.AnchoredPosition;
         Figure.Object.Transform.SetParent(Stages[nextIndex].Transform, keepWorldPose: false);

@@ -1,13 +1,13 @@
 namespace Eightfold;
 
 /// <summary>Popup in which a hero announces a land: the hero's own, or one that an event opens.</summary>
-public sealed class ModuleUILandBanner : ModuleUIGreeting
+public sealed class ModuleUILandBanner : HeroGreetingPopup
 {
     /// <summary>Event that opens the land and determines the time left.</summary>
     public GameEventType Event { get; set; }
 
     /// <summary>Panel of the land, which the popup opens.</summary>
-    public MainMenuPanelType Panel { get; set; }
+    public PanelType Panel { get; set; }
 
     [FromTemplate] private CountdownText? TimeLeft { get; set; }
 

@@ -20,7 +20,7 @@ public sealed class ArenaFightPanel : SceneComponent
         SignalBase.Listen(this, ShowRank, AccountSignals.PartsRequestAnswered, RankingSignals.RequestAnswered);
         Slots.Changed = ShowLineup;
         FightButton.Clicked.Add(_ => OnFightClick());
-        AchievementButton.Clicked.Add(_ => MainMenuCanvas.Open(MainMenuPanelType.AchievementArena));
+        AchievementButton.Clicked.Add(_ => MainMenuCanvas.Open(PanelType.ArenaRankRewards));
         DataAccountPlayer.Account.Info.ReactivePlayerInfo?.GetReactiveMoney(Ticket.MoneyType).Subscribe(tickets => FightButton.Show(
             $"{Ticket.Value}", IconHelper.GetIcon(ResourceType.Money, (int)Ticket.MoneyType), isEnabled: true, isGold: true,
             isUnaffordable: tickets < Ticket.Value)).AddTo(this);
@@ -54,6 +54,6 @@ public sealed class ArenaFightPanel : SceneComponent
             return;
         }
         SoundManager.Instance.PlaySound(SoundType.StartGame);
-        MainMenuCanvas.Open<ModuleUIFindOpponentScreen>(MainMenuPanelType.FindOpponentScreen);
+        MainMenuCanvas.Open<ModuleUIFindOpponentScreen>(PanelType.FindOpponentScreen);
     }
 }

@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class ArenaLeaderboardPage : ArenaPage
 {
     /// <summary>The player's leaderboard position at the last scroll to it.</summary>
-    private int _ownRank;
+    private int _lastScrolledPosition;
 
     /// <summary>Whether the leaderboard covers the whole server.</summary>
     public bool IsServerWide { get; set; }
@@ -25,9 +25,9 @@ public sealed class ArenaLeaderboardPage : ArenaPage
         Board.Show(Kind, [.. board.RankingList.Select((player, position) =>
             new RankEntry(player, Math.Max(0, player.Elo).Format(),
                 ArenaRankDisplay.GetRank(player.Elo)?.GetBadge(ArenaBadges.GetBadge(player.Elo, position))))]);
-        if (IsServerWide || board.Rank == _ownRank) return;
-        _ownRank = board.Rank;
-        Board.ScrollToRank(_ownRank);
+        if (IsServerWide || board.Rank == _lastScrolledPosition) return;
+        _lastScrolledPosition = board.Rank;
+        Board.ScrollToRank(_lastScrolledPosition);
     }
 
     protected override void OnActivated() => Board.Fetch(Kind);

@@ -25,13 +25,13 @@ public sealed class BattleLogRow : SceneComponent
     public void Show(ArenaBattleRecord battle, List<ArenaBattleRecord> allBattles)
     {
         _battle = battle;
-        var (opponent, isAttacker, isWon) = (battle.OtherPlayerInfo!, battle.Attacker == OwnPlayerId, battle.IsWonBy(OwnPlayerId));
+        var (opponent, isAttacker, isWon) = (battle.OtherPlayerInfo!, battle.AttackerId == OwnPlayerId, battle.IsWonBy(OwnPlayerId));
         var color = isWon ? TextColors.Good : TextColors.Bad;
         (Edge.Color, ResultTint.Color, ResultText.Color) = (color, color.Fade(0.2f), color);
         SideIcon.Sprite = World.Assets.Sprite(isAttacker ? "common/icon_sword" : "common/icon_armour");
         ResultText.Key = isWon ? "battle_won" : "battle_lost";
         SideText.Key = isAttacker ? "battle_attack" : "battle_defence";
-        AvatarPlayer.Sprite = IconHelper.GetAvatar(opponent.PlayerAvatar);
+        AvatarPlayer.Sprite = IconHelper.GetAvatar(opponent.AvatarId);
         NameTxt.Content = RichText.Escape(opponent.PlayerName);
         EloTxt.Content = $"{EloText(isAttacker, isWon)}{TimeHelper.ToTimeAgoString(Math.Max(0, GameManager.GetCurrentTime() - battle.CreatedTime))}";
         Heroes.Show(opponent.Heroes);

@@ -35,14 +35,14 @@ public sealed class ModuleUIFindOpponentScreen : AnimatedPanel
     public override void Close()
     {
         if (CanClose) base.Close();
-        else Toasts.Show(Keys.CANNOT_GO_BACK.Localize());
+        else Toasts.Show(TextKeys.FINISH_THIS_FIRST.Localize());
     }
 
     public void OnClickChangeOpponent()
     {
         if (_changesLeft == 0)
             PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("not_enough_change_opponent_ticket".Localize(), Config.PlacementMatchCount));
-        else MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward)?.Show(
+        else MainMenuCanvas.Open<ModuleUIBigReward>(PanelType.RewardListPopup)?.Show(
             "arena_change_opp_des", canBuy: true, Config.ChangeOpponentCost, null,
             onWatchAd: () => AdsManager.Instance.WatchForReward("arena_opponent", isSkipped => ChangeOpponent(hasWatchedAd: true, isSkipped)),
             onBuy: () =>
@@ -76,7 +76,7 @@ public sealed class ModuleUIFindOpponentScreen : AnimatedPanel
         var heroes = DataAccountPlayer.PlayerHeroes!.GetFormation(TypeMode.PVPMode);
         OwnBanner.Show(new ArenaOpponentInfo
         {
-            PlayerId = NetworkController.ConnectionHandler!.PlayerId, PlayerName = info.Name, PlayerAvatar = info.Avatar, Heroes = heroes,
+            PlayerId = NetworkController.ConnectionHandler!.PlayerId, PlayerName = info.Name, AvatarId = info.AvatarId, Heroes = heroes,
             Elo = DataAccountPlayer.PlayerArena?.Elo ?? 0,
         });
         PlayerTeam.Show(heroes);

@@ -29,7 +29,7 @@ public sealed class PlayerBanner : SceneComponent
         _player = player;
         FindingText.ActiveSelf = false;
         PlayerDetails.ActiveSelf = true;
-        AvatarIcon.Sprite = IconHelper.GetAvatar(player.PlayerAvatar);
+        AvatarIcon.Sprite = IconHelper.GetAvatar(player.AvatarId);
         PlayerName.Content = RichText.Escape(player.PlayerName);
         CombatPowerValue.Content = player.GetCombatPower().Format();
         EloValue.Content = Math.Max(0, player.Elo).Format();

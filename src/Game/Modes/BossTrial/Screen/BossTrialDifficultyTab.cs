@@ -20,7 +20,7 @@ public sealed class BossTrialDifficultyTab : SceneComponent
     {
         var (player, isOpen) = (PlayerContext.Local, BossTrialBattles.IsOpen(PlayerContext.Local, Difficulty));
         Label.Content = UtilityGame.GetDifficultyName(Difficulty);
-        var done = BossTrialBattles.GetCompletedTasks(player.Account, Difficulty).Count;
+        var done = BossTrialBattles.GetCompletedQuests(player.Account, Difficulty).Count;
         for (var i = 0; i < Stars.Length; i++)
         {
             Stars[i].Object.ActiveSelf = isOpen;

@@ -7,7 +7,7 @@ public sealed class EventBossTrialQuestInfo : SceneComponent
 
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
 
-    public void Show(StageQuestData quest, BossTrialTaskReward reward, bool isDone)
+    public void Show(StageQuestData quest, BossTrialQuestReward reward, bool isDone)
     {
         Quest.Show(quest, isDone);
         Rewards.ShowRewards(reward.FirstClearRewards, "×{0}", isClaimed: isDone);

@@ -81,13 +81,13 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
     {
         if (Trial is not { } trial) return;
         foreach (var tab in DifficultyTabs) tab.Show();
-        var (done, tasks) = (BossTrialBattles.GetCompletedTasks(PlayerContext.Local.Account, _difficulty), BossTrialTasks.Of(_difficulty));
+        var (done, tasks) = (BossTrialBattles.GetCompletedQuests(PlayerContext.Local.Account, _difficulty), BossTrialTasks.Of(_difficulty));
         Headline.Content = UtilityGame.GetDifficultyName(_difficulty);
-        CompletedCount.Content = $"{done.Count}/{BossTrialBattles.TaskCount}";
+        CompletedCount.Content = $"{done.Count}/{BossTrialBattles.QuestCount}";
         for (var i = 0; i < Quests.Length; i++)
         {
             Quests[i].Object.ActiveSelf = i < tasks.Count;
-            if (i < tasks.Count) Quests[i].Show(tasks[i], trial.TaskRewards[i], done.Contains(i + 1));
+            if (i < tasks.Count) Quests[i].Show(tasks[i], trial.QuestRewards[i], done.Contains(i + 1));
         }
         Rewards.ShowRewards(Resource.Combine([.. trial.Rewards]), "×{0}");
         Power.Content = StagePower.Describe(Loaders.PowerTable.Get()!.GetPower(TypeMode.EventBossTrialMode, (int)_difficulty), StagePower.GetTeamPower(Team));

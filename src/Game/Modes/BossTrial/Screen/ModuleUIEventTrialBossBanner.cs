@@ -13,18 +13,18 @@ public sealed class ModuleUIEventTrialBossBanner : AnimatedPanel
     public void OnClickGoToEventTrialBoss()
     {
         Close();
-        MainMenuCanvas.Open(MainMenuPanelType.EventBossTrialMenuScreen);
+        MainMenuCanvas.Open(PanelType.EventBossTrialMenuScreen);
     }
 
     /// <summary>Closes the popup. On the home screen, the offer for the hero Dera Zududed follows if the player can buy her.</summary>
     public void Dismiss()
     {
         Close();
-        if (MainMenuCanvas.Instance?.Panels.CurrentPanel != MainMenuPanelType.MainScreen
+        if (MainMenuCanvas.Instance?.Panels.CurrentPanel != PanelType.MainScreen
             || DataAccountPlayer.Account.Heroes.IsUnlocked(DeraZududedHeroId))
             return;
         if (HeroPacks.Find(DeraZududedHeroId, DataAccountPlayer.Rules)?.IsUnlockedFor(DataAccountPlayer.Account) == true
-            && DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.HERO_EIGHT)) MainMenuCanvas.Open(MainMenuPanelType.DeraZududedLandBannerPopup);
+            && DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.HERO_EIGHT)) MainMenuCanvas.Open(PanelType.DeraZududedLandBannerPopup);
     }
 
     protected override void OnShow()

@@ -12,7 +12,7 @@ public static class LandExtensions
         public string Title => land.Event?.Name.Localize() ?? UtilityGame.Format("hero_land".Localize(), HeroProfile.Of(land.HeroId).GetLocalizedName());
 
         /// <summary>Localized name of a map.</summary>
-        public string GetMapName(int map) => land == Land.Campaign ? UtilityGame.GetMapName(map) : land.Title;
+        public string GetMapName(int mapId) => land == Land.Campaign ? UtilityGame.GetMapName(mapId) : land.Title;
 
         public CampaignConfig Config => land.ConfigFor(PlayerContext.Local);
 
@@ -30,7 +30,7 @@ public static class LandExtensions
             land.StarProgress is { } progress && land.StarRewards.HasUnclaimedReward(fullMapId, progress.QuestMasks, progress.ClaimedRewardMasks);
 
         /// <summary>Enemies of a stage; null if it has none. The campaign's enemies may vary in A/B tests.</summary>
-        public StageSpawn? WavesOf(int stage) =>
-            land == Land.Campaign ? MapLevelManager.GetStageSpawn(stage, AbTests.CampaignVariant) : land.WavesFor(PlayerContext.Local, stage);
+        public StageSpawn? WavesOf(int fullStageId) =>
+            land == Land.Campaign ? MapLevelManager.GetStageSpawn(fullStageId, AbTests.CampaignVariant) : land.WavesFor(PlayerContext.Local, fullStageId);
     }
 }

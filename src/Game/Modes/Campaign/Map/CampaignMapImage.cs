@@ -5,5 +5,5 @@ public static class CampaignMapImage
 {
     private static readonly string[] ImageNames = ["forest", "ice", "ash", "fields", "sands", "crypt"];
 
-    public static Sprite Of(int map) => World.Assets.Sprite($"map/{ImageNames[Math.Max(0, map - 1) % ImageNames.Length]}")!;
+    public static Sprite Of(int mapId) => World.Assets.Sprite($"map/{ImageNames[Math.Max(0, mapId - 1) % ImageNames.Length]}")!;
 }

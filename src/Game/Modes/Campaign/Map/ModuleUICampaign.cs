@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Campaign screen: a map with its ten stages.</summary>
-public sealed class ModuleUICampaign : ModuleUIStageMap
+public sealed class ModuleUICampaign : StageMapScreen
 {
     private Routine? _imageLoading;
 
@@ -19,11 +19,11 @@ public sealed class ModuleUICampaign : ModuleUIStageMap
     [FromTemplate] private Text Chapter { get; set; } = null!;
     [FromTemplate] private Text LabelMapName { get; set; } = null!;
 
-    public override UiTransform? FindTutorialTarget(string what) => what == "next" ? NextStageNode?.Rect : base.FindTutorialTarget(what);
+    public override UiTransform? FindTutorialTarget(string target) => target == "next" ? NextStageNode?.Rect : base.FindTutorialTarget(target);
 
-    public void OpenWorldMap() => MainMenuCanvas.Open(MainMenuPanelType.WorldMapScreen);
+    public void OpenWorldMap() => MainMenuCanvas.Open(PanelType.WorldMapScreen);
 
-    public void OpenChallenges() => MainMenuCanvas.Open(MainMenuPanelType.ChallengeMapScreen);
+    public void OpenChallenges() => MainMenuCanvas.Open(PanelType.ChallengeMapScreen);
 
     protected override void OnCreated()
     {

@@ -65,8 +65,8 @@ public sealed class StageNode : SceneComponent
     public void Open()
     {
         if (FullStageId > _stage.Land.Config.LastReleasedStage || !MapLevelManager.HasAllData(_stage))
-            PopupManager_uGUI.Instance.OpenToast(Keys.FEATURE_IS_COMING_SOON.Localize(), ToastSeconds);
-        else if (_isUnlocked || GameManager.Instance.IsDeveloperMode) MainMenuCanvas.Open<ModuleUIStageInfo>(MainMenuPanelType.StageInfoPopup)?.Show(_stage);
+            PopupManager_uGUI.Instance.OpenToast(TextKeys.FEATURE_IS_COMING_SOON.Localize(), ToastSeconds);
+        else if (_isUnlocked || GameManager.Instance.IsDeveloperMode) MainMenuCanvas.Open<StageDetailsPopup>(PanelType.StageInfoPopup)?.Show(_stage);
         else Toasts.Show("you_have_not_completed_this_stage".Localize());
     }
 

@@ -12,12 +12,12 @@ public sealed class StarMilestone : SceneComponent
     /// <summary>Shown once the reward is claimed.</summary>
     [FromTemplate] private SceneObject ClaimedMark { get; set; } = null!;
 
-    public void Show(int required, int maxStars, int stars, bool isClaimed)
+    public void Show(int requiredStars, int maxStars, int earnedStars, bool isClaimed)
     {
-        Rect.AnchorMin = Rect.AnchorMax = new(required / (float)maxStars, 0.5f);
-        ReachedMark.On = stars >= required;
-        RequiredStars.Content = $"{required}";
-        ClaimableBadge.ActiveSelf = stars >= required && !isClaimed;
+        Rect.AnchorMin = Rect.AnchorMax = new(requiredStars / (float)maxStars, 0.5f);
+        ReachedMark.On = earnedStars >= requiredStars;
+        RequiredStars.Content = $"{requiredStars}";
+        ClaimableBadge.ActiveSelf = earnedStars >= requiredStars && !isClaimed;
         ClaimedMark.ActiveSelf = isClaimed;
     }
 }

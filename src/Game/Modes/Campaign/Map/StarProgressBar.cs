@@ -31,5 +31,5 @@ public sealed class StarProgressBar : SceneComponent
         }
     }
 
-    public void OpenRewards() => MainMenuCanvas.Open<ModuleUIRewardStar>(MainMenuPanelType.RewardStarPopup)?.Show(_land, _fullMapId, _maxStars);
+    public void OpenRewards() => MainMenuCanvas.Open<ModuleUIRewardStar>(PanelType.RewardStarPopup)?.Show(_land, _fullMapId, _maxStars);
 }

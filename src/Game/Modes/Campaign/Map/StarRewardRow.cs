@@ -6,7 +6,7 @@ public sealed class StarRewardRow : SceneComponent
     private Land _land = Land.Campaign;
     private List<Resource> _rewards = [];
     private int _fullMapId;
-    private int _index;
+    private int _rewardIndex;
 
     [FromTemplate] private ModuleShowRewards ModuleShowRewards { get; set; } = null!;
     [FromTemplate] private Text ConditionContent { get; set; } = null!;
@@ -14,10 +14,10 @@ public sealed class StarRewardRow : SceneComponent
     [FromTemplate] private Button ClaimBtn { get; set; } = null!;
     [FromTemplate] private SceneObject Claimed { get; set; } = null!;
 
-    public void Show(Land land, StarRewardTier tier, int index, int fullMapId, int starsEarned)
+    public void Show(Land land, StarRewardTier tier, int rewardIndex, int fullMapId, int starsEarned)
     {
-        (_land, _rewards, _fullMapId, _index) = (land, tier.Rewards, fullMapId, index);
-        var isClaimed = land.StarProgress?.ClaimedRewardMasks.IsClaimed(fullMapId, index) == true;
+        (_land, _rewards, _fullMapId, _rewardIndex) = (land, tier.Rewards, fullMapId, rewardIndex);
+        var isClaimed = land.StarProgress?.ClaimedRewardMasks.IsClaimed(fullMapId, rewardIndex) == true;
         var isComplete = starsEarned >= tier.RequiredStars;
         ModuleShowRewards.ShowRewards(tier.Rewards, "×{0}", isClaimed);
         ConditionContent.Content = UtilityGame.Format("collect_number_star".Localize(), tier.RequiredStars);
@@ -37,6 +37,6 @@ public sealed class StarRewardRow : SceneComponent
         }
         // Prevents a second request until the response updates the row.
         ClaimBtn.Interactable = false;
-        CampaignHandler.ClaimStarReward(_land, _fullMapId, _index, refused: () => ClaimBtn.Interactable = true);
+        CampaignHandler.ClaimStarReward(_land, _fullMapId, _rewardIndex, refused: () => ClaimBtn.Interactable = true);
     });
 }

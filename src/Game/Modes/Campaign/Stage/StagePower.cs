@@ -21,20 +21,20 @@ public sealed class StagePower : SceneComponent
     public static int GetTeamPower(List<PlayerHero> team) =>
         team.Select(hero => (int)Math.Round(HeroStatCalculator.GetCombatPower(hero))).DefaultIfEmpty(0).Max();
 
-    public static bool IsSufficient(int recommended, int teamPower) => teamPower >= SufficientFraction * recommended;
+    public static bool IsSufficient(int recommendedPower, int teamPower) => teamPower >= SufficientFraction * recommendedPower;
 
     /// <summary>The comparison as text, for screens without the bar.</summary>
-    public static string Describe(int recommended, int teamPower) =>
-        $"{UtilityGame.Format("power_needed".Localize(), recommended.Format())}\n<color={ColorOf(recommended, teamPower)}>{UtilityGame.Format("power_own".Localize(), teamPower.Format())}</color>";
+    public static string Describe(int recommendedPower, int teamPower) =>
+        $"{UtilityGame.Format("power_needed".Localize(), recommendedPower.Format())}\n<color={ColorOf(recommendedPower, teamPower)}>{UtilityGame.Format("power_own".Localize(), teamPower.Format())}</color>";
 
-    public void Show(int recommended, int teamPower)
+    public void Show(int recommendedPower, int teamPower)
     {
-        RecommendedText.Content = UtilityGame.Format("power_needed".Localize(), recommended.Format());
+        RecommendedText.Content = UtilityGame.Format("power_needed".Localize(), recommendedPower.Format());
         TeamText.Content = teamPower.Format();
-        TeamText.Color = Filling.Color = ColorOf(recommended, teamPower);
-        Bar.Fill = Math.Min(1, RecommendedPosition * teamPower / Math.Max(1, recommended));
+        TeamText.Color = Filling.Color = ColorOf(recommendedPower, teamPower);
+        Bar.Fill = Math.Min(1, RecommendedPosition * teamPower / Math.Max(1, recommendedPower));
     }
 
-    private static Color ColorOf(int recommended, int teamPower) =>
-        teamPower >= recommended ? TextColors.Good : IsSufficient(recommended, teamPower) ? TextColors.Gold : TextColors.Bad;
+    private static Color ColorOf(int recommendedPower, int teamPower) =>
+        teamPower >= recommendedPower ? TextColors.Good : IsSufficient(recommendedPower, teamPower) ? TextColors.Gold : TextColors.Bad;
 }

@@ -45,11 +45,11 @@ public sealed class ModuleUITraining : AnimatedPanel
         Background.Show(map);
         var heroes = DataAccountPlayer.PlayerHeroes!;
         _cards.Show(heroes.Heroes, (card, hero) => card.Show(hero));
-        StepIntervalText.Content = UtilityGame.Format("every_seconds".Localize(), Training.StepSeconds);
+        StepIntervalText.Content = UtilityGame.Format("every_seconds".Localize(), Training.RewardIntervalSeconds);
         SelectHero(heroes.GetPlayerHero(CurrentTraining.HeroId) ?? heroes.GetCurrentHero()!);
     }
 
-    public void OnClickShowInfo() => MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show("training_desc".Localize());
+    public void OnClickShowInfo() => MainMenuCanvas.Open<ModuleUIBigDetail>(PanelType.HelpPopup)?.Show("training_desc".Localize());
 
     protected override void OnCreated()
     {
@@ -80,7 +80,7 @@ public sealed class ModuleUITraining : AnimatedPanel
                     : "");
         var profile = HeroProfile.Of(hero.HeroId);
         (Portrait.Sprite, HeroName.Content) =
-            (profile.SquareIcon, $"{profile.GetLocalizedName()}  <color={TextColors.Secondary}>{Keys.LEVEL.Localize()} {hero.Level}</color>");
+            (profile.SquareIcon, $"{profile.GetLocalizedName()}  <color={TextColors.Secondary}>{TextKeys.LEVEL.Localize()} {hero.Level}</color>");
         StatusText.Content = IsSelectedHeroTrainingHere ? UtilityGame.Format("trains_at".Localize(), NameOf(_stageId)) : "training_ready".Localize();
         Progress.Object.ActiveSelf = ClaimButton.Object.ActiveSelf = IsSelectedHeroTrainingHere;
         ExpectedRewardsPanel.ActiveSelf = AcceptButton.Object.ActiveSelf = !IsSelectedHeroTrainingHere;
@@ -88,7 +88,7 @@ public sealed class ModuleUITraining : AnimatedPanel
         StepRewards.ShowRewards(Training.GetRewards(_stageId, hero.HeroId, 1, player, rules), "+{0}");
         ExpectedRewardsTime.Content = UtilityGame.Format("in_hours".Localize(), player.MaxTrainingSeconds(rules) / 3600f);
         if (!IsSelectedHeroTrainingHere) ExpectedRewards.ShowRewards(Training.GetRewards(_stageId, hero.HeroId,
-            player.MaxTrainingSeconds(rules) / Training.StepSeconds, player, rules));
+            player.MaxTrainingSeconds(rules) / Training.RewardIntervalSeconds, player, rules));
         CurrentHeroButton.Object.ActiveSelf = !IsSelectedHeroTrainingHere && IsTraining && hero.HeroId != CurrentTraining.HeroId;
     }
 

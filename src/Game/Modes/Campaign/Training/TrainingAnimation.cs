@@ -15,11 +15,11 @@ public sealed class TrainingAnimation : SceneComponent
     /// <summary>Effect at the enemy for each hit.</summary>
     [FromTemplate] private SceneObject Hit { get; set; } = null!;
 
-    /// <param name="map">Map whose typical enemy is shown.</param>
-    public void Show(PlayerHero hero, int map)
+    /// <param name="mapId">Map whose typical enemy is shown.</param>
+    public void Show(PlayerHero hero, int mapId)
     {
         Hero.ApplyAppearance(hero);
-        Enemy.Data = World.Assets.Get<SkeletonData>(WorldBackground.EnemyOf(map));
+        Enemy.Data = World.Assets.Get<SkeletonData>(WorldBackground.EnemyOf(mapId));
         Enemy.Play(0, "idle", loop: true);
         _attackLoop?.Stop();
         _attackLoop = Start(PlayAttacks());

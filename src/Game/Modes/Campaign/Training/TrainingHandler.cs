@@ -6,8 +6,9 @@ public static class TrainingHandler
     private static PlayerTraining CurrentTraining => DataAccountPlayer.PlayerCampaign!.PlayerTraining;
 
     /// <summary>Starts the training of a hero at a stage. The rewards earned so far are claimed first.</summary>
-    public static void StartTraining(int heroId, int stage) => Requests.Ask<FullRewardInbound>(
-        OpCode.CAMPAIGN_TRAIN_BIND, new OutboundBuilder().PutByte(heroId).PutInt(stage), answer => RestartTraining(heroId, stage, answer.FullReward));
+    public static void StartTraining(int heroId, int fullStageId) => Requests.Ask<FullRewardInbound>(
+        OpCode.CAMPAIGN_TRAIN_BIND, new OutboundBuilder().PutByte(heroId).PutInt(fullStageId), answer =>
+            RestartTraining(heroId, fullStageId, answer.FullReward));
 
     /// <param name="hasWatchedAd">Whether the player has watched an ad, which doubles the rewards.</param>
     /// <param name="isAdSkipped">Whether the ad was skipped, because the player has paid for that.</param>
@@ -18,12 +19,12 @@ public static class TrainingHandler
             RestartTraining(CurrentTraining.HeroId, CurrentTraining.StageId, answer.FullReward);
         });
 
-    private static void RestartTraining(int heroId, int stage, FullReward earned)
+    private static void RestartTraining(int heroId, int fullStageId, FullReward earned)
     {
         ResourcesUtil.Instance.AddFullReward(earned);
         // A level-up has its own popup, which replaces the toast.
         if (!PopupManager_uGUI.Instance.HasQueuedPopups()) RewardHelper.ShowToastRewards(earned);
-        CurrentTraining.Begin(heroId, stage, DataAccountPlayer.Rules);
+        CurrentTraining.Begin(heroId, fullStageId, DataAccountPlayer.Rules);
         AccountSignals.TrainingChanged.Post();
     }
 }

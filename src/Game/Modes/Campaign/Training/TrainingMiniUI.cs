@@ -26,8 +26,8 @@ public sealed class TrainingMiniUI : SceneComponent
         Progress.Ticked = () => TrainingFullBadge.ActiveSelf = Progress.IsFull;
         OpenButton.Clicked.Add(_ =>
         {
-            if (FindStage() is > 0 and var stageId) MainMenuCanvas.Open<ModuleUITraining>(MainMenuPanelType.TrainingPopup)?.ShowStage(stageId);
-            else MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show("training_desc".Localize());
+            if (FindStageId() is > 0 and var stageId) MainMenuCanvas.Open<ModuleUITraining>(PanelType.TrainingPopup)?.ShowStage(stageId);
+            else MainMenuCanvas.Open<ModuleUIBigDetail>(PanelType.HelpPopup)?.Show("training_desc".Localize());
         });
         ClaimButton.Clicked.Add(_ => Claim());
         AccountSignals.TrainingChanged.Listen(this, Show);
@@ -36,11 +36,11 @@ public sealed class TrainingMiniUI : SceneComponent
     protected override void OnActivated() => Show();
 
     /// <summary>Stage of the current training, or else the last stage with all stars; 0 if there is none.</summary>
-    private static int FindStage() =>
+    private static int FindStageId() =>
         DataAccountPlayer.PlayerCampaign is not { } campaign ? 0 : campaign.PlayerTraining is { HeroId: >= 0 } training ? training.StageId
             : campaign.QuestMasks.Keys.Where(stage => campaign.GetStarCount(stage) == UtilityGame.MAX_STARS_PER_STAGE).DefaultIfEmpty().Max();
 
-    private static void Claim() => MainMenuCanvas.Open<ModuleUIWatchAdPopUp>(MainMenuPanelType.WatchAdsPopUp)?.Show(
+    private static void Claim() => MainMenuCanvas.Open<ModuleUIWatchAdPopUp>(PanelType.WatchAdPopup)?.Show(
         "double_reward".Localize(), "×2", Training.GetEarnedRewards(CurrentTraining!, DataAccountPlayer.Account.Info, DataAccountPlayer.Rules),
         () => AdsManager.Instance.WatchForReward("watch_ads_training", isSkipped => TrainingHandler.Claim(hasWatchedAd: true, isSkipped)),
         () => TrainingHandler.Claim(hasWatchedAd: false, isAdSkipped: false));

@@ -50,9 +50,9 @@ public sealed class TrainingProgress : SceneComponent
         MaxTimeText.Content = IsFull ? $"<color={TextColors.Gold}>{"training_full".Localize()}</color>"
             : UtilityGame.Format("of_hours".Localize(), maxSeconds / 3600f);
         ProgressTraining.Fill = (float)seconds / maxSeconds;
-        var steps = seconds / Training.StepSeconds;
+        var steps = seconds / Training.RewardIntervalSeconds;
         // The client's clock may be a second ahead of the server's. Waits a second longer, so that the server surely has a reward.
-        ClaimButton.Interactable = seconds > Training.StepSeconds;
+        ClaimButton.Interactable = seconds > Training.RewardIntervalSeconds;
         if (steps != _shownSteps) ModuleShowRewards.ShowRewards(Training.GetRewards(CurrentTraining.StageId, CurrentTraining.HeroId, steps, Player,
             DataAccountPlayer.Rules));
         _shownSteps = steps;

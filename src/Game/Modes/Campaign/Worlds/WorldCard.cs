@@ -7,7 +7,7 @@ public sealed class WorldCard : SceneComponent
 {
     private const float SlantWidth = 68, BorderWidth = 3, ToastSeconds = 2;
 
-    private int _world;
+    private int _worldId;
 
     [FromTemplate] private Button Button { get; set; } = null!;
     [FromTemplate] private SlantedImage Frame { get; set; } = null!;
@@ -31,20 +31,20 @@ public sealed class WorldCard : SceneComponent
 
     private static CampaignConfig Config => Loaders.CampaignConfig.Get()!;
 
-    public void Show(int world)
+    public void Show(int worldId)
     {
-        _world = world;
-        var required = Config.GetStageUnlockingWorld(world);
-        IsUnlocked = MapLevelManager.Campaign.IsWorldUnlocked(world);
-        var maps = Config.GetMaps(world, DifficultyLevel.Normal);
+        _worldId = worldId;
+        var requiredStage = Config.GetStageUnlockingWorld(worldId);
+        IsUnlocked = MapLevelManager.Campaign.IsWorldUnlocked(worldId);
+        var maps = Config.GetMaps(worldId, DifficultyLevel.Normal);
         for (var i = 0; i < Maps.Length; i++) Maps[i].Show(maps[i], IsUnlocked);
-        ChapterTxt.Content = UtilityGame.Format("world_number".Localize(), world).ToUpper();
+        ChapterTxt.Content = UtilityGame.Format("world_number".Localize(), worldId).ToUpper();
         Lock.ActiveSelf = !IsUnlocked;
-        Badge.Object.ActiveSelf = CampaignExtensions.HasUnclaimedStarRewardIn(world);
-        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(required);
-        ConditionTxt.Content = UtilityGame.Format(Keys.PASS_STAGE_UNLOCK_FEATURE.Localize(), map, stage, UtilityGame.GetDifficultyName(difficulty));
+        Badge.Object.ActiveSelf = CampaignExtensions.HasUnclaimedStarRewardIn(worldId);
+        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(requiredStage);
+        ConditionTxt.Content = UtilityGame.Format(TextKeys.PASS_STAGE_TO_UNLOCK_FEATURE.Localize(), map, stage, UtilityGame.GetDifficultyName(difficulty));
         var next = CampaignHelper.ExpandFullStageId(MapLevelManager.Campaign.NextStage);
-        NextStage.Content = next.World == world ? $"{next.MapId}–{next.StageId} {UtilityGame.GetMapName(next.MapId)}" : "";
+        NextStage.Content = next.World == worldId ? $"{next.MapId}–{next.StageId} {UtilityGame.GetMapName(next.MapId)}" : "";
     }
 
     /// <param name="expansion">How far the card is expanded, from 0 to 1.</param>
@@ -56,9 +56,9 @@ public sealed class WorldCard : SceneComponent
         (Frame.SlantLeft, Frame.SlantRight) = (slantLeft, slantRight);
         Badge.AnchoredPosition = Badge.AnchoredPosition with { X = slantRight };
         Frame.Color = Color.White.Fade(0.28f + 0.72f * expansion);
-        var landWidth = (width - 2 * BorderWidth) / Maps.Length;
+        var mapWidth = (width - 2 * BorderWidth) / Maps.Length;
         for (var i = 0; i < Maps.Length; i++)
-            Maps[i].SetLayout(BorderWidth + i * landWidth, landWidth - (i < Maps.Length - 1 ? BorderWidth : 0), i == 0 ? slantLeft : SlantWidth,
+            Maps[i].SetLayout(BorderWidth + i * mapWidth, mapWidth - (i < Maps.Length - 1 ? BorderWidth : 0), i == 0 ? slantLeft : SlantWidth,
                 i == Maps.Length - 1 ? slantRight : SlantWidth);
         ContinueButton.Object.ActiveSelf = IsUnlocked && expansion > 0.9f;
     }
@@ -77,8 +77,8 @@ public sealed class WorldCard : SceneComponent
             PopupManager_uGUI.Instance.OpenToast(ConditionTxt.Content, ToastSeconds);
             return;
         }
-        var map = MainMenuCanvas.Open<ModuleUICampaign>(MainMenuPanelType.CampaignScreen);
-        if (CampaignExtensions.IsWorldCompleted(_world)) map.OrNull()?.LoadMap(Config.GetMaps(_world, DifficultyLevel.Nightmare)[^1],
+        var map = MainMenuCanvas.Open<ModuleUICampaign>(PanelType.CampaignScreen);
+        if (CampaignExtensions.IsWorldCompleted(_worldId)) map.OrNull()?.LoadMap(Config.GetMaps(_worldId, DifficultyLevel.Nightmare)[^1],
             DifficultyLevel.Nightmare);
     }
 }

@@ -26,18 +26,18 @@ public sealed class WorldCardMap : SceneComponent
 
     [FromTemplate] private Image Hero { get; set; } = null!;
 
-    public void Show(int map, bool isUnlocked)
+    public void Show(int mapId, bool isUnlocked)
     {
         _isUnlocked = isUnlocked;
-        Picture.Sprite = CampaignMapImage.Of(map);
+        Picture.Sprite = CampaignMapImage.Of(mapId);
         Picture.Color = isUnlocked ? Color.White : LockedColor;
-        MapName.Content = UtilityGame.GetMapName(map);
+        MapName.Content = UtilityGame.GetMapName(mapId);
         var (config, questMasks) = (Loaders.CampaignConfig.Get()!, DataAccountPlayer.PlayerCampaign?.QuestMasks ?? []);
         var next = CampaignHelper.ExpandFullStageId(MapLevelManager.Campaign.NextStage);
         var difficulty = next.Difficulty;
         Stars.Content =
-            $"{CampaignHelper.GetTotalStars(questMasks, CampaignHelper.GetFullMapId(map, difficulty, config.GetWorldOfMap(map)))}/{config.GetStages(map, difficulty).Count * UtilityGame.MAX_STARS_PER_STAGE}";
-        Pin.ActiveSelf = next.MapId == map;
+            $"{CampaignHelper.GetTotalStars(questMasks, CampaignHelper.GetFullMapId(mapId, difficulty, config.GetWorldOfMap(mapId)))}/{config.GetStages(mapId, difficulty).Count * UtilityGame.MAX_STARS_PER_STAGE}";
+        Pin.ActiveSelf = next.MapId == mapId;
         if (Pin.ActiveSelf) Hero.Sprite = HeroProfile.Of(DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.PVEMode).FirstOrDefault()?.HeroId ?? 0).Icon;
     }
 

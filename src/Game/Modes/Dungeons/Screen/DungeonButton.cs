@@ -5,5 +5,5 @@ public sealed class DungeonButton : SceneComponent
 {
     [FromTemplate] private Text Tickets { get; set; } = null!;
 
-    public void ShowTickets(long left) => (Tickets.Content, Tickets.Color) = ($"{left}", left > 0 ? TextColors.Secondary : TextColors.Bad);
+    public void ShowTickets(long ticketsLeft) => (Tickets.Content, Tickets.Color) = ($"{ticketsLeft}", ticketsLeft > 0 ? TextColors.Secondary : TextColors.Bad);
 }

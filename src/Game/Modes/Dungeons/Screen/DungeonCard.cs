@@ -38,13 +38,13 @@ public sealed class DungeonCard : SceneComponent
 
     /// <param name="power">Text with the recommended and the team's combat power.</param>
     /// <param name="isRecommended">Whether this is the most rewarding difficulty that the team can win. Its fight button is highlighted.</param>
-    public void Show(DailyDungeonData dungeon, DungeonDifficulty level, string power, bool isRecommended)
+    public void Show(DailyDungeonData dungeon, DungeonDifficulty difficulty, string power, bool isRecommended)
     {
-        (_dungeon, _difficulty) = (dungeon, level);
-        Banner.Sprite = World.Assets.Sprite($"{level.Banner}_{(int)level.Difficulty}");
-        Name.Content = UtilityGame.GetDifficultyName(level.Difficulty);
-        for (var i = 0; i < DifficultyIcons.Length; i++) DifficultyIcons[i].Color = i < (int)level.Difficulty ? LitColor : DarkColor;
-        ModuleShowReward.ShowRewards(RewardHelper.AddVipBonus(level.Rewards));
+        (_dungeon, _difficulty) = (dungeon, difficulty);
+        Banner.Sprite = World.Assets.Sprite($"{difficulty.Banner}_{(int)difficulty.Difficulty}");
+        Name.Content = UtilityGame.GetDifficultyName(difficulty.Difficulty);
+        for (var i = 0; i < DifficultyIcons.Length; i++) DifficultyIcons[i].Color = i < (int)difficulty.Difficulty ? LitColor : DarkColor;
+        ModuleShowReward.ShowRewards(RewardHelper.AddVipBonus(difficulty.Rewards));
         Power.Content = power;
         Cost.SetMoney(dungeon.Cost);
         ShowEnemies();

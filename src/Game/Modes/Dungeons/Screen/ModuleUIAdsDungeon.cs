@@ -16,7 +16,7 @@ public sealed class ModuleUIAdsDungeon : AnimatedPanel
 
     [FromTemplate] private Button WatchAdButton { get; set; } = null!;
 
-    public static void Offer(DailyDungeonData dungeon) => MainMenuCanvas.Open<ModuleUIAdsDungeon>(MainMenuPanelType.Dungeon_Ads)?.Show(dungeon);
+    public static void Offer(DailyDungeonData dungeon) => MainMenuCanvas.Open<ModuleUIAdsDungeon>(PanelType.DungeonTicketAd)?.Show(dungeon);
 
     public void OnclickWatchAds() =>
         AdsManager.Instance.WatchForReward($"ads_dungeon_{_dungeon.Id}", isAdSkipped => DailyDungeonHandler.EarnTicketByAd(_dungeon.Id, isAdSkipped));

@@ -31,7 +31,7 @@ public sealed class ModuleUIDailyDungeonScreen : UnanimatedPanel
         Refresh();
     }
 
-    public void OnClickShowInfo() => MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show($"{Dungeon.Name}_info".Localize());
+    public void OnClickShowInfo() => MainMenuCanvas.Open<ModuleUIBigDetail>(PanelType.HelpPopup)?.Show($"{Dungeon.Name}_info".Localize());
 
     public void OnClickChangeHero() => ModuleUISwitchHero.Open(TypeMode.DailyDungeon, (Action)ShowHeroes + Refresh);
 
@@ -76,13 +76,15 @@ public sealed class ModuleUIDailyDungeonScreen : UnanimatedPanel
             (Dungeon.Difficulties, DataAccountPlayer.PlayerDailyDungeon?.GetMaxDifficulty(Dungeon.Id) ?? 1, StagePower.GetTeamPower(Team));
         // Highlights the fight button of the hardest difficulty that the team can win, because it has the best rewards.
         var recommended = difficulties.FindLast(difficulty =>
-            (int)difficulty.Difficulty <= maxDifficulty && StagePower.IsSufficient(PowerFor(difficulty), power)) ?? difficulties[0];
+            (int)difficulty.Difficulty <= maxDifficulty && StagePower.IsSufficient(GetRecommendedPower(difficulty), power)) ?? difficulties[0];
         _cards.Show(difficulties,
-            (card, difficulty) => card.Show(Dungeon, difficulty, StagePower.Describe(PowerFor(difficulty), power), isRecommended: difficulty == recommended));
+            (card, difficulty) =>
+                card.Show(Dungeon, difficulty, StagePower.Describe(GetRecommendedPower(difficulty), power), isRecommended: difficulty == recommended));
         ShowTimeToNextTickets();
     }
 
-    private int PowerFor(DungeonDifficulty difficulty) => Loaders.PowerTable.Get()!.GetPower(TypeMode.DailyDungeon, (int)difficulty.Difficulty, Dungeon.Id);
+    private int GetRecommendedPower(DungeonDifficulty difficulty) =>
+        Loaders.PowerTable.Get()!.GetPower(TypeMode.DailyDungeon, (int)difficulty.Difficulty, Dungeon.Id);
 
     /// <summary>Shows the time until new tickets arrive, if the player has none.</summary>
     private void ShowTimeToNextTickets()

@@ -7,7 +7,7 @@ public sealed class ScoreRewardBar : SceneComponent
 
     private CellList<ScoreMilestone> _milestones = null!;
 
-    [FromTemplate] private ProgressBar CurrentProcessBar { get; set; } = null!;
+    [FromTemplate] private ProgressBar ScoreBar { get; set; } = null!;
     [FromTemplate] private Template MilestoneTemplate { get; set; } = null!;
     [FromTemplate] private Transform MilestoneParent { get; set; } = null!;
     [FromTemplate] private SceneObject WonReward { get; set; } = null!;
@@ -18,30 +18,30 @@ public sealed class ScoreRewardBar : SceneComponent
 
     public void Prepare()
     {
-        CurrentProcessBar.SetInstantly(0);
+        ScoreBar.SetInstantly(0);
         WonReward.ActiveSelf = false;
         _milestones.Show(Track.Steps, (milestone, step) => milestone.SetReward(step));
     }
 
     public void Play(int score)
     {
-        Object.AnimateNumber(0, Track.GetProgressFill(score), FillSeconds, CurrentProcessBar.SetInstantly).InRealTime().Ease(Ease.OutCubic);
+        Object.AnimateNumber(0, Track.GetProgressFill(score), FillSeconds, ScoreBar.SetInstantly).InRealTime().Ease(Ease.OutCubic);
         Start(MarkMilestones(Track.GetReachedIndex(score)));
     }
 
     protected override void OnCreated() => _milestones = new CellList<ScoreMilestone>(MilestoneTemplate, MilestoneParent);
 
-    private IEnumerator<Wait> MarkMilestones(int reached)
+    private IEnumerator<Wait> MarkMilestones(int reachedIndex)
     {
-        for (var i = 0; i <= reached; i++)
+        for (var i = 0; i <= reachedIndex; i++)
         {
-            yield return Wait.RealSeconds(FillSeconds / (reached + 1));
+            yield return Wait.RealSeconds(FillSeconds / (reachedIndex + 1));
             if (i > 0) _milestones.Cells[i - 1].MarkAsSurpassed();
             _milestones.Cells[i].MarkAsHighest();
         }
-        if (reached < 0) yield break;
+        if (reachedIndex < 0) yield break;
         World.Sound.Play("ui/claim");
-        var reward = Track.Steps[reached].Rewards[0];
+        var reward = Track.Steps[reachedIndex].Rewards[0];
         IconRewardImage.Sprite = IconHelper.GetIcon(reward);
         RewardText.Content = ShopPackCell.Describe(reward);
         WonReward.ActiveSelf = true;

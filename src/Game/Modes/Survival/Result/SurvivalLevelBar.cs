@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Animates the survival level, which grows with the score and gives talent points.</summary>
 public sealed class SurvivalLevelBar : SceneComponent
 {
-    private const float CountSeconds = 1;
+    private const float CountUpSeconds = 1;
 
     private (int Level, float Progress) _before, _after;
 
@@ -24,19 +24,19 @@ public sealed class SurvivalLevelBar : SceneComponent
     /// <summary>Call this before the reward is added to the account.</summary>
     public void Prepare(FullReward reward)
     {
-        var own = DataAccountPlayer.Account.Info.GetMoney(MoneyType.SurvivalExp);
+        var expBefore = DataAccountPlayer.Account.Info.GetMoney(MoneyType.SurvivalExp);
         var earned = reward.Resources.Where(part => part is { Type: ResourceType.Money, Id: (int)MoneyType.SurvivalExp }).Sum(part => part.Value);
-        (_before, _after) = (GetProgress(Levels, own), GetProgress(Levels, own + earned));
+        (_before, _after) = (GetProgress(Levels, expBefore), GetProgress(Levels, expBefore + earned));
         ExpBar.SetInstantly(_before.Progress);
         Show(_before.Level);
     }
 
     /// <summary>The bar fills once per level.</summary>
-    public void Play() => Object.AnimateNumber(_before.Progress, _after.Level - _before.Level + _after.Progress, CountSeconds, value =>
+    public void Play() => Object.AnimateNumber(_before.Progress, _after.Level - _before.Level + _after.Progress, CountUpSeconds, value =>
     {
-        var passed = Math.Min((int)value, _after.Level - _before.Level);
-        ExpBar.SetInstantly(value - passed);
-        Show(_before.Level + passed);
+        var passedLevels = Math.Min((int)value, _after.Level - _before.Level);
+        ExpBar.SetInstantly(value - passedLevels);
+        Show(_before.Level + passedLevels);
     }).InRealTime().Ease(Ease.OutCubic);
 
     private void Show(int level)

@@ -21,6 +21,6 @@ public sealed class SurvivalRewardTab : SceneComponent
     {
         var (ranges, board) = (Loaders.SurvivalRankRewards.Get()!, DataAccountPlayer.Leaderboards.Get(RankingType.RANKING_SURVIVAL));
         var ownRange = board is { Rank: > 0 } ? ranges.Find(board.Rank, board.RankPercent) : null;
-        _rows.Show(ranges.Ranks, (row, range) => row.Show(range, isOwn: range == ownRange));
+        _rows.Show(ranges.Ranges, (row, range) => row.Show(range, isOwn: range == ownRange));
     }
 }

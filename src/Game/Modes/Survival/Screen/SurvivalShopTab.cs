@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Tab with the packs that are sold for survival coins, a limited number of times per week.</summary>
 public sealed class SurvivalShopTab : SceneComponent
 {
-    private bool _hasRequestedWeek;
+    private bool _hasRequestedNextWeek;
     private CellList<ShopPackCell> _cells = null!;
 
     [FromTemplate] private Template PackTemplate { get; set; } = null!;
@@ -37,15 +37,15 @@ public sealed class SurvivalShopTab : SceneComponent
     private void UpdateTime()
     {
         if (DataAccountPlayer.PlayerEventTimes.GetRun(GameEventType.SURVIVAL_SHOP) is not { } week) return;
-        var left = week.EndTime - GameManager.GetCurrentTime();
-        if (left >= 0)
+        var secondsLeft = week.EndTime - GameManager.GetCurrentTime();
+        if (secondsLeft >= 0)
         {
-            _hasRequestedWeek = false;
-            TimeToEnd.Content = UtilityGame.Format("new_wares_in".Localize(), TimeHelper.FormatTime(left));
+            _hasRequestedNextWeek = false;
+            TimeToEnd.Content = UtilityGame.Format("new_wares_in".Localize(), TimeHelper.FormatTime(secondsLeft));
         }
-        else if (!_hasRequestedWeek)
+        else if (!_hasRequestedNextWeek)
         {
-            _hasRequestedWeek = true;
+            _hasRequestedNextWeek = true;
             AccountDataHandler.RequestParts(PlayerDataType.EVENT_TIME, PlayerDataType.SURVIVAL);
         }
     }

@@ -39,13 +39,13 @@ public sealed class TalentNode : SceneComponent
     public void Show(PlayerSurvival survival, bool isSelected)
     {
         var level = survival.GetTalentLevel(Id);
-        var (isOpen, isExcluded) = (SurvivalTalents.IsOpen(survival, _talent), SurvivalTalents.IsExcluded(survival, _talent));
+        var (isUnlocked, isExcluded) = (SurvivalTalents.IsOpen(survival, _talent), SurvivalTalents.IsExcluded(survival, _talent));
         Glow.ActiveSelf = level > 0;
         Selected.ActiveSelf = isSelected;
         ExcludedMark.ActiveSelf = isExcluded;
         Frame.Sprite = World.Assets.Sprite(level > 0 ? "survival/talent_learned" : "survival/talent");
-        SkillIcon.Color = level > 0 ? LearnedColor : isOpen && !isExcluded ? AvailableColor : LockedColor;
-        SkillName.Color = level > 0 || isOpen && !isExcluded ? TextColors.Primary : TextColors.Secondary;
+        SkillIcon.Color = level > 0 ? LearnedColor : isUnlocked && !isExcluded ? AvailableColor : LockedColor;
+        SkillName.Color = level > 0 || isUnlocked && !isExcluded ? TextColors.Primary : TextColors.Secondary;
         LevelTxt.Content = isExcluded ? UtilityGame.Format("not_with".Localize(), NameOf(_talent.ExcludedBy)) : $"{level}/{_talent.MaxLevel}";
         LevelTxt.Color = level > 0 ? LearnedColor : TextColors.Secondary;
         var requiredTalents = (ReadOnlySpan<int>)[_talent.Required1, _talent.Required2];

@@ -14,7 +14,7 @@ public sealed class TalentTabSurvival : SceneComponent
     [FromTemplate] private Text SkillDescription { get; set; } = null!;
     [FromTemplate] private Text CurrentEffect { get; set; } = null!;
     [FromTemplate] private Text NextEffect { get; set; } = null!;
-    [FromTemplate] private SceneObject NextLevelObject { get; set; } = null!;
+    [FromTemplate] private SceneObject NextLevelPanel { get; set; } = null!;
 
     /// <summary>Missing prerequisites, or talents that exclude each other.</summary>
     [FromTemplate] private Text Hint { get; set; } = null!;
@@ -64,7 +64,7 @@ public sealed class TalentTabSurvival : SceneComponent
         LevelTxt.Content = UtilityGame.Format("level_of".Localize(), level, talent.MaxLevel);
         for (var i = 0; i < LevelDots.Length; i++) LevelDots[i].Color = i < level ? TextColors.Gold : i == level ? TextColors.Good : Color.White.Fade(0.15f);
         var isMaxLevel = level >= talent.MaxLevel;
-        NextLevelObject.ActiveSelf = !isMaxLevel;
+        NextLevelPanel.ActiveSelf = !isMaxLevel;
         CurrentEffect.Content = level > 0 ? Describe(skill, level, TextColors.Primary) : "–";
         NextEffect.Content = isMaxLevel ? "" : Describe(skill, level + 1, TextColors.Good);
         Hint.Content = HintOf(survival, talent);

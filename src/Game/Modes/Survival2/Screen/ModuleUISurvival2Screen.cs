@@ -16,7 +16,7 @@ public sealed class ModuleUISurvival2Screen : UnanimatedPanel
     /// <summary>Horizontal position of the next wave on the screen, as a fraction of the width.</summary>
     private const float NextWavePosition = 0.36f;
 
-    private CellList<Survival2WaveBanner> _stages = null!;
+    private CellList<Survival2WaveBanner> _banners = null!;
 
     [FromTemplate] private ScrollView Scroller { get; set; } = null!;
     [FromTemplate] private Template ElementSample { get; set; } = null!;
@@ -36,22 +36,22 @@ public sealed class ModuleUISurvival2Screen : UnanimatedPanel
     private static PlayerSurvival2? Run => DataAccountPlayer.PlayerSurvival2;
 
     /// <summary>Scroll position of the next wave's banner, in pixels.</summary>
-    private float NextWaveOffset => (Math.Min(Run!.StartWave, _stages.Cells.Count) - 1) * BannerSpacing;
+    private float NextWaveOffset => (Math.Min(Run!.StartWave, _banners.Cells.Count) - 1) * BannerSpacing;
 
     protected override void OnCreated()
     {
-        _stages = new CellList<Survival2WaveBanner>(ElementSample, Scroller.Content);
+        _banners = new CellList<Survival2WaveBanner>(ElementSample, Scroller.Content);
         ScrollLeftButton.Clicked.Add(_ => ScrollToNextWave(ScrollSeconds));
         ScrollRightButton.Clicked.Add(_ => ScrollToNextWave(ScrollSeconds));
-        OwnCardsButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUISurvival2BuffCardList>(MainMenuPanelType.Survival2BuffCardList)?.Show());
-        RankingButton.Clicked.Add(_ => MainMenuCanvas.Open(MainMenuPanelType.Survival2SeasonRankingPopup));
+        OwnCardsButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUISurvival2BuffCardList>(PanelType.Survival2BuffCardList)?.Show());
+        RankingButton.Clicked.Add(_ => MainMenuCanvas.Open(PanelType.Survival2SeasonRankingPopup));
         RewardButton.Clicked.Add(_ =>
-            MainMenuCanvas.Open<ModuleUISeasonReward>(MainMenuPanelType.SeasonRewardPopup)?.InitData(Loaders.Survival2RankReward.Get()!.Ranks));
+            MainMenuCanvas.Open<ModuleUISeasonReward>(PanelType.SeasonRewardPopup)?.InitData(Loaders.Survival2RankReward.Get()!.Ranges));
         Scroller.Scrolled.Add(_ => ShowArrows());
         AccountSignals.PartsRequestAnswered.Listen(this, () =>
         {
             if (!IsOpened) return;
-            ShowStages();
+            ShowBanners();
             ScrollToNextWave(ScrollSeconds);
         }, PlayerDataType.SURVIVAL2);
     }
@@ -60,17 +60,17 @@ public sealed class ModuleUISurvival2Screen : UnanimatedPanel
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Survival2);
         SoundManager.Instance.PlayMusic(SurvivalBgAudioClip);
-        ShowStages();
+        ShowBanners();
         After(Wait.NextFrame, () => ScrollToNextWave(seconds: 0));
         // If the player left the game before choosing a card, the choice is offered again.
-        if (Run is { OfferedWave: > 0 and var wave }) MainMenuCanvas.Open<ModuleUIChooseCard>(MainMenuPanelType.ChooseCardPopup)?.Show(wave, ShowStages);
+        if (Run is { OfferedWave: > 0 and var wave }) MainMenuCanvas.Open<ModuleUIChooseCard>(PanelType.ChooseCardPopup)?.Show(wave, ShowBanners);
     }
 
-    private void ShowStages()
+    private void ShowBanners()
     {
         if (Run is null) return;
         var rules = Survival2Tables.Current.Config;
-        _stages.Show([.. Enumerable.Range(1, rules.WaveCount)], (stage, wave) => stage.Show(wave, rules.HasCard(wave)));
+        _banners.Show([.. Enumerable.Range(1, rules.WaveCount)], (stage, wave) => stage.Show(wave, rules.HasCardOffer(wave)));
         CardCountTxt.Content = $"{"buff_card_count".Localize()} {Run.ChosenCards.Count}";
         ShowArrows();
     }

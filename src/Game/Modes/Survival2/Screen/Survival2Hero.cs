@@ -25,7 +25,7 @@ public sealed class Survival2Hero : SceneComponent
         if (PresetHeroes.ForMode(TypeMode.Survival2Mode) is not { } hero) return;
         Figure.OrNull()?.Show(hero.HeroId, previewHero: hero);
         HeroNameTxt.Content = HeroProfile.Of(hero.HeroId).GetLocalizedName();
-        CostumeNameTxt.OrNull()?.Content = ItemTexts.GetName(ResourceType.Costume, hero.GetCostume());
+        CostumeNameTxt.OrNull()?.Content = ItemTexts.GetName(ResourceType.Costume, hero.GetVisibleCostumeId());
         LevelTxt.Content = $"{"level".Localize()} {hero.Level}";
         CombatPowerTxt.Content = UtilityGame.Format("hero_power".Localize(), HeroStatCalculator.GetCombatPower(hero).Format());
     }

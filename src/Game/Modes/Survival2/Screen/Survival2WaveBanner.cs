@@ -41,5 +41,5 @@ public sealed class Survival2WaveBanner : SceneComponent
     }
 
     protected override void OnCreated() =>
-        WaveButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUISurvival2FightPopup>(MainMenuPanelType.Survival2FightPopup)?.Show(Wave));
+        WaveButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUISurvival2FightPopup>(PanelType.Survival2FightPopup)?.Show(Wave));
 }

@@ -37,7 +37,7 @@ public sealed class FloorDetails : SceneComponent
     {
         (_difficulty, _completedFloor, _floor) = (difficulty, completedFloor, TowerFloors.Of(difficulty).GetFloor(floorId)!);
         var isDone = completedFloor >= floorId;
-        FloorTxt.Content = ManagerTowerMode.FloorName(floorId);
+        FloorTxt.Content = ManagerTowerMode.GetFloorName(floorId);
         ConditionTxt.Content = isDone ? "floor_done".Localize() : UtilityGame.Format("power_needed_together".Localize(), _floor.RequiredPower.Format());
         ConditionTxt.Color = isDone ? TextColors.Good : TextColors.Secondary;
         PowerTxt.Object.ActiveSelf = !isDone;

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Scrolling list of the tower's floors, highest on top. The floor in the middle of the view is selected.</summary>
 public sealed class FloorSelection : SceneComponent, IListSource
 {
-    private const float FloorHeight = 232, SecondsToFloor = 0.2f;
+    private const float FloorHeight = 232, ScrollSeconds = 0.2f;
 
     private int _topFloor;
     private int _shownCompletedFloor;
@@ -17,8 +17,8 @@ public sealed class FloorSelection : SceneComponent, IListSource
     public int CompletedFloor => DataAccountPlayer.PlayerTower?.GetCompletedFloor((int)Difficulty) ?? 0;
 
     [FromTemplate] private ListView Scroller { get; set; } = null!;
-    [FromTemplate] private Template Floor { get; set; } = null!;
-    [FromTemplate] private FloorDetails Information { get; set; } = null!;
+    [FromTemplate] private Template FloorTemplate { get; set; } = null!;
+    [FromTemplate] private FloorDetails Details { get; set; } = null!;
 
     int IListSource.Count => _topFloor;
 
@@ -37,10 +37,10 @@ public sealed class FloorSelection : SceneComponent, IListSource
         else Show(Difficulty);
     }
 
-    public void MoveToFloor(int floorId, float seconds = SecondsToFloor) => Scroller.ScrollToRow(_topFloor - floorId, 0.5f, 0.5f, seconds);
+    public void MoveToFloor(int floorId, float seconds = ScrollSeconds) => Scroller.ScrollToRow(_topFloor - floorId, 0.5f, 0.5f, seconds);
 
     /// <summary>Updates the list when the team changes, because the next floor shows the heroes.</summary>
-    protected override void OnCreated() => Information.TeamChanged = () => Scroller.Reload(keepPosition: true);
+    protected override void OnCreated() => Details.TeamChanged = () => Scroller.Reload(keepPosition: true);
 
     protected override void OnEveryFrame()
     {
@@ -52,7 +52,7 @@ public sealed class FloorSelection : SceneComponent, IListSource
 
     ListCell IListSource.CellAt(ListView list, int index)
     {
-        var floor = list.TakeCell<TowerFloorElement>(Floor);
+        var floor = list.TakeCell<TowerFloorElement>(FloorTemplate);
         floor.Show(this, _topFloor - index, isTop: index == 0);
         return floor;
     }
@@ -71,6 +71,6 @@ public sealed class FloorSelection : SceneComponent, IListSource
     {
         SelectedFloor = _topFloor - Scroller.SnappedRow;
         Scroller.Refresh();
-        Information.Show(Difficulty, SelectedFloor, CompletedFloor);
+        Details.Show(Difficulty, SelectedFloor, CompletedFloor);
     }
 }

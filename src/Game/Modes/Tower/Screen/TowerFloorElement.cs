@@ -33,7 +33,7 @@ public sealed class TowerFloorElement : ListCell
         Room.Object.ActiveSelf = isNext;
         if (isNext) Room.Show(tower.Difficulty, floorId);
         (TopFloorDecoration.ActiveSelf, BottomFloorDecoration.ActiveSelf) = (isTop, floorId == 1);
-        FloorTxt.Content = ManagerTowerMode.FloorName(floorId);
+        FloorTxt.Content = ManagerTowerMode.GetFloorName(floorId);
         StatusIcon.Sprite = World.Assets.Sprite(isDone ? "common/glyph_check" : isBoss ? "feature/3" : isNext ? "common/glyph_arrow" : "common/glyph_lock");
         StatusIcon.Color = isDone ? TextColors.Good : isBoss ? Color.White : isNext ? TextColors.Gold : TextColors.Secondary;
         FloorTxt.Color = isNext ? Color.White : TextColors.Secondary;

@@ -8,7 +8,7 @@ public sealed class GameHostFinder(NetworkConfig config)
     /// <summary>Advantage in seconds for hosts on the player's own continent.</summary>
     private const double SameContinentBonusSeconds = 0.01;
 
-    private double? _bestTime;
+    private double? _earliestResponseTime;
     private int _failedHosts;
 
     /// <summary>
@@ -20,9 +20,9 @@ public sealed class GameHostFinder(NetworkConfig config)
         World.Device.Http.Send(config.GetLoadBalancerURI(), response =>
         {
             if (response.Status == 0) onNotFound(NetworkConfig.UnreachableMessage);
-            else if (Read<GameHostList>(response) is not { ServerHostList.Count: > 0 } snapshot) onNotFound(Keys.SERVER_IN_MAINTENANCE.Localize());
-            else if (snapshot.ServerHostList.Count == 1) SelectHost(snapshot.ServerHostList.Values.First(), onFound);
-            else CompareHosts(snapshot, onFound);
+            else if (Read<GameHostList>(response) is not { ServerHostList.Count: > 0 } hostList) onNotFound(TextKeys.SERVER_IN_MAINTENANCE.Localize());
+            else if (hostList.ServerHostList.Count == 1) SelectHost(hostList.ServerHostList.Values.First(), onFound);
+            else CompareHosts(hostList, onFound);
         });
 
     /// <summary>Reads the JSON of a response; null if the request has failed or the response is invalid.</summary>
@@ -39,27 +39,27 @@ public sealed class GameHostFinder(NetworkConfig config)
         }
     }
 
-    private void CompareHosts(GameHostList snapshot, Action onFound)
+    private void CompareHosts(GameHostList hostList, Action onFound)
     {
-        _bestTime = null;
+        _earliestResponseTime = null;
         _failedHosts = 0;
-        foreach (var host in snapshot.ServerHostList.Values)
-            World.Device.Http.Send(config.GetServerBalancerURI(host), response => OnHealthResponse(response, snapshot, onFound));
+        foreach (var host in hostList.ServerHostList.Values)
+            World.Device.Http.Send(config.GetServerBalancerURI(host), response => OnHealthResponse(response, hostList, onFound));
     }
 
-    private void OnHealthResponse(HttpResult response, GameHostList snapshot, Action onFound)
+    private void OnHealthResponse(HttpResult response, GameHostList hostList, Action onFound)
     {
         var host = Read<ServerHealthResponse>(response)?.ServerAddress;
         if (string.IsNullOrWhiteSpace(host))
         {
             // If no host has responded, the caller decides whether to use the previous host.
-            if (++_failedHosts == snapshot.ServerHostList.Count) onFound();
+            if (++_failedHosts == hostList.ServerHostList.Count) onFound();
             return;
         }
         // All hosts were asked at the same time, so the earliest response is the fastest.
-        var time = World.Time.UnscaledNow - (snapshot.IsMyContinent(host) ? SameContinentBonusSeconds : 0);
-        if (time >= _bestTime) return;
-        _bestTime = time;
+        var responseTime = World.Time.UnscaledNow - (hostList.IsMyContinent(host) ? SameContinentBonusSeconds : 0);
+        if (responseTime >= _earliestResponseTime) return;
+        _earliestResponseTime = responseTime;
         SelectHost(host, onFound);
     }
 

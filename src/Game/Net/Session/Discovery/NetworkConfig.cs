@@ -34,7 +34,7 @@ public sealed class NetworkConfig
     /// <summary>Error message if the server can't be reached.</summary>
     public static string UnreachableMessage => GameApp.ServerOverride is { } address
         ? UtilityGame.Format("nobody_there".Localize(), address)
-        : Keys.PLEASE_CHECK_CONNECTION.Localize();
+        : TextKeys.PLEASE_CHECK_CONNECTION.Localize();
 
     private static string ConfigurationAddress => ConfigurationServer ?? Edition.GetConfig().ServerListHost;
 

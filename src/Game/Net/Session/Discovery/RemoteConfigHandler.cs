@@ -5,17 +5,17 @@ namespace Eightfold;
 /// <summary>Loads the available server environments and stores the selected one.</summary>
 public sealed class RemoteConfigHandler(NetworkConfig config)
 {
-    private ServerEnvironmentList? _remoteData;
+    private ServerEnvironmentList? _environments;
 
     /// <summary>Selected environment. Stays the same until the program ends, even if the player reconnects or returns to the title screen.</summary>
-    public static EnvironmentType? CurrentServer { get; private set; }
+    public static EnvironmentType? CurrentEnvironment { get; private set; }
 
     /// <summary>Whether a development environment is selected.</summary>
-    public static bool IsDevelopmentServer => CurrentServer is EnvironmentType.Develop or EnvironmentType.Sandbox;
+    public static bool IsDevelopmentEnvironment => CurrentEnvironment is EnvironmentType.Develop or EnvironmentType.Sandbox;
 
-    public EnvironmentType? DefaultServer => _remoteData?.DefaultEnvironment;
+    public EnvironmentType? DefaultEnvironment => _environments?.DefaultEnvironment;
 
-    public List<ServerInfo> ServerList => _remoteData?.ServerList ?? [];
+    public List<ServerInfo> ServerList => _environments?.ServerList ?? [];
 
     /// <summary>
     /// Loads the remote configuration. Tries the key with the version number, then as configured in the build, then
@@ -23,22 +23,22 @@ public sealed class RemoteConfigHandler(NetworkConfig config)
     /// </summary>
     public void LoadEnvironments(Action<ServerEnvironmentList> callback)
     {
-        var version = Edition.GetConfig();
-        var withVersion = $"{version.RemoteConfigKey}-{UtilityGame.GetVersion()}";
-        TryKeys([withVersion, version.AppendsVersionToKey ? withVersion : version.RemoteConfigKey, version.RemoteConfigKey], callback);
+        var edition = Edition.GetConfig();
+        var withVersion = $"{edition.RemoteConfigKey}-{UtilityGame.GetVersion()}";
+        TryKeys([withVersion, edition.AppendsVersionToKey ? withVersion : edition.RemoteConfigKey, edition.RemoteConfigKey], callback);
     }
 
     /// <summary>Stores the loaded environments, and selects one: the same as before, or at first the default one.</summary>
-    public void SetServer(ServerEnvironmentList snapshot)
+    public void SetEnvironment(ServerEnvironmentList environments)
     {
-        _remoteData = snapshot;
-        SetServer(CurrentServer ?? snapshot.DefaultEnvironment);
+        _environments = environments;
+        SetEnvironment(CurrentEnvironment ?? environments.DefaultEnvironment);
     }
 
-    public void SetServer(EnvironmentType server)
+    public void SetEnvironment(EnvironmentType environment)
     {
-        CurrentServer = server;
-        if (ServerList.Find(info => info.Server == server) is { } found) config.Environment = found;
+        CurrentEnvironment = environment;
+        if (ServerList.Find(info => info.Environment == environment) is { } found) config.Environment = found;
     }
 
     private void TryKeys(string[] keys, Action<ServerEnvironmentList> callback)
@@ -47,9 +47,9 @@ public sealed class RemoteConfigHandler(NetworkConfig config)
         World.Device.Http.Send(config.GetRemoteConfigURI(keys[0]), response =>
         {
             if (response.Status == 0) SessionSignals.ConnectionFailed.Post(new(NetworkConfig.UnreachableMessage, () => TryKeys(keys, callback)));
-            else if (Read(response) is { ServerList.Count: > 0 } snapshot) callback(snapshot);
+            else if (Read(response) is { ServerList.Count: > 0 } environments) callback(environments);
             else if (keys.Length > 1) TryKeys(keys[1..], callback);
-            else SessionSignals.ConnectionFailed.Post(new(Keys.SERVER_IN_MAINTENANCE.Localize(), () => TryKeys(keys, callback)));
+            else SessionSignals.ConnectionFailed.Post(new(TextKeys.SERVER_IN_MAINTENANCE.Localize(), () => TryKeys(keys, callback)));
         });
     }
 

@@ -10,10 +10,10 @@ public sealed class ServerConnector : SceneComponent
 
     private static NetworkController Network => NetworkController.Instance;
 
-    public void LoadRemoteConfig() => Network.RemoteConfigHandler.LoadEnvironments(snapshot =>
+    public void LoadRemoteConfig() => Network.RemoteConfigHandler.LoadEnvironments(environments =>
     {
-        Network.RemoteConfigHandler.SetServer(snapshot);
-        SessionSignals.EnvironmentsLoaded.Post(snapshot.DefaultEnvironment);
+        Network.RemoteConfigHandler.SetEnvironment(environments);
+        SessionSignals.EnvironmentsLoaded.Post(environments.DefaultEnvironment);
         FindHost();
     });
 
@@ -24,10 +24,10 @@ public sealed class ServerConnector : SceneComponent
     }
 
     /// <summary>Disconnects and connects to another environment.</summary>
-    public void ChangeServer(EnvironmentType server)
+    public void ChangeServer(EnvironmentType environment)
     {
         SessionSignals.EnvironmentChanging.Post();
-        Network.RemoteConfigHandler.SetServer(server);
+        Network.RemoteConfigHandler.SetEnvironment(environment);
         Network.ReconnectController.StopReconnect();
         Network.Disconnect();
         FindHost();
@@ -38,7 +38,7 @@ public sealed class ServerConnector : SceneComponent
         _failedSearches = 0;
         if (!Network.HasHost)
         {
-            SessionSignals.ConnectionFailed.Post(new(Keys.NO_SERVER_RESPONDS.Localize(), FindHost));
+            SessionSignals.ConnectionFailed.Post(new(TextKeys.NO_SERVER_RESPONDS.Localize(), FindHost));
             return;
         }
         SessionSignals.Connecting.Post();
@@ -48,13 +48,13 @@ public sealed class ServerConnector : SceneComponent
     /// <summary>Retries a few times in the default environment before an error message is shown.</summary>
     private void OnHostNotFound(string reason)
     {
-        if (Network.RemoteConfigHandler.DefaultServer is { } server && ++_failedSearches < MaxSilentSearches)
+        if (Network.RemoteConfigHandler.DefaultEnvironment is { } environment && ++_failedSearches < MaxSilentSearches)
         {
             After(Wait.RealSeconds(SearchIntervalSeconds), () =>
             {
                 // Nothing to do if the previous connection has recovered in the meantime.
                 if (Network.Connector is not { IsConnected: true }
-                    || NetworkController.ConnectionHandler is not { IsHandshakeDone: true }) ChangeServer(server);
+                    || NetworkController.ConnectionHandler is not { IsHandshakeDone: true }) ChangeServer(environment);
             });
             return;
         }

@@ -7,7 +7,7 @@ public sealed class ServerListInbound : ResultInbound
     public Dictionary<int, int> ServerList { get; private set; } = [];
 
     /// <summary>Highest server id received so far; −1 if none.</summary>
-    public int DefaultServer { get; private set; } = -1;
+    public int DefaultServerId { get; private set; } = -1;
 
     protected override void ReadAlways(ByteBuf buffer)
     {
@@ -16,7 +16,7 @@ public sealed class ServerListInbound : ResultInbound
         {
             var id = buffer.GetShort();
             ServerList[id] = buffer.GetShort();
-            DefaultServer = Math.Max(DefaultServer, id);
+            DefaultServerId = Math.Max(DefaultServerId, id);
         }
     }
 }

@@ -21,7 +21,7 @@ public sealed class ChestCard : SceneComponent
 
     public bool IsTurned { get; private set; }
 
-    public bool IsLegendary => Rarity >= RarityType.Legendary;
+    public bool IsAtLeastLegendary => Rarity >= RarityType.Legendary;
 
     public SoundClip? Sound { get; set; }
     public SoundClip? LegendarySound { get; set; }
@@ -47,7 +47,7 @@ public sealed class ChestCard : SceneComponent
     {
         (_item, _scale, IsTurned) = (item, scale, false);
         var (type, id) = (item.GetResourceType(), item.GetId());
-        Back.Sprite = World.Assets.Sprite(IsLegendary ? "Shop/chests/back_gold" : "Shop/chests/back");
+        Back.Sprite = World.Assets.Sprite(IsAtLeastLegendary ? "Shop/chests/back_gold" : "Shop/chests/back");
         Face.Sprite = World.Assets.Sprite($"Shop/chests/card_{Math.Max(1, (int)Rarity)}");
         Icon.Sprite = IconHelper.GetIcon(type, id)?.Enlarged(2);
         ItemName.Content = ItemTexts.GetName(type, id);
@@ -75,7 +75,7 @@ public sealed class ChestCard : SceneComponent
     {
         if (IsTurned) return;
         IsTurned = true;
-        _detailsAllowedAt = World.Time.UnscaledNow + (IsLegendary ? SuspenseSeconds : 0) + DetailsDelaySeconds;
+        _detailsAllowedAt = World.Time.UnscaledNow + (IsAtLeastLegendary ? SuspenseSeconds : 0) + DetailsDelaySeconds;
         Start(PlayTurn());
     }
 
@@ -87,7 +87,7 @@ public sealed class ChestCard : SceneComponent
 
     private IEnumerator<Wait> PlayTurn()
     {
-        if (IsLegendary)
+        if (IsAtLeastLegendary)
         {
             Transform.SetAsLastSibling();
             Light.Show(Rarity);
@@ -97,9 +97,9 @@ public sealed class ChestCard : SceneComponent
         Object.AnimateNumber(1, 0, TurnSeconds / 2, SetWidth);
         yield return Wait.RealSeconds(TurnSeconds / 2);
         (Back.Object.ActiveSelf, Face.Object.ActiveSelf) = (false, true);
-        SoundManager.Instance.PlayClip(IsLegendary ? LegendarySound : Sound);
+        SoundManager.Instance.PlayClip(IsAtLeastLegendary ? LegendarySound : Sound);
         Object.AnimateNumber(0, 1, TurnSeconds, SetWidth).Ease(Ease.OutBack);
-        if (IsLegendary) Object.AnimateNumber(1, 1.18f, TurnSeconds * 2,
+        if (IsAtLeastLegendary) Object.AnimateNumber(1, 1.18f, TurnSeconds * 2,
             growth => Rect.LocalScale = new Vector3(new Vector2(_scale * growth), 1)).Ease(Ease.OutBack);
         Turned?.Invoke();
     }

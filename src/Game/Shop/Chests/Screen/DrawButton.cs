@@ -18,7 +18,7 @@ public sealed class DrawButton : SceneComponent
         if (NextFreeDraw.OrNull() is { } label) label.Content = chest.FreeDrawInterval > 0 && !isFreeOrForAd
             && (chest.BaseMaxAdDraws == 0 || chest.RemainingAdDraws(player) > 0)
             ? $"{"free_in".Localize()} {TimeHelper.FormatTime(chest.SecondsToFreeDraw(player))}" : "";
-        if (isFreeOrForAd && chest.IsFree(player)) Price.Show(Keys.FREE.Localize(), icon: null, isEnabled: true, isGold: true);
+        if (isFreeOrForAd && chest.IsFree(player)) Price.Show(TextKeys.FREE.Localize(), icon: null, isEnabled: true, isGold: true);
         else if (isFreeOrForAd)
             Price.Show(UtilityGame.Format("free_left".Localize(), chest.RemainingAdDraws(player)), World.Assets.Sprite("hub/icon_video"), isEnabled: true,
                 isGold: false);

@@ -16,7 +16,7 @@ public sealed class ModuleUIDrawResult : UnanimatedPanel
     private CellList<ChestCard> _cards = null!;
     private ShopChest _chest = null!;
     private bool _isSingle;
-    private Money? _paid;
+    private Money? _paidPrice;
     private bool _isOpening;
 
     /// <summary>Whether the screen can be closed: only when all cards are face up.</summary>
@@ -39,7 +39,7 @@ public sealed class ModuleUIDrawResult : UnanimatedPanel
 
     /// <summary>Opens the screen in place of the current one.</summary>
     public static void Open(ShopChest chest, bool isSingle, FullReward reward, Money? paid = null) =>
-        MainMenuCanvas.Open<ModuleUIDrawResult>(MainMenuPanelType.GachaScreen)?.Show(chest, isSingle, reward, paid);
+        MainMenuCanvas.Open<ModuleUIDrawResult>(PanelType.GachaScreen)?.Show(chest, isSingle, reward, paid);
 
     /// <summary>Turns all cards face up, one after the other. Called by the template.</summary>
     public void TurnAll()
@@ -52,7 +52,7 @@ public sealed class ModuleUIDrawResult : UnanimatedPanel
     {
         _cards = new CellList<ChestCard>(CardTemplate, Cards, onCreated: card => card.Turned = AfterTurn);
         DrawAgainButton.Price.Clicked.Add(_ =>
-            ChestHandler.Open(_chest, _isSingle, (reward, price) => Open(_chest, _isSingle, reward, price), confirmedPrice: _paid));
+            ChestHandler.Open(_chest, _isSingle, (reward, price) => Open(_chest, _isSingle, reward, price), confirmedPrice: _paidPrice));
         DoneButton.Clicked.Add(_ => Close());
     }
 
@@ -64,7 +64,7 @@ public sealed class ModuleUIDrawResult : UnanimatedPanel
 
     private void Show(ShopChest chest, bool isSingle, FullReward reward, Money? paid)
     {
-        (_chest, _isSingle, _paid, _isOpening) = (chest, isSingle, paid, true);
+        (_chest, _isSingle, _paidPrice, _isOpening) = (chest, isSingle, paid, true);
         StopRoutines();
         (DrawAgainButton.Object.ActiveSelf, DoneButton.Object.ActiveSelf, TurnAllButton.ActiveSelf, Burst.ActiveSelf) = (false, false, false, false);
         _cards.HideAll();
@@ -105,7 +105,7 @@ public sealed class ModuleUIDrawResult : UnanimatedPanel
         foreach (var card in _cards.Cells.Where(card => card.Object.ActiveSelf && !card.IsTurned).ToList())
         {
             card.Turn();
-            yield return Wait.RealSeconds(card.IsLegendary ? TurnIntervalSeconds * 8 : TurnIntervalSeconds);
+            yield return Wait.RealSeconds(card.IsAtLeastLegendary ? TurnIntervalSeconds * 8 : TurnIntervalSeconds);
         }
     }
 
@@ -117,7 +117,7 @@ public sealed class ModuleUIDrawResult : UnanimatedPanel
         DrawAgainTitle.Content = UtilityGame.Format("open_again".Localize(), _isSingle ? 1 : ShopChest.MultiDrawCount);
         ShowPrice();
         DoneButton.Show("draws_done".Localize(), icon: null, isEnabled: true, isGold: true);
-        MainMenuCanvas.Instance?.ShowTopBarFor(MainMenuPanelType.GachaScreen);
+        MainMenuCanvas.Instance?.ShowTopBarFor(PanelType.GachaScreen);
         MainMenuCanvas.ShowMoney(TopBarLayout.Gacha);
     }
 

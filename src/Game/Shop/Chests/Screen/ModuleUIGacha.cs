@@ -53,9 +53,9 @@ public sealed class ModuleUIGacha : UnanimatedPanel
         Refresh();
     }
 
-    public void OnClickBtnWishList() => MainMenuCanvas.Open<ModuleUIWishList>(MainMenuPanelType.WishListScreen);
+    public void OnClickBtnWishList() => MainMenuCanvas.Open<ModuleUIWishList>(PanelType.WishListScreen);
 
-    public void ShowChances() => MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(CurrentChest, ChestHandler.HasRaisedChances);
+    public void ShowChances() => MainMenuCanvas.Open<ModuleUIGachaRate>(PanelType.GachaRate)?.Init(CurrentChest, ChestHandler.HasRaisedChances);
 
     protected override void OnCreated()
     {
@@ -97,7 +97,7 @@ public sealed class ModuleUIGacha : UnanimatedPanel
         // Rewards for the number of draws are claimed automatically.
         if (PlayerContext.Local is var player && player.Shop.ChestsWithClaimableRewards.ContainsKey(ButtonTab[tab].GoldenChestId)
             && DrawRewardTrack.IsOpenTo(player))
-            ChestHandler.ClaimProgress(ButtonTab[tab].GoldenChestId);
+            ChestHandler.ClaimDrawRewards(ButtonTab[tab].GoldenChestId);
     }
 
     private void Draw(bool isSingle)

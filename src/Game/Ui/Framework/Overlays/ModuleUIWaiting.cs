@@ -16,7 +16,7 @@ public sealed class ModuleUIWaiting : UnanimatedPanel
     /// <param name="sendRequest">Sends the request, and passes the response to the given callback.</param>
     public static void WaitFor(Action<Action<ResultInbound>> sendRequest, Action onSuccess)
     {
-        if (MainMenuCanvas.Open<ModuleUIWaiting>(MainMenuPanelType.Waiting) is not { } panel) return;
+        if (MainMenuCanvas.Open<ModuleUIWaiting>(PanelType.WaitingForServer) is not { } panel) return;
         panel.SetCallbacks(onSuccess, onFailure: null);
         sendRequest(response =>
         {

@@ -21,21 +21,21 @@ internal sealed class SessionNotices : SceneComponent
     [AliveOrNull]
     private static PanelManager? Panels => MainMenuCanvas.Instance?.Panels;
 
-    private static bool IsLogon => NetworkController.ConnectionHandler is { IsLoggedIn: true };
+    private static bool IsLoggedIn => NetworkController.ConnectionHandler is { IsLoggedIn: true };
 
     private static bool HasPendingRequests => NetworkController.Instance.Requests.IsBlockingInput;
 
     private static ReconnectController Connection => NetworkController.Instance.ReconnectController;
 
     /// <summary>Asks the player to retry or quit. The popup closes only with an answer.</summary>
-    public static void RetryOrQuit(string text, Action retry, Action quit) => Popups.OpenNotification(
+    public static void AskToRetryOrQuit(string text, Action retry, Action quit) => Popups.OpenNotification(
         text, retry, isYesNo: true, onNo: quit, ignoresBackgroundPress: true,
-        yesKey: Keys.RETRY, noKey: Keys.QUIT, layer: "Tutorial", canClose: false);
+        yesKey: TextKeys.RETRY, noKey: TextKeys.QUIT, layer: "Tutorial", canClose: false);
 
     /// <summary>Closes the popup that offers this retry action, because retrying is no longer necessary.</summary>
     public static void CloseRetryQuestion(Action retry)
     {
-        if (Panels?.FindCreatedPanel(MainMenuPanelType.Notification) is ModuleUINotification question && question.IsAskingFor(retry)) question.ForceClose();
+        if (Panels?.FindCreatedPanel(PanelType.Notification) is ModuleUINotification question && question.IsAskingFor(retry)) question.ForceClose();
     }
 
     protected override void OnCreated()
@@ -64,11 +64,11 @@ internal sealed class SessionNotices : SceneComponent
             if (code != LogicCode.SUCCESS && DataAccountPlayer.PlayerBasicInfo is not null) SceneHelper.ReturnToTitle();
         });
         SessionSignals.MaintenanceAnnounced.ListenAlways(this, minutes =>
-            Popups.OpenToastOnTop(UtilityGame.Format(Keys.MAINTENANCE_IN_MINUTES_FORMAT.Localize(), minutes), ToastSeconds));
+            Popups.OpenToastOnTop(UtilityGame.Format(TextKeys.MAINTENANCE_IN_MINUTES_FORMAT.Localize(), minutes), ToastSeconds));
     }
 
     /// <summary>Blocks the screen until <see cref="UnblockInput"/>, or until the timeout asks the player to retry.</summary>
-    private static void BlockInput() => Panels?.RequestBlocker.Show(AskToRetry, ResponseTimeoutSeconds);
+    private static void BlockInput() => Panels?.RequestBlocker.Show(OnResponseTimeout, ResponseTimeoutSeconds);
 
     /// <summary>Called when the response has arrived. Also closes the question whether to retry.</summary>
     private static void UnblockInput()
@@ -78,11 +78,11 @@ internal sealed class SessionNotices : SceneComponent
         CloseRetryQuestion(Reconnect);
     }
 
-    private static void AskToRetry()
+    private static void OnResponseTimeout()
     {
         if (!ConnectionHandler.LogsInAutomatically && _disconnectReason is { } reason) ShowDisconnectReason(reason);
-        else if (IsLogon) RetryOrQuit(Keys.SLOW_CONNECTION.Localize(), Reconnect, SceneHelper.ReturnToTitle);
-        else RetryOrQuit("not_kept_yet".Localize(), Reconnect, GameApp.QuitGame);
+        else if (IsLoggedIn) AskToRetryOrQuit(TextKeys.SLOW_CONNECTION.Localize(), Reconnect, SceneHelper.ReturnToTitle);
+        else AskToRetryOrQuit("not_kept_yet".Localize(), Reconnect, GameApp.QuitGame);
     }
 
     /// <summary>
@@ -103,20 +103,20 @@ internal sealed class SessionNotices : SceneComponent
     /// </summary>
     private static void ShowReconnecting()
     {
-        if (HasPendingRequests || SceneManager.Instance.CurrentScene != SceneName.SceneDemo || Panels is null or { CurrentPanel: MainMenuPanelType.Reconnecting }) return;
-        MainMenuCanvas.Open<ModuleUIReconnecting>(MainMenuPanelType.Reconnecting)?.Show(StopReconnecting);
+        if (HasPendingRequests || SceneManager.Instance.CurrentScene != SceneName.SceneDemo || Panels is null or { CurrentPanel: PanelType.Reconnecting }) return;
+        MainMenuCanvas.Open<ModuleUIReconnecting>(PanelType.Reconnecting)?.Show(StopReconnecting);
     }
 
     private static void CloseReconnecting()
     {
-        if (Panels?.GetOpenPanel(MainMenuPanelType.Reconnecting) is not { } cover) return;
+        if (Panels?.GetOpenPanel(PanelType.Reconnecting) is not { } cover) return;
         SessionSignals.Reconnected.Post();
         Panels.Close(cover);
     }
 
     private static void StopReconnecting()
     {
-        if (Connection.StopReconnectIfDisconnected()) RetryOrQuit(Keys.CANT_CONNECT_TO_SERVER.Localize(), Reconnect, GameApp.QuitGame);
+        if (Connection.StopReconnectIfDisconnected()) AskToRetryOrQuit(TextKeys.CANT_CONNECT_TO_SERVER.Localize(), Reconnect, GameApp.QuitGame);
     }
 
     /// <summary>Tells the player why the session has ended. The only choices are the support page and quitting.</summary>
@@ -129,8 +129,8 @@ internal sealed class SessionNotices : SceneComponent
             isYesNo: hasSupportPage,
             onNo: GameApp.QuitGame,
             ignoresBackgroundPress: true,
-            yesKey: hasSupportPage ? Keys.FAN_PAGE : Keys.YES,
-            noKey: hasSupportPage ? Keys.QUIT : Keys.NO,
+            yesKey: hasSupportPage ? TextKeys.FAN_PAGE : TextKeys.YES,
+            noKey: hasSupportPage ? TextKeys.QUIT : TextKeys.NO,
             layer: "Tutorial",
             canClose: false);
 

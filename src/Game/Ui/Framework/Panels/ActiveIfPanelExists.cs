@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Hides a button whose panel has no template yet.</summary>
 public sealed class ActiveIfPanelExists : SceneComponent
 {
-    public MainMenuPanelType Panel { get; set; }
+    public PanelType Panel { get; set; }
 
     protected override void OnCreated() => Object.ActiveSelf = PanelManager.HasTemplate(Panel);
 }

@@ -9,12 +9,12 @@ public sealed class MainMenuCanvas : SceneComponent
     private static MainMenuCanvas? _instance;
 
     /// <summary>Whether each panel shows or hides the top bar. Panels that aren't listed leave the bar unchanged.</summary>
-    private readonly Dictionary<MainMenuPanelType, bool> _hasTopBar = new() { [MainMenuPanelType.MainScreen] = true };
+    private readonly Dictionary<PanelType, bool> _hasTopBar = new() { [PanelType.MainScreen] = true };
 
     /// <summary>The currencies that each panel shows in the top bar. They are restored when the player returns to the panel.</summary>
-    private readonly Dictionary<MainMenuPanelType, Action<TopBarControl>> _currencies = [];
+    private readonly Dictionary<PanelType, Action<TopBarControl>> _currencies = [];
 
-    private MainMenuPanelType _topBarOwner;
+    private PanelType _topBarOwner;
 
     /// <summary>Canvas of the running scene, or null.</summary>
     [AliveOrNull]
@@ -39,7 +39,7 @@ public sealed class MainMenuCanvas : SceneComponent
     /// canvas or the panel is only a placeholder.
     /// </summary>
     [return: AliveOrNull]
-    public static T? Open<T>(MainMenuPanelType type) where T : class
+    public static T? Open<T>(PanelType type) where T : class
     {
         if (Instance is { } canvas) return canvas.OpenByKind(type) as T;
         Log.Warning($"{type} can't be shown in this scene");
@@ -47,7 +47,7 @@ public sealed class MainMenuCanvas : SceneComponent
     }
 
     /// <summary>Opens a panel that needs no parameters.</summary>
-    public static void Open(MainMenuPanelType type) => Open<MenuPanel>(type);
+    public static void Open(PanelType type) => Open<MenuPanel>(type);
 
     /// <summary>Shows the currencies of this layout in the top bar while the current panel is open.</summary>
     public static void ShowMoney(TopBarLayout layout) => ShowMoney(bar => bar.ShowMoney(layout));
@@ -57,13 +57,13 @@ public sealed class MainMenuCanvas : SceneComponent
 
     /// <summary>Opens a panel in place of the current one, with the top bar.</summary>
     [return: AliveOrNull]
-    public MenuPanel? OpenInPlaceWithTopBar(MainMenuPanelType type) =>
-        WithTopBar(Panels.OpenInPlace(type), type);
+    public MenuPanel? OpenInPlaceWithTopBar(PanelType type) =>
+        AddTopBar(Panels.OpenInPlace(type), type);
 
     /// <summary>Opens a panel over the current one, with the top bar.</summary>
     [return: AliveOrNull]
-    public MenuPanel? OpenOverWithTopBar(MainMenuPanelType type) =>
-        WithTopBar(Panels.OpenOver(type), type);
+    public MenuPanel? OpenOverWithTopBar(PanelType type) =>
+        AddTopBar(Panels.OpenOver(type), type);
 
     /// <summary>
     /// Closes the popups over the current screen. Otherwise, the next screen would replace only the topmost popup, and
@@ -71,23 +71,23 @@ public sealed class MainMenuCanvas : SceneComponent
     /// </summary>
     public void ClosePopups()
     {
-        while (CanCloseCurrent && Panels.PreviousPanel != MainMenuPanelType.None && !_hasTopBar.GetValueOrDefault(Panels.CurrentPanel))
+        while (CanCloseCurrent && Panels.PreviousPanel != PanelType.None && !_hasTopBar.GetValueOrDefault(Panels.CurrentPanel))
             Panels.CloseCurrent();
     }
 
     /// <summary>Closes all panels and opens the home screen.</summary>
     public void GoHome()
     {
-        Panels.CloseAllAndOpen(MainMenuPanelType.MainScreen);
-        ShowTopBarFor(MainMenuPanelType.MainScreen);
+        Panels.CloseAllAndOpen(PanelType.MainScreen);
+        ShowTopBarFor(PanelType.MainScreen);
     }
 
     /// <summary>Shows the top bar for this panel, with its entrance animation.</summary>
-    public void ShowTopBarFor(MainMenuPanelType type)
+    public void ShowTopBarFor(PanelType type)
     {
         (_topBarOwner, _hasTopBar[type]) = (type, true);
         // The home screen resets the top bar itself when it opens, but not if it stayed open below a popup.
-        if (type == MainMenuPanelType.MainScreen) TopBar.OrNull()?.ShowDefault(true);
+        if (type == PanelType.MainScreen) TopBar.OrNull()?.ShowDefault(true);
         else if (TopBar.OrNull() is { } bar)
         {
             bar.ShowHomeParts(false);
@@ -110,7 +110,7 @@ public sealed class MainMenuCanvas : SceneComponent
     internal void UpdateTopBar()
     {
         var owner = Panels.FindLatest(_hasTopBar.Keys);
-        if (owner is MainMenuPanelType.None || owner == _topBarOwner) return;
+        if (owner is PanelType.None || owner == _topBarOwner) return;
         if (_hasTopBar[owner]) ShowTopBarFor(owner);
         else HideTopBarFor(owner);
     }
@@ -128,7 +128,7 @@ public sealed class MainMenuCanvas : SceneComponent
     }
 
     [return: AliveOrNull]
-    private MenuPanel? OpenByKind(MainMenuPanelType type) => Panels.GetOrCreatePanel(type).OrNull()?.WindowKind switch
+    private MenuPanel? OpenByKind(PanelType type) => Panels.GetOrCreatePanel(type).OrNull()?.WindowKind switch
     {
         PanelKind.Page => OpenOverWithTopBar(type),
         PanelKind.Screen => OpenInPlaceWithTopBar(type),
@@ -137,21 +137,21 @@ public sealed class MainMenuCanvas : SceneComponent
     };
 
     [return: AliveOrNull]
-    private MenuPanel? OpenWithoutTopBar(MainMenuPanelType type)
+    private MenuPanel? OpenWithoutTopBar(PanelType type)
     {
         HideTopBarFor(type);
         return Panels.OpenInPlace(type);
     }
 
     /// <summary>Hides the top bar until the player returns to a panel that has one.</summary>
-    private void HideTopBarFor(MainMenuPanelType type)
+    private void HideTopBarFor(PanelType type)
     {
         (_topBarOwner, _hasTopBar[type]) = (type, false);
         HideTopBar();
     }
 
     [return: AliveOrNull]
-    private MenuPanel? WithTopBar(MenuPanel? panel, MainMenuPanelType type)
+    private MenuPanel? AddTopBar(MenuPanel? panel, PanelType type)
     {
         ShowTopBarFor(type);
         return panel.OrNull();

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Screen or popup of the menus. <see cref="PanelManager"/> opens it by its type and closes it.</summary>
 public abstract class MenuPanel : BaseSceneBehaviour
 {
-    public MainMenuPanelType WindowType { get; internal set; }
+    public PanelType WindowType { get; internal set; }
 
     public PanelKind WindowKind { get; set; }
 

@@ -7,7 +7,7 @@ namespace Eightfold;
 public sealed class PanelManager : SceneComponent
 {
     private const string PanelFolder = "ui/main_panel/";
-    private readonly Dictionary<MainMenuPanelType, MenuPanel> _panels = [];
+    private readonly Dictionary<PanelType, MenuPanel> _panels = [];
 
     /// <summary>Panel history, the topmost panel last. Each type occurs only once, so that going back can't loop.</summary>
     private readonly List<Entry> _history = [];
@@ -23,16 +23,16 @@ public sealed class PanelManager : SceneComponent
     public bool IsBlockedByRequest => _requestBlocker.OrNull()?.IsActive == true;
 
     /// <summary>The topmost panel, which the back key closes.</summary>
-    public MainMenuPanelType CurrentPanel => _history.Count > 0 ? _history[^1].Type : MainMenuPanelType.None;
+    public PanelType CurrentPanel => _history.Count > 0 ? _history[^1].Type : PanelType.None;
 
     /// <summary>The panel that appears when the topmost one is closed.</summary>
-    public MainMenuPanelType PreviousPanel => _history.Count > 1 ? _history[^2].Type : MainMenuPanelType.None;
+    public PanelType PreviousPanel => _history.Count > 1 ? _history[^2].Type : PanelType.None;
 
     /// <summary>Whether the panel has a template. Others are replaced by a placeholder.</summary>
-    public static bool HasTemplate(MainMenuPanelType type) => World.Assets.ReadText($"{PanelFolder}{type}.xml") is not null;
+    public static bool HasTemplate(PanelType type) => World.Assets.ReadText($"{PanelFolder}{type}.xml") is not null;
 
     /// <summary>Starts the panel history with a panel that the scene already shows.</summary>
-    public void SetRootPanel(MainMenuPanelType mainScreen)
+    public void SetRootPanel(PanelType mainScreen)
     {
         _history.Clear();
         _history.Add(new Entry(mainScreen));
@@ -40,23 +40,23 @@ public sealed class PanelManager : SceneComponent
 
     /// <summary>Returns the panel of this type without opening it, and creates it if necessary. Null only for None.</summary>
     [return: AliveOrNull]
-    public MenuPanel? GetOrCreatePanel(MainMenuPanelType type)
+    public MenuPanel? GetOrCreatePanel(PanelType type)
     {
-        if (type == MainMenuPanelType.None) return null;
+        if (type == PanelType.None) return null;
         return FindCreatedPanel(type) ?? (_panels[type] = CreatePanel(type));
     }
 
     /// <summary>Returns the panel as its class; null if it is only a placeholder.</summary>
     [return: AliveOrNull]
-    public T? GetOrCreatePanelAs<T>(MainMenuPanelType type) where T : MenuPanel => GetOrCreatePanel(type) as T;
+    public T? GetOrCreatePanelAs<T>(PanelType type) where T : MenuPanel => GetOrCreatePanel(type) as T;
 
     /// <summary>Returns the panel if it was created before, open or not.</summary>
     [return: AliveOrNull]
-    public MenuPanel? FindCreatedPanel(MainMenuPanelType type) => _panels.GetValueOrDefault(type).OrNull();
+    public MenuPanel? FindCreatedPanel(PanelType type) => _panels.GetValueOrDefault(type).OrNull();
 
     /// <summary>Returns the panel if it is open, anywhere in the panel history.</summary>
     [return: AliveOrNull]
-    public MenuPanel? GetOpenPanel(MainMenuPanelType type) => FindCreatedPanel(type) is { IsOpened: true } panel ? panel : null;
+    public MenuPanel? GetOpenPanel(PanelType type) => FindCreatedPanel(type) is { IsOpened: true } panel ? panel : null;
 
     [return: AliveOrNull]
     public MenuPanel? GetCurrentPanel() => FindCreatedPanel(CurrentPanel);
@@ -64,7 +64,7 @@ public sealed class PanelManager : SceneComponent
     /// <summary>Opens a panel over the current one, which stays visible.</summary>
     /// <param name="onReturn">Called once, when the player returns to the new panel from a later one.</param>
     [return: AliveOrNull]
-    public MenuPanel? OpenOver(MainMenuPanelType type, Action? onReturn = null)
+    public MenuPanel? OpenOver(PanelType type, Action? onReturn = null)
     {
         var panel = GetOrCreatePanel(type);
         if (panel == null) _history.Clear();
@@ -74,7 +74,7 @@ public sealed class PanelManager : SceneComponent
 
     /// <summary>Opens a panel over the current one. The callback is called when the player returns from the new panel to the current one.</summary>
     [return: AliveOrNull]
-    public MenuPanel? OpenOverAndNotify(MainMenuPanelType type, Action? onReturn = null)
+    public MenuPanel? OpenOverAndNotify(PanelType type, Action? onReturn = null)
     {
         if (onReturn is not null && type != CurrentPanel && _history.Count > 0) _history[^1].ReturnCallbacks.Push(onReturn);
         return OpenOver(type);
@@ -82,7 +82,7 @@ public sealed class PanelManager : SceneComponent
 
     /// <summary>Opens a panel in place of the current one, which opens again when the new one is closed.</summary>
     [return: AliveOrNull]
-    public MenuPanel? OpenInPlace(MainMenuPanelType type, Action? onReturn = null)
+    public MenuPanel? OpenInPlace(PanelType type, Action? onReturn = null)
     {
         var panel = GetOrCreatePanel(type);
         if (panel == null || type == CurrentPanel) return panel;
@@ -93,7 +93,7 @@ public sealed class PanelManager : SceneComponent
     }
 
     /// <summary>Closes all panels and opens another.</summary>
-    public void CloseAllAndOpen(MainMenuPanelType type, Action? onReturn = null)
+    public void CloseAllAndOpen(PanelType type, Action? onReturn = null)
     {
         if (GetOrCreatePanel(type) is not { } panel || type == CurrentPanel) return;
         CloseAll();
@@ -135,24 +135,24 @@ public sealed class PanelManager : SceneComponent
     public void GoBack()
     {
         if (PopupManager_uGUI.Instance.IsInputLocked) return;
-        if (CurrentPanel == MainMenuPanelType.MainScreen)
+        if (CurrentPanel == PanelType.MainScreen)
         {
             QuitQuestion.AskQuit();
             return;
         }
         // In the hub, going back always ends at the home screen.
-        if (_history.Count == 1 && SceneManager.Instance.CurrentScene == SceneName.SceneDemo) _history.Insert(0, new Entry(MainMenuPanelType.MainScreen));
+        if (_history.Count == 1 && SceneManager.Instance.CurrentScene == SceneName.SceneDemo) _history.Insert(0, new Entry(PanelType.MainScreen));
         // A notification is drawn over panels that were opened later.
-        var topPanel = GetOpenPanel(MainMenuPanelType.Notification) ?? GetCurrentPanel();
+        var topPanel = GetOpenPanel(PanelType.Notification) ?? GetCurrentPanel();
         if (topPanel.OrNull() is not { } panel) AppSignals.BackKeyPressed.Post();
         else if (!panel.IgnoresBackKey) panel.Close();
     }
 
     /// <summary>Returns the latest entry of the panel history that has one of these types; None if there is none.</summary>
-    internal MainMenuPanelType FindLatest(ICollection<MainMenuPanelType> types) => _history.FindLast(entry => types.Contains(entry.Type))?.Type ?? default;
+    internal PanelType FindLatest(ICollection<PanelType> types) => _history.FindLast(entry => types.Contains(entry.Type))?.Type ?? default;
 
     /// <summary>Draws all panels in front that were opened after this one.</summary>
-    internal void DrawLaterPanelsInFront(MainMenuPanelType type)
+    internal void DrawLaterPanelsInFront(PanelType type)
     {
         for (var i = _history.FindIndex(entry => entry.Type == type) + 1; i < _history.Count; i++)
             FindCreatedPanel(_history[i].Type)?.Transform.SetAsLastSibling();
@@ -212,7 +212,7 @@ public sealed class PanelManager : SceneComponent
         else panel.HideWithAnimation();
     }
 
-    private MenuPanel CreatePanel(MainMenuPanelType type)
+    private MenuPanel CreatePanel(PanelType type)
     {
         var template = SceneAssetCache.Instance.Load<Template>(PanelFolder, type.ToString())
             ?? World.Assets.Template(PanelFolder + "placeholder")!;
@@ -223,7 +223,7 @@ public sealed class PanelManager : SceneComponent
     }
 
     /// <summary>Entry of the panel history.</summary>
-    private sealed record Entry(MainMenuPanelType Type)
+    private sealed record Entry(PanelType Type)
     {
         /// <summary>Callbacks for returning to this panel. Each return calls and removes the latest one.</summary>
         public Stack<Action> ReturnCallbacks { get; } = new();

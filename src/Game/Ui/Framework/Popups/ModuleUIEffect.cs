@@ -6,7 +6,7 @@ public sealed class ModuleUIEffect : SceneComponent
     private const float IntervalSeconds = 0.5f;
 
     private readonly Queue<string> _queue = new();
-    private int _nextLine;
+    private int _nextLineIndex;
     private bool _isShowing;
 
     /// <summary>Texts that are used in rotation. Each has disappeared by the time it is used again.</summary>
@@ -14,7 +14,7 @@ public sealed class ModuleUIEffect : SceneComponent
 
     /// <summary>Whether a screen is open that can change stats. If the player leaves it, the remaining texts are dropped.</summary>
     private static bool IsStatScreenOpen =>
-        MainMenuCanvas.Instance?.Panels.CurrentPanel is MainMenuPanelType.PetEnhancePanel or MainMenuPanelType.EquipmentScreen;
+        MainMenuCanvas.Instance?.Panels.CurrentPanel is PanelType.PetEnhancePanel or PanelType.EquipmentScreen;
 
     /// <param name="content">Rich text: a green plus or a red minus, the value and the name of the stat.</param>
     public void ShowStatChange(string content)
@@ -37,7 +37,7 @@ public sealed class ModuleUIEffect : SceneComponent
         _isShowing = true;
         while (_queue.TryDequeue(out var content))
         {
-            ShowText(Lines[_nextLine++ % Lines.Length], content);
+            ShowText(Lines[_nextLineIndex++ % Lines.Length], content);
             yield return Wait.Seconds(IntervalSeconds);
             if (!IsStatScreenOpen) _queue.Clear();
         }

@@ -40,10 +40,10 @@ public sealed class PopupManager_uGUI : PersistentSingleton<PopupManager_uGUI>
     /// <param name="canClose">Whether the player can close the popup without answering.</param>
     public ModuleUINotification? OpenNotification(
         string content, Action? onYes = null, bool isYesNo = false, Action? onNo = null, bool ignoresBackgroundPress = false,
-        string yesKey = Keys.YES, string noKey = Keys.NO, string layer = LAYER_POPUP, bool canClose = true,
+        string yesKey = TextKeys.YES, string noKey = TextKeys.NO, string layer = LAYER_POPUP, bool canClose = true,
         Action? onClosing = null)
     {
-        if (MainMenuCanvas.Open<ModuleUINotification>(MainMenuPanelType.Notification) is not { } popup) return null;
+        if (MainMenuCanvas.Open<ModuleUINotification>(PanelType.Notification) is not { } popup) return null;
         popup.SetCallbacks(onYes, onNo);
         // If the popup replaces an open message, the callback of that message still has to run.
         popup.OnClosing += onClosing;
@@ -53,10 +53,10 @@ public sealed class PopupManager_uGUI : PersistentSingleton<PopupManager_uGUI>
 
     /// <summary>Shows a message or question with a title.</summary>
     public ModuleUINotificationWithTitle? OpenNotificationWithTitle(
-        string content, string title, bool isYesNo, string yesKey = Keys.YES, string noKey = Keys.NO,
+        string content, string title, bool isYesNo, string yesKey = TextKeys.YES, string noKey = TextKeys.NO,
         Action? onYes = null, Action? onNo = null, Action? onClosing = null)
     {
-        var popup = MainMenuCanvas.Open<ModuleUINotificationWithTitle>(MainMenuPanelType.NotificationWithTitle);
+        var popup = MainMenuCanvas.Open<ModuleUINotificationWithTitle>(PanelType.NotificationWithTitle);
         popup.OrNull()?.InitData(content, title, isYesNo, yesKey, noKey, onYes, onNo, onClosing);
         return popup;
     }
@@ -65,7 +65,7 @@ public sealed class PopupManager_uGUI : PersistentSingleton<PopupManager_uGUI>
     public ModuleUINotificationRewardPopup? OpenNotificationWithReward(
         string? title, string? description, IReadOnlyList<Resource> rewards, Action? onYes = null, Action? onNo = null)
     {
-        var popup = MainMenuCanvas.Open<ModuleUINotificationRewardPopup>(MainMenuPanelType.NotificationRewardPopup);
+        var popup = MainMenuCanvas.Open<ModuleUINotificationRewardPopup>(PanelType.NotificationRewardPopup);
         popup.OrNull()?.Show(title, description, rewards, onYes, onNo);
         return popup;
     }
@@ -101,7 +101,7 @@ public sealed class PopupManager_uGUI : PersistentSingleton<PopupManager_uGUI>
         {
             ModuleUINotification? question = null;
             question = OpenNotification(
-                text, isYesNo: true, ignoresBackgroundPress: true, yesKey: Keys.RETRY, noKey: noKey, canClose: false,
+                text, isYesNo: true, ignoresBackgroundPress: true, yesKey: TextKeys.RETRY, noKey: noKey, canClose: false,
                 onClosing: () => (question!.HasAnsweredNo ? callback : retry)?.Invoke());
         }
     }
@@ -119,7 +119,7 @@ public sealed class PopupManager_uGUI : PersistentSingleton<PopupManager_uGUI>
     {
         List<IInventoryEntry> entries = [.. ToInventoryEntries(equipment, resources), .. pets ?? [], .. playerItemMaps ?? []];
         if (entries.Count == 0) return;
-        var screen = entries.Count == 1 ? MainMenuPanelType.OneRewardScreen : MainMenuPanelType.RewardScreen;
+        var screen = entries.Count == 1 ? PanelType.OneRewardScreen : PanelType.RewardScreen;
         if (MainMenuCanvas.Open<ModuleUIRewardScreen>(screen) is { } panel) panel.Show(entries, onClose, container);
     }
 
@@ -135,7 +135,7 @@ public sealed class PopupManager_uGUI : PersistentSingleton<PopupManager_uGUI>
 
     /// <summary>Queues a popup, which is shown as soon as the screen is free.</summary>
     /// <param name="panelType">Panel that the action opens.</param>
-    public void QueuePopup(MainMenuPanelType panelType, Action? show) => Queue.Add(panelType, show);
+    public void QueuePopup(PanelType panelType, Action? show) => Queue.Add(panelType, show);
 
     public bool HasQueuedPopups() => Queue.HasQueuedPopups;
 
@@ -152,30 +152,30 @@ public sealed class PopupManager_uGUI : PersistentSingleton<PopupManager_uGUI>
         var index = _pendingLevelUps.FindIndex(pending => pending.HeroId == levelUp.HeroId);
         if (index < 0) _pendingLevelUps.Add(levelUp);
         else _pendingLevelUps[index] = levelUp with { OldLevel = _pendingLevelUps[index].OldLevel };
-        QueuePopup(levelUp.HeroId is null ? MainMenuPanelType.LevelUpUser : MainMenuPanelType.LevelUpHero, ShowLevelUps);
+        QueuePopup(levelUp.HeroId is null ? PanelType.AccountLevelUp : PanelType.HeroLevelUp, ShowLevelUps);
     }
 
     public void OpenHeroLevelUp(int heroId, int oldLevel, int newLevel) =>
-        MainMenuCanvas.Open<ModuleUILevelUpHero>(MainMenuPanelType.LevelUpHero)?.Show([new LevelGain(heroId, oldLevel, newLevel)], accountLevelUp: null);
+        MainMenuCanvas.Open<ModuleUILevelUpHero>(PanelType.HeroLevelUp)?.Show([new LevelGain(heroId, oldLevel, newLevel)], accountLevelUp: null);
 
-    public void OpenNewHero(int heroId) => MainMenuCanvas.Open<ModuleUIReceiveHero>(MainMenuPanelType.ReceiveHeroPopup)?.Show(heroId);
+    public void OpenNewHero(int heroId) => MainMenuCanvas.Open<NewHeroPopup>(PanelType.ReceiveHeroPopup)?.Show(heroId);
 
     public void OpenUserLevelUp(int oldLevel, int newLevel) =>
-        MainMenuCanvas.Open<ModuleUILevelUpUser>(MainMenuPanelType.LevelUpUser)?.Show(oldLevel, newLevel);
+        MainMenuCanvas.Open<ModuleUILevelUpUser>(PanelType.AccountLevelUp)?.Show(oldLevel, newLevel);
 
     public void OpenNewSkill(int heroId, int skillId) =>
-        MainMenuCanvas.Open<NewSkillPopup>(MainMenuPanelType.AutoUnlockSkill)?.Show(heroId, skillId);
+        MainMenuCanvas.Open<NewSkillPopup>(PanelType.SkillUnlocked)?.Show(heroId, skillId);
 
     /// <param name="closeCallback">Called after the popup was closed.</param>
     public void OpenNewMove(int heroId, Sprite? iconAction, string actionName, Action? closeCallback = null)
     {
-        if (MainMenuCanvas.Open<NewMovePopup>(MainMenuPanelType.AutoUnlockBasicAction) is not { } popup) return;
+        if (MainMenuCanvas.Open<NewMovePopup>(PanelType.BasicActionUnlocked) is not { } popup) return;
         popup.Show(heroId, iconAction, actionName);
         popup.OnClosed = closeCallback;
     }
 
     public void OpenNewFeature(FeatureType featureType) =>
-        MainMenuCanvas.Open<NewFeaturePopup>(MainMenuPanelType.AutoUnlockFeature)?.Show(featureType);
+        MainMenuCanvas.Open<NewFeaturePopup>(PanelType.FeatureUnlocked)?.Show(featureType);
 
     /// <summary>Shows as many level-ups as fit into one popup. The next queued popup shows the rest, or does nothing if none are left.</summary>
     private void ShowLevelUps()
@@ -184,7 +184,7 @@ public sealed class PopupManager_uGUI : PersistentSingleton<PopupManager_uGUI>
         var account = _pendingLevelUps.Find(pending => pending.HeroId is null);
         var hasAccountLevelUp = _pendingLevelUps.RemoveAll(pending => pending.HeroId is null) > 0;
         if (_pendingLevelUps.Count == 0) OpenUserLevelUp(account.OldLevel, account.NewLevel);
-        else if (MainMenuCanvas.Open<ModuleUILevelUpHero>(MainMenuPanelType.LevelUpHero) is { } popup)
+        else if (MainMenuCanvas.Open<ModuleUILevelUpHero>(PanelType.HeroLevelUp) is { } popup)
         {
             var batch = _pendingLevelUps.GetRange(0, Math.Min(_pendingLevelUps.Count, popup.MaxHeroes));
             _pendingLevelUps.RemoveRange(0, batch.Count);
@@ -194,7 +194,7 @@ public sealed class PopupManager_uGUI : PersistentSingleton<PopupManager_uGUI>
 
     protected override void OnCreated()
     {
-        Queue.IsInputLocked.Subscribe(mustWait => LockScreenObject.ActiveSelf = mustWait).AddTo(this);
+        Queue.IsInputLocked.Subscribe(isLocked => LockScreenObject.ActiveSelf = isLocked).AddTo(this);
         AppSignals.SceneLoadFailed.Listen(this, () => OpenToast("place_damaged".Localize(), LogicCodeSeconds));
     }
 

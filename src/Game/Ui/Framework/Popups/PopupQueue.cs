@@ -5,19 +5,19 @@ namespace Eightfold;
 /// <summary>Queue of popups, which are shown one after another. Each waits until the screen is free.</summary>
 public sealed class PopupQueue : SceneComponent
 {
-    private readonly List<(MainMenuPanelType Type, Action? Show)> _queue = [];
+    private readonly List<(PanelType Type, Action? Show)> _queue = [];
 
     /// <summary>While one of these panels is open, even below others, all queued popups wait.</summary>
-    public List<MainMenuPanelType> BlockingPanels { get; } = [];
+    public List<PanelType> BlockingPanels { get; } = [];
 
     /// <summary>Popups that are shown after all others, in this order.</summary>
-    public List<MainMenuPanelType> LastPopups { get; } = [];
+    public List<PanelType> LastPopups { get; } = [];
 
     /// <summary>
     /// Popups that open other screens or claim something. They wait for the hub, so as not to interrupt a battle, its
     /// result or the title screen.
     /// </summary>
-    public List<MainMenuPanelType> HubOnlyPopups { get; } = [];
+    public List<PanelType> HubOnlyPopups { get; } = [];
 
     /// <summary>Whether an animation is playing that no popup may cover.</summary>
     public ReactiveProperty<bool> IsInputLocked { get; } = new();
@@ -41,7 +41,7 @@ public sealed class PopupQueue : SceneComponent
     }
 
     /// <param name="menuPanelType">Panel that the action opens.</param>
-    public void Add(MainMenuPanelType menuPanelType, Action? action)
+    public void Add(PanelType menuPanelType, Action? action)
     {
         var position = OrderOf(menuPanelType);
         var previous = _queue.FindLastIndex(queued => OrderOf(queued.Type) <= position);
@@ -65,7 +65,7 @@ public sealed class PopupQueue : SceneComponent
         if (!HasQueuedPopups) OnEmpty?.Invoke();
     }
 
-    private bool MustWait(MainMenuPanelType type)
+    private bool MustWait(PanelType type)
     {
         if (IsInputLocked.Value) return true;
         if (MainMenuCanvas.Instance is not { } canvas) return true;
@@ -74,5 +74,5 @@ public sealed class PopupQueue : SceneComponent
     }
 
     /// <summary>Returns the position among <see cref="LastPopups"/>; −1 for all other popups, which come first.</summary>
-    private int OrderOf(MainMenuPanelType type) => LastPopups.LastIndexOf(type);
+    private int OrderOf(PanelType type) => LastPopups.LastIndexOf(type);
 }

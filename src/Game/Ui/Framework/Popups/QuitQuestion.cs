@@ -6,6 +6,6 @@ public static class QuitQuestion
     public static void AskQuit()
     {
         PopupManager_uGUI.Instance.CloseToast();
-        PopupManager_uGUI.Instance.OpenNotification(Keys.ARE_YOU_SURE_TO_EXIT_GAME.Localize(), GameApp.QuitGame, isYesNo: true);
+        PopupManager_uGUI.Instance.OpenNotification(TextKeys.ARE_YOU_SURE_TO_EXIT_GAME.Localize(), GameApp.QuitGame, isYesNo: true);
     }
 }

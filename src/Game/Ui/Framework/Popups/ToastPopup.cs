@@ -54,7 +54,7 @@ public sealed class ToastPopup : SceneComponent
     {
         var isObstructing = _visible == Rewards.Object ? World.Time.UnscaledNow - _shownAt > MinRewardSeconds
             : ToastPanel.Transform.Parent == MidPoint
-                && panel.WindowType is MainMenuPanelType.Notification or MainMenuPanelType.NotificationWithTitle or MainMenuPanelType.NotificationRewardPopup;
+                && panel.WindowType is PanelType.Notification or PanelType.NotificationWithTitle or PanelType.NotificationRewardPopup;
         if (panel.IsOpened && isObstructing) CloseToast();
     });
 

@@ -18,10 +18,10 @@ public sealed class AccountNews : SceneComponent
         {
             // While the hub is loading there is no canvas, and a popup on the title screen would be lost with it.
             if (MainMenuCanvas.Instance is null || World.Scenes.Current.Name == nameof(SceneName.loadingMenu))
-                Popups.QueuePopup(MainMenuPanelType.RewardScreen, () => Show(reward));
+                Popups.QueuePopup(PanelType.RewardScreen, () => Show(reward));
             else Show(reward);
         });
-        AccountSignals.HeroAdded.ListenAlways(this, static hero => new PendingPopup(MainMenuPanelType.ReceiveHeroPopup, hero).Queue());
+        AccountSignals.HeroAdded.ListenAlways(this, static hero => new PendingPopup(PanelType.ReceiveHeroPopup, hero).Queue());
         AccountSignals.LevelUp.ListenAlways(this, static levelUp =>
         {
             Popups.QueueLevelUp(levelUp);
@@ -29,10 +29,10 @@ public sealed class AccountNews : SceneComponent
         });
         AccountSignals.HeroSkillsUnlocked.ListenAlways(this, static hero =>
         {
-            foreach (var skill in hero.NewSkills) new PendingPopup(MainMenuPanelType.AutoUnlockSkill, hero.HeroId, skill).Queue();
+            foreach (var skill in hero.NewSkills) new PendingPopup(PanelType.SkillUnlocked, hero.HeroId, skill).Queue();
         });
-        VipSignals.VipLevelIncreased.ListenDespiteErrors(this, static () => new PendingPopup(MainMenuPanelType.VipLevelUp).Queue());
-        VipSignals.VipIaaLevelIncreased.ListenDespiteErrors(this, static () => new PendingPopup(MainMenuPanelType.VipLevelIaaUp).Queue());
+        VipSignals.PurchaseVipLevelIncreased.ListenDespiteErrors(this, static () => new PendingPopup(PanelType.VipLevelUp).Queue());
+        VipSignals.AdVipLevelIncreased.ListenDespiteErrors(this, static () => new PendingPopup(PanelType.VipIaaLevelUp).Queue());
     }
 
     private static void Show(FullReward reward) =>

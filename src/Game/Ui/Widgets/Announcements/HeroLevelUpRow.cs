@@ -15,16 +15,16 @@ public sealed class HeroLevelUpRow : SceneComponent
     [FromTemplate] private Text Subject { get; set; } = null!;
     [FromTemplate] private Text Detail { get; set; } = null!;
 
-    public void Show(int heroId, int before, int now)
+    public void Show(int heroId, int oldLevel, int newLevel)
     {
         var hero = HeroProfile.Of(heroId);
         (Picture.Sprite, Subject.Content) = (hero.SquareIcon?.Enlarged(2), hero.GetLocalizedName());
         var levels = HeroLevelConfig.Of(heroId);
-        var (oldStats, newStats) = (levels.GetLevelStats(before), levels.GetLevelStats(now));
+        var (oldStats, newStats) = (levels.GetLevelStats(oldLevel), levels.GetLevelStats(newLevel));
         var stats = ShownStats.Where(stat => newStats.GetStat(stat) > oldStats.GetStat(stat))
             .Select(stat => (Name: StatFormatter.GetStatName(stat), Change: StatFormatter.FormatChange(stat, oldStats.GetStat(stat), newStats.GetStat(stat))))
             .Select(line => $"{line.Name} {line.Change.Now} → <color={TextColors.Good}>{line.Change.Then}</color>")
             .Chunk(StatsPerLine).Select(line => string.Join("     ", line));
-        Detail.Content = string.Join('\n', [NewsPopup.FormatChange(Keys.LEVEL, before, now), .. stats]);
+        Detail.Content = string.Join('\n', [NewsPopup.FormatChange(TextKeys.LEVEL, oldLevel, newLevel), .. stats]);
     }
 }

@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class ModuleUILevelUpUser : NewsPopup
 {
     public void Show(int oldLevel, int newLevel) => Announce(
-        SoundType.LevelUpAccount, IconHelper.GetAvatar(DataAccountPlayer.Account.Info.Avatar), "level_up",
+        SoundType.LevelUpAccount, IconHelper.GetAvatar(DataAccountPlayer.Account.Info.AvatarId), "level_up",
         DataAccountPlayer.Account.Info.Name, Describe(oldLevel, newLevel));
 
     internal static string Describe(int oldLevel, int newLevel)

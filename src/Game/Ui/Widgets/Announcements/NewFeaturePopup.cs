@@ -11,16 +11,16 @@ public sealed class NewFeaturePopup : NewsPopup
     };
 
     /// <summary>Screens of features that are only announced if the screen isn't a placeholder.</summary>
-    private static readonly Dictionary<FeatureType, MainMenuPanelType> Screens = new()
+    private static readonly Dictionary<FeatureType, PanelType> Screens = new()
     {
-        [FeatureType.CHAT] = MainMenuPanelType.ChatScreen,
-        [FeatureType.FRIEND] = MainMenuPanelType.FriendScreen,
-        [FeatureType.EVENT] = MainMenuPanelType.EventScreen,
-        [FeatureType.DAILY_DUNGEON] = MainMenuPanelType.DailyDungeonScreen,
-        [FeatureType.PET_BINGO] = MainMenuPanelType.EventPetScreen,
-        [FeatureType.SURVIVAL] = MainMenuPanelType.SurvivalScreen,
-        [FeatureType.SURVIVAL2] = MainMenuPanelType.Survival2Screen,
-        [FeatureType.GUILD] = MainMenuPanelType.GuildScene,
+        [FeatureType.CHAT] = PanelType.ChatScreen,
+        [FeatureType.FRIEND] = PanelType.FriendScreen,
+        [FeatureType.EVENT] = PanelType.EventScreen,
+        [FeatureType.DAILY_DUNGEON] = PanelType.DailyDungeonScreen,
+        [FeatureType.PET_BINGO] = PanelType.EventPetScreen,
+        [FeatureType.SURVIVAL] = PanelType.SurvivalScreen,
+        [FeatureType.SURVIVAL2] = PanelType.Survival2Screen,
+        [FeatureType.GUILD] = PanelType.GuildScreen,
     };
 
     protected override bool PausesGame => true;
@@ -32,7 +32,7 @@ public sealed class NewFeaturePopup : NewsPopup
     public static void Queue(FeatureType feature)
     {
         if (Screens.TryGetValue(feature, out var screen) && !PanelManager.HasTemplate(screen)) return;
-        new PendingPopup(MainMenuPanelType.AutoUnlockFeature, (int)feature).Queue();
+        new PendingPopup(PanelType.FeatureUnlocked, (int)feature).Queue();
     }
 
     public void Show(FeatureType featureType)

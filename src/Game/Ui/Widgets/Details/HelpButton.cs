@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Button that opens a help text.</summary>
 public sealed class HelpButton : SceneComponent
 {
-    [TextKey] public string HelpText { get; set; } = "";
+    [TextKey] public string HelpTextKey { get; set; } = "";
 
-    public void ShowInfo() => MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show(HelpText.Localize());
+    public void ShowInfo() => MainMenuCanvas.Open<ModuleUIBigDetail>(PanelType.HelpPopup)?.Show(HelpTextKey.Localize());
 }

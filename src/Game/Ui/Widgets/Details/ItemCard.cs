@@ -80,9 +80,10 @@ public sealed class ItemCard : SceneComponent
             wearer is null || wearer.HeroId == requiredHeroId ? name : $"<color={TextColors.Bad}>{name}</color>");
     }
 
-    private static string FormatLevel(int level, int maxLevel) => $"{Keys.LV.Localize()} <b>{level}</b><color={TextColors.Muted}>/{maxLevel}</color>";
+    private static string FormatLevel(int level, int maxLevel) =>
+        $"{TextKeys.LEVEL_LABEL.Localize()} <b>{level}</b><color={TextColors.Muted}>/{maxLevel}</color>";
 
-    private static string Colored(float change, string text) =>
+    private static string FormatChange(float change, string text) =>
         $"<color={(change > 0 ? TextColors.Good : TextColors.Bad)}>{(change > 0 ? "+" : "–")}{text}</color>";
 
     private void ShowLines(IEnumerable<ItemLine> source)
@@ -115,10 +116,10 @@ public sealed class ItemCard : SceneComponent
         var (stars, maxStars) = (gear.AwakeningStars, awakening.GetMaxStar(rarity));
         for (var i = 0; i < maxStars; i++) _stars.Show(i).Color = i < stars ? Color.White : Color.White.Fade(0.18f);
         for (var i = maxStars; i < _stars.Cells.Count; i++) _stars.Cells[i].Object.ActiveSelf = false;
-        if (gear.ItemInfo is { } record && Loaders.MainStatRanges.Get()!.Find((int)record.Slot, rarity) is { } main) ShowMain(main, gear, record, wearer);
+        if (gear.ItemInfo is { } record && Loaders.MainStatRanges.Get()!.Find((int)record.Slot, rarity) is { } main) ShowMainBonus(main, gear, record, wearer);
     }
 
-    private void ShowMain(BonusRange main, PlayerEquipment gear, ItemRecord record, PlayerHero? wearer)
+    private void ShowMainBonus(BonusRange main, PlayerEquipment gear, ItemRecord record, PlayerHero? wearer)
     {
         var value = HeroBonuses.MainBonus(main, gear, record);
         var stat = (StatType)value.StatId;
@@ -127,7 +128,7 @@ public sealed class ItemCard : SceneComponent
         if (worn is null || worn == gear || worn.ItemInfo is not { } wornRecord
             || Loaders.MainStatRanges.Get()!.Find((int)wornRecord.Slot, wornRecord.Rarity) is not { } wornMain) return;
         var change = value.Value - HeroBonuses.MainBonus(wornMain, worn, wornRecord).Value;
-        if (StatFormatter.FormatStat(stat, MathF.Abs(change)) is var text && text is not ("0" or "0%")) MainChange.Content = Colored(change, text);
+        if (StatFormatter.FormatStat(stat, MathF.Abs(change)) is var text && text is not ("0" or "0%")) MainChange.Content = FormatChange(change, text);
         WornText.Content = UtilityGame.Format("worn_now".Localize(),
             $"<color=#{ItemHelper.GetRarityColorHex(wornRecord.Rarity)}>{wornRecord.Name}</color>{(worn.Level > 0 ? $" +{worn.Level}" : "")}");
     }

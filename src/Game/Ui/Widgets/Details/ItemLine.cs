@@ -16,13 +16,13 @@ public enum LineKind
     SetName,
 
     /// <summary>Set bonus that is active.</summary>
-    SetActive,
+    ActiveSetBonus,
 
     /// <summary>Set bonus that equipping this item would activate.</summary>
-    SetCompleted,
+    CompletedSetBonus,
 
     /// <summary>Set bonus that requires more pieces.</summary>
-    SetIncomplete,
+    IncompleteSetBonus,
 }
 
 /// <summary>Content of a line on an item card.</summary>

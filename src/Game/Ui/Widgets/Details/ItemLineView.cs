@@ -28,8 +28,8 @@ public sealed class ItemLineView : SceneComponent
         Mark.Color = TextColors.Muted;
         Value.Color = Label.Color = line.Kind switch
         {
-            LineKind.Inactive or LineKind.FreeSocket or LineKind.SetIncomplete => TextColors.Muted,
-            LineKind.Awakening or LineKind.SetCompleted => TextColors.Gold,
+            LineKind.Inactive or LineKind.FreeSocket or LineKind.IncompleteSetBonus => TextColors.Muted,
+            LineKind.Awakening or LineKind.CompletedSetBonus => TextColors.Gold,
             LineKind.Rune => RuneColor,
             LineKind.Special => SpecialColor,
             _ => TextColors.Primary,

@@ -21,15 +21,15 @@ public static class ItemLines
     {
         if (gear.AwakeningBonus is { } awakening && GameLoaders.AwakenBonuses.Get()![awakening.Id] is { } awakeningBonus)
             foreach (var bonus in awakeningBonus.GetModifier(awakening).Stats) yield return CreateLine(LineKind.Awakening, bonus);
-        foreach (var (i, option) in gear.Bonuses.Index())
+        foreach (var (i, rolledBonus) in gear.Bonuses.Index())
         {
-            if (Loaders.BonusRanges.Get()!.Find(option.Id, gear.Rarity) is not { } range) continue;
+            if (Loaders.BonusRanges.Get()!.Find(rolledBonus.Id, gear.Rarity) is not { } range) continue;
             var (kind, prefix) = (StatFormatter.IsBonusUnlocked(i, gear.Level) ? LineKind.Bonus : LineKind.Inactive, FormatActivationLevel(i));
-            yield return CreateLine(kind, range.GetModifierStat(option)) with
+            yield return CreateLine(kind, range.GetMainStatModifier(rolledBonus)) with
             {
-                Prefix = prefix, RangeFraction = (option.Value - range.ValueRange.Min) / Math.Max(range.ValueRange.Max - range.ValueRange.Min, 1e-6f)
+                Prefix = prefix, RangeFraction = (rolledBonus.Value - range.ValueRange.Min) / Math.Max(range.ValueRange.Max - range.ValueRange.Min, 1e-6f)
             };
-            foreach (var bonus in range.GetModifierStats(option).Skip(1)) yield return CreateLine(kind, bonus) with { Prefix = prefix };
+            foreach (var bonus in range.GetModifierStats(rolledBonus).Skip(1)) yield return CreateLine(kind, bonus) with { Prefix = prefix };
         }
         foreach (var rune in gear.Sockets)
             if (ItemRecords.Find(ResourceType.Rune, rune) is null)
@@ -71,7 +71,8 @@ public static class ItemLines
             : UtilityGame.Format("set_worn".Localize(), $"{count} <color={TextColors.Gold}>→ {newCount}</color>", last.Required));
         foreach (var (required, bonus) in steps)
             foreach (var line in bonus.GetDescription())
-                yield return new ItemLine(count >= required ? LineKind.SetActive : newCount >= required ? LineKind.SetCompleted : LineKind.SetIncomplete, line,
+                yield return new ItemLine(count >= required ? LineKind.ActiveSetBonus : newCount >= required ? LineKind.CompletedSetBonus
+                    : LineKind.IncompleteSetBonus, line,
                     Prefix: required.ToString(Text.Culture));
 
         int Worn(PlayerHero hero) => ItemHelper.CountSetPieces(item.SetId, hero.Equipment, hero.Pets.Count > 0);

@@ -9,7 +9,7 @@ public sealed class ModulePanelDetailItem : AnimatedPanel
     private const int NoCostume = -1;
 
     /// <summary>Hero and costume id for a battle to try out the item; null for items that can't be tried out.</summary>
-    private (int Hero, int Costume)? _trialBattle;
+    private (int Hero, int Costume)? _tryout;
 
     [FromTemplate] private ItemCard Card { get; set; } = null!;
 
@@ -23,13 +23,13 @@ public sealed class ModulePanelDetailItem : AnimatedPanel
     /// <param name="wearer">Hero of another player who wears the item; null if the item doesn't belong to another player.</param>
     public void Show(IInventoryEntry entry, PlayerHero? wearer = null)
     {
-        _trialBattle = entry.GetResourceType() switch
+        _tryout = entry.GetResourceType() switch
         {
             ResourceType.Hero => (entry.GetId(), NoCostume),
             ResourceType.Costume => (ItemRecords.Find(ResourceType.Costume, entry.GetId())!.RequiredHeroId, entry.GetId()),
             _ => null,
         };
-        TryButton.Object.ActiveSelf = _trialBattle is not null;
+        TryButton.Object.ActiveSelf = _tryout is not null;
         Card.Show(entry, wearer ?? (entry is PlayerEquipment ? DataAccountPlayer.PlayerHeroes?.GetCurrentHero() : null));
         var rarity = ItemHelper.GetRarity(entry.GetResourceType(), entry.GetId());
         Glow.Object.ActiveSelf = rarity >= RarityType.Legendary;
@@ -40,6 +40,6 @@ public sealed class ModulePanelDetailItem : AnimatedPanel
     {
         base.OnCreated();
         TryButton.Clicked.Add(_ =>
-            TryoutBattle.Start(_trialBattle!.Value.Hero, _trialBattle.Value.Costume, isCostume: _trialBattle.Value.Costume != NoCostume));
+            TryoutBattle.Start(_tryout!.Value.Hero, _tryout.Value.Costume, isCostume: _tryout.Value.Costume != NoCostume));
     }
 }

@@ -28,7 +28,7 @@ public sealed class ModulePanelDetailPet : AnimatedPanel
         NameText.Content = record.Name;
         NameText.Color = RarityText.Color = ItemHelper.GetRarityColor(record.Rarity);
         RarityText.Content = ItemHelper.GetRarityName(record.Rarity);
-        LevelText.Content = $"{Keys.LEVEL.Localize()} {pet.Level} <color={TextColors.Secondary}>/ {levels.MaxLevel}</color>";
+        LevelText.Content = $"{TextKeys.LEVEL.Localize()} {pet.Level} <color={TextColors.Secondary}>/ {levels.MaxLevel}</color>";
         FollowText.Content = companion is null
             ? $"{"status".Localize()}: {"freedom".Localize()}"
             : UtilityGame.Format("following".Localize(), HeroProfile.Of(companion.HeroId).GetLocalizedName());
@@ -42,7 +42,7 @@ public sealed class ModulePanelDetailPet : AnimatedPanel
     public void OpenPets()
     {
         Close();
-        MainMenuCanvas.Open(MainMenuPanelType.PetInventoryScreen);
+        MainMenuCanvas.Open(PanelType.PetInventoryScreen);
     }
 
     /// <summary>Damage of the pet, as a percentage of its hero's damage.</summary>
@@ -60,7 +60,7 @@ public sealed class ModulePanelDetailPet : AnimatedPanel
         {
             if (Loaders.PetBonusRanges.Get()!.Find(pet.Bonuses[i].Id, rarity) is not { } range) continue;
             var isActive = StatFormatter.IsBonusUnlocked(i, pet.Level);
-            yield return $"<color={(isActive ? TextColors.Primary : InactiveColor)}>{Keys.LV.Localize()} {StatFormatter.GetRequiredLevel(i)}: {StatFormatter.FormatBonusWithStat(range.GetModifierStat(pet.Bonuses[i]))}</color>";
+            yield return $"<color={(isActive ? TextColors.Primary : InactiveColor)}>{TextKeys.LEVEL_LABEL.Localize()} {StatFormatter.GetRequiredLevel(i)}: {StatFormatter.FormatBonusWithStat(range.GetMainStatModifier(pet.Bonuses[i]))}</color>";
         }
     }
 }

@@ -19,10 +19,10 @@ public sealed class ModuleUIBigDetail : AnimatedPanel
 
     [FromTemplate] private ScrollView View { get; set; } = null!;
 
-    /// <param name="title">Text key of the title.</param>
-    public void Show(string text, string title = "detail")
+    /// <param name="titleKey">Text key of the title.</param>
+    public void Show(string text, string titleKey = "detail")
     {
-        Title.Key = title;
+        Title.Key = titleKey;
         Content.Content = text;
         var padding = Board.Size - View.Rect.Size;
         Board.Size = _maxSize with { Y = Math.Clamp(Content.HeightAt(_maxSize.X - padding.X - ScrollBarWidth) + padding.Y, MinHeight, _maxSize.Y) };

@@ -19,7 +19,7 @@ public sealed class ModuleUIBigReward : AnimatedPanel
     [FromTemplate] private Button BuyButton { get; set; } = null!;
     [FromTemplate] private ModuleItemMoney Price { get; set; } = null!;
     [FromTemplate] private Button WatchAdButton { get; set; } = null!;
-    [FromTemplate] private Text WatchAdRemainValue { get; set; } = null!;
+    [FromTemplate] private Text WatchedAdsText { get; set; } = null!;
 
     /// <summary>Shows rewards with a claim button.</summary>
     public void Show(bool canClaim, IReadOnlyList<Resource> rewards, string titleKey)
@@ -51,7 +51,7 @@ public sealed class ModuleUIBigReward : AnimatedPanel
         Price.SetMoney(buyCost);
         var isLimited = watchedAds != -1 && maxAds != -1;
         WatchAdButton.Interactable = !isLimited || watchedAds < maxAds;
-        WatchAdRemainValue.Content = isLimited ? $"{watchedAds}/{maxAds}" : "";
+        WatchedAdsText.Content = isLimited ? $"{watchedAds}/{maxAds}" : "";
     }
 
     public void Claim()

@@ -21,29 +21,29 @@ public sealed class ModuleUIGachaRate : AnimatedPanel
     [FromTemplate] private ScrollView View { get; set; } = null!;
 
     /// <summary>Shows the probability of each rarity in a loot table, and all its items with the rarest first.</summary>
-    public void Init(int packId) => Show(Keys.GACHA_RATE.Localize(), null, ShowRates(LootTables.Instance[packId]!), hasRates: true);
+    public void Init(int lootTableId) => Show(TextKeys.GACHA_RATE.Localize(), null, ShowRatesAndGetItems(LootTables.Instance[lootTableId]!), hasRates: true);
 
     /// <summary>Shows the probability of each item in a gacha chest, taking the player's wish list into account.</summary>
     public void Init(ShopChest chest, bool usesEventDropTable)
     {
-        var lootTable = LootTables.Instance[usesEventDropTable ? chest.EventDropTable : chest.DropTable]!;
-        ShowRates(lootTable);
+        var lootTable = LootTables.Instance[usesEventDropTable ? chest.EventLootTableId : chest.LootTableId]!;
+        ShowRatesAndGetItems(lootTable);
         var chances = lootTable.GetChances(chest.GetDrawWeight(DataAccountPlayer.PlayerShop?.WishListHeroes ?? [],
             Loaders.Equipment.Get()!)).Reverse().ToList();
-        Show(Keys.GACHA_RATE.Localize(), null, [], hasRates: true);
+        Show(TextKeys.GACHA_RATE.Localize(), null, [], hasRates: true);
         ModuleShowReward.Show(chances.ConvertAll(entry => (entry.Thing, string.Create(Text.Culture, $"{entry.Chance * 100:0.###}%"))));
     }
 
     /// <summary>Shows items with their probabilities, from 0 to 1.</summary>
     public void Init(IEnumerable<(Resource Thing, float Chance)> chances)
     {
-        Show(Keys.GACHA_RATE.Localize(), null, [], hasRates: false);
+        Show(TextKeys.GACHA_RATE.Localize(), null, [], hasRates: false);
         ModuleShowReward.Show([.. chances.Select(entry =>
             (entry.Thing, string.Create(Text.Culture, $"{FormatAmount(entry.Thing)}{entry.Chance * 100:0.#}%")))]);
     }
 
     /// <summary>Shows the probability of each rarity, and returns the items of the loot table, the rarest first.</summary>
-    private List<Resource> ShowRates(LootTable lootTable)
+    private List<Resource> ShowRatesAndGetItems(LootTable lootTable)
     {
         var items = new List<Resource>();
         for (var i = Rarities.Length - 1; i >= 0; i--)

@@ -32,7 +32,7 @@ public sealed class PetSkillView : SceneComponent
     }
 
     protected override void OnCreated() => Button.Clicked.Add(_ =>
-        MainMenuCanvas.Open<ModulePetSmallDetail>(MainMenuPanelType.PetSkillDetail)?.Show(Icon.Sprite, Title.Content,
+        MainMenuCanvas.Open<ModulePetSmallDetail>(PanelType.PetSkillDetail)?.Show(Icon.Sprite, Title.Content,
             _skillTypeKey.Localize(), Description.Content + _popupDetails));
 
     private void Show(Sprite? icon, string title, string description) =>

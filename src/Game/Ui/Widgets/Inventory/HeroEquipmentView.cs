@@ -33,7 +33,7 @@ public sealed class HeroEquipmentView : SceneComponent
         (Hero, _isPreview) = (hero, isPreview);
         Figure.Show(hero.HeroId, previewHero: isPreview ? hero : null);
         HeroName.Content = HeroProfile.Of(hero.HeroId).GetLocalizedName().ToUpper();
-        HeroLevel.Content = $"{Keys.LV.Localize()} {hero.Level}";
+        HeroLevel.Content = $"{TextKeys.LEVEL_LABEL.Localize()} {hero.Level}";
         Stats = HeroStatCalculator.GetStats(hero);
         foreach (var slot in _slots)
             if (ItemIn(slot.SlotType) is { } item) slot.ShowItem(item, isPreview);
@@ -68,10 +68,10 @@ public sealed class HeroEquipmentView : SceneComponent
     public UiTransform? SlotOf(EquipmentType slotType) => _slots.Find(slot => slot.SlotType == slotType).OrNull()?.Rect;
 
     /// <summary>Called by a button. Opens a popup with all stats.</summary>
-    public void ShowStats() => MainMenuCanvas.Open<ModulePanelCharDetailInfo>(MainMenuPanelType.CharInfoDetailPopup)?.Show(Hero!.HeroId, Hero);
+    public void ShowStats() => MainMenuCanvas.Open<ModulePanelCharDetailInfo>(PanelType.HeroStatsPopup)?.Show(Hero!.HeroId, Hero);
 
     /// <summary>Called by the empty pet slot. Opens the pet collection.</summary>
-    public void OpenPets() => MainMenuCanvas.Open(MainMenuPanelType.PetInventoryScreen);
+    public void OpenPets() => MainMenuCanvas.Open(PanelType.PetInventoryScreen);
 
     protected override void OnCreated()
     {
@@ -85,5 +85,5 @@ public sealed class HeroEquipmentView : SceneComponent
     }
 
     private IInventoryEntry? ItemIn(EquipmentType slotType) => slotType != EquipmentType.Skin ? Hero!.GetCurrentEquipment((int)slotType)
-        : Hero!.HasDefaultCostume() ? null : new Resource(ResourceType.Costume, Hero.Skin, 1);
+        : Hero!.HasDefaultCostume() ? null : new Resource(ResourceType.Costume, Hero.CostumeId, 1);
 }

@@ -79,7 +79,7 @@ public sealed class InventoryCell : SceneComponent
         Padlock.ActiveSelf = entry is PlayerEquipment { LockState: 1 };
         New.ActiveSelf = MarksNewItems && NewItemBadges.IsNew(entry);
         SetLocked(screen?.IsLockItem(this) ?? false);
-        ShowOwner(IsLocked && entry is PlayerEquipment { ItemInfo.RequiredHeroId: var hero } ? hero : -1);
+        ShowOwner(IsLocked && entry is PlayerEquipment { ItemInfo.RequiredHeroId: var heroId } ? heroId : -1);
     }
 
     /// <summary>Shows an empty cell.</summary>
@@ -147,11 +147,11 @@ public sealed class InventoryCell : SceneComponent
         Glow.Color = AmountLabel.Color = rarity == RarityType.None ? Color.White : ItemHelper.GetRarityColor(rarity);
     }
 
-    private void ShowOwner(int hero)
+    private void ShowOwner(int heroId)
     {
         if (Owner.OrNull() is not { } owner) return;
-        owner.ActiveSelf = hero >= 0;
-        if (hero >= 0) owner.Child("face")!.Get<Image>()!.Sprite = IconHelper.GetIcon(ResourceType.Hero, hero);
+        owner.ActiveSelf = heroId >= 0;
+        if (heroId >= 0) owner.Child("face")!.Get<Image>()!.Sprite = IconHelper.GetIcon(ResourceType.Hero, heroId);
     }
 
     /// <summary>

@@ -10,7 +10,7 @@ public sealed class ModuleShowEquipments : SceneComponent
 
     [FromTemplate] private Template ItemRewardTemplate { get; set; } = null!;
 
-    [FromTemplate] private Transform RewardContentPos { get; set; } = null!;
+    [FromTemplate] private Transform CellParent { get; set; } = null!;
 
     public void Show(IReadOnlyList<PlayerEquipment>? rewardList) =>
         _cells.Show(rewardList ?? [], (cell, piece) => cell.LoadItem(piece));
@@ -18,5 +18,5 @@ public sealed class ModuleShowEquipments : SceneComponent
     public void HideAll() => _cells.HideAll();
 
     protected override void OnCreated() => _cells = new CellList<InventoryCell>(
-        ItemRewardTemplate, RewardContentPos, onCreated: cell => cell.SetOnClick(pressed => RewardDetails.ShowDetail(pressed.Entry!, ShowsButtons)));
+        ItemRewardTemplate, CellParent, onCreated: cell => cell.SetOnClick(pressed => RewardDetails.ShowDetail(pressed.Entry!, ShowsButtons)));
 }

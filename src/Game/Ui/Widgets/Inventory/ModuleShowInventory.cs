@@ -67,9 +67,9 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
     /// <summary>Returns a cell of the first row, for example to highlight it in the tutorial; null while that row isn't visible.</summary>
     public SceneObject? GetFirstRowCell(int index)
     {
-        if (index < 0 || View.Cells.Count == 0 || View.FirstVisible > 0) return null;
-        var cells = ((ModuleRowItems)View.Cells[0]).ItemsInRow;
-        return index < cells.Count ? cells[index].Object : null;
+        if (index < 0 || View.Cells.Count == 0 || View.FirstVisibleRow > 0) return null;
+        var cellCount = ((ModuleRowItems)View.Cells[0]).ItemsInRow;
+        return index < cellCount.Count ? cellCount[index].Object : null;
     }
 
     float IListSource.SizeOf(int index) => AvailableHeight / VisibleRows - View.Spacing;
@@ -90,5 +90,5 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
         cell.MarkSeen();
     }
 
-    private int RowsFor(int cells) => (cells + Columns - 1) / Columns;
+    private int RowsFor(int cellCount) => (cellCount + Columns - 1) / Columns;
 }

@@ -31,7 +31,7 @@ public sealed class SlotConnectorLine : SceneComponent
     private void Follow()
     {
         if (Hero.Part(_bodyPart) is not { } part) return;
-        var area = _slot.Area.Transformed(_slot.ToPlane);
+        var area = _slot.Area.Transformed(_slot.ToWorld2D);
         var body = part.Position;
         var (start, end) = (ToLocal(new Vector2(body.X > area.Center.X ? area.Max.X : area.Min.X, area.Center.Y)), ToLocal(body));
         Rect.LocalPosition = new Vector3(start, 0);

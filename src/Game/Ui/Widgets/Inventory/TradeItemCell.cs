@@ -35,10 +35,10 @@ public sealed class TradeItemCell : SceneComponent
     public void ToggleForSale(bool isSell) => Tick.ActiveSelf = IsForSale = isSell && !IsForSale;
 
     /// <summary>Marks the item as offered for trade, which also disables it, or removes the mark.</summary>
-    public void SetOfferedForTrade(bool isTrading)
+    public void SetOfferedForTrade(bool isOffered)
     {
-        Tick.ActiveSelf = IsOfferedForTrade = isTrading;
-        ItemButton.Interactable = !isTrading;
+        Tick.ActiveSelf = IsOfferedForTrade = isOffered;
+        ItemButton.Interactable = !isOffered;
     }
 
     public void ShowState(string stateText)

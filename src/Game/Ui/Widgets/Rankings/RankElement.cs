@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Row of a leaderboard. A press shows the player's heroes.</summary>
 public sealed class RankElement : ListCell
 {
-    private const int HighlightedRanks = 3;
+    private const int HighlightedRankCount = 3;
 
     private RankingRow _player = null!;
     private RankingType _board;
@@ -33,12 +33,12 @@ public sealed class RankElement : ListCell
         (_player, _board) = (entry.Player, board);
         var localPlayer = _player.PlayerId == NetworkController.ConnectionHandler?.PlayerId ? DataAccountPlayer.PlayerBasicInfo : null;
         OwnRow.ActiveSelf = localPlayer is not null;
-        PlaceMark.Object.ActiveSelf = rank <= HighlightedRanks;
-        if (rank <= HighlightedRanks) PlaceMark.Sprite = World.Assets.Sprite($"ranking/place_{rank}");
+        PlaceMark.Object.ActiveSelf = rank <= HighlightedRankCount;
+        if (rank <= HighlightedRankCount) PlaceMark.Sprite = World.Assets.Sprite($"ranking/place_{rank}");
         Place.Content = rank.ToString(CultureInfo.InvariantCulture);
-        Place.Color = rank <= HighlightedRanks ? Color.Hex("#3A2010") : TextColors.Secondary;
+        Place.Color = rank <= HighlightedRankCount ? Color.Hex("#3A2010") : TextColors.Secondary;
         // The leaderboard may contain an old name and avatar of the local player.
-        Avatar.Sprite = IconHelper.GetAvatar(localPlayer?.Avatar ?? _player.PlayerAvatar);
+        Avatar.Sprite = IconHelper.GetAvatar(localPlayer?.AvatarId ?? _player.AvatarId);
         PlayerName.Content = RichText.Escape(localPlayer?.Name ?? _player.PlayerName);
         PlayerName.Color = localPlayer is null ? TextColors.Primary : TextColors.Gold;
         Details.Object.ActiveSelf = entry.Details.Length > 0;

@@ -23,7 +23,7 @@ public sealed class ModuleItemMoney : SceneComponent
         if (!isShown) return;
         Icon.Object.ActiveSelf = !isFree;
         Icon.Sprite = IconHelper.GetIcon(ResourceType.Money, (int)cost.MoneyType);
-        Value.Content = isFree ? Keys.FREE.Localize() : (showsMinus ? "-" : "") + UtilityGame.Abbreviate((float)cost.Value);
+        Value.Content = isFree ? TextKeys.FREE.Localize() : (showsMinus ? "-" : "") + UtilityGame.Abbreviate((float)cost.Value);
     }
 
     /// <summary>Shows several prices. Those that the player can't afford are red.</summary>
@@ -32,9 +32,9 @@ public sealed class ModuleItemMoney : SceneComponent
         foreach (var (price, cost) in prices.Zip(costs))
         {
             price.SetMoney(cost);
-            price.SetColorText(ResourcesUtil.Instance.CanAfford(cost) ? TextColors.Primary : TextColors.Bad);
+            price.SetTextColor(ResourcesUtil.Instance.CanAfford(cost) ? TextColors.Primary : TextColors.Bad);
         }
     }
 
-    public void SetColorText(Color color) => Value.Color = color;
+    public void SetTextColor(Color color) => Value.Color = color;
 }

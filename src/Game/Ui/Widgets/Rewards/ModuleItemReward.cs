@@ -86,6 +86,6 @@ public class ModuleItemReward : SceneComponent
     private void ShowAmount(long amount) => Value.Content =
         Entry.Type is ResourceType.Hero or ResourceType.Equipment or ResourceType.Costume or ResourceType.Pet
             ? ShowsNames ? ItemTexts.GetName(Entry.Type, Entry.Id) : ""
-            : DataAccountPlayer.Account.Heroes.IsWastedExp(Entry) ? Keys.MAX.Localize()
+            : DataAccountPlayer.Account.Heroes.IsWastedExp(Entry) ? TextKeys.MAX.Localize()
             : UtilityGame.Format(AmountFormat, UtilityGame.Abbreviate((float)amount));
 }

@@ -7,7 +7,7 @@ public sealed class ModuleShowRewards : SceneComponent
 {
     private const float RevealIntervalSeconds = 0.1f;
 
-    private const float CountSeconds = 2;
+    private const float CountUpSeconds = 2;
 
     private CellList<ModuleItemReward> _cells = null!;
 
@@ -50,7 +50,7 @@ public sealed class ModuleShowRewards : SceneComponent
     {
         foreach (var reward in additional)
             if (VisibleCells.FirstOrDefault(cell => cell.Entry.Type == reward.Type && cell.Entry.Id == reward.Id).OrNull() is { } cell)
-                cell.AnimateAmount(cell.Entry.Value + reward.Value, CountSeconds);
+                cell.AnimateAmount(cell.Entry.Value + reward.Value, CountUpSeconds);
     }
 
     /// <summary>Shows items with a caption instead of an amount.</summary>

@@ -15,7 +15,7 @@ public sealed class ModuleUIResourceDetail : AnimatedPanel
     [FromTemplate] private Text ActionText { get; set; } = null!;
 
     /// <param name="action">Called by the button, after the popup was closed. If it is null, the description is shown instead of the button.</param>
-    public void Show(Resource resource, string buttonKey = Keys.OK, Action? action = null)
+    public void Show(Resource resource, string buttonKey = TextKeys.OK, Action? action = null)
     {
         _onAction = action;
         Icon.Sprite = IconHelper.GetIcon(resource);

@@ -14,7 +14,7 @@ public sealed class ModuleUIRewardScreen : UnanimatedPanel
     private const float MaxScale = 1.4f;
 
     /// <summary>Seconds for which the chest shakes before it opens.</summary>
-    private const float ChestSeconds = 0.9f;
+    private const float ChestShakeSeconds = 0.9f;
 
     /// <summary>Additional seconds after revealing a rare reward.</summary>
     private const float RarePauseSeconds = 0.3f;
@@ -86,7 +86,7 @@ public sealed class ModuleUIRewardScreen : UnanimatedPanel
             _unrevealed.Enqueue((reveal, RarityOf(entry)));
         });
         Start(RevealInSequence(container));
-        After(Wait.RealSeconds(CloseDelay + (container is null ? 0 : ChestSeconds)), () => _canClose = TapToClose.ActiveSelf = true);
+        After(Wait.RealSeconds(CloseDelay + (container is null ? 0 : ChestShakeSeconds)), () => _canClose = TapToClose.ActiveSelf = true);
     }
 
     public override void Close()
@@ -152,7 +152,7 @@ public sealed class ModuleUIRewardScreen : UnanimatedPanel
             SoundManager.Instance.PlaySound(SoundType.OpenChest);
             Wrapping.Sprite = container.Enlarged(4);
             Wrapping.Object.ActiveSelf = true;
-            yield return Wait.RealSeconds(ChestSeconds);
+            yield return Wait.RealSeconds(ChestShakeSeconds);
             Wrapping.Object.ActiveSelf = false;
             Burst.ActiveSelf = true;
         }

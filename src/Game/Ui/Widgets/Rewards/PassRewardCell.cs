@@ -28,12 +28,12 @@ public sealed class PassRewardCell : ModuleItemReward
         InitData(item, "×{0}", isClaimed: false);
     }
 
-    public void SetState(bool isLock, bool isClaimed)
+    public void SetState(bool isLocked, bool isClaimed)
     {
-        LockIcon.ActiveSelf = isLock;
+        LockIcon.ActiveSelf = isLocked;
         Claimed.ActiveSelf = isClaimed;
-        IsClaimable = !isLock && !isClaimed;
-        ShowGlow(IsClaimable);
+        IsClaimable = !isLocked && !isClaimed;
+        SetGlowActive(IsClaimable);
     }
 
     /// <summary>Removes the lock icon with an animation.</summary>
@@ -47,7 +47,7 @@ public sealed class PassRewardCell : ModuleItemReward
         });
     }
 
-    public void ShowGlow(bool isOn)
+    public void SetGlowActive(bool isOn)
     {
         _glowRoutine?.Stop();
         Fx!.Object.ActiveSelf = false;

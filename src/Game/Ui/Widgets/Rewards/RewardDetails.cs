@@ -33,13 +33,13 @@ public static class RewardDetails
         switch (entry.GetResourceType())
         {
             case ResourceType.EquipmentFragment or ResourceType.RandomFragment or ResourceType.CostumeFragment:
-                MainMenuCanvas.Open<ModuleUICombineFragment>(MainMenuPanelType.FragmentCombinePopup)?.InitData((Resource)entry);
+                MainMenuCanvas.Open<ModuleUICombineFragment>(PanelType.FragmentCombinePopup)?.InitData((Resource)entry);
                 return true;
             case ResourceType.ChestItem:
-                MainMenuCanvas.Open<ChestPopup>(MainMenuPanelType.HalloweenChestOpenPopup)?.InitData((Resource)entry);
+                MainMenuCanvas.Open<ChestPopup>(PanelType.HalloweenChestOpenPopup)?.InitData((Resource)entry);
                 return true;
             case ResourceType.ItemSelect:
-                MainMenuCanvas.Open<ModuleUIConsumableItemSelect>(MainMenuPanelType.ConsumableItemSelect)?.InitData(entry.GetId());
+                MainMenuCanvas.Open<ModuleUIConsumableItemSelect>(PanelType.ConsumableItemSelect)?.InitData(entry.GetId());
                 return true;
             default:
                 return false;
@@ -54,7 +54,7 @@ public static class RewardDetails
         switch (entry.GetResourceType())
         {
             case ResourceType.Pet:
-                MainMenuCanvas.Open<ModulePanelDetailPet>(MainMenuPanelType.PetDetailPanel)?.Show(
+                MainMenuCanvas.Open<ModulePanelDetailPet>(PanelType.PetDetailPanel)?.Show(
                     entry as Pet ?? new Pet { PetId = entry.GetId(), Level = 1, PassiveSkillId = -1 }, wearer, isOwn);
                 break;
             case ResourceType.EventExpeditionMap:
@@ -63,15 +63,15 @@ public static class RewardDetails
             case ResourceType.Equipment or ResourceType.Costume or ResourceType.Hero:
                 var isUnowned = entry is Resource { Type: ResourceType.Equipment };
                 MainMenuCanvas.Open<ModulePanelDetailItem>(
-                    isUnowned ? MainMenuPanelType.ItemRangeDetailPanel : MainMenuPanelType.ItemDetailPanel)?.Show(entry, wearer);
+                    isUnowned ? PanelType.ItemRangeDetailPanel : PanelType.ItemDetailPanel)?.Show(entry, wearer);
                 break;
             case ResourceType.ItemSelect:
                 var choice = ItemRecords.Find(ResourceType.ItemSelect, entry.GetId())!;
-                MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.InitData(
-                    choice.Name, UtilityGame.Format(Keys.CHOOSE_REWARDS_FORMAT.Localize(), choice.MaxChoices), choice.Rewards);
+                MainMenuCanvas.Open<ModuleUIGachaRate>(PanelType.GachaRate)?.InitData(
+                    choice.Name, UtilityGame.Format(TextKeys.CHOOSE_REWARDS_FORMAT.Localize(), choice.MaxChoices), choice.Rewards);
                 break;
             default:
-                MainMenuCanvas.Open<ModuleUIResourceDetail>(MainMenuPanelType.ResourceDetail)?.Show((Resource)entry);
+                MainMenuCanvas.Open<ModuleUIResourceDetail>(PanelType.ResourceDetail)?.Show((Resource)entry);
                 break;
         }
     }

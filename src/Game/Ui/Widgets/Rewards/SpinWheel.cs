@@ -36,12 +36,12 @@ public sealed class SpinWheel : SceneComponent
 
     [FromTemplate] private Transform? Pointer { get; set; }
 
-    private float AnglePerItem => 360f / PrizeCount;
+    private float AnglePerPrize => 360f / PrizeCount;
 
     /// <summary>Arranges the prizes on the wheel.</summary>
     public void ArrangePrizes()
     {
-        for (var i = 0; i < PrizeCount; i++) SlotContent.Child(i).LocalEuler = new Vector3(0, 0, -i * AnglePerItem);
+        for (var i = 0; i < PrizeCount; i++) SlotContent.Child(i).LocalEuler = new Vector3(0, 0, -i * AnglePerPrize);
         SetAngle(SlotContent.LocalEuler.Z);
     }
 
@@ -50,16 +50,16 @@ public sealed class SpinWheel : SceneComponent
     {
         if (IsSpinning) return;
         IsSpinning = true;
-        var start = SlotContent.LocalEuler.Z;
-        var endAngle = (prizeIndex + RandNumber.Random(-MaxStopOffset, MaxStopOffset)) * AnglePerItem;
-        var decelerationStart = start - ConstantSpeedRotations * 360;
-        var remainingAngle = 360 + ((decelerationStart - endAngle) % 360 + 360) % 360;
+        var startAngle = SlotContent.LocalEuler.Z;
+        var endAngle = (prizeIndex + RandNumber.Random(-MaxStopOffset, MaxStopOffset)) * AnglePerPrize;
+        var decelerationStartAngle = startAngle - ConstantSpeedRotations * 360;
+        var remainingAngle = 360 + ((decelerationStartAngle - endAngle) % 360 + 360) % 360;
         // Exponent of the easing curve, chosen so that the deceleration begins at the current speed.
         var exponent = DegreesPerSecond * DecelerationSeconds / remainingAngle;
-        Object.AnimateNumber(start, decelerationStart, ConstantSpeedRotations * 360 / DegreesPerSecond,
+        Object.AnimateNumber(startAngle, decelerationStartAngle, ConstantSpeedRotations * 360 / DegreesPerSecond,
             SetAngle).Ease(Ease.Linear).Named(nameof(SpinTo)).OnComplete(() =>
             Object.AnimateNumber(0, 1, DecelerationSeconds,
-                time => SetAngle(decelerationStart - remainingAngle * (1 - MathF.Pow(1 - time, exponent)))).Ease(Ease.Linear)
+                progress => SetAngle(decelerationStartAngle - remainingAngle * (1 - MathF.Pow(1 - progress, exponent)))).Ease(Ease.Linear)
                 .Named(nameof(SpinTo)).OnComplete(() =>
                 {
                     SetAngle(endAngle);
@@ -84,9 +84,9 @@ public sealed class SpinWheel : SceneComponent
         SlotContent.LocalEuler = new Vector3(0, 0, angle);
         if (Face.OrNull() is { } face) face.LocalEuler = SlotContent.LocalEuler;
         for (var i = 0; i < PrizeCount; i++)
-            if (SlotContent.Child(i).ChildCount > 0) SlotContent.Child(i).Child(0).LocalEuler = new Vector3(0, 0, i * AnglePerItem - angle);
+            if (SlotContent.Child(i).ChildCount > 0) SlotContent.Child(i).Child(0).LocalEuler = new Vector3(0, 0, i * AnglePerPrize - angle);
         if (PrizeCount == 0) return;
-        var studIndex = (int)MathF.Floor(angle / AnglePerItem + 0.5f);
+        var studIndex = (int)MathF.Floor(angle / AnglePerPrize + 0.5f);
         if (studIndex == _passedStudIndex) return;
         _passedStudIndex = studIndex;
         if (!IsSpinning) return;

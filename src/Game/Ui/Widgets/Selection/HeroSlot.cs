@@ -22,7 +22,7 @@ public sealed class HeroSlot : SceneComponent
         BoxAdd.ActiveSelf = heroId == NoHero;
         BoxInfo.ActiveSelf = heroId != NoHero;
         if (heroId == NoHero) return;
-        LevelText.Content = $"{Keys.LV.Localize()} {DataAccountPlayer.PlayerHeroes?.GetPlayerHero(heroId)?.Level ?? 1}";
+        LevelText.Content = $"{TextKeys.LEVEL_LABEL.Localize()} {DataAccountPlayer.PlayerHeroes?.GetPlayerHero(heroId)?.Level ?? 1}";
         Portrait.Sprite = HeroProfile.Of(heroId).SquareIcon;
     }
 

@@ -5,5 +5,5 @@ public sealed class ModeButton : SceneComponent
 {
     [FromTemplate] private Button Button { get; set; } = null!;
 
-    public void Init(bool isActive) => Button.Interactable = isActive;
+    public void Init(bool isAvailable) => Button.Interactable = isAvailable;
 }

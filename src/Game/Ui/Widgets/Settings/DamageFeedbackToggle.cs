@@ -8,17 +8,17 @@ public sealed class DamageFeedbackToggle : SceneComponent
 {
     public DamageFeedback Feedback { get; set; }
 
-    private static PlayerLocalData Local => PlayerLocalData.Instance;
+    private static PlayerLocalData LocalData => PlayerLocalData.Instance;
 
     protected override void OnCreated()
     {
         var toggle = Object.Get<Toggle>()!;
-        toggle.SetSilently(Feedback == DamageFeedback.Blood ? Local.ShowsBlood : Local.ShowsDamageNumbers);
+        toggle.SetSilently(Feedback == DamageFeedback.Blood ? LocalData.ShowsBlood : LocalData.ShowsDamageNumbers);
         toggle.Changed.Add(isOn =>
         {
-            if (Feedback == DamageFeedback.Blood) Local.ShowsBlood = isOn;
-            else Local.ShowsDamageNumbers = isOn;
-            Local.Save();
+            if (Feedback == DamageFeedback.Blood) LocalData.ShowsBlood = isOn;
+            else LocalData.ShowsDamageNumbers = isOn;
+            LocalData.Save();
         });
     }
 }

@@ -15,11 +15,11 @@ public sealed class VolumeControl : SceneComponent
     /// <summary>Toggle that mutes or unmutes.</summary>
     [FromTemplate] private Toggle Heard { get; set; } = null!;
 
-    private static PlayerLocalData Local => PlayerLocalData.Instance;
+    private static PlayerLocalData LocalData => PlayerLocalData.Instance;
 
     protected override void OnCreated()
     {
-        var (volume, isEnabled) = IsMusic ? (Local.MusicVolume, Local.IsMusicOn) : (Local.EffectsVolume, Local.AreEffectsOn);
+        var (volume, isEnabled) = IsMusic ? (LocalData.MusicVolume, LocalData.IsMusicOn) : (LocalData.SoundEffectsVolume, LocalData.AreSoundEffectsOn);
         Volume.SetSilently(volume.Value);
         Heard.SetSilently(isEnabled.Value);
         Volume.Changed.Add(value =>
@@ -31,5 +31,5 @@ public sealed class VolumeControl : SceneComponent
     }
 
     /// <summary>Saves the settings when the control is hidden, instead of at every step of the slider.</summary>
-    protected override void OnDeactivated() => Local.Save();
+    protected override void OnDeactivated() => LocalData.Save();
 }

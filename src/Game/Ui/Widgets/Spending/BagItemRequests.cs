@@ -53,10 +53,10 @@ public static class BagItemRequests
 
     /// <summary>Protects a piece of gear from being sold, or removes the protection.</summary>
     /// <param name="done">Called whether the request succeeds or not.</param>
-    public static void LockItem(int uid, bool isLock, Action done) => Requests.Ask<ItemLockInbound>(
-        OpCode.ITEM_LOCK, new OutboundBuilder().PutInt(uid).PutBool(isLock), _ =>
+    public static void LockItem(int uid, bool isLocked, Action done) => Requests.Ask<ItemLockInbound>(
+        OpCode.ITEM_LOCK, new OutboundBuilder().PutInt(uid).PutBool(isLocked), _ =>
         {
-            DataAccountPlayer.Account.FindGear(uid)?.LockState = isLock ? 1 : 0;
+            DataAccountPlayer.Account.FindGear(uid)?.LockState = isLocked ? 1 : 0;
             done();
         }, done);
 

@@ -6,7 +6,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class ChestPopup : ItemCountPopup
 {
-    private CellList<ChestRarityRow> _grades = null!;
+    private CellList<ChestRarityRow> _rarityRows = null!;
     private RarityType _rarity;
 
     /// <summary>Name of the chest, and the number that the player has.</summary>
@@ -16,12 +16,12 @@ public sealed class ChestPopup : ItemCountPopup
     [FromTemplate] private Text OpenLabel { get; set; } = null!;
     [FromTemplate] private Image Box { get; set; } = null!;
     [FromTemplate] private Image Lid { get; set; } = null!;
-    [FromTemplate] private Template GradeTemplate { get; set; } = null!;
+    [FromTemplate] private Template RarityRowTemplate { get; set; } = null!;
     /// <summary>Parent of the rows, one for each rarity.</summary>
     [FromTemplate] private Transform Grades { get; set; } = null!;
 
     /// <summary>Elements that are visible until the chest is opened.</summary>
-    [FromTemplate] private SceneObject[] Shut { get; set; } = [];
+    [FromTemplate] private SceneObject[] ClosedChestParts { get; set; } = [];
 
     [FromTemplate] private ChestPrizes Prizes { get; set; } = null!;
 
@@ -37,8 +37,8 @@ public sealed class ChestPopup : ItemCountPopup
         Held.Content = $"{chest.Name}  ·  {UtilityGame.Format("you_have".Localize(), chests.Value)}";
         Box.Sprite = World.Assets.Sprite($"chest/box_{(int)chest.Rarity}");
         Lid.Sprite = World.Assets.Sprite($"chest/lid_{(int)chest.Rarity}");
-        var lootTable = LootTables.Instance[chest.LootTable]!;
-        _grades.Show([.. Enumerable.Range(0, lootTable.Rarities.Count)], (line, index) => line.Show(lootTable, index));
+        var lootTable = LootTables.Instance[chest.LootTableId]!;
+        _rarityRows.Show([.. Enumerable.Range(0, lootTable.Rarities.Count)], (line, index) => line.Show(lootTable, index));
     }
 
     /// <summary>While rewards are still flying out of the chest, lets all of them appear immediately. Otherwise, closes the popup.</summary>
@@ -50,7 +50,7 @@ public sealed class ChestPopup : ItemCountPopup
 
     protected override void OnCreated()
     {
-        _grades = new CellList<ChestRarityRow>(GradeTemplate, Grades);
+        _rarityRows = new CellList<ChestRarityRow>(RarityRowTemplate, Grades);
         Count.Changed += count => OpenLabel.Content = UtilityGame.Format("open_some".Localize(), count);
     }
 
@@ -68,7 +68,7 @@ public sealed class ChestPopup : ItemCountPopup
 
     private void SetChestClosed(bool isClosed)
     {
-        foreach (var part in Shut) part.ActiveSelf = isClosed;
+        foreach (var part in ClosedChestParts) part.ActiveSelf = isClosed;
         Prizes.Object.ActiveSelf = !isClosed;
     }
 }

@@ -48,12 +48,12 @@ public sealed class ChestPrizes : SceneComponent
     /// <summary>Whether this number of rewards fits around a chest.</summary>
     public static bool CanFit(int prizes) => prizes is > 0 and <= 12;
 
-    public void Show(RarityType chest, IEnumerable<IInventoryEntry> prizes)
+    public void Show(RarityType chestRarity, IEnumerable<IInventoryEntry> prizes)
     {
         Object.ActiveSelf = true;
         DoneButton.ActiveSelf = BestName.Object.ActiveSelf = false;
-        Box.Sprite = World.Assets.Sprite($"chest/box_{(int)chest}");
-        Lid.Sprite = World.Assets.Sprite($"chest/open_{(int)chest}");
+        Box.Sprite = World.Assets.Sprite($"chest/box_{(int)chestRarity}");
+        Lid.Sprite = World.Assets.Sprite($"chest/open_{(int)chestRarity}");
         _remaining.Clear();
         _remaining.AddRange(prizes.OrderBy(RarityOf));
         Light.Show(RarityOf(_remaining[^1]));
@@ -82,14 +82,14 @@ public sealed class ChestPrizes : SceneComponent
 
     private void ArrangeCells()
     {
-        var others = _remaining.Count - 1;
-        var step = Math.Min(MaxAngleStep, MaxTotalAngle / Math.Max(1, others - 1));
+        var otherCount = _remaining.Count - 1;
+        var step = Math.Min(MaxAngleStep, MaxTotalAngle / Math.Max(1, otherCount - 1));
         _cells.Show(_remaining[..^1], (cell, prize) => Hide(cell, prize));
-        for (var i = 0; i < others; i++)
+        for (var i = 0; i < otherCount; i++)
         {
             // The rarest rewards are in the middle, in front of the chest. The others alternate to the left and right of them.
-            var order = others - 1 - i;
-            var angle = step * ((order + 1) / 2 * (order % 2 == 0 ? 1 : -1) + (others % 2 == 0 ? 0.5f : 0));
+            var order = otherCount - 1 - i;
+            var angle = step * ((order + 1) / 2 * (order % 2 == 0 ? 1 : -1) + (otherCount % 2 == 0 ? 0.5f : 0));
             _cells.Cells[i].Rect.AnchoredPosition = EllipseCenter + EllipseRadii * new Vector2(MathF.Sin(angle), -MathF.Cos(angle));
         }
         Hide(_best, _remaining[^1]);

@@ -14,14 +14,14 @@ public sealed class ChestRarityRow : SceneComponent
     /// <summary>Possible items, each with its probability.</summary>
     [FromTemplate] private ModuleShowRewards Things { get; set; } = null!;
 
-    public void Show(LootTable lootTable, int index)
+    public void Show(LootTable lootTable, int rarityIndex)
     {
-        var rarity = lootTable.Rarities[index].Rarity;
+        var rarity = lootTable.Rarities[rarityIndex].Rarity;
         GradeName.Content = ItemHelper.GetRarityName(rarity);
         GradeName.Color = Bar.Color = ItemHelper.GetRarityColor(rarity);
-        Chance.Content = FormatChance(lootTable.GetChance(index));
-        Share.SetInstantly(lootTable.GetChance(index));
-        Things.Show([.. lootTable.GetChances(index).Select(entry => (entry.Thing, Caption(entry.Thing.Value, entry.Chance)))]);
+        Chance.Content = FormatChance(lootTable.GetChance(rarityIndex));
+        Share.SetInstantly(lootTable.GetChance(rarityIndex));
+        Things.Show([.. lootTable.GetChances(rarityIndex).Select(entry => (entry.Thing, Caption(entry.Thing.Value, entry.Chance)))]);
     }
 
     private static string Caption(long amount, float chance) =>

@@ -5,11 +5,11 @@ public sealed class ItemChestOpenInbound : FullRewardInbound
 {
     public int ChestItemId { get; private set; }
 
-    public int Number { get; private set; }
+    public int ChestCount { get; private set; }
 
     protected override void ReadOnSuccess(ByteBuf buffer)
     {
         base.ReadOnSuccess(buffer);
-        (ChestItemId, Number) = (buffer.GetInt(), buffer.GetInt());
+        (ChestItemId, ChestCount) = (buffer.GetInt(), buffer.GetInt());
     }
 }

@@ -5,7 +5,7 @@ public sealed class ItemLockInbound : ResultInbound
 {
     public int ItemUid { get; private set; }
 
-    public bool IsLock { get; private set; }
+    public bool IsLocked { get; private set; }
 
-    protected override void ReadOnSuccess(ByteBuf buffer) => (ItemUid, IsLock) = (buffer.GetInt(), buffer.GetBool());
+    protected override void ReadOnSuccess(ByteBuf buffer) => (ItemUid, IsLocked) = (buffer.GetInt(), buffer.GetBool());
 }

@@ -32,15 +32,15 @@ public abstract class RewardChoice : AnimatedPanel
     {
         _requiredCount = requiredCount;
         Title.Content = title;
-        Description.Content = UtilityGame.Format(Keys.CHOOSE_REWARDS_FORMAT.Localize(), requiredCount);
+        Description.Content = UtilityGame.Format(TextKeys.CHOOSE_REWARDS_FORMAT.Localize(), requiredCount);
         _cells.Show(rewards, (cell, reward) => cell.InitData(reward));
         Scroll.ScrollTo(Vector2.Zero);
         UpdateSelection();
     }
 
     /// <summary>Called when the selection has changed.</summary>
-    /// <param name="first">First selected reward; null if none is selected.</param>
-    protected virtual void OnSelectionChanged(Resource? first) { }
+    /// <param name="firstSelected">First selected reward; null if none is selected.</param>
+    protected virtual void OnSelectionChanged(Resource? firstSelected) { }
 
     /// <summary>Requests the selected rewards.</summary>
     protected abstract void RequestRewards(List<int> indices, Action refused);
@@ -61,6 +61,6 @@ public abstract class RewardChoice : AnimatedPanel
         SelectNumber.Content = $"{selected.Count}/{_requiredCount}";
         SelectNumber.Color = selected.Count == _requiredCount ? TextColors.Good : Color.White;
         ClaimButton.Interactable = selected.Count == _requiredCount;
-        OnSelectionChanged(selected is [var first, ..] ? _cells.Cells[first].Item : null);
+        OnSelectionChanged(selected is [var firstSelected, ..] ? _cells.Cells[firstSelected].Item : null);
     }
 }

@@ -12,18 +12,18 @@ public static class SpendingPrompt
     private static readonly Money[] LargeAmounts = [new(MoneyType.Gem, 200), new(MoneyType.SurvivalCoin, 500)];
 
     /// <summary>Asks for confirmation if any of the items is valuable. Otherwise, continues immediately.</summary>
-    /// <param name="question">Key of a text with a placeholder for the valuable items.</param>
-    public static void ConfirmIfValuable(IEnumerable<IInventoryEntry> items, string question, Action confirmed)
+    /// <param name="questionKey">Key of a text with a placeholder for the valuable items.</param>
+    public static void ConfirmIfValuable(IEnumerable<IInventoryEntry> items, string questionKey, Action confirmed)
     {
         var valuable = items.Where(ItemHelper.IsValuable).ToList();
-        if (valuable.Count > 0) Confirm(valuable, question, confirmed);
+        if (valuable.Count > 0) Confirm(valuable, questionKey, confirmed);
         else confirmed();
     }
 
     /// <summary>Asks for confirmation with a list of the items, regardless of their value.</summary>
-    /// <param name="question">Key of a text with a placeholder for the items.</param>
-    public static void Confirm(IEnumerable<IInventoryEntry> items, string question, Action confirmed) =>
-        PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format(question.Localize(), ListItems(items)), confirmed, isYesNo: true);
+    /// <param name="questionKey">Key of a text with a placeholder for the items.</param>
+    public static void Confirm(IEnumerable<IInventoryEntry> items, string questionKey, Action confirmed) =>
+        PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format(questionKey.Localize(), ListItems(items)), confirmed, isYesNo: true);
 
     public static bool IsLargeAmount(IEnumerable<Money> price) =>
         price.Any(cost => Array.Exists(LargeAmounts, limit => cost.MoneyType == limit.MoneyType && cost.Value >= limit.Value));

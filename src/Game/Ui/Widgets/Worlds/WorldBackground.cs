@@ -16,9 +16,9 @@ public sealed class WorldBackground : SceneComponent
     [FromTemplate] private ParallaxBackground Scenery { get; set; } = null!;
 
     /// <summary>Returns the name of the typical enemy of a map.</summary>
-    public static string EnemyOf(int map) => Maps[(map - 1) % Maps.Length].Enemy;
+    public static string EnemyOf(int mapId) => Maps[(mapId - 1) % Maps.Length].Enemy;
 
-    public void Show(int map) => Show(Maps[(map - 1) % Maps.Length].World);
+    public void Show(int mapId) => Show(Maps[(mapId - 1) % Maps.Length].World);
 
     /// <summary>
     /// Shows the world of a mode. Arena and tower have their own. For all other modes, it is the world of the player's

@@ -9,7 +9,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     /// <summary>Valid bits in the star mask of a stage.</summary>
     private const int AllStars = (1 << UtilityGame.MAX_STARS_PER_STAGE) - 1;
 
-    private const int RivalInterval = 5;
+    private const int RivalStageInterval = 5;
 
     /// <summary>Difference between a hero's id and the id of the hero's special costume.</summary>
     private const int CostumeIdOffset = 100;
@@ -22,7 +22,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
         StartRequest = OpCode.CAMPAIGN_STAGE_START, WinRequest = OpCode.CAMPAIGN_STAGE_COMPLETE, LoseRequest = OpCode.CAMPAIGN_STAGE_LOSE,
         ReviveRequest = OpCode.CAMPAIGN_REVIVE,
         StarRewardRequest = OpCode.CAMPAIGN_CLAIM_STAR_REWARD, AdBonuses = [StageAdBonuses.Gold, StageAdBonuses.Experience],
-        Maps = Loaders.CampaignConfig, Stages = Loaders.StageDefinition, Waves = Loaders.StageSpawn, Stars = Loaders.MapStarRewards,
+        Maps = Loaders.CampaignConfig, Stages = Loaders.StageDefinition, Waves = Loaders.StageSpawn, StarRewardTable = Loaders.MapStarRewards,
         Scene = SceneName.gameplayPVEMode, ReturnScreens = (HubRequest.OpenStage, HubRequest.OpenMap),
     };
 
@@ -44,7 +44,8 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
             LoseRequest = OpCode.EVENT_FROZEN_LAND_STAGE_LOSE,
             ReviveRequest = OpCode.EVENT_FROZEN_LAND_REVIVE,
             StarRewardRequest = OpCode.EVENT_FROZEN_LAND_STAR_REWARD_CLAIM, AdBonuses = [StageAdBonuses.Gold], Event = LiveEvents.FrozenLand,
-            Maps = Loaders.FrozenLandConfig, Stages = Loaders.FrozenLandStageReward, Waves = Loaders.FrozenLandStageSpawn, Stars = Loaders.FrozenLandStarReward,
+            Maps = Loaders.FrozenLandConfig, Stages = Loaders.FrozenLandStageReward, Waves = Loaders.FrozenLandStageSpawn,
+            StarRewardTable = Loaders.FrozenLandStarReward,
             Scene = SceneName.gameplayEventFrozenLand, ReturnScreens = (HubRequest.OpenStageFrozenLand, HubRequest.OpenMapFrozenLand),
         },
         // Raredu's school: she appears as a rival there, as in her own land.
@@ -54,7 +55,8 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
             LoseRequest = OpCode.EVENT_RAREDU_LAND_STAGE_LOSE,
             ReviveRequest = OpCode.EVENT_RAREDU_LAND_REVIVE,
             StarRewardRequest = OpCode.EVENT_RAREDU_LAND_STAR_REWARD_CLAIM, AdBonuses = [StageAdBonuses.Gold], Event = LiveEvents.RareduLand,
-            Maps = Loaders.RareduLandConfig, Stages = Loaders.RareduLandStageReward, Waves = Loaders.RareduLandStageSpawn, Stars = Loaders.RareduLandStarReward,
+            Maps = Loaders.RareduLandConfig, Stages = Loaders.RareduLandStageReward, Waves = Loaders.RareduLandStageSpawn,
+            StarRewardTable = Loaders.RareduLandStarReward,
             Scene = SceneName.gameplayEventRareduLand, ReturnScreens = (HubRequest.OpenStageRareduLand, HubRequest.OpenMapRareduLand),
             HeroId = 5, HeroBonus = Loaders.RareduLandBonusReward, HeroBonusRequest = OpCode.EVENT_RAREDU_LAND_BONUS_REWARD_CLAIM,
             Shop = LiveEvents.RareduBundle.Shop,
@@ -77,7 +79,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     public required Loader<StageSpawn> Waves { private get; init; }
 
     /// <summary>Rewards for stars. Tables of hero lands depend on the player's server, tables of event lands on the run of the event.</summary>
-    public required Loader<MapStarRewards> Stars { private get; init; }
+    public required Loader<MapStarRewards> StarRewardTable { private get; init; }
 
     /// <summary>Request that claims a star reward.</summary>
     public required OpCode StarRewardRequest { get; init; }
@@ -108,7 +110,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     public static Land ByName(string name) => name == Campaign.Name ? Campaign : Array.Find(All, land => land.Name == name)!;
 
     /// <summary>Whether the land's hero is fought as a rival in this stage: on the fifth and the last stage of each map.</summary>
-    public bool HasRival(int stage) => HeroId >= 0 && stage % RivalInterval == 0;
+    public bool HasRival(int stage) => HeroId >= 0 && stage % RivalStageInterval == 0;
 
     /// <summary>
     /// Creates the rival of a stage: the land's hero at level 1, with one skill for each button. On the last stage of a
@@ -117,7 +119,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     public PlayerHero CreateRival(int stage)
     {
         var isLast = stage % UtilityGame.STAGES_PER_MAP == 0;
-        var hero = new PlayerHero(HeroId) { Skin = isLast ? CostumeIdOffset + HeroId : -1 };
+        var hero = new PlayerHero(HeroId) { CostumeId = isLast ? CostumeIdOffset + HeroId : -1 };
         foreach (var skill in isLast ? FinalRivalSkills : RivalSkills) hero.UpgradeSkill(skill);
         return hero;
     }
@@ -128,7 +130,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     /// <summary>Returns the enemies of a stage, or null if there are none.</summary>
     public StageSpawn? WavesFor(PlayerContext player, int stage) => Find(Waves, player, stage);
 
-    public MapStarRewards StarRewardsFor(PlayerContext player) => player.Rules.Get(Stars, DataIdFor(player));
+    public MapStarRewards StarRewardsFor(PlayerContext player) => player.Rules.Get(StarRewardTable, DataIdFor(player));
 
     /// <summary>Returns the rewards for winning with the land's hero, in the order of the stages. Empty if the land has none.</summary>
     public IReadOnlyList<RewardStep> HeroBonusFor(PlayerContext player) => HeroBonus is null ? [] : player.Rules.Get(HeroBonus, DataIdFor(player)).Steps;
@@ -142,7 +144,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
         (PlayerLand)(Event is null ? account.Get(ProgressDataType, static () => new PlayerLand()) : account.Get(Event.Type, Event.CreateRecord));
 
     public LandProgress ProgressOf(PlayerContext player) =>
-        new(ConfigFor(player), RecordOf(player.Account)) { IsNextWorldOpen = player.Client?.IsFeatureUnlocked(FeatureType.WORLD_2) == true };
+        new(ConfigFor(player), RecordOf(player.Account)) { IsSecondWorldOpen = player.Client?.IsFeatureUnlocked(FeatureType.WORLD_2) == true };
 
     /// <summary>Returns the price of entering a stage.</summary>
     public virtual Money EntryCostOf(StageDefinition stage, IAccount account) => new(MoneyType.Stamina, stage.StaminaCost);
@@ -178,7 +180,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     }
 
     public override IEnumerable<Resource> GetRewards(PlayerContext player, BattlePlace place, int variant) =>
-        RewardsOf(place.Id, variant, player).GetRewards(isFirst: !RecordOf(player.Account).QuestMasks.IsPassed(place.Id), player.Account.Heroes);
+        RewardsOf(place.Id, variant, player).GetRewards(isFirst: !RecordOf(player.Account).QuestMasks.IsCleared(place.Id), player.Account.Heroes);
 
     public override void RecordVictory(PlayerContext player, BattlePlace place, BattleResultMessage result)
     {
@@ -205,7 +207,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     /// Returns the number that selects the player's tables: the data id of the event's run, or the player's server for
     /// other lands.
     /// </summary>
-    private int DataIdFor(PlayerContext player) => Event is null ? player.Info.Server : RunFor(player)?.DataId ?? 0;
+    private int DataIdFor(PlayerContext player) => Event is null ? player.Info.ServerId : RunFor(player)?.DataId ?? 0;
 
     /// <summary>Returns a table of the land, or null if it doesn't exist. Event lands have separate tables for each run.</summary>
     private T? Find<T>(Loader<T> table, PlayerContext player, int stage = 0) where T : class, IAsset<T> =>
@@ -222,7 +224,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
             HeroBonusRequest = firstOpCode + 6, AdBonuses = [StageAdBonuses.Gold], HeroId = hero, ProgressDataType = dataType,
             Maps = Loaders.HeroBoostLandConfig.ForFolder(folder), Stages = Loaders.HeroBoostStageReward.ForFolder(folder),
             Waves = Loaders.HeroBoostStageSpawn.ForFolder(folder),
-            Stars = Loaders.HeroBoostGameStarReward.ForFolder(folder), HeroBonus = Loaders.HeroBoostBonusReward.ForFolder(folder),
+            StarRewardTable = Loaders.HeroBoostGameStarReward.ForFolder(folder), HeroBonus = Loaders.HeroBoostBonusReward.ForFolder(folder),
             Shop = new PackFamily(Loaders.HeroBoostBundle.ForFolder(folder), firstOpCode)
             {
                 Limits = [new(player => ((PlayerLand)player.Account.Get(dataType, static () => new PlayerLand())).PurchaseCounts, pack => pack.MaxPurchases)],

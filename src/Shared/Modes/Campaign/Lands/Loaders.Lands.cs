@@ -8,7 +8,7 @@ public static partial class Loaders
     public static readonly Loader<StageSpawn> HeroBoostStageSpawn = new("conf/hero_boost/{0}/land/stage_spawn/{1}");
     public static readonly Loader<MapStarRewards> HeroBoostGameStarReward = new("conf/hero_boost/{0}/land/cluster_{1}/common/game_star") { FallbackId = 1 };
     public static readonly Loader<RewardTrack> HeroBoostBonusReward = new("conf/hero_boost/{0}/land/cluster_{1}/common/{0}_land_bonus_reward") { FallbackId = 1 };
-    public static readonly Loader<PurchaseData> HeroBoostBundle = new("conf/hero_boost/{0}/bundle/hero_boost_{0}_bundle");
+    public static readonly Loader<PackCollection> HeroBoostBundle = new("conf/hero_boost/{0}/bundle/hero_boost_{0}_bundle");
 
     // Lands of events; the first number is the data id of the event's run
     public static readonly Loader<CampaignConfig> FrozenLandConfig = new("conf/event_frozen_land_campaign/data_{0}/common/campaign_config") { FallbackId = 1 };

@@ -16,7 +16,7 @@ public sealed class ServerEnvironmentList
 public sealed class ServerInfo
 {
     [JsonProperty("0")]
-    public EnvironmentType Server { get; set; }
+    public EnvironmentType Environment { get; set; }
 
     [JsonProperty("1")]
     public string LoadBalancerHost { get; set; } = "";

@@ -16,7 +16,7 @@ public sealed class HandshakeInbound : Inbound
     /// <summary>Latest client version; only sent with a refusal.</summary>
     public string LatestVersion { get; private set; } = "";
 
-    /// <summary>Random text for this connection, which is part of <see cref="SessionProof.Login"/>.</summary>
+    /// <summary>Random text for this connection, which is part of <see cref="SessionProof.CreateLoginProof"/>.</summary>
     public string SessionSecret { get; private set; } = "";
 
     public void Deserialize(ByteBuf buffer)

@@ -21,7 +21,7 @@ public sealed class LoginEncryptedOutbound : Outbound
     [JsonProperty("1")]
     public string AuthToken { get; set; } = "";
 
-    /// <summary>See <see cref="SessionProof.Login"/>.</summary>
+    /// <summary>See <see cref="SessionProof.CreateLoginProof"/>.</summary>
     [JsonProperty("2")]
     public string ClientHandshake { get; set; } = "";
 
@@ -45,7 +45,7 @@ public sealed class LoginEncryptedOutbound : Outbound
 
     public static LoginEncryptedOutbound Of(LoginKey key, AuthProvider provider, string sharedSecret, string sessionSecret)
     {
-        var proof = SessionProof.Login(sharedSecret, sessionSecret, provider, key.SecretHash);
+        var proof = SessionProof.CreateLoginProof(sharedSecret, sessionSecret, provider, key.SecretHash);
         return new()
         {
             AuthProvider = provider,

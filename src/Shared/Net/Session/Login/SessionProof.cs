@@ -12,7 +12,7 @@ public static class SessionProof
         Hash(sharedSecret + time.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>Returns a proof that is only valid for this connection, which prevents replay attacks.</summary>
-    public static string Login(string sharedSecret, string sessionSecret, AuthProvider provider, string token) =>
+    public static string CreateLoginProof(string sharedSecret, string sessionSecret, AuthProvider provider, string token) =>
         Hash(sharedSecret + sessionSecret + ((int)provider).ToString(CultureInfo.InvariantCulture) + token);
 
     /// <summary>Compares in constant time, to prevent timing attacks.</summary>

@@ -10,9 +10,9 @@ public sealed class Char5_Skill3 : SequenceSkill
     public override void Init(PlayerController hero)
     {
         base.Init(hero);
-        if (GetLearnedPassive(DurationPassiveId) is not { } passive || LevelData.Effects is not [var first, ..]) return;
-        _extendedEffect = new EffectData(first);
-        _extendedEffect.ReplaceValue(ModifierParam.Duration, first.Duration + passive.GetStatValue(SkillStatType.Duration));
+        if (GetLearnedPassive(DurationPassiveId) is not { } passive || LevelData.Effects is not [var firstEffect, ..]) return;
+        _extendedEffect = new EffectData(firstEffect);
+        _extendedEffect.ReplaceValue(ModifierParam.Duration, firstEffect.Duration + passive.GetStatValue(SkillStatType.Duration));
     }
 
     public override AttackerDamage GetDamage(int partId)

@@ -6,7 +6,7 @@ public sealed class Char1_Skill3 : SequenceSkill
     /// <summary>Id of the passive that changes the cooldown of this skill whenever a skill is used while she is on the field.</summary>
     private const int CooldownPassiveId = 9;
 
-    private int _thrownBombs;
+    private int _thrownBombCount;
 
     public List<Shot> Bombs { get; } = [];
 
@@ -20,6 +20,6 @@ public sealed class Char1_Skill3 : SequenceSkill
     protected internal override void OnAnimationEvent(TrackEntry entry, string name)
     {
         base.OnAnimationEvent(entry, name);
-        if (entry == CurrentEntry && name == "shoot") Bombs[_thrownBombs++ % Bombs.Count].Execute(AttackRunner);
+        if (entry == CurrentEntry && name == "shoot") Bombs[_thrownBombCount++ % Bombs.Count].Execute(AttackRunner);
     }
 }

@@ -16,7 +16,7 @@ public sealed class Char0_Skill2 : ActiveSkill
     private const int HitsOutsideChain = 2;
 
     private bool _isCharging;
-    private int _nextStep;
+    private int _nextStepIndex;
 
     /// <summary>Number of attacks left before the final one. Negative during the final attack.</summary>
     private int _remainingAttacks;
@@ -30,7 +30,7 @@ public sealed class Char0_Skill2 : ActiveSkill
 
     protected override void Play()
     {
-        (_isCharging, _nextStep) = (true, 1);
+        (_isCharging, _nextStepIndex) = (true, 1);
         PlayStep(Steps[0]);
     }
 
@@ -57,8 +57,8 @@ public sealed class Char0_Skill2 : ActiveSkill
         if (--_remainingAttacks < 0) PlayStep(Steps[^1]);
         else
         {
-            PlayStep(Steps[_nextStep]);
-            _nextStep = _nextStep % (Steps.Count - HitsOutsideChain) + 1;
+            PlayStep(Steps[_nextStepIndex]);
+            _nextStepIndex = _nextStepIndex % (Steps.Count - HitsOutsideChain) + 1;
         }
     }
 }
