@@ -20,7 +20,7 @@ const int LongestFight = 240, Frames = 60, SecondsPerHero = 10;
 var content = Path.GetFullPath(Path.Combine(AppContext.GetData("EntryPointFileDirectoryPath") as string ?? ".", "../.."));
 var wanted = args;
 var isLastArena = TakeOption("last");
-var boss = StageLauncher.TowerBosses.Keys.Cast<EnemyIdEnum?>().FirstOrDefault(kind => TakeOption($"{kind}"));
+var boss = StageLauncher.TowerBossMaps.Keys.Cast<EnemyIdEnum?>().FirstOrDefault(kind => TakeOption($"{kind}"));
 var isCareful = TakeOption("careful");
 int[]? chosenHeroes = null;
 if (wanted is [var heroes, ..] && heroes.Contains(',')) (chosenHeroes, wanted) = ([.. heroes.Split(',').Select(int.Parse)], wanted[1..]);
