@@ -8,12 +8,10 @@ public enum PanelType
 {
     None,
     TestingPanel,
-
-    /// <summary>Help text in a large popup.</summary>
     HelpPopup,
     Reconnecting,
 
-    /// <summary>Result of opening a chest.</summary>
+    /// <summary>Cards with the contents of an opened chest. Chests are selected on <see cref="GachaPanel"/>.</summary>
     GachaScreen,
     RevivePopup,
     MainScreen,
@@ -29,11 +27,7 @@ public enum PanelType
     DefeatInfo,
     ConfirmSellPopup,
     SelectLanguage,
-
-    /// <summary>Input field for a gift code.</summary>
     GiftCodePopup,
-
-    /// <summary>Form for feedback to the developers.</summary>
     FeedbackPopup,
     HeroStatsPopup,
     HubSettings,
@@ -74,8 +68,9 @@ public enum PanelType
     SurvivalScreen,
     SurvivalBattleResult,
 
-    /// <summary>List of rewards: a preview, rewards to claim, or rewards in exchange for a price or an ad.</summary>
+    /// <summary>Preview of rewards, or rewards to claim, also in exchange for a price or an ad.</summary>
     RewardListPopup,
+    /// <summary>Selection of chests to open.</summary>
     GachaPanel,
     SpecialOffer,
     Rating,
@@ -99,7 +94,7 @@ public enum PanelType
     ItemRangeDetailPanel,
     ConsumableItemSelect,
 
-    /// <summary>Series of ads in the hub, with a better reward for each.</summary>
+    /// <summary>Series of ads with a better reward for each.</summary>
     AdRewardSeries,
     BeginnerQuestScreen,
     RewardDetail,
@@ -109,15 +104,11 @@ public enum PanelType
 
     /// <summary>Unused.</summary>
     SegmentScreen,
-
-    /// <summary>Exchange of the celestial haven event.</summary>
     CelestialHavenExchange,
 
-    /// <summary>Announces a new basic move of a hero.</summary>
+    /// <summary>Announces a new basic move of a hero, such as a dash.</summary>
     BasicActionUnlocked,
     TutorialVideos,
-
-    /// <summary>Announces an unlocked feature.</summary>
     FeatureUnlocked,
     TowerScreen,
     EventFrozenLandCampaignScreen,
@@ -125,8 +116,6 @@ public enum PanelType
     QualitySetting = 98,
     HeroLevelUp,
     AccountLevelUp,
-
-    /// <summary>Announces a new skill of a hero.</summary>
     SkillUnlocked,
 
     /// <summary>Dialog with one or two buttons.</summary>
@@ -134,8 +123,6 @@ public enum PanelType
     ControlConfiguration,
     WatchAdPopup,
     BlackFridayEvent,
-
-    /// <summary>Screen of the Halloween event.</summary>
     EventHalloweenScreen,
     HalloweenChestOpenPopup,
     TryCostumeResult,
@@ -155,10 +142,10 @@ public enum PanelType
     EventFrozenSpin,
     FrozenLandBannerPopup,
 
-    /// <summary>Sells the premium track of the frozen land's pass.</summary>
+    /// <summary>Sells the premium track of <see cref="FrozenLandPass"/>.</summary>
     FrozenLandPassPurchase,
 
-    /// <summary>Pass of the frozen land: levels, rewards and quests.</summary>
+    /// <summary>Battle pass of the frozen land event: levels, rewards and quests.</summary>
     FrozenLandPass,
     EventNewYearScreen,
     ChestItemOpenPopup,
@@ -218,8 +205,6 @@ public enum PanelType
     BattlePassPurchasePopup,
     BattlePassRewardReview,
     BattlePassBuyLevel,
-
-    /// <summary>Forge page that fuses three pieces of equipment.</summary>
     FuseThreeItems,
     VipSystem,
     VipLevelUp,
@@ -272,15 +257,15 @@ public enum PanelType
     /// <summary>Offers a dungeon ticket for watching an ad.</summary>
     DungeonTicketAd,
 
-    /// <summary>Announces a new VIP level earned by watching ads (IAA: in-app advertising).</summary>
+    /// <summary>Announces a new level on the VIP track for watching ads (IAA: in-app advertising).</summary>
     VipIaaLevelUp,
     CustomPack,
     CustomPackChoose,
 
-    /// <summary>Packs of an event for enhancing equipment.</summary>
+    /// <summary>Packs for enhancing equipment, on sale during the event of this name.</summary>
     EnhanceSupport,
 
-    /// <summary>Packs of an event for opening chests.</summary>
+    /// <summary>Packs for opening chests, on sale during the event of this name.</summary>
     GachaWeek,
 
     /// <summary>Unused.</summary>
@@ -294,7 +279,7 @@ public enum PanelType
     CustomBundleLunarNewYearChoose,
     LunarNewYearBundleSelect,
 
-    /// <summary>Selection of the main reward in the Valentine's maze.</summary>
+    /// <summary>Selection of the main reward of the Valentine's maze.</summary>
     MazeOfLoveSelectMainReward,
 
     /// <summary>Sells keys for the Valentine's maze.</summary>
@@ -314,7 +299,7 @@ public enum PanelType
     EventBossTrialLeaderboardRewards,
     EventBossTrialMenuScreen,
 
-    /// <summary>Third kind of flash sale. The kinds have different packs.</summary>
+    /// <summary>Third kind of flash sale, with groups of packs. <see cref="FlashSale"/> is the first kind.</summary>
     FlashSale3,
 
     /// <summary>Second kind of starter pack, whose items the player selects.</summary>
@@ -325,8 +310,6 @@ public enum PanelType
 
     /// <summary>Two tracks of purchase rewards for new players: one for any purchase, one for VIP points.</summary>
     StarterPurchaseRewards,
-
-    /// <summary>Forge page that rerolls the bonuses of equipment.</summary>
     RerollBonusesScreen,
 
     /// <summary>Unused.</summary>
@@ -354,23 +337,21 @@ public enum PanelType
     HeroLandStarRewardDeraZududed,
     HeroLandBonusRewardDeraZududed,
     EventDeraZududedPassScreen,
-
-    /// <summary>Sells levels of Dera Zududed's pass.</summary>
     EventDeraZududedPassBuyLevel,
 
     /// <summary>Unused.</summary>
     LunarNewYearBundleSelect1,
     LunarNewYearGachaSelect,
 
-    /// <summary>Selection of runes from the bag for the hungry chest.</summary>
+    /// <summary>Selection of runes to feed to the hungry chest, an event that exchanges items for rewards.</summary>
     HungryChestRuneSelect,
 
-    /// <summary>Selection of equipment from the bag for the hungry chest.</summary>
+    /// <summary>Selection of equipment to feed to the hungry chest.</summary>
     HungryChestItemSelect,
     DeraZududedUnlockHeroPopup,
     ShopBattlePassScreen,
 
-    /// <summary>Packs with costumes, offered for a short time.</summary>
+    /// <summary>Packs with costumes, offered for a short time after a starter pack was bought.</summary>
     SkinPackAfterStarterPack,
     StarterWeapon,
     EventExpeditionScreen,
@@ -390,7 +371,9 @@ public enum PanelType
     HeroWeaponOffer,
     DailyEnhanceOffer,
     ChooseControlKey,
+    /// <summary>Rewards for playing a hero's land with that hero.</summary>
     HeroLandBonusRewards,
+    /// <summary>Packs on sale in a hero's land.</summary>
     HeroLandPacks,
     ProgressionPassScreen,
 }

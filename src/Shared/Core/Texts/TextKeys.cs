@@ -4,6 +4,8 @@ namespace Eightfold;
 public static class TextKeys
 {
     public const string ANY = "any";
+
+    /// <summary>The number 0.</summary>
     public const string ZERO = "0";
     public const string ARE_YOU_SURE_TO_DISMANTLE = "are_you_sure_to_dismantle";
     public const string ARE_YOU_SURE_TO_EXIT_GAME = "are_you_sure_to_exit_game";
@@ -32,12 +34,16 @@ public static class TextKeys
     public const string FUSION_RUNE_MAX_INGREDIENT = "fusion_rune_max_ingredient";
     public const string FUSION_RUNE_MAX_QUALITY = "fusion_rune_max_quality";
     public const string FUSION_RUNE_MUST_BE_SAME_INGREDIENT_QUALITY = "fusion_rune_must_be_same";
+
+    /// <summary>Prefix of the messages that answer a gift code. The number of a <see cref="GiftCodeLogicCode"/> follows.</summary>
     public const string GIFT_CODE_PREFIX = "gift_code_";
     public const string HOUR = "hour";
     public const string HP = "hp";
     public const string NO_FREE_RUNE_SOCKET = "item_not_have_empty_rune_slot";
     public const string LEVEL = "level";
     public const string LEVEL_UP = "level_up";
+
+    /// <summary>Prefix of the messages for failed requests. The number of a <see cref="LogicCode"/> follows.</summary>
     public const string LOGIC_CODE_PREFIX = "logic_code_";
 
     /// <summary>"Lv.", as a label before the number.</summary>
@@ -68,11 +74,14 @@ public static class TextKeys
     public const string SOLD_OUT = "sold_out";
     public const string REFRESH_IN = "refresh_in";
     public const string TIME_REMAIN = "time_remain";
+
+    // Chests of single heroes
     public const string RUDEVAV_GACHA_DESCRIPTION = "rudevav_gacha_description";
     public const string RUDEVAV_GACHA = "event_rudevav_gacha";
     public const string RUZIRO_GACHA = "ruziro_gacha";
     public const string ZEZOZIR_GACHA = "zezozir_gacha";
     public const string RAREDU_GACHA = "raredu_gacha";
+
     public const string LIMITED_OFFER = "limit_offer";
     public const string AND = "and";
     public const string NO_MORE_ADS = "not_have_ads_more";
@@ -153,6 +162,8 @@ public static class TextKeys
     public const string CHOOSE_REWARDS_FORMAT = "choose_some_in_rewards";
     public const string LAP = "lap";
     public const string LAP_COMPLETED = "lap_completed";
+
+    // Currencies
     public const string GOLD = "gold";
     public const string GEM = "gem";
     public const string STAMINA = "stamina";
@@ -200,9 +211,12 @@ public static class TextKeys
     public const string EXPEDITION_COIN = "expedition_coin";
     public const string DICE = "dice";
     public const string IRON_BAR = "iron_bar";
+
     public const string EXCHANGES_LEFT = "max_exchange";
     public const string EXCHANGED = "exchanged";
     public const string EXCHANGE = "exchange";
+
+    // Descriptions of the currencies
     public const string GOLD_DESCRIBE = "gold_describe";
     public const string GEM_DESCRIBE = "gem_describe";
     public const string STAMINA_DESCRIBE = "stamina_describe";
@@ -248,6 +262,7 @@ public static class TextKeys
     public const string BATTLE_PASS_COIN_DESCRIBE = "battle_pass_coin_describe";
     public const string DERA_ZUDUDED_PASS_DESCRIBE = "dera_zududed_pass_describe";
     public const string EXPEDITION_COIN_DESCRIBE = "expedition_coin_describe";
+
     public const string GEMS_SPENT = "total_gem_spent";
     public const string GEMS_TO_SPEND = "spent_total_gem";
     public const string REWARD_DERA_ZUDUDED_PASS_FORMAT = "reward_dera_zududed_pass_format";

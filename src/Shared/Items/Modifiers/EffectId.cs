@@ -3,15 +3,15 @@ namespace Eightfold;
 /// <summary>Status effects of a unit.</summary>
 public enum EffectId
 {
-    /// <summary>Damage over time without a particular cause.</summary>
+    /// <summary>Damage over time without a particular cause. Also the default of tables that name no effect.</summary>
     DamageOverTime,
 
-    /// <summary>Changes a stat. Applied again, it replaces the previous change, and its value is multiplied by the number of stacks.</summary>
+    /// <summary>Changes a stat by a value times the number of stacks. Applied again, the new change replaces the old one.</summary>
     StatChanger,
     Stun,
     Bleed,
 
-    /// <summary>Has no function of its own. Attacks steal life through <see cref="StatType.LifeSteal"/>.</summary>
+    /// <summary>Marks a unit, without an effect of its own. Attacks steal life through <see cref="StatType.LifeSteal"/>.</summary>
     LifeSteal,
 
     /// <summary>Damage over time while a beam touches the unit.</summary>
@@ -20,7 +20,7 @@ public enum EffectId
     /// <summary>Throws an enemy away at a given angle. A hero is only pushed, without falling down.</summary>
     ThrowAtAngle,
 
-    /// <summary>Airborne: launches a unit upwards with one impulse. An enemy can't be launched again until the effect ends.</summary>
+    /// <summary>Launches a unit upwards with one impulse. An enemy can't be launched again until the effect ends.</summary>
     LaunchUp,
 
     /// <summary>Pushes a unit back along the ground. Compare <see cref="KnockBackInArc"/>.</summary>
@@ -32,7 +32,7 @@ public enum EffectId
     Poison,
     Burn,
 
-    /// <summary>Has no function yet: hits aren't blocked.</summary>
+    /// <summary>Marks a unit, without an effect of its own: hits are not blocked.</summary>
     Block,
 
     /// <summary>Unused. The effect that makes a unit ignore hits is <see cref="Immunity"/>.</summary>
@@ -55,32 +55,24 @@ public enum EffectId
 
     /// <summary>Heals a unit at regular intervals.</summary>
     Healing,
-
-    /// <summary>Removes the helpful effects of a unit.</summary>
     DispelHelpful,
-
-    /// <summary>Removes the harmful effects of a unit.</summary>
     DispelHarmful,
 
     /// <summary>Removes the helpful and harmful effects of a unit.</summary>
     Dispel,
 
-    /// <summary>Harmful in spite of its name: removes the helpful effects of a unit. It is shown on the unit for its duration.</summary>
+    /// <summary>Removes the helpful effects of a unit, like <see cref="DispelHelpful"/>, but stays visible on the unit for its duration.</summary>
     DispelHelpfulVisibly,
 
     /// <summary>Unused.</summary>
     Curse,
 
-    /// <summary>Only shows a text. The unit can still use its skills.</summary>
+    /// <summary>Only shows the text "Silent Skill". The unit can still use its skills.</summary>
     SilencedText,
 
     /// <summary>Removes the harmful effects of a unit, like <see cref="DispelHarmful"/>, but shows no text.</summary>
     DispelHarmfulSilently,
-
-    /// <summary>Knocks a unit down on its face. The unit then gets up by itself.</summary>
     FallForwardAndGetUp,
-
-    /// <summary>Throws a unit back through the air, in an arc.</summary>
     KnockBackInArc,
 
     /// <summary>Lifts a unit at a constant speed, then lets it fall.</summary>
@@ -88,11 +80,7 @@ public enum EffectId
 
     /// <summary>Slams a unit down to the ground, also from the air.</summary>
     KnockDown,
-
-    /// <summary>Makes a unit flinch, as after a normal hit.</summary>
     Flinch,
-
-    /// <summary>Makes a unit flinch, as after a heavy hit.</summary>
     HeavyFlinch,
 
     /// <summary>Unused.</summary>
@@ -100,14 +88,12 @@ public enum EffectId
 
     /// <summary>Unused.</summary>
     Suck,
-
-    /// <summary>Knocks a unit down on its back. The unit then gets up by itself.</summary>
     FallBackwardAndGetUp,
 
     /// <summary>Adds a damage component to the hits of a unit.</summary>
     DamageChanger,
 
-    /// <summary>Does the same as <see cref="HeavyFlinch"/>. It is kept because tables can contain the numbers of the members.</summary>
+    /// <summary>Same as <see cref="HeavyFlinch"/>. Kept because tables can contain the numbers of the members.</summary>
     HeavyFlinchDuplicate,
 
     /// <summary>Keeps a unit in the grip of its attacker.</summary>
@@ -128,7 +114,7 @@ public enum EffectId
     /// <summary>Chain lightning: strikes a unit, then jumps to nearby units of the same side.</summary>
     LightningStrike,
 
-    /// <summary>Increases the damage of a hero's next attack, once the duration of the effect has passed without interruption.</summary>
+    /// <summary>Waits for its duration, then increases the damage of the hero's next attack.</summary>
     IdleBonusDamage,
 
     /// <summary>Mark that stacks. At the maximum number, the marks burst and damage the unit and its allies nearby.</summary>
@@ -137,13 +123,13 @@ public enum EffectId
     /// <summary>Changes a stat in proportion to one other stat.</summary>
     StatFromOtherStat,
 
-    /// <summary>Reduces all damage of each hit by a fraction. Any unit can have it, not only a boss.</summary>
+    /// <summary>Reduces all damage of each hit by a fraction.</summary>
     DamageReduction,
 
-    /// <summary>Mark that stacks. At the maximum number, the marks burst, but damage only the marked unit.</summary>
+    /// <summary>Mark that stacks. At the maximum number, the marks burst and damage only the marked unit.</summary>
     NotExplosionMark,
 
-    /// <summary>Changes one stat. Applied again, it adds another change, while <see cref="StatChanger"/> replaces the previous one.</summary>
+    /// <summary>Changes a stat. Applied again, it adds another change, while <see cref="StatChanger"/> replaces the old one.</summary>
     MultipleStatsChanger,
 
     /// <summary>Prevents a unit from being healed.</summary>
@@ -152,6 +138,6 @@ public enum EffectId
     /// <summary>Throws a unit up, and holds it in the air for the duration of the effect.</summary>
     HoldInAir,
 
-    /// <summary>Protects a unit from damage over time, except from beams. It doesn't protect from crowd control.</summary>
+    /// <summary>Protects a unit from damage over time, except from beams.</summary>
     ImmuneToDamageOverTime,
 }

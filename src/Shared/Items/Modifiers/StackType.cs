@@ -12,9 +12,9 @@ public enum StackType
     /// <summary>Adds a separate effect.</summary>
     INDEPENDENT,
 
-    /// <summary>Restarts the duration. The effect can be triggered only once.</summary>
+    /// <summary>Restarts the duration. If the effect is started by a trigger, the trigger works only once.</summary>
     ONE_TIME,
 
-    /// <summary>Renews an equal effect from any source. The effect can be triggered only once.</summary>
+    /// <summary>Like <see cref="ONE_TIME"/>, but also restarts the same effect if another unit or item has caused it.</summary>
     ONE_TIME_ACROSS_SOURCES,
 }
