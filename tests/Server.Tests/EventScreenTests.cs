@@ -52,12 +52,12 @@ public sealed class EventScreenTests : HubTestBase
     [Fact]
     public void EventScreenClosesWithTheLastEvent()
     {
-        MainMenuCanvas.Open(PanelType.GachaRate);
+        MainMenuCanvas.Open(PanelType.ChestChances);
         DataAccountPlayer.PlayerEventTimes = new PlayerEventTimes();
         ShopSignals.Changed.Post();
         Assert.False(_screen.IsOpened);
         // Popups over the screen close too.
-        Assert.False(MainMenuCanvas.Instance!.Panels.GetOrCreatePanel(PanelType.GachaRate)!.IsOpened);
+        Assert.False(MainMenuCanvas.Instance!.Panels.GetOrCreatePanel(PanelType.ChestChances)!.IsOpened);
         Assert.Empty(Game.LoggedProblems);
     }
 
@@ -390,7 +390,7 @@ public sealed class EventScreenTests : HubTestBase
         var screen = MainMenuCanvas.Open<ModuleUiBattlePassScreen>(PanelType.BattlePassScreen)!;
         var button = screen.Object.Child("buttons/claimAllBtn")!.Get<Button>()!;
         screen.ClaimAll();
-        Game.StepUntil(() => MainMenuCanvas.Instance!.Panels.CurrentPanel == PanelType.Notification);
+        Game.StepUntil(() => MainMenuCanvas.Instance!.Panels.CurrentPanel == PanelType.Dialog);
         World.Scenes.Find<ModuleUINotification>()!.Close();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal((levels, levels > 0), (LiveEvents.BattlePass.TypedProgress!.BattlePassLevel, button.Interactable));

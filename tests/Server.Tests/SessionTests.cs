@@ -48,7 +48,7 @@ public sealed class SessionTests : ClientServerTestBase
         var panels = CreateMenuCanvas();
         var bindingCount = 0;
         for (var i = 0; i < 2; i++) ConnectionHandler.LinkProvider(AuthProvider.APPLE, name, () => bindingCount++);
-        Game.StepUntil(() => panels.CurrentPanel == PanelType.Notification);
+        Game.StepUntil(() => panels.CurrentPanel == PanelType.Dialog);
         Assert.Equal(1, bindingCount);
         Assert.Single(connection.LinkedProviders, AuthProvider.APPLE);
 
@@ -308,7 +308,7 @@ public sealed class SessionTests : ClientServerTestBase
         var (ads, info) = (DataAccountPlayer.PlayerAds!, DataAccountPlayer.PlayerBasicInfo!);
         var adOffers = FindIn<HomeAdsElement>(panels.OpenOver(PanelType.AdRewardSeries)!.Object);
         HomeAdsHandler.ClaimReward(2, isAdSkipped: false);
-        Game.StepUntil(() => panels.CurrentPanel == PanelType.Notification);
+        Game.StepUntil(() => panels.CurrentPanel == PanelType.Dialog);
         Assert.Equal(0, ads.ClaimedRewardCount);
         // The last ad raises the ad VIP level, which restarts the list once.
         foreach (var (index, adOffer) in adOffers.Concat(adOffers).Index())
@@ -388,7 +388,7 @@ public sealed class SessionTests : ClientServerTestBase
         NetworkConfig.ConfigurationServer = $"127.0.0.1:{port}";
         var panels = CreateMenuCanvas();
         new SceneObject("start").Add<ServerConnector>().LoadRemoteConfig();
-        Game.StepUntil(() => panels.CurrentPanel == PanelType.Notification);
+        Game.StepUntil(() => panels.CurrentPanel == PanelType.Dialog);
         Game.Step(600);
         Assert.Equal(3, requestCount);
         ((ModuleUINotification)panels.GetCurrentPanel()!).ClickBtnOk();

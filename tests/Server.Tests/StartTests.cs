@@ -219,7 +219,7 @@ public sealed class StartTests : ClientServerTestBase
         var firstConnector = NetworkController.Instance.Connector!;
         var panels = MainMenuCanvas.Instance!.Panels;
         Game.Step(SilentFrames);
-        Game.StepUntil(() => panels.CurrentPanel == PanelType.Notification);
+        Game.StepUntil(() => panels.CurrentPanel == PanelType.Dialog);
         Assert.False(firstConnector.IsConnected);
         // The next attempt reaches a working server.
         NetworkController.Instance.NetworkConfig.Environment.GamePort = server.Port;
@@ -260,7 +260,7 @@ public sealed class StartTests : ClientServerTestBase
         if (stalledRequest != OpCode.SERVER_GET_LIST) WaitAndClick("tabToPlayButton");
         Game.StepUntil(() => proxy.IsStalled);
         Game.Step(SilentFrames);
-        Game.StepUntil(() => MainMenuCanvas.Instance?.Panels.CurrentPanel == PanelType.Notification);
+        Game.StepUntil(() => MainMenuCanvas.Instance?.Panels.CurrentPanel == PanelType.Dialog);
         WaitAndClick("yesButton");
         (proxy.StallAtRequest, proxy.IsStalled) = (null, false);
         if (stalledRequest == OpCode.SERVER_GET_LIST) WaitAndClick("tabToPlayButton");
@@ -438,7 +438,7 @@ public sealed class StartTests : ClientServerTestBase
         MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(PanelType.ShopScreen);
         restartedServer.Dispose();
         Game.StepUntil(() => panels.CurrentPanel == PanelType.Reconnecting);
-        Game.StepUntil(() => panels.CurrentPanel == PanelType.Notification);
+        Game.StepUntil(() => panels.CurrentPanel == PanelType.Dialog);
         using var lastServer = StartServer(port);
         WaitAndClick("yesButton");
         Game.StepUntil(() => NetworkController.ConnectionHandler!.IsLoggedIn);
@@ -454,7 +454,7 @@ public sealed class StartTests : ClientServerTestBase
         server.Dispose();
         AccountDataHandler.RequestPartsAndBlockInput(PlayerDataType.BASIC_INFO);
         var panels = MainMenuCanvas.Instance!.Panels;
-        Game.StepUntil(() => panels.CurrentPanel == PanelType.Notification);
+        Game.StepUntil(() => panels.CurrentPanel == PanelType.Dialog);
         WaitAndClick("yesButton");
         Game.Step(60);
         Assert.True(panels.IsBlockedByRequest);
@@ -610,14 +610,14 @@ public sealed class StartTests : ClientServerTestBase
         var panels = MainMenuCanvas.Instance!.Panels;
         Game.Step(70);
         server.SkipTime(days * TimeHelper.SecondsInDay);
-        Game.StepUntil(() => panels.CurrentPanel == PanelType.Notification);
+        Game.StepUntil(() => panels.CurrentPanel == PanelType.Dialog);
         // Another message hides the one about the new day, which returns afterwards.
         var isAnswered = false;
         PopupManager_uGUI.Instance.OpenNotification("", () => isAnswered = true);
         Game.Step(130);
         WaitAndClick("okButton");
         Assert.True(isAnswered);
-        Game.StepUntil(() => panels.CurrentPanel == PanelType.Notification);
+        Game.StepUntil(() => panels.CurrentPanel == PanelType.Dialog);
         WaitAndClick("okButton");
         Game.StepUntil(() => HasButton("tabToPlayButton"));
         Assert.Null(DataAccountPlayer.PlayerBasicInfo);
@@ -643,7 +643,7 @@ public sealed class StartTests : ClientServerTestBase
         Assert.Equal(PanelType.GachaScreen, panels.CurrentPanel);
         WaitAndClick("turnAllButton");
         WaitAndClick("done");
-        Game.StepUntil(() => panels.CurrentPanel == PanelType.Notification);
+        Game.StepUntil(() => panels.CurrentPanel == PanelType.Dialog);
     }
 
     [Fact]

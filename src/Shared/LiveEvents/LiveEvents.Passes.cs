@@ -130,7 +130,7 @@ public static partial class LiveEvents
 
     public static readonly LiveEvent<PlayerEventOffers> BattlePassShop = new(EVENT_SHOP_BATTLE_PASS)
     {
-        Screen = PanelType.ShopBattlePassScreen, EventCurrency = MoneyType.BattlePassCoin,
+        Screen = PanelType.BattlePassShop, EventCurrency = MoneyType.BattlePassCoin,
         Shop = CreateExchangePacks(EVENT_SHOP_BATTLE_PASS, Loaders.EventShopBattlePassData, OpCode.EVENT_BATTLE_PASS_SHOP,
             IdWidth.Short) with { NeedsConfirmation = true },
     };

@@ -109,7 +109,7 @@ public sealed class HeroScreenTests : IDisposable
         Assert.Equal(PanelType.CharacterSelectScreen, _scene.Panels.CurrentPanel);
         DataAccountPlayer.PlayerCampaign!.QuestMasks[HeroPacks.Find(3, DataAccountPlayer.Rules)!.Condition.ConditionValue] = 1;
         screen.OnOpened(HubRequest.OpenHeroes, 3);
-        Assert.Equal(PanelType.Notification, _scene.Panels.CurrentPanel);
+        Assert.Equal(PanelType.Dialog, _scene.Panels.CurrentPanel);
     }
 
     /// <summary>Players visit the shop to get the money for an upgrade or costume.</summary>

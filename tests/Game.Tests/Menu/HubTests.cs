@@ -178,7 +178,7 @@ public sealed class HubTests : IDisposable
         EnterHub();
         ClickButton("quests");
         QuestNavigation.Open(EventBossTrialMenuScreen);
-        Assert.Equal((Notification, QuestScreen), (Panels.CurrentPanel, Panels.PreviousPanel));
+        Assert.Equal((Dialog, QuestScreen), (Panels.CurrentPanel, Panels.PreviousPanel));
     }
 
     /// <summary>Outdated data is requested before its screen opens. If the request fails, the screen stays closed.</summary>
@@ -308,7 +308,7 @@ public sealed class HubTests : IDisposable
 
         GameManager.SetServerTime(1_001_000);
         ClickButton("EnhanceSupport");
-        Assert.Equal((false, Notification), (supportButton.ActiveSelf, Panels.CurrentPanel));
+        Assert.Equal((false, Dialog), (supportButton.ActiveSelf, Panels.CurrentPanel));
     }
 
     /// <summary>A button that appears later would shift the others while the player reaches for them.</summary>
@@ -351,7 +351,7 @@ public sealed class HubTests : IDisposable
         Assert.NotNull(NetworkController.Instance);
         SessionSignals.DisconnectedByServer.Post(DisconnectReason.ANOTHER_DEVICE_LOGIN);
         EnterHub();
-        Assert.Equal(Notification, Panels.CurrentPanel);
+        Assert.Equal(Dialog, Panels.CurrentPanel);
     }
 
     [Fact]
@@ -462,7 +462,7 @@ public sealed class HubTests : IDisposable
     {
         EnterHub();
         ClickButton("videos");
-        MainMenuCanvas.Open(VipIaaLevelUp);
+        MainMenuCanvas.Open(AdVipLevelUp);
         _world.Step(60);
         ClickButton("goButton");
         Assert.Equal(VipSystem, Panels.CurrentPanel);
@@ -526,7 +526,7 @@ public sealed class HubTests : IDisposable
         PlayerLocalData.Instance.LastRatingPromptTime = GameManager.GetCurrentTime() + 100_000_000;
         EnterHub();
         VisitShopAndReturn();
-        Assert.Equal(Rating, Panels.CurrentPanel);
+        Assert.Equal(RatingRequest, Panels.CurrentPanel);
         Panels.CloseCurrent();
         _world.Step(30);
         VisitShopAndReturn();
@@ -601,7 +601,7 @@ public sealed class HubTests : IDisposable
             Assert.Equal(VipSystem, Panels.CurrentPanel);
             Panels.CloseCurrent();
             _world.Step(60);
-            var (isRatingOpen, isWelcomeBackOpen) = (Panels.CurrentPanel == Rating, Panels.CurrentPanel == WelcomeBackPopup);
+            var (isRatingOpen, isWelcomeBackOpen) = (Panels.CurrentPanel == RatingRequest, Panels.CurrentPanel == WelcomeBackPopUp);
             Assert.Equal(expected, isWelcomeBackOpen ? "welcome" : isRatingOpen ? Find<Text>("titleName").Key : "");
             if (expected == "facebook_rating")
             {
@@ -846,7 +846,7 @@ public sealed class HubTests : IDisposable
 
     /// <summary>After the tutorial, the game starts with the banner of the most important event.</summary>
     [Theory]
-    [InlineData(TutorialManagerNew.CompletedStep, 110310, EventBossTrialBannerPopup)]
+    [InlineData(TutorialManagerNew.CompletedStep, 110310, EventTrialBossBannerPopup)]
     [InlineData(TutorialManagerNew.CompletedStep, 110509, FrozenLandBannerPopup)]
     [InlineData(TutorialManagerNew.EquipStep, 110510, MainScreen)]
     public void MostImportantEventIsAnnouncedAtStart(int step, int wonStage, PanelType expected)

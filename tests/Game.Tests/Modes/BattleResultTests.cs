@@ -10,7 +10,7 @@ public sealed class BattleResultTests : IDisposable
             (PanelType.BattleResultPopup, (panel, battle) => ((StageResultScreen)panel).ShowWin((StageBattle)battle, isFirstWin: false, Reward)),
         [SceneName.gameplayTowerMode] = (PanelType.DailyDungeonResult, ShowWin),
         [SceneName.gameplayDailyDungeonMode] = (PanelType.DailyDungeonResult, ShowWin),
-        [SceneName.gameplayEventExpeditionMode] = (PanelType.BattleResultPopupEventExpedition, ShowWin),
+        [SceneName.gameplayEventExpeditionMode] = (PanelType.ExpeditionBattleResult, ShowWin),
         [SceneName.gameplaySurvival2Mode] = (PanelType.Survival2Result,
             (panel, battle) => ((ModuleUISurvival2Result)panel).ShowWin((ManagerSurvival2Mode)battle, Reward, hasNextWave: false)),
         [SceneName.gameplayBossTrialMode] = (PanelType.EventBossTrialBattleResult, (panel, battle) => ((ModuleUIEventTrialBossBattleResult)panel).Show(
@@ -82,7 +82,7 @@ public sealed class BattleResultTests : IDisposable
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.CompletedStep };
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)] };
         var battle = PlayBattle(SceneName.gameplayEventExpeditionMode, isWin: false);
-        var result = (ModuleUIDailyDungeonResult)Panels.OpenInPlace(PanelType.BattleResultPopupEventExpedition)!;
+        var result = (ModuleUIDailyDungeonResult)Panels.OpenInPlace(PanelType.ExpeditionBattleResult)!;
         result.ShowLose(battle, "", 1, new Money(MoneyType.Stamina, 0), hasNextButton ? battle.ReturnToHub : null);
         Assert.Equal(hasNextButton, Assert.Single(MenuScene.FindActive<Button>(result.Object), button => button.IsDefault).Name == "nextButton");
     }

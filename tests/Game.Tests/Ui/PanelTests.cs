@@ -7,7 +7,7 @@ public class PanelTests
     /// <summary>These panels need data to open.</summary>
     private static readonly PanelType[] PanelsThatNeedData =
     [
-        None, InputBlocker, WishListScreen, FindOpponentScreen, ChooseCardPopup, EventNewServerDiceRoll, PanelType.ControlConfiguration
+        None, InputBlocker, WishListScreen, FindOpponentScreen, BuffCardSelect, EventNewServerDiceRoll, PanelType.ControlConfiguration
     ];
 
     [Fact]
@@ -208,7 +208,7 @@ public class PanelTests
 
         scene.Panels.SetRootPanel(MainScreen);
         scene.Panels.GoBack();
-        Assert.Equal(Notification, scene.Panels.CurrentPanel);
+        Assert.Equal(Dialog, scene.Panels.CurrentPanel);
     }
 
     [Fact]

@@ -217,7 +217,7 @@ public class PopupTests
         waiting.SetCallbacks(() => results.Add("done"), () => results.Add("refused"));
         scene.Popups.OpenNotification("something else");
         scene.Step(610);
-        Assert.Equal("Notification", scene.OpenPanels);
+        Assert.Equal("Dialog", scene.OpenPanels);
         waiting.OnResponse(new LogicCodeInBound());
         Assert.Empty(results);
 

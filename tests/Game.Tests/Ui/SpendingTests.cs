@@ -102,7 +102,7 @@ public class SpendingTests
     public void ChestChancesAreListedByRarity()
     {
         using var scene = new MenuScene();
-        var popup = (ModuleUIGachaRate)scene.Panels.OpenOver(GachaRate)!;
+        var popup = (ModuleUIGachaRate)scene.Panels.OpenOver(ChestChances)!;
         popup.Init(105);
         var lines = MenuScene.FindActive<Text>(popup.Object.Child("board/view/room/rates")!).Select(text => text.Content);
         Assert.Equal(["<color=#FF8C0D>Legendary</color> 66.67%", "<color=#FF6215>Ultimate</color> 33.33%"], lines);

@@ -15,7 +15,7 @@ public sealed class OpponentSearchScreenTests : HubTestBase
     {
         OpenSearch(tickets: 0);
         MainMenuCanvas.Open(AccountLevelUp);
-        Game.StepUntil(() => Panels.CurrentPanel == Notification);
+        Game.StepUntil(() => Panels.CurrentPanel == Dialog);
         Assert.False(SearchScreen.IsOpened);
     }
 
@@ -44,9 +44,9 @@ public sealed class OpponentSearchScreenTests : HubTestBase
         using var connection = new ConnectionProxy(Server.Port) { StallAtRequest = OpCode.ARENA_OPPONENT_FIND };
         NetworkController.Instance.Connector!.Disconnect();
         OpenSearch(tickets: 1);
-        Game.StepUntil(() => Panels.CurrentPanel == Notification);
+        Game.StepUntil(() => Panels.CurrentPanel == Dialog);
         Panels.GoBack();
-        Assert.Equal(Notification, Panels.CurrentPanel);
+        Assert.Equal(Dialog, Panels.CurrentPanel);
         connection.IsStalled = false;
         Game.StepUntil(() => Panels.CurrentPanel == FindOpponentScreen);
     }

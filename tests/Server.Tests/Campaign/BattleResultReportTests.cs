@@ -77,7 +77,7 @@ public sealed class BattleResultReportTests : ClientServerTestBase
         Game.StepUntil(() => isOver);
         var (gold, stamina) = (GetGold(server), DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina));
         ManagerModeBase.Instance!.Finish(isWin: true);
-        Game.StepUntil(() => Panels.CurrentPanel == PanelType.Notification);
+        Game.StepUntil(() => Panels.CurrentPanel == PanelType.Dialog);
         Assert.Contains(FindIn<Text>(Panels.GetCurrentPanel()!.Object), text => text.Content == LogicCode.BATTLE_NOT_FOUND.Localize());
         Panels.GetCurrentPanel()!.Close();
         Game.StepUntil(() => MainMenuCanvas.Instance?.Panels.CurrentPanel == PanelType.MainScreen);

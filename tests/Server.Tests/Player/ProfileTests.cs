@@ -61,7 +61,7 @@ public sealed class ProfileTests : ClientServerTestBase
 
         void CloseErrorMessage()
         {
-            Game.StepUntil(() => panels.CurrentPanel == PanelType.Notification);
+            Game.StepUntil(() => panels.CurrentPanel == PanelType.Dialog);
             panels.CloseCurrent();
             Game.Step(30);
         }
@@ -90,6 +90,6 @@ public sealed class ProfileTests : ClientServerTestBase
         Game.StepUntil(() => !DataAccountPlayer.PlayerDailyLogin!.CanClaim);
         Game.Step(120);
         Assert.Equal(previousAmount + todaysReward.Value, BasicInfo.GetMoney((MoneyType)todaysReward.Id));
-        Assert.NotEqual(PanelType.Notification, panels.CurrentPanel);
+        Assert.NotEqual(PanelType.Dialog, panels.CurrentPanel);
     }
 }

@@ -171,7 +171,7 @@ public sealed class RequestTests : ClientServerTestBase
         unreadable.Rewind();
         Assert.True(NetworkController.Instance.Requests.HandleResponse(NetworkController.Instance.Connector!, OpCode.SHOP_BUY_CURRENCY_BY_MONEY, unreadable));
         proxy.IsStalled = false;
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle && panels.CurrentPanel == PanelType.Notification);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle && panels.CurrentPanel == PanelType.Dialog);
         // In other error messages, this button repeats the request.
         ((ModuleUINotification)panels.GetCurrentPanel()!).ClickBtnYes();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
@@ -214,7 +214,7 @@ public sealed class RequestTests : ClientServerTestBase
         AccountDataHandler.DeleteAccount();
         SimulateRefusal(OpCode.DELETE_ACCOUNT, LogicCode.SERVER_ERROR);
         Game.Step(30);
-        Assert.Equal(PanelType.Notification, panels.CurrentPanel);
+        Assert.Equal(PanelType.Dialog, panels.CurrentPanel);
         Assert.Contains(FindIn<Text>(panels.GetCurrentPanel()!.Object), text => text.Content == LogicCode.SERVER_ERROR.Localize());
         Assert.Equal(secret, PlayerLocalData.Instance.AuthToken);
     }
@@ -302,7 +302,7 @@ public sealed class RequestTests : ClientServerTestBase
         proxy.BreakAtRequest = OpCode.DAILY_REWARD_CLAIM;
         server.Accounts.Change(() => server.Push(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, OpCode.SERVER_DISCONNECT,
             push => push.PutByte((byte)DisconnectReason.ANOTHER_DEVICE_LOGIN)));
-        Game.StepUntil(() => panels.CurrentPanel == PanelType.Notification);
+        Game.StepUntil(() => panels.CurrentPanel == PanelType.Dialog);
         DailyLoginHandler.ClaimDailyReward(withAdBonus: false);
         Game.Step(11 * 60);
         Assert.Contains(FindIn<Text>(panels.GetCurrentPanel()!.Object), text => text.Content == "another_device_login".Localize());

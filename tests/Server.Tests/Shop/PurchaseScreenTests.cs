@@ -19,7 +19,7 @@ public sealed partial class PurchaseScreenTests : LiveEventTestBase
         [
             PanelType.GachaPanel, PanelType.SpecialOffer, PanelType.FlashSale, PanelType.FlashSale3,
             PanelType.StarterPack, PanelType.StarterPack2,
-            PanelType.FullSetOffer, PanelType.StarterWeapon, PanelType.HeroWeaponOffer, PanelType.EnhanceSupport,
+            PanelType.FullSetOffer, PanelType.StarterWeaponOffer, PanelType.HeroWeaponOffer, PanelType.EnhancementPacks,
         ]).Select(panel => ($"{panel}", (Action)(() => MainMenuCanvas.Open(panel)))),
         ("arena", () => OpenTab(PanelType.ArenaScreen, "shop")), ("survival", () => OpenTab(PanelType.SurvivalScreen, "shop")),
         // Excludes prize wheels: their rewards are only shown when the wheel has stopped.

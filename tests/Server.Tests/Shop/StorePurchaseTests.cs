@@ -95,10 +95,10 @@ public sealed class StorePurchaseTests : ClientServerTestBase
         FindButton("yesButton")!.Click();
         Game.Step();
         IAPManager.Instance.StartPurchase("gems_1");
-        Assert.NotEqual(PanelType.Notification, panels.CurrentPanel);
+        Assert.NotEqual(PanelType.Dialog, panels.CurrentPanel);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         IAPManager.Instance.StartPurchase("gems_1");
-        Assert.Equal(PanelType.Notification, panels.CurrentPanel);
+        Assert.Equal(PanelType.Dialog, panels.CurrentPanel);
     }
 
     private PlayerMail GetReceipt()

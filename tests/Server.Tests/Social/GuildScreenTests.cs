@@ -123,7 +123,7 @@ public sealed class GuildScreenTests : HubTestBase
         Assert.Equal($"STAGE {stage}", title.Content);
         ChangeAccount(account => Server.Feature<GuildFeature>().GuildOf(account)!.War.CurrentStageId++);
         FindButton("fightButton")!.Click();
-        Game.StepUntil(() => MainMenuCanvas.Instance!.Panels.CurrentPanel == PanelType.Notification);
+        Game.StepUntil(() => MainMenuCanvas.Instance!.Panels.CurrentPanel == PanelType.Dialog);
         var message = World.Scenes.Find<ModuleUINotification>()!;
         Assert.Equal("This stage has fallen already.", message.Object.Child("board/contentText")!.Get<Text>()!.Content);
         message.Close();

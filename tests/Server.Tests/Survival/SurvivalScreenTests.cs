@@ -93,7 +93,7 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
         Game.Step(300);
         server.Accounts.Change(() => server.StartGame(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
         FindButton("nextButton")!.Click();
-        Game.StepUntil(() => Panels.CurrentPanel == PanelType.Notification);
+        Game.StepUntil(() => Panels.CurrentPanel == PanelType.Dialog);
         Panels.GetCurrentPanel()!.Close();
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.SceneDemo));
     }
@@ -163,7 +163,7 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
         Survival2FightPanel.Fight();
         Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvival2Mode { IsFightInactive: false });
         ManagerModeBase.Instance!.Finish(isWin: true);
-        Game.StepUntil(() => Panels.CurrentPanel == PanelType.ChooseCardPopup);
+        Game.StepUntil(() => Panels.CurrentPanel == PanelType.BuffCardSelect);
         var cards = (ModuleUIChooseCard)Panels.GetCurrentPanel()!;
         cards.Choose(0);
         return cards;

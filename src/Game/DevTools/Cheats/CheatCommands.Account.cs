@@ -97,5 +97,5 @@ public static partial class CheatCommands
     }
 
     private static void ShowEgg(ItemRecord egg) =>
-        MainMenuCanvas.Open<ModuleUIGachaRate>(PanelType.GachaRate)?.InitData(egg.Name, egg.Description, ItemHelper.GetHatchablePets(egg));
+        MainMenuCanvas.Open<ModuleUIGachaRate>(PanelType.ChestChances)?.InitData(egg.Name, egg.Description, ItemHelper.GetHatchablePets(egg));
 }

@@ -26,7 +26,7 @@ public sealed class PopupPage : SceneComponent
     public void Choose() => RewardDetails.TryOpenConversion(new Resource(ResourceType.ItemSelect, 2, 1));
 
     /// <summary>Called by the button: shows the chances of a chest's items.</summary>
-    public void Odds() => MainMenuCanvas.Open<ModuleUIGachaRate>(PanelType.GachaRate)?.Init(ItemRecords.Find(ResourceType.ChestItem, 4)!.LootTableId);
+    public void Odds() => MainMenuCanvas.Open<ModuleUIGachaRate>(PanelType.ChestChances)?.Init(ItemRecords.Find(ResourceType.ChestItem, 4)!.LootTableId);
 
     public void Claim() => MainMenuCanvas.Open<ModuleUIBigReward>(PanelType.RewardListPopup)?.Show(canClaim: true, Rewards, "you_receive");
 

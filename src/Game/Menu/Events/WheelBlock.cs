@@ -28,7 +28,7 @@ public sealed class WheelBlock : EventBlock
     public void ShowChances()
     {
         if (_liveEvent is { ActiveContext: { } context, PrizeWheel: { } prizeWheel } && prizeWheel.GetData(context) is { } wheel)
-            MainMenuCanvas.Open<ModuleUIGachaRate>(PanelType.GachaRate)?.Init(wheel.Chances);
+            MainMenuCanvas.Open<ModuleUIGachaRate>(PanelType.ChestChances)?.Init(wheel.Chances);
     }
 
     internal override void Show(LiveEvent liveEvent, object progress, EventContext context)

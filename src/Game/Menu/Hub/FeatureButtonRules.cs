@@ -82,7 +82,7 @@ internal sealed record FeatureButtonRules(
         [FirstPurchasePack] = new("first_purchase", 21, IsVisible: () => DataAccountPlayer.PlayerSpecialOffer?.IsFirstPurchaseGiftSent == false),
         [FlashSale3] = new("flash_sale", IsVisible: () => PackFamily.FlashSales3.IsOffered(PlayerContext.Local)),
         [StarterPack2] = new("starter_pack_2", IsVisible: () => PackFamily.StarterPacks2.IsOffered(PlayerContext.Local)),
-        [StarterWeapon] = new(IsVisible: () => PackFamily.StarterWeapons.IsOffered(PlayerContext.Local)
+        [StarterWeaponOffer] = new(IsVisible: () => PackFamily.StarterWeapons.IsOffered(PlayerContext.Local)
             || DataAccountPlayer.PlayerStarterWeapon?.HasRewardsLeft(DataAccountPlayer.Rules) == true),
         [StarterPurchaseRewards] = new(IsVisible: () =>
             LiveEvents.StarterAccumulation is { TypedProgress.StartTime: > 0 and var startTime, ActiveContext: { } run }

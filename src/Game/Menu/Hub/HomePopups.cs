@@ -6,13 +6,13 @@ internal static class HomePopups
     /// <summary>Delay of a popup that had to wait until the player has returned to the home screen.</summary>
     private const float PopupDelaySeconds = 0.5f;
 
-    private static readonly Popup WelcomeBack = new(PanelType.WelcomeBackPopup, () => DataAccountPlayer.Account.Info.CanClaimWelcomeBackReward);
+    private static readonly Popup WelcomeBack = new(PanelType.WelcomeBackPopUp, () => DataAccountPlayer.Account.Info.CanClaimWelcomeBackReward);
 
     /// <summary>Popups for the start of the game. Only the first one opens that is due and hasn't been shown today.</summary>
     private static readonly Popup[] StartPopups =
     [
         WelcomeBack,
-        new(PanelType.EventBossTrialBannerPopup,
+        new(PanelType.EventTrialBossBannerPopup,
             () => Times.IsRunning(GameEventType.EVENT_BOSS_TRIAL) && GameLoaders.EventTrialBossUnlockData.Get()!.IsOpen),
         new(PanelType.FrozenLandBannerPopup, () => IsLandEventRunning(LiveEvents.FrozenLand)),
         new(PanelType.RudevavLandBannerPopup, () => IsTrainingHeroLand(heroId: 6, FeatureType.HERO_LAND_RUDEVAV)),
@@ -32,12 +32,12 @@ internal static class HomePopups
     private static readonly Popup[] VisitPopups =
     [
         WelcomeBack,
-        new(PanelType.Rating, () => Local.ShouldAskForRating(), panel =>
+        new(PanelType.RatingRequest, () => Local.ShouldAskForRating(), panel =>
         {
             ((ModuleUIRating)panel).Init(RatingType.Store);
             Local.LastRatingPromptTime = GameManager.GetCurrentTime();
         }),
-        new(PanelType.Rating, () => Local.ShouldAskForFacebookRating(), panel =>
+        new(PanelType.RatingRequest, () => Local.ShouldAskForFacebookRating(), panel =>
         {
             ((ModuleUIRating)panel).Init(RatingType.Facebook);
             Local.LastFacebookRatingPromptTime = GameManager.GetCurrentTime();

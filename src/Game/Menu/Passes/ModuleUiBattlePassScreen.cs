@@ -88,12 +88,12 @@ public sealed class ModuleUiBattlePassScreen : UnanimatedPanel
         else Open(PremiumPanel);
     }
 
-    public void ReviewRewards() => Open(PanelType.BattlePassRewardReview);
+    public void ReviewRewards() => Open(PanelType.BattlePassRewardPreview);
 
     public void OpenShop()
     {
         if (LiveEvents.BattlePassShop.ActiveContext is null) Toasts.Show("not_have_any_event_active".Localize());
-        else MainMenuCanvas.Open(PanelType.ShopBattlePassScreen);
+        else MainMenuCanvas.Open(PanelType.BattlePassShop);
     }
 
     protected override void OnCreated()

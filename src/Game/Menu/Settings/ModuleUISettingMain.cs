@@ -55,7 +55,7 @@ public sealed class ModuleUISettingMain : AnimatedPanel
 
     public void OpenContact() => MainMenuCanvas.Open(PanelType.ContactUsPopup);
 
-    public void OpenCredits() => MainMenuCanvas.Open(PanelType.CreditPopup);
+    public void OpenCredits() => MainMenuCanvas.Open(PanelType.CreditsPopup);
 
     public void OpenPolicy() => WebPages.Open("policy");
 

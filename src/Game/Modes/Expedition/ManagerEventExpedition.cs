@@ -63,6 +63,6 @@ public sealed class ManagerEventExpedition : ManagerModeBase
     private ModuleUIDailyDungeonResult OpenResult()
     {
         ShowHud(false);
-        return MainMenuCanvas.Open<ModuleUIDailyDungeonResult>(PanelType.BattleResultPopupEventExpedition)!;
+        return MainMenuCanvas.Open<ModuleUIDailyDungeonResult>(PanelType.ExpeditionBattleResult)!;
     }
 }

@@ -66,7 +66,7 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
     private void ShowWin(FullReward reward)
     {
         if (Run!.OfferedWave == WaveId && !HasEventEnded)
-            MainMenuCanvas.Open<ModuleUIChooseCard>(PanelType.ChooseCardPopup)!.Show(WaveId, ShowResult);
+            MainMenuCanvas.Open<ModuleUIChooseCard>(PanelType.BuffCardSelect)!.Show(WaveId, ShowResult);
         else ShowResult();
 
         void ShowResult() => OpenResult().ShowWin(this, reward, hasNextWave: WaveId < Rules.WaveCount);

@@ -58,7 +58,7 @@ public static class Survival2Handler
     {
         Run.ChosenCards.Remove(Run.SavedWave);
         Run.OfferedCards = answer.IdList;
-        MainMenuCanvas.Open<ModuleUIChooseCard>(PanelType.ChooseCardPopup)?.Show(Run.OfferedWave, null);
+        MainMenuCanvas.Open<ModuleUIChooseCard>(PanelType.BuffCardSelect)?.Show(Run.OfferedWave, null);
     });
 
     /// <summary>Heals the hero after the player has watched an ad.</summary>

@@ -20,7 +20,7 @@ public sealed class ModuleUIHomeAds : AnimatedPanel
     }
 
     /// <summary>Opens the popup that sells days without ads. Called by the template.</summary>
-    public void OfferQuietDays() => MainMenuCanvas.Open(PanelType.SkipAds);
+    public void OfferQuietDays() => MainMenuCanvas.Open(PanelType.SkipAdsOffer);
 
     protected override void OnCreated()
     {

@@ -47,7 +47,7 @@ public sealed class MazeBlock : EventBlock
     public void ShowChances()
     {
         if (_liveEvent.ActiveContext?.Get(Loaders.MazeRewardData) is { } cards)
-            MainMenuCanvas.Open<ModuleUIGachaRate>(PanelType.GachaRate)?.Init(cards.Content.Chances);
+            MainMenuCanvas.Open<ModuleUIGachaRate>(PanelType.ChestChances)?.Init(cards.Content.Chances);
     }
 
     /// <summary>Called by the template.</summary>

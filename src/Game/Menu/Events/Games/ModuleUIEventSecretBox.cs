@@ -28,7 +28,7 @@ public sealed class ModuleUIEventSecretBox : AnimatedPanel
     public void ShowChances()
     {
         if (LiveEvents.SecretBox.ActiveContext?.Get(Loaders.EventSecretBoxData) is { } box)
-            MainMenuCanvas.Open<ModuleUIGachaRate>(PanelType.GachaRate)?.Init(box.Content.Chances);
+            MainMenuCanvas.Open<ModuleUIGachaRate>(PanelType.ChestChances)?.Init(box.Content.Chances);
     }
 
     protected override void OnCreated()

@@ -18,7 +18,7 @@ public sealed class LunarFairBlock : EventBlock
 
     private ShopChest Chest => Loaders.ShopGacha.Get()!.GetChest(GachaPackId)!;
 
-    public void ShowChances() => MainMenuCanvas.Open<ModuleUIGachaRate>(PanelType.GachaRate)?.Init(Chest, ChestHandler.HasRaisedChances);
+    public void ShowChances() => MainMenuCanvas.Open<ModuleUIGachaRate>(PanelType.ChestChances)?.Init(Chest, ChestHandler.HasRaisedChances);
 
     internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {

@@ -63,7 +63,7 @@ public sealed class ModuleUISurvival2Screen : UnanimatedPanel
         ShowBanners();
         After(Wait.NextFrame, () => ScrollToNextWave(seconds: 0));
         // If the player left the game before choosing a card, the choice is offered again.
-        if (Run is { OfferedWave: > 0 and var wave }) MainMenuCanvas.Open<ModuleUIChooseCard>(PanelType.ChooseCardPopup)?.Show(wave, ShowBanners);
+        if (Run is { OfferedWave: > 0 and var wave }) MainMenuCanvas.Open<ModuleUIChooseCard>(PanelType.BuffCardSelect)?.Show(wave, ShowBanners);
     }
 
     private void ShowBanners()

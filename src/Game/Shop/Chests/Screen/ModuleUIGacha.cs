@@ -55,7 +55,7 @@ public sealed class ModuleUIGacha : UnanimatedPanel
 
     public void OnClickBtnWishList() => MainMenuCanvas.Open<ModuleUIWishList>(PanelType.WishListScreen);
 
-    public void ShowChances() => MainMenuCanvas.Open<ModuleUIGachaRate>(PanelType.GachaRate)?.Init(CurrentChest, ChestHandler.HasRaisedChances);
+    public void ShowChances() => MainMenuCanvas.Open<ModuleUIGachaRate>(PanelType.ChestChances)?.Init(CurrentChest, ChestHandler.HasRaisedChances);
 
     protected override void OnCreated()
     {

@@ -35,7 +35,7 @@ internal sealed class SessionNotices : SceneComponent
     /// <summary>Closes the popup that offers this retry action, because retrying is no longer necessary.</summary>
     public static void CloseRetryQuestion(Action retry)
     {
-        if (Panels?.FindCreatedPanel(PanelType.Notification) is ModuleUINotification question && question.IsAskingFor(retry)) question.ForceClose();
+        if (Panels?.FindCreatedPanel(PanelType.Dialog) is ModuleUINotification question && question.IsAskingFor(retry)) question.ForceClose();
     }
 
     protected override void OnCreated()

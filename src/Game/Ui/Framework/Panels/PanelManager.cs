@@ -143,7 +143,7 @@ public sealed class PanelManager : SceneComponent
         // In the hub, going back always ends at the home screen.
         if (_history.Count == 1 && SceneManager.Instance.CurrentScene == SceneName.SceneDemo) _history.Insert(0, new Entry(PanelType.MainScreen));
         // A notification is drawn over panels that were opened later.
-        var topPanel = GetOpenPanel(PanelType.Notification) ?? GetCurrentPanel();
+        var topPanel = GetOpenPanel(PanelType.Dialog) ?? GetCurrentPanel();
         if (topPanel.OrNull() is not { } panel) AppSignals.BackKeyPressed.Post();
         else if (!panel.IgnoresBackKey) panel.Close();
     }

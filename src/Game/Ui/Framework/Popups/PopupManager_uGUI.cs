@@ -43,7 +43,7 @@ public sealed class PopupManager_uGUI : PersistentSingleton<PopupManager_uGUI>
         string yesKey = TextKeys.YES, string noKey = TextKeys.NO, string layer = LAYER_POPUP, bool canClose = true,
         Action? onClosing = null)
     {
-        if (MainMenuCanvas.Open<ModuleUINotification>(PanelType.Notification) is not { } popup) return null;
+        if (MainMenuCanvas.Open<ModuleUINotification>(PanelType.Dialog) is not { } popup) return null;
         popup.SetCallbacks(onYes, onNo);
         // If the popup replaces an open message, the callback of that message still has to run.
         popup.OnClosing += onClosing;
@@ -56,7 +56,7 @@ public sealed class PopupManager_uGUI : PersistentSingleton<PopupManager_uGUI>
         string content, string title, bool isYesNo, string yesKey = TextKeys.YES, string noKey = TextKeys.NO,
         Action? onYes = null, Action? onNo = null, Action? onClosing = null)
     {
-        var popup = MainMenuCanvas.Open<ModuleUINotificationWithTitle>(PanelType.NotificationWithTitle);
+        var popup = MainMenuCanvas.Open<ModuleUINotificationWithTitle>(PanelType.DialogWithTitle);
         popup.OrNull()?.InitData(content, title, isYesNo, yesKey, noKey, onYes, onNo, onClosing);
         return popup;
     }
@@ -65,7 +65,7 @@ public sealed class PopupManager_uGUI : PersistentSingleton<PopupManager_uGUI>
     public ModuleUINotificationRewardPopup? OpenNotificationWithReward(
         string? title, string? description, IReadOnlyList<Resource> rewards, Action? onYes = null, Action? onNo = null)
     {
-        var popup = MainMenuCanvas.Open<ModuleUINotificationRewardPopup>(PanelType.NotificationRewardPopup);
+        var popup = MainMenuCanvas.Open<ModuleUINotificationRewardPopup>(PanelType.RewardDialog);
         popup.OrNull()?.Show(title, description, rewards, onYes, onNo);
         return popup;
     }

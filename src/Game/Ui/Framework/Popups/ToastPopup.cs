@@ -54,7 +54,7 @@ public sealed class ToastPopup : SceneComponent
     {
         var isObstructing = _visible == Rewards.Object ? World.Time.UnscaledNow - _shownAt > MinRewardSeconds
             : ToastPanel.Transform.Parent == MidPoint
-                && panel.WindowType is PanelType.Notification or PanelType.NotificationWithTitle or PanelType.NotificationRewardPopup;
+                && panel.WindowType is PanelType.Dialog or PanelType.DialogWithTitle or PanelType.RewardDialog;
         if (panel.IsOpened && isObstructing) CloseToast();
     });
 

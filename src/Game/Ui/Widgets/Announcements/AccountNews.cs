@@ -32,7 +32,7 @@ public sealed class AccountNews : SceneComponent
             foreach (var skill in hero.NewSkills) new PendingPopup(PanelType.SkillUnlocked, hero.HeroId, skill).Queue();
         });
         VipSignals.PurchaseVipLevelIncreased.ListenDespiteErrors(this, static () => new PendingPopup(PanelType.VipLevelUp).Queue());
-        VipSignals.AdVipLevelIncreased.ListenDespiteErrors(this, static () => new PendingPopup(PanelType.VipIaaLevelUp).Queue());
+        VipSignals.AdVipLevelIncreased.ListenDespiteErrors(this, static () => new PendingPopup(PanelType.AdVipLevelUp).Queue());
     }
 
     private static void Show(FullReward reward) =>

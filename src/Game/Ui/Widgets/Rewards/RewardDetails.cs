@@ -63,11 +63,11 @@ public static class RewardDetails
             case ResourceType.Equipment or ResourceType.Costume or ResourceType.Hero:
                 var isUnowned = entry is Resource { Type: ResourceType.Equipment };
                 MainMenuCanvas.Open<ModulePanelDetailItem>(
-                    isUnowned ? PanelType.ItemRangeDetailPanel : PanelType.ItemDetailPanel)?.Show(entry, wearer);
+                    isUnowned ? PanelType.UnownedItemDetail : PanelType.ItemDetailPanel)?.Show(entry, wearer);
                 break;
             case ResourceType.ItemSelect:
                 var choice = ItemRecords.Find(ResourceType.ItemSelect, entry.GetId())!;
-                MainMenuCanvas.Open<ModuleUIGachaRate>(PanelType.GachaRate)?.InitData(
+                MainMenuCanvas.Open<ModuleUIGachaRate>(PanelType.ChestChances)?.InitData(
                     choice.Name, UtilityGame.Format(TextKeys.CHOOSE_REWARDS_FORMAT.Localize(), choice.MaxChoices), choice.Rewards);
                 break;
             default:
