@@ -14,7 +14,10 @@ internal sealed class BossArenaCamera(CameraRig rig, ArenaController zone)
     /// <summary>Minimum height of the visible ground below the arena's floor, in world units.</summary>
     private const float MinGroundHeight = 2.3f;
 
-    /// <summary>Fraction of the view's height that the HUD covers at the bottom, and maximum height of the visible ground in world units.</summary>
+    /// <summary>
+    /// The visible ground takes the fraction of the view's height that the HUD covers at the bottom, up to the maximum
+    /// in world units.
+    /// </summary>
     private const float HudHeightFraction = 0.2f, MaxGroundHeight = 3.6f;
 
     /// <summary>

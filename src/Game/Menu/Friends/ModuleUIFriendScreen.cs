@@ -19,11 +19,16 @@ public sealed class ModuleUIFriendScreen : UnanimatedPanel
     [FromTemplate] private Toggle RequestsTab { get; set; } = null!;
     [FromTemplate] private Template RowTemplate { get; set; } = null!;
     [FromTemplate] private ScrollView View { get; set; } = null!;
+
+    /// <summary>Explains why the list is empty.</summary>
     [FromTemplate] private Text Message { get; set; } = null!;
+
     [FromTemplate] private Text Count { get; set; } = null!;
     [FromTemplate] private SceneObject SearchControls { get; set; } = null!;
     [FromTemplate] private InputField SearchName { get; set; } = null!;
     [FromTemplate] private Button RemoveButton { get; set; } = null!;
+
+    /// <summary>Claims all friend points, and sends points to all friends.</summary>
     [FromTemplate] private Button ClaimAndSendButton { get; set; } = null!;
 
     /// <summary>View of the friends who are online, around a camp fire.</summary>
@@ -46,12 +51,14 @@ public sealed class ModuleUIFriendScreen : UnanimatedPanel
         FriendInteractsHandler.SuggestFriends(ShowFoundPlayers);
     }
 
+    /// <summary>Switches the removal mode of the friend list on or off.</summary>
     public void RemoveOnClick()
     {
         _isRemoving = !_isRemoving;
         Refresh();
     }
 
+    /// <summary>Claims the friend points that friends have sent, and sends points to each friend who hasn't got any today.</summary>
     public void ClaimAndSendAll()
     {
         var friends = FriendBox.Friends.Keys;

@@ -9,7 +9,7 @@ public sealed class GuildWarMap : SceneComponent
 
     private CellList<GuildWarStageIsland> _islands = null!;
 
-    /// <summary>Number of the selected stage; 0 for the guild's current stage, even after it changes.</summary>
+    /// <summary>Number of the selected stage. 0 selects the guild's current stage, also when the guild advances to the next one.</summary>
     private int _selectedStage;
 
     private GuildWarPhase _shownPhase;

@@ -4,8 +4,8 @@ namespace Eightfold;
 public sealed class GuildWarStageIsland : SceneComponent
 {
     /// <summary>
-    /// Height of the ground on alternating islands, and the depth of the image below the ground. The current island has
-    /// a larger image.
+    /// Islands alternate between a low and a high ground. The depth is how far the image reaches below the ground. The
+    /// image of the current island is larger.
     /// </summary>
     private const float LowGroundY = 316, HighGroundY = 560, ImageDepth = 116, CurrentImageDepth = 170;
 

@@ -59,12 +59,14 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
 
     private static long PlayerId => NetworkController.ConnectionHandler?.PlayerId ?? 0;
 
+    /// <summary>Searches for guilds by name. Without a name, it lists recommended guilds.</summary>
     public void OnClickSearch()
     {
         if (SearchInput.Value.Trim() is { Length: > 0 } text) GuildHandler.Search(text, ShowFoundGuilds);
         else OnClickRefresh();
     }
 
+    /// <summary>Lists recommended guilds.</summary>
     public void OnClickRefresh() => GuildHandler.Recommend(ShowFoundGuilds);
 
     public void OnClickAutoJoin() => IfJoinCooldownOver(GuildHandler.JoinAny);

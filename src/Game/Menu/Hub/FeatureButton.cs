@@ -10,10 +10,10 @@ public sealed class FeatureButton : SceneComponent
 
     public PanelType Panel { get; set; }
 
-    /// <summary>Features that have to be unlocked, all of them. If empty, the button is never locked.</summary>
+    /// <summary>Features that must all be unlocked. If empty, the button is never locked.</summary>
     public FeatureType[] Features { get; set; } = [];
 
-    /// <summary>Events of which one has to run for the button to be visible. If empty, it is always visible.</summary>
+    /// <summary>At least one of these events has to run for the button to be visible. If empty, the button is always visible.</summary>
     public GameEventType[] Events { get; set; } = [];
 
     /// <summary>Configuration of the event that has to run; 0 for any.</summary>

@@ -22,7 +22,7 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
 
     [FromTemplate] private SceneObject ButtonLogout { get; set; } = null!;
 
-    /// <summary>Kind of account that is signed in, because the device may be shared.</summary>
+    /// <summary>Kind of account that is signed in. It is shown because several players may share the device.</summary>
     [FromTemplate] private Text AccountKind { get; set; } = null!;
 
     [FromTemplate] private SceneObject ButtonPolicy { get; set; } = null!;

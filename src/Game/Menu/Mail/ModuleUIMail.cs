@@ -14,7 +14,10 @@ public sealed class ModuleUIMail : UnanimatedPanel
     [FromTemplate] private ScrollView View { get; set; } = null!;
     [FromTemplate] private Template RowTemplate { get; set; } = null!;
     [FromTemplate] private MailInfoPanel MailPanel { get; set; } = null!;
+
+    /// <summary>Explains why the list is empty.</summary>
     [FromTemplate] private Text Message { get; set; } = null!;
+
     [FromTemplate] private Button ClaimAllButton { get; set; } = null!;
     [FromTemplate] private Button ClearAllButton { get; set; } = null!;
 
@@ -39,6 +42,7 @@ public sealed class ModuleUIMail : UnanimatedPanel
         if (fittingMailIds.Count > 0) MailRequests.Claim(fittingMailIds);
     }
 
+    /// <summary>Deletes all mails that have been read or claimed, after a confirmation.</summary>
     public void OnDeleteAllUnusedMails() => PopupManager_uGUI.Instance.OpenNotification("delete_all_mails".Localize(),
         () => MailRequests.Delete(Mailbox.PlayerMails.FindAll(mail => mail.State != MailState.New).ConvertAll(mail => mail.Id)), isYesNo: true);
 

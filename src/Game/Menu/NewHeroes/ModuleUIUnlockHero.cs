@@ -16,6 +16,7 @@ public sealed class ModuleUIUnlockHero : HeroGreetingPopup
     [FromTemplate] private Text GetLabel { get; set; } = null!;
     [FromTemplate] private Image GetIcon { get; set; } = null!;
 
+    /// <summary>Starts a battle in which the player tries the hero.</summary>
     public void Try()
     {
         Close();
@@ -23,6 +24,7 @@ public sealed class ModuleUIUnlockHero : HeroGreetingPopup
         TryoutBattle.Start(HeroId, CostumeId);
     }
 
+    /// <summary>Opens the screen where the hero is available.</summary>
     public void GoTo()
     {
         Close();

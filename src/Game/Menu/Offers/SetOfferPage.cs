@@ -20,8 +20,13 @@ public sealed class SetOfferPage : OfferPage
     [FromTemplate] private SetPieceCallout[] Pieces { get; set; } = [];
     [FromTemplate] private PetFigure Pet { get; set; } = null!;
     [FromTemplate] private CostumeRow Costume { get; set; } = null!;
+
+    /// <summary>Number of pieces in the set.</summary>
     [FromTemplate] private Text Count { get; set; } = null!;
+
+    /// <summary>Rarity of the pieces.</summary>
     [FromTemplate] private Text Rarity { get; set; } = null!;
+
     [FromTemplate] private ModuleShowRewards Bonus { get; set; } = null!;
     [FromTemplate] private Text Discount { get; set; } = null!;
     [FromTemplate] private PackBuyButton Price { get; set; } = null!;

@@ -33,6 +33,7 @@ public sealed class ModuleUiBattlePassRewardReview : AnimatedPanel, IPassPopup
                 .SelectMany(step => step.Rewards));
     }
 
+    /// <summary>Opens the popup that sells the premium track.</summary>
     public void Unlock()
     {
         Close();

@@ -82,6 +82,7 @@ public sealed class ModuleUiBattlePassScreen : UnanimatedPanel
         else Open(LevelPanel);
     }
 
+    /// <summary>Opens the packs that unlock the premium track: on their own tab, or in a popup.</summary>
     public void Unlock()
     {
         if (OffersToggle.OrNull() is { } offers) offers.On = true;

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Shop for the currency that all passes give. Most packs are costumes. Owned ones are hidden by default.</summary>
+/// <summary>
+/// Shop where the player spends the currency that passes give as a reward. Most packs are costumes. Owned ones are
+/// hidden by default.
+/// </summary>
 public sealed class ModuleUiShopBattlePass : UnanimatedPanel
 {
     /// <summary>Figure of a hero in the first costume that the player doesn't own.</summary>
@@ -8,7 +11,10 @@ public sealed class ModuleUiShopBattlePass : UnanimatedPanel
 
     [FromTemplate] private EventHeaderBlock Header { get; set; } = null!;
     [FromTemplate] private CurrencyShopBlock PackList { get; set; } = null!;
+
+    /// <summary>While on, packs that the player owns are shown, too.</summary>
     [FromTemplate] private Toggle OwnedFilter { get; set; } = null!;
+
     [FromTemplate] private Text RemainTimeTxt { get; set; } = null!;
 
     private static LiveEvent<PlayerEventOffers> LiveEvent => LiveEvents.BattlePassShop;

@@ -11,8 +11,12 @@ public sealed class PassQuests : SceneComponent
     /// <summary>One tab for each list of quests.</summary>
     [FromTemplate] private Toggle[] ListTabs { get; set; } = [];
 
+    /// <summary>Remaining time of each list.</summary>
     [FromTemplate] private Text[] Times { get; set; } = [];
+
+    /// <summary>Shown on the tabs of lists with claimable rewards.</summary>
     [FromTemplate] private SceneObject[] Badges { get; set; } = [];
+
     [FromTemplate] private ScrollView View { get; set; } = null!;
     [FromTemplate] private Template RowTemplate { get; set; } = null!;
 

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Hatching scene: an egg shakes and breaks, and the new pet appears. Several pets hatch one after the other.</summary>
+/// <summary>Hatching screen: an egg shakes and breaks, and the new pet appears. Several pets hatch one after the other.</summary>
 public sealed class ModuleUIPetEggOpen : UnanimatedPanel
 {
-    /// <summary>Duration of the shaking, and the time after hatching in which presses are ignored, so that no pet is skipped by accident.</summary>
+    /// <summary>Duration of the shaking, and minimum time for which each pet is shown, so that none is skipped by accident.</summary>
     private const float ShakeSeconds = 1.8f, MinShownSeconds = 0.5f;
 
     private readonly Queue<Pet> _unhatched = [];

@@ -1,4 +1,4 @@
 namespace Eightfold;
 
-/// <summary>Tabs of the pet screen.</summary>
+/// <summary>Tabs of the pet screen. Consumable contains food and eggs, Gallery all kinds of pets.</summary>
 public enum PetInventoryTab { Pet, Consumable, Gallery }

@@ -7,7 +7,7 @@ public sealed class DailyQuestTrack : SceneComponent
 {
     private const float RunSeconds = 0.6f;
 
-    /// <summary>X position where the track starts, and length of the track up to the last chest, as fractions of the total width.</summary>
+    /// <summary>Fractions of the total width: where the track starts, and its length up to the last chest.</summary>
     private const float StartX = 0.12f, TrackLength = 0.81f;
 
     private CellList<QuestChest> _chests = null!;

@@ -55,14 +55,20 @@ public enum ReminderType
 
     /// <summary>Server maintenance. Never scheduled on the device.</summary>
     Maintain,
+
+    /// <summary>First of seven reminders of a gift, each of which is due on a later day.</summary>
     ReceivingGift1,
+
     ReceivingGift2,
     ReceivingGift3,
     ReceivingGift4,
     ReceivingGift5,
     ReceivingGift6,
     ReceivingGift7,
+
+    /// <summary>First of two invitations to return to the game, the second of which is due later.</summary>
     BackingToGame1,
+
     BackingToGame2,
     Weekend,
 

@@ -49,6 +49,7 @@ public sealed class ModuleUISettingMain : AnimatedPanel
 
     public void OpenCoupons() => MainMenuCanvas.Open(PanelType.GiftCodePopup);
 
+    /// <summary>Opens the settings for visual details in battles.</summary>
     public void OpenDetails() => MainMenuCanvas.Open(PanelType.QualitySetting);
 
     public void OpenFeedback() => MainMenuCanvas.Open(PanelType.FeedbackPopup);

@@ -12,6 +12,7 @@ public sealed class ModuleUIRemoteServer : SceneComponent
 
     [FromTemplate] private DropDown Environments { get; set; } = null!;
 
+    /// <summary>Hosts and ports of the current environment.</summary>
     [FromTemplate] private Text ServerInfo { get; set; } = null!;
 
     /// <summary>Input for developers: host name of the game server to use.</summary>

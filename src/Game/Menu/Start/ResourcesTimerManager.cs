@@ -58,7 +58,7 @@ public sealed class ResourcesTimerManager : SceneComponent
 
     private void RestartForNewDay()
     {
-        // The hub runs on until the first scene has been loaded, and must not ask again.
+        // The hub keeps running until the first scene has been loaded, and must not ask again.
         _nextDay = DayOf(GameManager.GetCurrentTime()) + 1;
         SceneHelper.ReturnToTitle();
     }

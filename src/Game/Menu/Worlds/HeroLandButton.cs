@@ -7,7 +7,7 @@ public sealed class HeroLandButton : SceneComponent
 
     public int HeroId { get; set; }
 
-    /// <summary>Features that have to be unlocked, all of them.</summary>
+    /// <summary>Features that must all be unlocked.</summary>
     public FeatureType[] Features { get; set; } = [];
 
     public PanelType Panel { get; set; }

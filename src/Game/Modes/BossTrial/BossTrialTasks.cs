@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>
-/// Tasks of the season's boss trial at a difficulty: two random tasks and a required hero, all chosen by the server,
+/// Quests of the season's boss trial at a difficulty: two random quests and a required hero, all chosen by the server,
 /// and winning the battle.
 /// </summary>
 public static class BossTrialTasks

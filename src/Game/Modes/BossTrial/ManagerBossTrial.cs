@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Battle of the boss trial: some enemies, then the boss, with a time limit and tasks.</summary>
+/// <summary>Battle of the boss trial: some enemies, then the boss, with a time limit and quests.</summary>
 public sealed class ManagerBossTrial : ManagerModeBase
 {
     private EventBossTrialData _trial = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Result screen of a boss trial: tasks, time and rewards.</summary>
+/// <summary>Result screen of a boss trial: quests, time and rewards.</summary>
 public sealed class ModuleUIEventTrialBossBattleResult : BattleResultScreen
 {
     [FromTemplate] private StageQuestRow[] QuestRows { get; set; } = [];

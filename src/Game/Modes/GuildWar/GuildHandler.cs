@@ -118,8 +118,8 @@ public static class GuildHandler
         });
 
     /// <summary>
-    /// Sends a request and reloads the guild, also after an error: the applicant may have joined another guild, or the
-    /// player may not lead this one any more.
+    /// Sends a request and reloads the guild, also after an error: perhaps the applicant has joined another guild, or
+    /// the player no longer leads this one.
     /// </summary>
     private static void SendAndReload(OpCode opCode, Outbound body) => Requests.Ask(opCode, body, ReloadAfterChange, onRefused: ReloadAfterChange);
 }

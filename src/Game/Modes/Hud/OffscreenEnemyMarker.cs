@@ -25,7 +25,7 @@ public sealed class OffscreenEnemyMarker : SceneComponent
 
     public void Hide() => Object.ActiveSelf = false;
 
-    /// <summary>Updates the number after all enemies of this frame were added.</summary>
+    /// <summary>Updates the number. Enemies are counted later in each frame, so this is the count of the previous frame.</summary>
     protected override void OnEveryFrame()
     {
         if (_count == _shownCount) return;

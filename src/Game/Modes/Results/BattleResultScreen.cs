@@ -37,7 +37,10 @@ public abstract class BattleResultScreen : UnanimatedPanel
     [FromTemplate] private SceneObject ShareButton { get; set; } = null!;
 
     [FromTemplate] private SceneObject RewardPanel { get; set; } = null!;
+
+    /// <summary>Rewards of the battle.</summary>
     [FromTemplate] protected ModuleShowRewards ModuleShowRewards { get; set; } = null!;
+
     /// <summary>Hint for the next attempt, shown after a defeat.</summary>
     [FromTemplate] protected Text Advice { get; set; } = null!;
 

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Result screen after trying out a hero or costume, with buttons to retry or to buy it.</summary>
 public sealed class ModuleUITryCostumeResult : UnanimatedPanel
 {
-    /// <summary>Delays of the quest row and of the buttons, in seconds. The latter prevents accidental clicks.</summary>
+    /// <summary>Delays of the quest row and of the buttons, in seconds. The delay of the buttons prevents accidental clicks.</summary>
     private const float QuestDelaySeconds = 0.5f, ButtonDelaySeconds = 0.6f;
 
     private ManagerTryCostumeMode _battle = null!;

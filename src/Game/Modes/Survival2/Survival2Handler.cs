@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Requests to the server about Survival 2.</summary>
+/// <summary>Requests to the server about Survival 2, the survival mode with a predefined hero and buff cards.</summary>
 public static class Survival2Handler
 {
     private static ResourcesUtil Wallet => ResourcesUtil.Instance;

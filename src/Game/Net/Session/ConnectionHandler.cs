@@ -92,7 +92,7 @@ public sealed class ConnectionHandler
             onBound();
         });
 
-    /// <summary>Called when a new connection replaces this one, which may then no longer show messages to the player.</summary>
+    /// <summary>Called when a new connection replaces this one. From then on, this one must not show messages to the player.</summary>
     public void Dispose() => _isReplaced = true;
 
     private void OnHandshake(HandshakeInbound message)
@@ -150,8 +150,8 @@ public sealed class ConnectionHandler
 
     private void OnLogin(LoginInbound response)
     {
-        // The server may not know the guest account that this device has stored, for example after a reset of its
-        // data. So a new account is registered.
+        // If the server doesn't know the guest account that this device has stored, for example after a reset of the
+        // server's data, a new account is registered.
         if (response.LogicCode == LogicCode.PLAYER_NOT_FOUND && !_hasReRegistered && !_hasLoggedIn
             && PlayerLocalData.Instance.AuthProvider == AuthProvider.DEVICE_INFO)
         {

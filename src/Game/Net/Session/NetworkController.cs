@@ -50,8 +50,8 @@ public sealed class NetworkController : PersistentSingleton<NetworkController>
     }
 
     /// <summary>
-    /// Ends the session and drops its pending requests. Actions of the player that the server may not have received are
-    /// saved, and sent after the next login.
+    /// Ends the session and drops its pending requests. If it is uncertain whether the server has received some of the
+    /// player's actions, these are saved, and sent after the next login.
     /// </summary>
     public void Disconnect()
     {

@@ -48,7 +48,7 @@ public sealed class Requests
     /// <summary>Whether any pending request blocks the player's input.</summary>
     internal bool IsBlockingInput => _pending.Exists(static request => request.BlocksInput);
 
-    /// <summary>Whether the player has made changes that the server's last response may not include.</summary>
+    /// <summary>Whether the player has made changes that are possibly missing in the server's last response.</summary>
     internal bool HasUnconfirmedChanges => _deferred.Count > 0 || _pending.Exists(static request => request.IsReport);
 
     /// <summary>Whether a request with this code is pending.</summary>

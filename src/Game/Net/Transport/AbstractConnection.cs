@@ -44,7 +44,7 @@ public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
     }
 
     /// <summary>Closes the connection after the server has read all sent data, which a sudden disconnect could lose.</summary>
-    /// <returns>False if the server may not have read everything.</returns>
+    /// <returns>False if it is uncertain whether the server has read everything.</returns>
     public bool CloseGracefully()
     {
         var isConfirmed = State == ConnectionState.CONNECTED;

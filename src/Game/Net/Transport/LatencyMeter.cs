@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Eightfold;
 
 /// <summary>
-/// Measures the latency of pings. Ids are reused in turn; responses that arrive after their id was reused are ignored.
-/// Pings are recorded on the main thread, responses on the connection's thread.
+/// Measures the latency of pings. The latest 50 pings have different ids, which tell their responses apart. Pings are
+/// recorded on the main thread, responses on the connection's thread.
 /// </summary>
 public sealed class LatencyMeter
 {

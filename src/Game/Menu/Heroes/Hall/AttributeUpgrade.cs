@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Upgradeable stat on the ring around the hero, with its level and the price of the next one.</summary>
+/// <summary>Upgradeable stat on the ring around the hero, with its level and the price of the next level.</summary>
 public sealed class AttributeUpgrade : SceneComponent
 {
     private static readonly Color DefaultColor = Color.Hex("#E9E4FF");

@@ -14,9 +14,15 @@ public sealed class LockedHeroPage : HeroPage
     [FromTemplate] private SkillSummary[] Skills { get; set; } = [];
     [FromTemplate] private SceneObject OfferControls { get; set; } = null!;
     [FromTemplate] private PriceLabel Price { get; set; } = null!;
+
+    /// <summary>Buys the hero for in-game currency.</summary>
     [FromTemplate] private Button BuyButton { get; set; } = null!;
+
     [FromTemplate] private Button TryButton { get; set; } = null!;
+
+    /// <summary>Buys the hero for real money.</summary>
     [FromTemplate] private Button StoreButton { get; set; } = null!;
+
     [FromTemplate] private Text StorePrice { get; set; } = null!;
     [FromTemplate] private SceneObject UnlockHint { get; set; } = null!;
     [FromTemplate] private Text HintText { get; set; } = null!;

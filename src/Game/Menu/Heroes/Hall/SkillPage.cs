@@ -52,8 +52,8 @@ public sealed class SkillPage : HeroPage
     }
 
     /// <summary>
-    /// Change to the account for raising the selected skill. Several levels at once are refused near the maximum level
-    /// of the hero or the skill.
+    /// Change to the account for raising the selected skill. Several levels at once are refused if they would bring the
+    /// skill close to the hero's level or to its own maximum level.
     /// </summary>
     private AccountChange PlanUpgrade(int levels) =>
         levels > 1

@@ -24,7 +24,11 @@ public sealed class UpgradePanel : SceneComponent
     [FromTemplate] private SceneObject UpgradeButtons { get; set; } = null!;
 
     [FromTemplate] private Button UpgradeTenButton { get; set; } = null!;
+
+    /// <summary>Prices of one level, by currency.</summary>
     [FromTemplate] private PriceLabel[] Prices { get; set; } = [];
+
+    /// <summary>Prices of ten levels, by currency.</summary>
     [FromTemplate] private PriceLabel[] TenPrices { get; set; } = [];
 
     /// <summary>Label and price on the button that buys ten levels.</summary>

@@ -12,7 +12,9 @@ public sealed class ModuleHeroBoostBonusRewardPopup : AnimatedPanel
     private Land _land = null!;
     private string _worldName = "";
 
+    /// <summary>Scenery of the land.</summary>
     [FromTemplate] private ParallaxBackground View { get; set; } = null!;
+
     [FromTemplate] private UiHeroFigure Figure { get; set; } = null!;
 
     /// <summary>Skeleton of the hero figure, faded if the player doesn't have the hero.</summary>
@@ -47,6 +49,7 @@ public sealed class ModuleHeroBoostBonusRewardPopup : AnimatedPanel
         CampaignHandler.ClaimBonusReward(_land, claimed: Refresh, refused: Refresh);
     }
 
+    /// <summary>Opens the packs of the land.</summary>
     public void GetHero() => MainMenuCanvas.Open<ModuleHeroBoostBundle>(PanelType.HeroLandPacks)?.Show(_land, _worldName);
 
     protected override void OnCreated()

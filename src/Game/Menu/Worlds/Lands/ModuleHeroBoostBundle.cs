@@ -5,7 +5,9 @@ public sealed class ModuleHeroBoostBundle : AnimatedPanel
 {
     private Land _land = null!;
 
+    /// <summary>Scenery of the land.</summary>
     [FromTemplate] private ParallaxBackground View { get; set; } = null!;
+
     [FromTemplate] private Text LandTitle { get; set; } = null!;
     [FromTemplate] private UiHeroFigure Figure { get; set; } = null!;
     [FromTemplate] private PackShelfBlock Shelf { get; set; } = null!;

@@ -26,7 +26,9 @@ public sealed class ModuleHeroBoostLandScreen : StageMapScreen
         set;
     }
 
+    /// <summary>Scenery of the land.</summary>
     [FromTemplate] private ParallaxBackground View { get; set; } = null!;
+
     [FromTemplate] private ScrollView StageView { get; set; } = null!;
 
     /// <summary>One view for each stage, in order.</summary>

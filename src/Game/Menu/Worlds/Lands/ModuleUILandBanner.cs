@@ -11,12 +11,14 @@ public sealed class ModuleUILandBanner : HeroGreetingPopup
 
     [FromTemplate] private CountdownText? TimeLeft { get; set; }
 
+    /// <summary>Opens the land.</summary>
     public void GoTo()
     {
         Close();
         MainMenuCanvas.Open(Panel);
     }
 
+    /// <summary>Opens the land, and the packs that are sold there.</summary>
     public void GoToPacks()
     {
         Close();

@@ -48,7 +48,7 @@ public sealed class BattleLogRow : SceneComponent
         });
     }
 
-    /// <summary>The player's rating after the battle and its change. Empty for a lost defence.</summary>
+    /// <summary>Formats the player's rating after the battle and its change. Empty for a lost defence.</summary>
     private string EloText(bool isAttacker, bool isWon)
     {
         if (!isAttacker && !isWon) return "";

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Countdown to the end of the boss trial's season. The next season has another boss and new tasks.</summary>
+/// <summary>Countdown to the end of the boss trial's season. The next season has another boss and new quests.</summary>
 public sealed class BossTrialCountdown : SeasonCountdown
 {
     protected override GameEventType Event => GameEventType.EVENT_BOSS_TRIAL;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Difficulty tab of the boss trial: number of completed tasks, or the level that unlocks the difficulty.</summary>
+/// <summary>Difficulty tab of the boss trial: number of completed quests, or the level that unlocks the difficulty.</summary>
 public sealed class BossTrialDifficultyTab : SceneComponent
 {
     public DifficultyLevel Difficulty { get; set; }

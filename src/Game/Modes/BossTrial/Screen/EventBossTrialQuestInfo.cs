@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Task of a boss trial with its reward for the first completion.</summary>
+/// <summary>Quest of a boss trial with its reward for the first completion.</summary>
 public sealed class EventBossTrialQuestInfo : SceneComponent
 {
     [FromTemplate] private StageQuestRow Quest { get; set; } = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Main tab of the boss trial: difficulties, tasks, rewards, team and the fight button.</summary>
+/// <summary>Main tab of the boss trial: difficulties, quests, rewards, team and the fight button.</summary>
 public sealed class ModuleTabEventBossTrial : SceneComponent
 {
     private const float ToastSeconds = 2;
@@ -14,7 +14,7 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
     [FromTemplate] private UiHeroFigure[] Heroes { get; set; } = [];
     [FromTemplate] private Text Headline { get; set; } = null!;
 
-    /// <summary>Number of completed tasks.</summary>
+    /// <summary>Number of completed quests.</summary>
     [FromTemplate] private Text CompletedCount { get; set; } = null!;
 
     [FromTemplate] private EventBossTrialQuestInfo[] Quests { get; set; } = [];
@@ -26,6 +26,7 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
 
     private EventBossTrialData? Trial => EventBossTrialData.FindLatest(PlayerContext.Local, _difficulty);
 
+    /// <summary>Opens the selection of the team.</summary>
     public void OnSwitchBTClick() => ModuleUISwitchHero.Open(TypeMode.EventBossTrialMode, (Action)ShowHeroes + Show);
 
     public void OnClickFight()

@@ -8,7 +8,9 @@ public sealed class StarRewardRow : SceneComponent
     private int _fullMapId;
     private int _rewardIndex;
 
+    /// <summary>Rewards for this number of stars.</summary>
     [FromTemplate] private ModuleShowRewards ModuleShowRewards { get; set; } = null!;
+
     [FromTemplate] private Text ConditionContent { get; set; } = null!;
     [FromTemplate] private Text ProgressText { get; set; } = null!;
     [FromTemplate] private Button ClaimBtn { get; set; } = null!;

@@ -15,7 +15,7 @@ public sealed class StageDetailsPopup : AnimatedPanel
     private LandStage _stage = CampaignConfig.FirstStage;
     private StageDefinition _rules = null!;
 
-    /// <summary>Scale of the reward cells, and how many fit into the row at this scale. With more rewards, they are scaled down further.</summary>
+    /// <summary>Scale of the reward cells while the row has no more than the maximum. With more rewards, they are scaled down further.</summary>
     private const float RewardScale = 0.55f, MaxRewardsPerRow = 5;
 
     /// <summary>Whether a request to start or skip the battle is pending.</summary>
@@ -35,6 +35,8 @@ public sealed class StageDetailsPopup : AnimatedPanel
     [FromTemplate] private Text Description { get; set; } = null!;
     [FromTemplate] private StagePower Power { get; set; } = null!;
     [FromTemplate] private StageQuestRow[] QuestRows { get; set; } = [];
+
+    /// <summary>Rewards of the stage.</summary>
     [FromTemplate] private ModuleShowRewards ModuleShowRewards { get; set; } = null!;
 
     /// <summary>Shown if the player hasn't won the stage yet.</summary>
@@ -153,6 +155,7 @@ public sealed class StageDetailsPopup : AnimatedPanel
 
     public void OnTrainingButtonClick() => MainMenuCanvas.Open<ModuleUITraining>(PanelType.TrainingPopup)?.ShowStage(_stage.Id);
 
+    /// <summary>Opens the selection of the team.</summary>
     public void OnSwitchBTClick() => ModuleUISwitchHero.Open(_stage.Land.Type, (Action)ShowTeam + CampaignSignals.TeamChanged.Post);
 
     protected override void OnCreated()

@@ -23,7 +23,7 @@ public sealed class StagePower : SceneComponent
 
     public static bool IsSufficient(int recommendedPower, int teamPower) => teamPower >= SufficientFraction * recommendedPower;
 
-    /// <summary>The comparison as text, for screens without the bar.</summary>
+    /// <summary>Describes the comparison as text, for screens without the bar.</summary>
     public static string Describe(int recommendedPower, int teamPower) =>
         $"{UtilityGame.Format("power_needed".Localize(), recommendedPower.Format())}\n<color={ColorOf(recommendedPower, teamPower)}>{UtilityGame.Format("power_own".Localize(), teamPower.Format())}</color>";
 

@@ -31,6 +31,7 @@ public sealed class ModuleUITraining : AnimatedPanel
 
     private static PlayerTraining CurrentTraining => DataAccountPlayer.PlayerCampaign!.PlayerTraining;
 
+    /// <summary>Whether any hero is training at any stage.</summary>
     private bool IsTraining => CurrentTraining.HeroId >= 0;
 
     /// <summary>Whether the selected hero is already training at this stage.</summary>

@@ -15,7 +15,10 @@ public sealed class TrainingProgress : SceneComponent
     /// <summary>Maximum training time.</summary>
     [FromTemplate] private Text MaxTimeText { get; set; } = null!;
     [FromTemplate] private ProgressBar ProgressTraining { get; set; } = null!;
+
+    /// <summary>Rewards earned so far.</summary>
     [FromTemplate] private ModuleShowRewards ModuleShowRewards { get; set; } = null!;
+
     [FromTemplate] private Button ClaimButton { get; set; } = null!;
 
     private static PlayerTraining CurrentTraining => DataAccountPlayer.PlayerCampaign!.PlayerTraining;

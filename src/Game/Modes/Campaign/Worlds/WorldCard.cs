@@ -12,6 +12,8 @@ public sealed class WorldCard : SceneComponent
     [FromTemplate] private Button Button { get; set; } = null!;
     [FromTemplate] private SlantedImage Frame { get; set; } = null!;
     [FromTemplate] private WorldCardMap[] Maps { get; set; } = [];
+
+    /// <summary>Number of the world.</summary>
     [FromTemplate] private Text ChapterTxt { get; set; } = null!;
 
     /// <summary>Stage that unlocks the world.</summary>

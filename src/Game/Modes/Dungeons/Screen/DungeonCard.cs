@@ -15,12 +15,22 @@ public sealed class DungeonCard : SceneComponent
 
     [FromTemplate] private Image Banner { get; set; } = null!;
     [FromTemplate] private Skeleton[] Enemies { get; set; } = [];
+
+    /// <summary>Name of the difficulty.</summary>
     [FromTemplate] private new Text Name { get; set; } = null!;
+
     [FromTemplate] private Image[] DifficultyIcons { get; set; } = [];
+
+    /// <summary>Rewards of the dungeon at this difficulty.</summary>
     [FromTemplate] private ModuleShowRewards ModuleShowReward { get; set; } = null!;
+
     [FromTemplate] private Text Power { get; set; } = null!;
     [FromTemplate] private Button FightButton { get; set; } = null!;
+
+    /// <summary>Image of the fight button.</summary>
     [FromTemplate] private Image ButtonImage { get; set; } = null!;
+
+    /// <summary>Sprites of the fight button while it is hovered or pressed.</summary>
     [FromTemplate] private StateSprites ButtonSprites { get; set; } = null!;
 
     /// <summary>Labels on the fight button.</summary>

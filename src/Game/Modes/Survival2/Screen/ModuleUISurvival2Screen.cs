@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Survival 2 screen: a scrolling row of banners, one for each wave. Completed ones are grey, the next one is golden,
-/// and later ones are red.
+/// Screen of Survival 2, the survival mode with a predefined hero and buff cards. It has a scrolling row of banners,
+/// one for each wave. Completed ones are grey, the next one is golden, and later ones are red.
 /// </summary>
 public sealed class ModuleUISurvival2Screen : UnanimatedPanel
 {

@@ -23,7 +23,10 @@ public sealed class FloorDetails : SceneComponent
     [FromTemplate] private SceneObject[] Hazards { get; set; } = [];
 
     [FromTemplate] private SceneObject HazardPanel { get; set; } = null!;
+
+    /// <summary>Rewards of the floor.</summary>
     [FromTemplate] private ModuleShowRewards ModuleShowRewards { get; set; } = null!;
+
     [FromTemplate] private TeamSlots Team { get; set; } = null!;
     [FromTemplate] private Button StartBtn { get; set; } = null!;
     [FromTemplate] private Text RequiredStaminaTxt { get; set; } = null!;

@@ -39,7 +39,7 @@ public sealed class FloorSelection : SceneComponent, IListSource
 
     public void MoveToFloor(int floorId, float seconds = ScrollSeconds) => Scroller.ScrollToRow(_topFloor - floorId, 0.5f, 0.5f, seconds);
 
-    /// <summary>Updates the list when the team changes, because the next floor shows the heroes.</summary>
+    /// <summary>Updates the list when the team changes, because the row of the next floor shows the team's heroes.</summary>
     protected override void OnCreated() => Details.TeamChanged = () => Scroller.Reload(keepPosition: true);
 
     protected override void OnEveryFrame()

@@ -4,8 +4,8 @@ namespace Eightfold;
 public sealed class NetworkConfig
 {
     /// <summary>
-    /// Address ("host:port") of the configuration service, from which all other addresses are loaded. Null for the one
-    /// in the edition's configuration. Set if the program runs its own server.
+    /// Address ("host:port") of the configuration service, from which all other addresses are loaded. Null for the
+    /// address in <see cref="EditionConfig"/>. Set if the program runs its own server.
     /// </summary>
     public static string? ConfigurationServer { get => GameApp.ServerOverride ?? field; set; }
 
@@ -22,7 +22,7 @@ public sealed class NetworkConfig
     /// <summary>Host set by a developer, which replaces the one that was found; empty for none.</summary>
     public string HostNameOverride { get; set; } = "";
 
-    /// <summary>Address of published asset bundles, if the edition's configuration has none.</summary>
+    /// <summary>Address of published asset bundles, if <see cref="EditionConfig"/> has none.</summary>
     public static string ContentURI => $"http://{ConfigurationAddress}/content";
 
     /// <summary>Address for crash reports.</summary>

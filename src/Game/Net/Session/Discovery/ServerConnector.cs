@@ -10,6 +10,7 @@ public sealed class ServerConnector : SceneComponent
 
     private static NetworkController Network => NetworkController.Instance;
 
+    /// <summary>Loads the server environments, then connects to a game server.</summary>
     public void LoadRemoteConfig() => Network.RemoteConfigHandler.LoadEnvironments(environments =>
     {
         Network.RemoteConfigHandler.SetEnvironment(environments);
@@ -17,6 +18,7 @@ public sealed class ServerConnector : SceneComponent
         FindHost();
     });
 
+    /// <summary>Finds a game server in the selected environment, and connects to it.</summary>
     public void FindHost()
     {
         SessionSignals.SearchingHost.Post();
