@@ -23,7 +23,9 @@ public sealed class AwakenView : ForgeModeView
     /// <summary>Currencies that the next step costs.</summary>
     [FromTemplate] private SceneObject Costs { get; set; } = null!;
 
+    /// <summary>Copies of the piece that can be used up for the next star.</summary>
     [FromTemplate] private SceneObject Copies { get; set; } = null!;
+
     [FromTemplate] private Text CopiesText { get; set; } = null!;
     [FromTemplate] private Template CostTemplate { get; set; } = null!;
     [FromTemplate] private Template CellTemplate { get; set; } = null!;

@@ -23,7 +23,9 @@ public sealed class ModuleUIFriendScreen : UnanimatedPanel
     /// <summary>Explains why the list is empty.</summary>
     [FromTemplate] private Text Message { get; set; } = null!;
 
+    /// <summary>Number of friends, and the maximum.</summary>
     [FromTemplate] private Text Count { get; set; } = null!;
+
     [FromTemplate] private SceneObject SearchControls { get; set; } = null!;
     [FromTemplate] private InputField SearchName { get; set; } = null!;
     [FromTemplate] private Button RemoveButton { get; set; } = null!;

@@ -15,7 +15,10 @@ public sealed class LanternOfferPage : OfferPage
     [FromTemplate] private Text PackName { get; set; } = null!;
     [FromTemplate] private Text Description { get; set; } = null!;
     [FromTemplate] private Text VipPoints { get; set; } = null!;
+
+    /// <summary>Shown if the pack has a discount.</summary>
     [FromTemplate] private SceneObject Pennant { get; set; } = null!;
+
     [FromTemplate] private Text Discount { get; set; } = null!;
     [FromTemplate] private PackBuyButton Price { get; set; } = null!;
 

@@ -7,6 +7,8 @@ public sealed class ModuleUISkipAds : AnimatedPanel
 
     [FromTemplate] private Template PackTemplate { get; set; } = null!;
     [FromTemplate] private Transform Packs { get; set; } = null!;
+
+    /// <summary>Number of days without ads that the player has left.</summary>
     [FromTemplate] private Text Remaining { get; set; } = null!;
 
     protected override void OnCreated()
@@ -33,7 +35,10 @@ public sealed class AdFreeDaysCell : SceneComponent
     [FromTemplate] private Text PackName { get; set; } = null!;
     [FromTemplate] private Text Days { get; set; } = null!;
     [FromTemplate] private Text VipPoints { get; set; } = null!;
+
+    /// <summary>Shown if the pack has a discount.</summary>
     [FromTemplate] private SceneObject Pennant { get; set; } = null!;
+
     [FromTemplate] private Text Discount { get; set; } = null!;
     [FromTemplate] private PackBuyButton Price { get; set; } = null!;
 

@@ -13,6 +13,8 @@ public sealed class PetItemPanel : SceneComponent
     [FromTemplate] private Text NameText { get; set; } = null!;
     [FromTemplate] private Text RarityText { get; set; } = null!;
     [FromTemplate] private Text Description { get; set; } = null!;
+
+    /// <summary>Number of eggs to hatch.</summary>
     [FromTemplate] private CountSelector Count { get; set; } = null!;
 
     /// <summary>Amount that the player has.</summary>

@@ -27,7 +27,10 @@ public sealed class QuestRow : SceneComponent, IRewardCell
     [FromTemplate] private Text DescriptionText { get; set; } = null!;
     [FromTemplate] private SceneObject ProgressArea { get; set; } = null!;
     [FromTemplate] private ProgressBar Bar { get; set; } = null!;
+
+    /// <summary>Current and required progress.</summary>
     [FromTemplate] private Text Count { get; set; } = null!;
+
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
     [FromTemplate] private Button ClaimButton { get; set; } = null!;
     [FromTemplate] private Button GoButton { get; set; } = null!;

@@ -16,7 +16,10 @@ public class ModuleUIHeroBar : SceneComponent
     /// <summary>Background of the portrait, in the hero's colour.</summary>
     [FromTemplate] private Image Disc { get; set; } = null!;
     [FromTemplate] private Image Portrait { get; set; } = null!;
+
+    /// <summary>Ring around the portrait, in the hero's colour.</summary>
     [FromTemplate] private Image Ring { get; set; } = null!;
+
     [FromTemplate] private ProgressBar Health { get; set; } = null!;
     [FromTemplate] private Text? HeroName { get; set; }
     [FromTemplate] private Text? Level { get; set; }

@@ -9,6 +9,8 @@ public sealed class OffscreenEnemyMarker : SceneComponent
     private int _shownCount;
 
     [FromTemplate] private Transform Arrow { get; set; } = null!;
+
+    /// <summary>Number of enemies, if there are several.</summary>
     [FromTemplate] private Text Count { get; set; } = null!;
 
     public Vector2 Position => Rect.AnchoredPosition;

@@ -9,6 +9,7 @@ public sealed class StageQuestProgress : SceneComponent
 
     [FromTemplate] private Text Description { get; set; } = null!;
 
+    /// <summary>Current and required value.</summary>
     [FromTemplate] private Text Count { get; set; } = null!;
 
     public void Show(StageQuests quests, int index)

@@ -6,7 +6,10 @@ public sealed class SurvivalLeaderboard : SceneComponent
     public bool IsHallOfFame { get; set; }
 
     [FromTemplate] private RankBoard Board { get; set; } = null!;
+
+    /// <summary>Badge of the highest rank bracket in the hall of fame, otherwise of the player's own.</summary>
     [FromTemplate] private Image Badge { get; set; } = null!;
+
     [FromTemplate] private Text Header { get; set; } = null!;
     [FromTemplate] private Text RankRange { get; set; } = null!;
 

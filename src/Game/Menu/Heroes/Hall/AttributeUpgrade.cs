@@ -15,7 +15,10 @@ public sealed class AttributeUpgrade : SceneComponent
     [FromTemplate] private Text Level { get; set; } = null!;
     [FromTemplate] private Text Label { get; set; } = null!;
     [FromTemplate] private PriceLabel Price { get; set; } = null!;
+
+    /// <summary>Hero level that the next upgrade requires.</summary>
     [FromTemplate] private Text Hint { get; set; } = null!;
+
     [FromTemplate] private SceneObject UpgradeDot { get; set; } = null!;
     [FromTemplate] private SceneObject UpgradeEffect { get; set; } = null!;
 

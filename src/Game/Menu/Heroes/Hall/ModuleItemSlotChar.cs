@@ -16,7 +16,10 @@ public sealed class ModuleItemSlotChar : SceneComponent
     [FromTemplate] private Button Button { get; set; } = null!;
     [FromTemplate] private Image Portrait { get; set; } = null!;
     [FromTemplate] private Image RowBackground { get; set; } = null!;
+
+    /// <summary>Marks the selected hero, in the hero's colour.</summary>
     [FromTemplate] private Image Pointer { get; set; } = null!;
+
     [FromTemplate] private SceneObject SelectedHighlight { get; set; } = null!;
     [FromTemplate] private Text Label { get; set; } = null!;
     [FromTemplate] private Text Level { get; set; } = null!;

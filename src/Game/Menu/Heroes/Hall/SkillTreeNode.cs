@@ -18,7 +18,10 @@ public sealed class SkillTreeNode : SceneComponent
     [FromTemplate] private Group Body { get; set; } = null!;
     [FromTemplate] private SceneObject SelectedHighlight { get; set; } = null!;
     [FromTemplate] private Text Label { get; set; } = null!;
+
+    /// <summary>Level of the skill, or the hero level that unlocks it.</summary>
     [FromTemplate] private Text Caption { get; set; } = null!;
+
     [FromTemplate] private SceneObject UpgradeDot { get; set; } = null!;
     [FromTemplate] private SceneObject UpgradeEffect { get; set; } = null!;
 

@@ -10,7 +10,10 @@ public sealed class ArenaLeaderboardPage : ArenaPage
     public bool IsServerWide { get; set; }
 
     [FromTemplate] private RankBoard Board { get; set; } = null!;
+
+    /// <summary>Badge of the highest rank on the whole server's leaderboard, otherwise of the player's rank.</summary>
     [FromTemplate] private Image Badge { get; set; } = null!;
+
     [FromTemplate] private Text Header { get; set; } = null!;
 
     /// <summary>Ratings that the player's rank covers.</summary>

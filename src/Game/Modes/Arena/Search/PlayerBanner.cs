@@ -5,7 +5,9 @@ public sealed class PlayerBanner : SceneComponent
 {
     private CompactPlayerInfo? _player;
 
+    /// <summary>Edge of the banner, in the colour of the player's rank.</summary>
     [FromTemplate] private Image Edge { get; set; } = null!;
+
     [FromTemplate] private SceneObject FindingText { get; set; } = null!;
     [FromTemplate] private SceneObject PlayerDetails { get; set; } = null!;
     [FromTemplate] private Image AvatarIcon { get; set; } = null!;

@@ -19,7 +19,10 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
 
     [FromTemplate] private EventBossTrialQuestInfo[] Quests { get; set; } = [];
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
+
+    /// <summary>Recommended combat power, and that of the team.</summary>
     [FromTemplate] private Text Power { get; set; } = null!;
+
     [FromTemplate] private Text StaminaCost { get; set; } = null!;
 
     private static List<PlayerHero> Team => DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.EventBossTrialMode) ?? [];

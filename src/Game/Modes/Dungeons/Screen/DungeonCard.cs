@@ -24,7 +24,9 @@ public sealed class DungeonCard : SceneComponent
     /// <summary>Rewards of the dungeon at this difficulty.</summary>
     [FromTemplate] private ModuleShowRewards ModuleShowReward { get; set; } = null!;
 
+    /// <summary>Recommended combat power, and that of the team.</summary>
     [FromTemplate] private Text Power { get; set; } = null!;
+
     [FromTemplate] private Button FightButton { get; set; } = null!;
 
     /// <summary>Image of the fight button.</summary>

@@ -18,6 +18,8 @@ public sealed class ModuleUIDailyDungeonScreen : UnanimatedPanel
     [FromTemplate] private Image DungeonImage { get; set; } = null!;
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Text NextTicketsText { get; set; } = null!;
+
+    /// <summary>Icon and number of the tickets for the selected dungeon.</summary>
     [FromTemplate] private SceneObject Tickets { get; set; } = null!;
 
     private static List<PlayerHero> Team => DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.DailyDungeon) ?? [];
