@@ -11,6 +11,7 @@ public sealed class LessonPanel : SceneComponent
     /// <summary>Fraction of the panel that dissolves or appears per second.</summary>
     public float DissolveRate { get; set; } = 3;
 
+    /// <summary>Background of the panel, which dissolves.</summary>
     [FromTemplate] private Image Board { get; set; } = null!;
 
     /// <summary>Content of the panel.</summary>

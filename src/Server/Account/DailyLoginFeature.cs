@@ -26,7 +26,7 @@ public sealed class DailyLoginFeature : Feature
         var daily = account.Get<PlayerDailyLogin>();
         if (!daily.HasUnclaimedReward) daily.ClaimedCount = (daily.ClaimedCount + 1) % DailyRewards.Count;
         daily.HasUnclaimedReward = true;
-        // For a new account, the days passed are counted from 1970, so its age is checked, too.
+        // For a new account, the days passed are counted from 1970. Therefore, the age of the account is checked, too.
         var (requiredDays, info) = (WelcomeBackReward.RequiredAmount, account.Info);
         info.CanClaimWelcomeBackReward |= account.Get<LastDay>().DaysPassed >= requiredDays
             && Server.Now - info.CreatedTime >= requiredDays * TimeHelper.SecondsInDay;

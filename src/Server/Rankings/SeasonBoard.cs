@@ -7,7 +7,9 @@ namespace Eightfold.Server;
 /// <param name="name">Name of the board in the database.</param>
 /// <param name="event">Event whose seasons apply; null for an all-time leaderboard.</param>
 /// <param name="getScore">Returns the best score of an account in a season; 0 if there is none.</param>
-/// <param name="scoreForSkill">Returns the score for a relative skill: 0 for the weakest bot, 1 for the strongest one in average form.</param>
+/// <param name="scoreForSkill">
+/// Returns the score of a bot with a given strength: 0 for the weakest bot, 1 for the strongest one in average form.
+/// </param>
 /// <param name="createRow">Creates the row of an account or bot. The player's name, avatar and level are added afterwards.</param>
 internal sealed class SeasonBoard(
     GameServer server, string name, GameEventType? @event, Func<Account, int, long> getScore, Func<double, long> scoreForSkill,
@@ -18,7 +20,7 @@ internal sealed class SeasonBoard(
     /// <summary>Minimum number of runs of a bot in a season, and the range of additional ones.</summary>
     private const int MinRuns = 3, ExtraRuns = 18;
 
-    /// <summary>Maximum deviation of a bot's skill in a season.</summary>
+    /// <summary>Maximum deviation of a bot's strength in a season, as a fraction.</summary>
     private const double MaxSkillDeviation = 0.12;
 
     /// <summary>Cache duration of a leaderboard row.</summary>
@@ -120,6 +122,6 @@ internal sealed class SeasonBoard(
     }
 
     /// <param name="Bot">Null for a real player.</param>
-    /// <param name="Skill">Skill of a bot.</param>
+    /// <param name="Skill">Strength of a bot, from 0 for the weakest to 1 for the strongest; 0 for a real player.</param>
     internal sealed record Entry(long Id, long Score, ArenaOpponentInfo? Bot = null, double Skill = 0);
 }

@@ -72,8 +72,8 @@ internal sealed class SeasonBoards
     }
 
     /// <summary>
-    /// Returns the score for a relative skill, fitted to measured runs. It grows faster than the skill, since later
-    /// waves are worth more.
+    /// Returns the survival score of a bot, fitted to measured runs. The strength is 0 for the weakest bot and about 1
+    /// for the strongest. The score grows faster than the strength, since later waves are worth more.
     /// </summary>
     private static long GetSurvivalScore(double skill) => (long)(2_500 + 125_000 * skill * skill);
 
@@ -86,7 +86,7 @@ internal sealed class SeasonBoards
         return Encode(wave, (long)(wave * (95 - 45 * skill)));
     }
 
-    /// <summary>Better bots choose a higher difficulty. At the same difficulty, they are faster.</summary>
+    /// <summary>Stronger bots choose a higher difficulty. At the same difficulty, they are faster.</summary>
     private static long GetTrialScore(double skill)
     {
         var difficulty = Math.Clamp(3 * skill, 0, 2.99);

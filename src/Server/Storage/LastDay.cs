@@ -22,11 +22,11 @@ public sealed class LastDay
     [JsonProperty("1")]
     public long LatestPreviousDay { get; set; }
 
-    /// <summary>Days since the player was online before today, at least 1.</summary>
+    /// <summary>Days since the player's previous day online, at least 1.</summary>
     [JsonIgnore]
     public long DaysPassed { get; private set; }
 
-    /// <summary>Number of Mondays since the player was online before today.</summary>
+    /// <summary>Number of Mondays since the player's previous day online.</summary>
     [JsonIgnore]
     public long NewWeeks { get; private set; }
 

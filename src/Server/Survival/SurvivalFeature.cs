@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold.Server;
 
-/// <summary>Handles both survival modes outside of battles: talents, cards, tickets, and a shop that is restocked each week.</summary>
+/// <summary>Handles survival and the survival event outside of battles: talents, cards, tickets, and a shop that is restocked each week.</summary>
 public sealed class SurvivalFeature : Feature
 {
     public SurvivalFeature()
@@ -58,7 +58,7 @@ public sealed class SurvivalFeature : Feature
         account.Get<PlayerSurvival>().PurchaseCounts.Clear();
     }
 
-    /// <summary>Tops up the daily tickets of the second survival mode.</summary>
+    /// <summary>Tops up the daily tickets of the survival event.</summary>
     private void TopUpTickets(Account account)
     {
         var rules = Survival2Tables.Of(Server.ContextOf(account)).Config;

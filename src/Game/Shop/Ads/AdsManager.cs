@@ -20,7 +20,7 @@ public sealed class AdsManager : PersistentSingleton<AdsManager>
 
     private static IAds Service => World.Device.Services.Ads;
 
-    /// <summary>Starts to load ads. Calling it again has no effect.</summary>
+    /// <summary>Starts to load an ad, unless one is being loaded already.</summary>
     public void StartLoading()
     {
         if (!_isLoading) StartPersistent(LoadWithRetries());

@@ -7,6 +7,7 @@ public sealed class ModuleUIWatchAdPopUp : AnimatedPanel
     private Action? _skipped;
 
     [FromTemplate] private Text Title { get; set; } = null!;
+    /// <summary>Effect of the ad, such as "×2".</summary>
     [FromTemplate] private Text Gain { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
 

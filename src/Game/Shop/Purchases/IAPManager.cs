@@ -29,7 +29,7 @@ public sealed class IAPManager : PersistentSingleton<IAPManager>
     public static void PreloadPacks() =>
         LoadingScreen.RunInBackground(PackFamily.All.Select<PackFamily, Action>(family => () => _ = family.Packs.All(DataAccountPlayer.Rules).Any()));
 
-    /// <summary>Registers all products with the store. Calling it again has no effect.</summary>
+    /// <summary>Registers all products with the store, unless this has succeeded before.</summary>
     public void Init()
     {
         if (IsInitialized || _isOpening) return;

@@ -10,6 +10,7 @@ public sealed class CostumeCell : SceneComponent
 
     [FromTemplate] private UiHeroFigure Hero { get; set; } = null!;
     [FromTemplate] private Text CostumeName { get; set; } = null!;
+    /// <summary>Badge of a best-selling costume.</summary>
     [FromTemplate] private SceneObject TopSale { get; set; } = null!;
     [FromTemplate] private Button SelectButton { get; set; } = null!;
     [FromTemplate] private PriceButton BuyButton { get; set; } = null!;

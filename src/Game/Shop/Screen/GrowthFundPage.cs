@@ -8,7 +8,9 @@ public sealed class GrowthFundPage : ShopPage
 
     [FromTemplate] private Template FreeTemplate { get; set; } = null!;
     [FromTemplate] private Template PremiumTemplate { get; set; } = null!;
+    /// <summary>Row of the free rewards.</summary>
     [FromTemplate] private Transform Free { get; set; } = null!;
+    /// <summary>Row of the rewards for players who have bought the fund.</summary>
     [FromTemplate] private Transform Premium { get; set; } = null!;
     [FromTemplate] private Text Level { get; set; } = null!;
     [FromTemplate] private Text TotalRewards { get; set; } = null!;

@@ -8,7 +8,9 @@ public sealed class VipRewardsPage : ShopPage
 
     [FromTemplate] private Template AboveTemplate { get; set; } = null!;
     [FromTemplate] private Template BelowTemplate { get; set; } = null!;
+    /// <summary>Parent of the rewards above the progress bar.</summary>
     [FromTemplate] private Transform Above { get; set; } = null!;
+    /// <summary>Parent of the rewards below the progress bar.</summary>
     [FromTemplate] private Transform Below { get; set; } = null!;
     [FromTemplate] private Text Points { get; set; } = null!;
     [FromTemplate] private ProgressBar Progress { get; set; } = null!;

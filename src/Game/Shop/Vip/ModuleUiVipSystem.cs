@@ -36,8 +36,10 @@ public sealed class ModuleUiVipSystem : AnimatedPanel, IHubDestination
 
     public void OnOpened(HubRequest request, object? data) => SelectTab(byAds: request == HubRequest.OpenVipIAA);
 
+    /// <summary>Shows the benefits of the previous level. Called by the template.</summary>
     public void ReadPrevious() => SelectLevel(_level - 1);
 
+    /// <summary>Shows the benefits of the next level. Called by the template.</summary>
     public void ReadNext() => SelectLevel(_level + 1);
 
     public void Claim() => _track.Claim(_level);
@@ -47,6 +49,7 @@ public sealed class ModuleUiVipSystem : AnimatedPanel, IHubDestination
     /// <summary>Shows or hides the player's VIP crown for other players.</summary>
     public void ChangeShown() => _track.SetShown(!_track.IsShown(Player));
 
+    /// <summary>Opens the screen where the player gets more points. Called by the template.</summary>
     public void GetMore() => _track.GetMore();
 
     protected override void OnCreated()

@@ -13,6 +13,7 @@ public sealed class KeyHint : SceneComponent
     private Control _control = null!;
     private Key _key;
 
+    /// <summary>Object that shows the key. Hidden while there is no key to show.</summary>
     [FromTemplate] private SceneObject Cap { get; set; } = null!;
     [FromTemplate] private Text Letter { get; set; } = null!;
 

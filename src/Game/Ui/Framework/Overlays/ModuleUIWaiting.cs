@@ -9,6 +9,7 @@ public sealed class ModuleUIWaiting : UnanimatedPanel
     private Action? _onSuccess;
     private Action? _onFailure;
 
+    /// <summary>Spinner, shown only during longer waits.</summary>
     [FromTemplate]
     private SceneObject WaitingObject { get; set; } = null!;
 

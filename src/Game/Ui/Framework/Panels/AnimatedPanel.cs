@@ -5,6 +5,7 @@ public abstract class AnimatedPanel : MenuPanel
 {
     private double _inputDelayEnd;
 
+    /// <summary>Whether the panel opens without a sound.</summary>
     public bool NoOpenSound { get; set; }
 
     /// <summary>Seconds after opening in which key presses are ignored, because the player may have meant them for the previous panel.</summary>

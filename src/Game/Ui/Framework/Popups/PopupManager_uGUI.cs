@@ -28,6 +28,7 @@ public sealed class PopupManager_uGUI : PersistentSingleton<PopupManager_uGUI>
     [FromTemplate]
     private ToastPopup ToastPopup { get; set; } = null!;
 
+    /// <summary>Covers the screen while input is locked.</summary>
     [FromTemplate]
     private SceneObject LockScreenObject { get; set; } = null!;
 

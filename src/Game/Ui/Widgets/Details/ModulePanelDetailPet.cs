@@ -12,7 +12,9 @@ public sealed class ModulePanelDetailPet : AnimatedPanel
     /// <summary>Tells which hero the pet accompanies.</summary>
     [FromTemplate] private Text FollowText { get; set; } = null!;
     [FromTemplate] private Text Stats { get; set; } = null!;
+    /// <summary>Active skill.</summary>
     [FromTemplate] private PetSkillView Active { get; set; } = null!;
+    /// <summary>Passive skill.</summary>
     [FromTemplate] private PetSkillView Passive { get; set; } = null!;
 
     /// <summary>Buttons for the player's own pets.</summary>

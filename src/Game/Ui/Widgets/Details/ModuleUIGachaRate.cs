@@ -16,6 +16,7 @@ public sealed class ModuleUIGachaRate : AnimatedPanel
 
     /// <summary>One text per rarity. Rarities that the chest can't contain are hidden.</summary>
     [FromTemplate] private Text[] RarityChanceTexts { get; set; } = [];
+    /// <summary>Parent of the texts with the probability of each rarity.</summary>
     [FromTemplate] private SceneObject Rates { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards ModuleShowReward { get; set; } = null!;
     [FromTemplate] private ScrollView View { get; set; } = null!;

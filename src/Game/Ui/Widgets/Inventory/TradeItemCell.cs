@@ -24,6 +24,7 @@ public sealed class TradeItemCell : SceneComponent
 
     [FromTemplate] private Button ItemButton { get; set; } = null!;
     [FromTemplate] private SceneObject Selected { get; set; } = null!;
+    /// <summary>Tick for an item that is for sale or offered for trade.</summary>
     [FromTemplate] private SceneObject Tick { get; set; } = null!;
     [FromTemplate] private SceneObject StateBox { get; set; } = null!;
     [FromTemplate] private Text StateText { get; set; } = null!;

@@ -14,7 +14,10 @@ public sealed class ModuleUIResourceDetail : AnimatedPanel
     [FromTemplate] private Button ActionButton { get; set; } = null!;
     [FromTemplate] private Text ActionText { get; set; } = null!;
 
-    /// <param name="action">Called by the button, after the popup was closed. If it is null, the description is shown instead of the button.</param>
+    /// <param name="action">
+    /// Called by the button, after the popup was closed. If it is null, the description is shown instead of the button.
+    /// Without a description, the button is always shown.
+    /// </param>
     public void Show(Resource resource, string buttonKey = TextKeys.OK, Action? action = null)
     {
         _onAction = action;
@@ -33,7 +36,7 @@ public sealed class ModuleUIResourceDetail : AnimatedPanel
         DescriptionText.Object.ActiveSelf = !hasButton;
     }
 
-    /// <summary>Called by the button, whatever its action is.</summary>
+    /// <summary>Closes the popup and runs the action that the caller of <see cref="Show"/> has passed. Called by the template.</summary>
     public void EquipOnClick()
     {
         var onAction = TakeCallback(ref _onAction);

@@ -12,6 +12,7 @@ public sealed class DropDownList : SceneComponent
     /// <summary>Whether the list is open initially.</summary>
     public bool IsInitiallyOpen { get; set; }
 
+    /// <summary>Parent of the entries. Only visible while the list is open.</summary>
     [FromTemplate] private SceneObject ScrollParent { get; set; } = null!;
 
     /// <summary>Position of the entries while the list is closed.</summary>

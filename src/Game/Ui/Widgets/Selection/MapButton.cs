@@ -11,6 +11,7 @@ public sealed class MapButton : SceneComponent
     public static event Action<int>? AnyPressed;
 
     [FromTemplate] private Text NameText { get; set; } = null!;
+    /// <summary>Content of the button, which is enlarged while the map is selected.</summary>
     [FromTemplate] private Transform ViewRect { get; set; } = null!;
     [FromTemplate] private Button Button { get; set; } = null!;
 

@@ -18,6 +18,7 @@ public abstract class ItemCountPopup : AnimatedPanel
     /// <summary>Controls that are disabled during the request.</summary>
     [FromTemplate] private Group Choice { get; set; } = null!;
 
+    /// <summary>Converts the selected amount of the item. Called by the template.</summary>
     public void OnClickCombine()
     {
         // Disabled during the request, so that the amount can't change until the response.

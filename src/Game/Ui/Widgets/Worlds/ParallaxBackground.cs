@@ -42,7 +42,7 @@ public sealed class ParallaxBackground : SceneComponent
         }
     }
 
-    // A world template replaces the scene's light when it is activated, so the previous one is stored here.
+    // A world template replaces the colour and direction of the scene's light when it is activated, so the previous ones are stored here.
     protected override void OnActivated() => _previousLight = (World.Skeletons.LightColor, World.Skeletons.LightDirection);
 
     protected override void OnDeactivated()
