@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Eightfold;
 
 /// <summary>
-/// Loader for the assets of one kind. It only knows their path below the content folder: the game loads them with the
+/// Path of the assets of one kind, below the content folder. It doesn't load them itself: the game does so with the
 /// extension method <c>Get</c>, the server with <see cref="RuleBook"/>.
 /// </summary>
 /// <param name="path">Path with the placeholders {0}, {1} … for ids. In some paths, the last placeholder is for a name instead.</param>
@@ -42,15 +42,15 @@ public class Loader(string path)
     }
 }
 
-/// <summary>A loader that also knows the type of its assets.</summary>
+/// <summary>A path that also knows the type of its assets.</summary>
 public sealed class Loader<T>(string path) : Loader(path) where T : class, IAsset<T>
 {
     /// <summary>
-    /// Returns a loader for one of several folders with the same structure. Its path has the folder's name in place of
-    /// {0}; the ids begin with the former {1}.
+    /// Returns the path for one of several folders with the same structure. The folder's name replaces {0}. Ids then
+    /// fill the other placeholders, beginning with {1}.
     /// </summary>
     public Loader<T> ForFolder(string folder) => new(Path.Replace("{0}", folder).Replace("{1}", "{0}")) { FallbackId = FallbackId };
 }
 
-/// <summary>Heroes whose assets have a variant with magical damage: none, those in the table of the A/B test, or all.</summary>
+/// <summary>Heroes whose assets have a variant with magical damage: none, those listed in the table "hero_id_magic_damage", or all.</summary>
 public enum MagicalHeroSet { None, OnlyTestHeroes, All }

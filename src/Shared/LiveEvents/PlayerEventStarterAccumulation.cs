@@ -44,6 +44,7 @@ public sealed class PlayerEventStarterAccumulation : IEventDaily
 
     public void Claim(int reward) => RewardStates[reward] = Claimed;
 
+    /// <summary>Returns the number of unlocked days of a tree: 1 is the purchase tree, 2 the VIP tree.</summary>
     public int UnlockedDaysOf(int tree) => tree == 1 ? PurchaseTreeDays : VipTreeDays;
 
     /// <summary>Unlocks each tree whose condition is met. Returns whether any was unlocked.</summary>

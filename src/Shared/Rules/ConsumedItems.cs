@@ -16,6 +16,7 @@ public sealed record ConsumedItems(IReadOnlyList<PlayerEquipment> Pieces, IReadO
             ? new ConsumedItems(found, counted) : null;
     }
 
+    /// <summary>Converts item counts by id to resources of one type.</summary>
     public static IEnumerable<Resource> FromCounts(ResourceType type, IReadOnlyDictionary<int, int> counts) =>
         counts.Select(count => new Resource(type, count.Key, count.Value));
 

@@ -10,7 +10,7 @@ public static class Rerolling
         _ => OpCode.AWAKEN_OPT_CHANGES_GENERATE,
     };
 
-    /// <summary>Request to accept or reject a reroll. Its operation code follows that of the reroll.</summary>
+    /// <summary>Returns the operation code for accepting or rejecting a reroll. It is the one after the code of the reroll itself.</summary>
     public static OpCode ChoiceRequestOf(RollKind kind) => RerollRequestOf(kind) + 1;
 
     /// <summary>Rerolls bonuses. The piece keeps its bonuses until the player accepts the result. There is no time limit for that.</summary>

@@ -3,7 +3,10 @@ namespace Eightfold;
 /// <summary>Currencies of an account: earning, paying and regeneration.</summary>
 public static class Wallet
 {
-    /// <summary>Points for each ad that is watched to the end. They raise the VIP level for watching ads.</summary>
+    /// <summary>
+    /// Reward for each ad that is watched to the end. These points raise a VIP level of their own, separate from the
+    /// one for purchases.
+    /// </summary>
     public static readonly Money PointPerAd = new(MoneyType.VipIaaPoint, 1);
 
     public static int MaxStamina(this PlayerBasicInfo info, RuleBook rules) => rules.AccountRules.GetMaxStamina(info.Level);

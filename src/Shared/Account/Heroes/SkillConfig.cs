@@ -29,6 +29,7 @@ public sealed class SkillConfig : SheetAsset<SkillConfig>
     }
 }
 
+/// <summary>An active skill with its two passive ones, and the hero levels that unlock them.</summary>
 /// <param name="RequiredSkillId">Id of the previous skill in the tree; −1 for none.</param>
 public sealed record SkillLevelConfig(
     int RequiredSkillId, int ActiveSkillId, int ActiveUnlockLevel, int FirstPassiveId, int FirstPassiveUnlockLevel, int SecondPassiveId,

@@ -69,6 +69,7 @@ public sealed class BossTrialRankingRow : HeroRankingRow, IComparable<BossTrialR
         (-(int)Difficulty, BattleTime, CreatedTime).CompareTo((-(int)other!.Difficulty, other.BattleTime, other.CreatedTime));
 }
 
+/// <summary>One player on the leaderboard of the survival event.</summary>
 public sealed class Survival2RankingRow : RankingRow, IComparable<Survival2RankingRow>
 {
     [JsonProperty("5")]

@@ -16,7 +16,9 @@ public enum StatType
 
     /// <summary>Fraction by which all damage taken is reduced.</summary>
     ReduceDamage = 11,
+    /// <summary>Fraction by which physical damage taken is reduced.</summary>
     ReducePhysicalDamage,
+    /// <summary>Fraction by which magical damage taken is reduced.</summary>
     ReduceMagicalDamage,
     AttackRange,
     ArmorPenetration,
@@ -25,22 +27,22 @@ public enum StatType
     /// <summary>Protects from stun and knockback until it is depleted.</summary>
     Endurance,
 
-    /// <summary>Time for the endurance to regenerate after it was depleted, in seconds.</summary>
+    /// <summary>Seconds until a depleted endurance is restored.</summary>
     TimeRegenEndurance,
     CriticalDamageReduction,
 
     /// <summary>Resistance to crowd control: the fraction by which stuns are shortened.</summary>
     CCReduction,
 
-    /// <summary>Fraction by which skill cooldowns are shortened.</summary>
+    /// <summary>Cooldown reduction: the fraction by which skill cooldowns are shortened.</summary>
     CoolDown,
     LifeSteal,
 
-    /// <summary>Copy of the maximum health, for effects that scale with it.</summary>
+    /// <summary>Copy of the maximum of <see cref="Health"/>, for effects that scale with the maximum health.</summary>
     MaxHealth,
     BonusGold = 100,
     BonusExp,
 
-    /// <summary>Speed of enemies that aren't in a hurry, instead of <see cref="MoveSpeed"/>.</summary>
+    /// <summary>Walking speed of enemies. <see cref="MoveSpeed"/> is their running speed.</summary>
     WalkSpeed = 103,
 }

@@ -7,9 +7,12 @@ public enum HubRequest
     OpenMap,
     OpenStage,
     OpenSurvival,
+    /// <summary>Unused.</summary>
     OpenPVP,
+    /// <summary>Unused.</summary>
     OpenLadder,
     OpenRaid,
+    /// <summary>Unused.</summary>
     OpenAccessories,
     OpenEquipment,
     OpenSkills,
@@ -37,11 +40,14 @@ public enum HubRequest
     OpenHeroBoostMapRudevavLand,
     OpenHeroBoostStageDeraZududedLand,
     OpenHeroBoostMapDeraZududedLand,
+    /// <summary>VIP levels for watching ads (IAA: in-app advertising).</summary>
     OpenVipIAA,
+    /// <summary>Unused.</summary>
     FirstGameLoading,
     OpenBossTrial,
     OpenDeraZududedPass,
     OpenRudevavHeroPage,
+    /// <summary>VIP levels for purchases (IAP: in-app purchases).</summary>
     OpenVipIAP,
     OpenDailyDungeon,
     OpenExpedition,

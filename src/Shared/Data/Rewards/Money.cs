@@ -8,6 +8,7 @@ public readonly record struct Money(MoneyType MoneyType, long Value)
     /// <summary>Whether the price is to watch an ad.</summary>
     public bool IsPaidByAd => MoneyType == MoneyType.None;
 
+    /// <summary>Whether this is <see cref="FREE"/>, which is 0 gold. A price of 0 in another currency doesn't count.</summary>
     public bool IsFree => this == FREE;
 
     /// <summary>Sums up costs by currency.</summary>

@@ -19,8 +19,8 @@ public sealed class SeasonRewards : SheetAsset<SeasonRewards>
     public string GetBadge(int rank) => Ranges.Find(range => range.Unit == RankUnit.Percent || range.Contains(rank))?.IconName ?? "";
 
     /// <summary>
-    /// Caption of a range. That of the first percentage range begins with a rank, the first one after the top players:
-    /// "Rank 101 to 5%".
+    /// Caption of a range. The first percentage range follows the top players. Its caption therefore begins with a rank
+    /// instead of a percentage: "Rank 101 to 5%".
     /// </summary>
     public string GetCaption(SeasonRankRange range)
     {

@@ -3,6 +3,7 @@ namespace Eightfold;
 /// <summary>A reward with either a random amount within a range, or a base amount that grows with each step.</summary>
 public sealed class VariableReward : ResourceBase
 {
+    /// <summary>Minimum and maximum amount, or base amount and growth per step.</summary>
     public ValueDuo ValueRange { get; set; }
 
     /// <summary>Returns the base amount plus the growth of a number of steps.</summary>

@@ -41,6 +41,7 @@ public sealed class BonusRanges : SheetAsset<BonusRanges>
     }
 }
 
+/// <summary>Range of values that a main stat or a random bonus can have on equipment of one rarity.</summary>
 /// <param name="Id">Equipment slot for a main stat, otherwise the id of the bonus.</param>
 /// <param name="ValuePerLevel">Amount that each level of the piece adds to the value.</param>
 /// <param name="Effects">Effects besides the stat, with random values of their own.</param>

@@ -40,7 +40,7 @@ public sealed class PlayerEquipment : IHasUId, IInventoryEntry
     [JsonProperty("9")]
     public int AwakeningStars { get; set; }
 
-    /// <summary>Intermediate steps completed towards the next star.</summary>
+    /// <summary>Number of intermediate steps completed since the latest star, 0 to 2. The next star requires both.</summary>
     [JsonProperty("10")]
     public int AwakeningSteps { get; set; }
 
@@ -54,7 +54,7 @@ public sealed class PlayerEquipment : IHasUId, IInventoryEntry
         set => LockState = value ? 1 : 0;
     }
 
-    /// <summary>Whether the piece has reached the maximum level without awakening.</summary>
+    /// <summary>Whether the piece has reached the level that is the maximum for gear without awakening stars.</summary>
     [JsonIgnore]
     public bool IsMaxBasicLevel => Level >= UtilityGame.MAX_EQUIPMENT_LEVEL;
 

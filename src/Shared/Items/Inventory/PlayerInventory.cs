@@ -36,6 +36,7 @@ public sealed class PlayerInventory
     [JsonProperty("8")]
     public Dictionary<int, int> RuneFragments { get; set; } = [];
 
+    /// <summary>Number of items that the player can exchange for rewards of their choice, by item id.</summary>
     [JsonProperty("9")]
     public Dictionary<int, int> ItemSelects { get; set; } = [];
 

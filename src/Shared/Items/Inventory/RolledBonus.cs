@@ -8,7 +8,7 @@ public sealed class RolledBonus
     [JsonProperty("0")]
     public int Id { get; set; }
 
-    /// <summary>Rolled values of each element of the bonus.</summary>
+    /// <summary>Rolled values, with an entry for each part of the bonus. A bonus can combine several stat changes and status effects.</summary>
     [JsonProperty("1")]
     public List<RolledElement> Elements { get; set; } = [];
 
@@ -19,7 +19,7 @@ public sealed class RolledBonus
     public static RolledBonus Create(int id, float value) =>
         new() { Id = id, Elements = [new RolledElement { Values = { [(int)ModifierParam.Value] = value } }] };
 
-    /// <summary>Values rolled for an element; empty if there are none.</summary>
+    /// <summary>Values rolled for one part of the bonus; empty if there are none.</summary>
     public RolledElement GetElement(int elementId) => Elements.Find(values => values.Id == elementId) ?? new RolledElement();
 }
 
@@ -30,7 +30,7 @@ public sealed class RolledBonusList
     public List<RolledBonus> Bonuses { get; set; } = [];
 }
 
-/// <summary>Values rolled for one element, by parameter type.</summary>
+/// <summary>Values rolled for one part of a bonus, by <see cref="ModifierParam"/>.</summary>
 public sealed class RolledElement
 {
     [JsonProperty("0")]

@@ -62,6 +62,7 @@ public sealed class ModifierDefinition
 
     public List<ModifierStat> GetModifierStats() => GetElements(ModifierElementType.StatChanger).ConvertAll(element => new ModifierStat(element));
 
+    /// <summary>Returns the stat changes that only apply to the damage of a hit.</summary>
     public List<ModifierStat> GetModifierDamageStats() => GetElements(ModifierElementType.StatDamageChanger).ConvertAll(element => new ModifierStat(element));
 
     public List<ModifierDamage> GetModifierDamages() => GetElements(ModifierElementType.Damage).ConvertAll(element => new ModifierDamage(element));

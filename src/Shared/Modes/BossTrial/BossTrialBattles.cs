@@ -12,6 +12,7 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
     /// <summary>Minimum duration of a victory, as a plausibility check.</summary>
     private const int MinVictorySeconds = 1;
 
+    /// <summary>Whether the player's level is high enough for a difficulty.</summary>
     public static bool IsOpen(PlayerContext player, DifficultyLevel difficulty) =>
         player.Info.Level >= player.Rules.Get(Loaders.BossTrialLevels).GetMinLevel(difficulty);
 

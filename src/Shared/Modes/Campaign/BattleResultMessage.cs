@@ -16,6 +16,7 @@ public class BattleResultMessage
     [JsonProperty("1")]
     public int StarMask { get; set; }
 
+    /// <summary>Unused, but part of the format.</summary>
     [JsonProperty("2")]
     public bool HasHiddenReward { get; set; }
 

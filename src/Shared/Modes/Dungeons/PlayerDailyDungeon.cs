@@ -14,6 +14,7 @@ public sealed class PlayerDailyDungeon
     [JsonProperty("1")]
     public Dictionary<int, int> AdTicketsToday { get; set; } = [];
 
+    /// <summary>Returns the highest difficulty that the player has unlocked.</summary>
     public int GetMaxDifficulty(int dungeonId) => Math.Max(1, UnlockedDifficulties.GetCount(dungeonId));
 
     /// <summary>Unlocks the next difficulty after a victory.</summary>

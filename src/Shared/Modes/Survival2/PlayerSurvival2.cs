@@ -44,7 +44,7 @@ public sealed class PlayerSurvival2 : ExpiringData, ISeasonRecord
     [JsonProperty("10")]
     public long CurrentSeason { get; set; }
 
-    /// <summary>Whether the player can heal the hero by watching an ad.</summary>
+    /// <summary>Whether the player hasn't used up the latest chance to heal the hero by watching an ad.</summary>
     [JsonProperty("12")]
     public bool CanHealByAd { get; set; }
 

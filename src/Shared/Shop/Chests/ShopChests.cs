@@ -35,6 +35,7 @@ public sealed class ShopChest(SheetRow row)
     /// <summary>Seconds between two free draws, or between two draws for ads; 0 for a chest with neither.</summary>
     public int FreeDrawInterval { get; } = row.Int("free_time");
 
+    /// <summary>Whether this is a golden chest. Otherwise it's a bronze one.</summary>
     public bool IsPremium { get; } = row.Bool("is_premium");
 
     public bool IsAffectedByWishList { get; } = row.Bool("is_affected_by_wish_list");

@@ -25,7 +25,10 @@ public readonly record struct PlayerContext(IAccount Account, RuleBook Rules, Pl
             || (item.Type == ResourceType.RandomItem && rules.Get(Loaders.LootTables, serverId)[rules.Find(item.Type, item.Id)!.LootTableId]!.HasEquipment);
     }
 
-    /// <summary>Whether the feature that the pack requires is unlocked. Always true on the server, which controls the features itself.</summary>
+    /// <summary>
+    /// Whether the feature that the pack requires is unlocked. Only the client checks this; on the server, the result
+    /// is always true.
+    /// </summary>
     public bool IsFeatureUnlockedFor(PurchasePack pack) =>
         Client is null || pack.RequiredFeature is not { } feature || Client.IsFeatureUnlocked(feature);
 
@@ -39,8 +42,8 @@ public readonly record struct PlayerContext(IAccount Account, RuleBook Rules, Pl
 }
 
 /// <summary>
-/// Data that only the player's client has. The server accepts purchases of all variants of an offer, and controls the
-/// unlocked features itself.
+/// Data that only the player's client has. The server doesn't check it: it accepts purchases of all variants of an
+/// offer, and of packs whose feature is locked.
 /// </summary>
 public interface IPlayerClient
 {
