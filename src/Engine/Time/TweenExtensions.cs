@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Methods that start tweens: <c>Rect.SlideTo(place, 0.3f).Ease(Ease.OutBack).OnComplete(Close)</c>.</summary>
+/// <summary>Methods that start tweens: <c>Rect.SlideTo(position, 0.3f).Ease(Ease.OutBack).OnComplete(Close)</c>.</summary>
 public static class TweenExtensions
 {
     private static readonly TweenProperty<Transform> Position = new(t => t.Position.AsVector4(), (t, v) => t.Position = v.AsVector3());

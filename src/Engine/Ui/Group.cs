@@ -8,7 +8,7 @@ public sealed class Group : SceneComponent, IFaded
     /// <summary>If false, presses pass through everything below.</summary>
     public bool TakesPointer { get; set; } = true;
 
-    /// <summary>If false, keys and gamepad skip the controls below: for buttons that are shown over a fight.</summary>
+    /// <summary>If false, keys and gamepad skip the controls below. For buttons that are visible during a battle.</summary>
     public bool TakesFocus { get; set; } = true;
 
     /// <summary>If false, the controls below are shown as disabled and ignore input.</summary>

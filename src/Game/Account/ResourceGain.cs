@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Resource that is about to be added to the account, with the previous levels. After it was added,
-/// <see cref="PostSignals"/> notifies the screens.
+/// Resource that is about to be added to the account. Also stores whether the player had none of it before, and the
+/// previous levels. After the resource was added, <see cref="PostSignals"/> notifies the screens.
 /// </summary>
 internal readonly record struct ResourceGain(Resource Resource, bool IsNew, int OldLevel, int OldVipLevel, int OldVipIaaLevel)
 {

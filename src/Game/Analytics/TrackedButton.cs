@@ -9,6 +9,7 @@ public sealed class TrackedButton : SceneComponent
     /// <summary>Name of the button in analytics.</summary>
     public string Button { get; set; } = "";
 
+    /// <summary>Number of the button within its category, for analytics.</summary>
     public int Id { get; set; }
 
     protected override void OnCreated()

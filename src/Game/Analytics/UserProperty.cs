@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Eightfold;
 
-/// <summary>User property for analytics. It is sent again whenever it changes.</summary>
+/// <summary>User property for analytics. The caller sets it again whenever its value changes.</summary>
 public sealed record UserProperty(string Name)
 {
     public static readonly UserProperty Level = new("level");

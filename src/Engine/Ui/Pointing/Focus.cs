@@ -19,8 +19,8 @@ public sealed class Focus
     private const float OffColumnPenalty = 150;
 
     /// <summary>
-    /// Distance penalties for moving left or right to a control that isn't aligned: in general, and in another row of
-    /// the same list.
+    /// Distance penalties for moving left or right to a control that isn't aligned. The second one applies to other
+    /// rows of the same list, the first one to all other controls.
     /// </summary>
     private const float OffRowPenalty = 220, OtherListRowPenalty = 1000;
 

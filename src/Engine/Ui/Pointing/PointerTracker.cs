@@ -67,7 +67,7 @@ internal sealed class PointerTracker(Pointer pointer)
             Pointer.IsHandled = true;
             return;
         }
-        // Also recorded for presses into the fight, in case a window appears there.
+        // Also recorded for presses beside the user interface, in case a window appears there.
         _dragStart = _lastPosition = CanvasPosition;
         _latestPress.Record(control);
         World.Pointers.Focus.OnPointerPressed(hit);

@@ -210,7 +210,10 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
                 step.Actions[i].Execute(this);
     }
 
-    /// <summary>Makes the unit the attacker of all damage components in an object.</summary>
+    /// <summary>
+    /// Makes the unit the attacker of all damage components in an object. If the object has a
+    /// <see cref="SkillObject"/>, also raises its event.
+    /// </summary>
     /// <param name="damageIndex">Index of the damage data. Below 0 for the data of the step.</param>
     public void SetDamageOwner(SceneObject root, int damageIndex = -1)
     {
@@ -250,7 +253,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
 
     internal void PlaySound() => unit.SoundController.OrNull()?.Play(Step.Sound);
 
-    /// <summary>Returns a hitbox for the next melee hit, and plays the attack's sound. Null if the unit has no hitbox.</summary>
+    /// <summary>Returns a hitbox for the next swing; null if the unit has none. Plays the attack's sound, except for simultaneous swings.</summary>
     /// <param name="isSimultaneous">Whether to add a hitbox to the active ones instead of replacing them.</param>
     internal MeleeController? TakeHitbox(bool isSimultaneous)
     {

@@ -10,7 +10,7 @@ public sealed class AttackStep
     /// <summary>Animation used when the unit faces left, for units that aren't mirrored. Empty for the same one.</summary>
     public string LeftAnimation { get; set; } = "";
 
-    /// <summary>Name of the sound that the unit plays with each melee hit or shot.</summary>
+    /// <summary>Name of the sound that the unit plays with each swing or shot, even if it misses.</summary>
     public string Sound { get; set; } = "swing";
 
     /// <summary>For a hero's basic attacks: skill data whose first level defines the damage. Null for all other attacks.</summary>

@@ -53,6 +53,7 @@ public sealed class CannonController : DamageController
 
     public void StopMiniGun() => _isFiring = false;
 
+    /// <summary>Starts the rocket rain.</summary>
     public void BeginRain() => this.Start(FireRocketRain());
 
     protected override void OnDeactivated() => _isFiring = false;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Grabs the target that the attack has hit. It is carried along until the end event, the end of the step, or the death
-/// of either unit.
+/// Grabs the target that the attack has hit. The attacker carries the target until the end event, the end of the step,
+/// or the death of either unit.
 /// </summary>
 public sealed class Grab : AttackAction
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Melee hitbox of a unit. Each melee hit sets its size and activates it for a while.</summary>
+/// <summary>Melee hitbox of a unit. Each <see cref="MeleeHit"/> sets its size and activates it for a while.</summary>
 public sealed class MeleeController : DamageController
 {
     private BoxCollider _hitbox = null!;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Activates a melee hitbox, with its slash effect, between two animation events.</summary>
+/// <summary>Swing of a melee attack: activates a hitbox, and shows its slash effect, between two animation events.</summary>
 public sealed class MeleeHit : AttackAction
 {
     private MeleeController? _hitbox;

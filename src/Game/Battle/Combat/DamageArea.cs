@@ -5,7 +5,7 @@ public sealed class DamageArea : HeroDamageController
 {
     private readonly List<BaseCharacterController> _unitsInside = [];
 
-    /// <summary>Whether leaving the area ends its status effects. Otherwise the unit is hit once more.</summary>
+    /// <summary>Whether the area's status effects on a unit end when the unit leaves. If not, leaving causes one more hit.</summary>
     public bool RemovesEffectsOnExit { get; set; } = true;
 
     /// <summary>Whether only heroes are affected.</summary>

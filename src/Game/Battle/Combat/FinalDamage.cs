@@ -13,7 +13,7 @@ public sealed class FinalDamage
 
     public bool IsCritical { get; set; }
 
-    /// <summary>Whether the hit was dodged.</summary>
+    /// <summary>Whether the target has dodged the hit.</summary>
     public bool HasMissed { get; set; }
 
     /// <summary>Status effects of the hit, for the attacker and for the target.</summary>
@@ -21,8 +21,10 @@ public sealed class FinalDamage
 
     public float Total => PhysicalDamage + MagicalDamage + PureDamage;
 
+    /// <summary>Whether the hit wasn't dodged, but causes no damage.</summary>
     public bool IsBlocked => !HasMissed && Total <= 0;
 
+    /// <summary>Whether the hit was dodged and causes no damage.</summary>
     public bool IsDodged => HasMissed && Total <= 0;
 
     /// <summary>Makes the hit miss, without any damage.</summary>

@@ -5,7 +5,7 @@ public sealed class SkillObject : SceneComponent
 {
     public BaseCharacterController? Unit { get; set; }
 
-    /// <summary>Set in the object's template.</summary>
+    /// <summary>Called when a skill has placed the object. Can be set in the object's template.</summary>
     public Action? SkillTriggered { get; set; }
 
     public void RaiseSkillTriggered() => SkillTriggered?.Invoke();

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Health bar over an enemy's head, shown for a moment after each change. The lost health drains from the bar with a
-/// delay. If two bars would overlap, the later one moves up.
+/// Health bar over an enemy's head, shown for a moment after each change. Lost health disappears from the bar
+/// gradually. If two bars would overlap, the later one moves up.
 /// </summary>
 public sealed class EnemyHealthBar : SceneComponent
 {
@@ -25,10 +25,14 @@ public sealed class EnemyHealthBar : SceneComponent
     private Vector3 _defaultLocalPosition;
     private Vector2 _targetPosition;
 
+    /// <summary>Frame around the bar. The whole bar is hidden while the frame is inactive.</summary>
     [FromTemplate] private SceneObject Border { get; set; } = null!;
     [FromTemplate] private SpriteRenderer Health { get; set; } = null!;
 
-    /// <summary>Second bar behind <see cref="Health"/>. It shows the lost health while this drains.</summary>
+    /// <summary>
+    /// Second bar, behind <see cref="Health"/>. It shows the health that was just lost, and shrinks until only the
+    /// remaining health is visible.
+    /// </summary>
     [FromTemplate] private SpriteRenderer FakeHealth { get; set; } = null!;
 
     /// <summary>Returns how much of the visible health bars an area covers, in square world units.</summary>

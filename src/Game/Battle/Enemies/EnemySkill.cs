@@ -16,7 +16,7 @@ public class EnemySkill
 
     private double _readyAt;
 
-    /// <summary>Whether all minions that the skill may summon were alive when it ended.</summary>
+    /// <summary>Whether all minions that the skill can summon were alive when it ended.</summary>
     private bool _hadAllMinions;
 
     /// <summary>Health lost since the skill began, as a fraction of the maximum.</summary>

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Handles the animation events of an enemy.</summary>
 public sealed class EnemySpineController(EnemyController enemy) : SpineController(enemy)
 {
-    /// <summary>Playback speed of the fall animation in the air, because the fall takes longer than the animation.</summary>
+    /// <summary>Playback speed of the death animation while the enemy falls, because the fall takes longer than the animation.</summary>
     private const float AirborneTimeScale = 0.5f;
 
     private TrackEntry? _fallEntry;
@@ -66,7 +66,7 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
         if (entry.Track == AppearTrack && entry.Next is null)
         {
             enemy.SetAppearing(false);
-            // The AI may not start another animation immediately.
+            // It can take a while until the AI starts another animation.
             if (!enemy.State.IsDead) enemy.PlayIdle();
         }
         if (entry == _invulnerableEntry) enemy.Statuses.Release(this);

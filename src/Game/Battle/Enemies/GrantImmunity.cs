@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Makes the unit immune until the end of the attack step.</summary>
+/// <summary>Makes the unit immune until the end event, or else until the end of the attack step.</summary>
 public class GrantImmunity : AttackAction
 {
     /// <summary>Kind of immunity.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Effects of fights: short visual effects, floating numbers, blood, camera shake and hit pauses.</summary>
+/// <summary>Effects of battles: short visual effects, floating numbers, blood, camera shake and hit pauses.</summary>
 public sealed class BattleFx : SceneSingleton<BattleFx>
 {
     /// <summary>Pause in frames, camera shake and effect template of each <see cref="HitWeight"/>.</summary>

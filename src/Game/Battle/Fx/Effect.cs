@@ -1,9 +1,6 @@
 namespace Eightfold;
 
-/// <summary>
-/// Root of every short effect: lasts for a fixed time, then returns the object to its pool. Listed child objects take
-/// the colour of the unit that causes the effect.
-/// </summary>
+/// <summary>Root of every short visual effect: lasts for a fixed time, then returns the object to its pool.</summary>
 public sealed class Effect : SceneComponent
 {
     /// <summary>Factor applied to the scene's light, as dust and smoke are slightly darker.</summary>
@@ -20,6 +17,7 @@ public sealed class Effect : SceneComponent
     /// <summary>Seconds for which the hitbox is active; 0 for the whole duration of the effect.</summary>
     public float HitboxSeconds { get; set; }
 
+    /// <summary>Objects that take the colour of the unit that causes the effect.</summary>
     public List<SceneObject> Tinted { get; } = [];
 
     /// <summary>Objects that are tinted by the scene's light, such as dust and smoke.</summary>
@@ -43,6 +41,7 @@ public sealed class Effect : SceneComponent
         else if (Passes(HitboxDelay)) _hitbox.OrNull()?.Enabled = true;
         else if (Passes(HitboxDelay + HitboxSeconds)) _hitbox.OrNull()?.Enabled = false;
 
+        // Whether the effect reaches this age in the current frame.
         bool Passes(float moment) => previousAge <= moment && Seconds - _remainingSeconds > moment;
     }
 

@@ -89,6 +89,10 @@ public sealed class AttackTokenCondition : EnemyCondition
 
 public sealed class UnitInSightCondition : EnemyCondition
 {
+    /// <summary>
+    /// If above 0, the condition is true for this many seconds after the target was lost from sight. If 0, it is true
+    /// while the target is visible.
+    /// </summary>
     public float MemorySeconds { get; set; }
 
     protected override bool IsTrue => Enemy.IsTargetInSight(Subject, MemorySeconds);

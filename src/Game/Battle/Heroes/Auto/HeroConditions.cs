@@ -25,7 +25,8 @@ internal static class HeroConditions
         ["LookAtSelf"] = static (hero, target, _) => IsFacing(hero, target),
         ["LookReverseSelf"] = static (hero, target, _) => !IsFacing(hero, target),
 
-        // Position in the arena, with the maximum distance to its edge or middle as the parameter. In a corner, the edge is behind the hero.
+        // Position in the arena, with the maximum distance to its edge or middle as the parameter. "InCorner" checks
+        // the edge that is behind a hero who faces the target.
         ["IsPosition Left"] = static (hero, _, maxDistance) => GetDistanceToEdge(hero, -1) <= maxDistance[0],
         ["IsPosition Right"] = static (hero, _, maxDistance) => GetDistanceToEdge(hero, 1) <= maxDistance[0],
         ["IsPosition Mid"] = static (hero, _, maxDistance) => MathF.Abs(GetDistanceToEdge(hero, 1) - GetDistanceToEdge(hero, -1)) / 2 <= maxDistance[0],

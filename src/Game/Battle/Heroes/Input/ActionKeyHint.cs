@@ -10,6 +10,7 @@ public sealed class ActionKeyHint : SceneComponent
     /// <summary>Whether to show the key for the negative direction of an axis.</summary>
     public bool IsNegativeDirection { get; set; }
 
+    /// <summary>Image of a key, with the label on it.</summary>
     [FromTemplate] private SceneObject Cap { get; set; } = null!;
     [FromTemplate] private Text Label { get; set; } = null!;
 

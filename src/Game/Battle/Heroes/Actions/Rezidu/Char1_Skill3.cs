@@ -8,6 +8,7 @@ public sealed class Char1_Skill3 : SequenceSkill
 
     private int _thrownBombCount;
 
+    /// <summary>Throws of different ranges, which are used in turn.</summary>
     public List<Shot> Bombs { get; } = [];
 
     public override void Init(PlayerController hero)
