@@ -28,7 +28,7 @@ public sealed class GameManager : PersistentSingleton<GameManager>
     /// <summary>Last time received from the server, in Unix seconds; 0 before the first one.</summary>
     public static long LastServerTime { get; private set; }
 
-    /// <summary>Whether the game runs in developer mode.</summary>
+    /// <summary>Whether test mode is on. Developers toggle it in the running game, for additional information and cheats.</summary>
     public bool IsDeveloperMode { get; set; }
 
     public Cheats Cheats { get; } = new();
@@ -46,7 +46,7 @@ public sealed class GameManager : PersistentSingleton<GameManager>
         set => World.Device.Settings.Set(EnemyTestLevelKey, value);
     }
 
-    /// <summary>Whether the running battle is a hero tryout.</summary>
+    /// <summary>Whether the running battle is a hero tryout. Not used.</summary>
     public bool IsTryingHero { get; set; }
 
     /// <summary>Whether auto-attack is on. Kept from battle to battle.</summary>

@@ -4,7 +4,8 @@ namespace Eightfold;
 
 /// <summary>
 /// AI for a hero that dodges attacks like an experienced player: it predicts when and where they hit, and walks, jumps
-/// or dashes away if it notices them in time. Otherwise it attacks like auto-play. Shows whether a fight is fair.
+/// or dashes away if it notices them in time. Otherwise it attacks like auto-play. Developers use it to test whether a
+/// fight is fair.
 /// </summary>
 public sealed class DodgingHeroAI(PlayerController hero) : IHeroInputSource
 {

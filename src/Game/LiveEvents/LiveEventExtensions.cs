@@ -10,7 +10,7 @@ public static class LiveEventExtensions
 
         /// <summary>
         /// Number of actions that are available to the player now: claiming rewards, taking free packs, and spending
-        /// the event's <see cref="Money"/>.
+        /// the event's currency.
         /// </summary>
         public int AvailableActionCount
         {

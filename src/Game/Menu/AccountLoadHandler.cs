@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Resumes the tutorial, refreshes the live events and updates the pet bingo after account data has arrived.</summary>
 public sealed class AccountLoadHandler : SceneComponent
 {
-    /// <summary>Number of this step in the tracking of the tutorial.</summary>
+    /// <summary>Analytics id of the tutorial step that is reported here.</summary>
     private const int TrackingStepId = 200;
 
     protected override void OnCreated() => AccountSignals.AccountPartsInstalled.ListenAlways(this, static answer =>

@@ -15,8 +15,8 @@ public sealed class LootDrops
     private const int MaxBossPieces = 8;
 
     /// <summary>
-    /// Maximum distance from a boss's centre at which drops appear. They are spread out because time nearly stands
-    /// still at a boss's death.
+    /// Maximum horizontal and vertical distance from a boss's centre at which drops appear. They are spread out because
+    /// time nearly stands still at a boss's death.
     /// </summary>
     private const float BossScatter = 1.4f;
 

@@ -8,7 +8,7 @@ public sealed class LootItem : SceneComponent
     /// <summary>Lifetime on the ground, and duration of the scale animation at its start and end, in seconds.</summary>
     private const float LifetimeSeconds = 8, ScaleSeconds = 0.2f;
 
-    /// <summary>Distance at which the hero collects the item.</summary>
+    /// <summary>Distance to the hero at which an item on the ground begins to fly to the hero.</summary>
     private const float CollectDistance = 1.6f;
 
     private const float GroundOffsetY = 0.34f, Gravity = 26, GroundSearchDepth = 20;
@@ -24,6 +24,7 @@ public sealed class LootItem : SceneComponent
     private Vector2 _velocity;
     private float _groundY;
     private float _age;
+    /// <summary>Seconds since the flight to the hero began. Below 0 during the initial delay.</summary>
     private float _flightTime;
     private bool _isFlying;
 

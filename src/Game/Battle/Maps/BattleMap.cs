@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Map of a battle, built from a text map. Its letters define ground, arenas and objects: see <see cref="MapLayout"/>.</summary>
 public sealed class BattleMap : BattleMapBase
 {
-    /// <summary>Distance of the invisible boundaries from the walls at both ends, and the width of these walls that the camera shows.</summary>
+    /// <summary>Distance between an invisible boundary and the wall beside it, and the width of this wall that the camera shows.</summary>
     private const float BoundaryDistance = 0.55f, VisibleWallWidth = 0.6f;
 
     /// <summary>Half the width of a boundary.</summary>

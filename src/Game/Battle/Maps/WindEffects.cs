@@ -3,8 +3,10 @@ namespace Eightfold;
 /// <summary>Particles and sound of the wind on a map.</summary>
 public sealed class WindEffects : SceneComponent
 {
+    /// <summary>Particles for wind to the left.</summary>
     public ParticleEmitter LeftParticles { get; set; } = null!;
 
+    /// <summary>Particles for wind to the right.</summary>
     public ParticleEmitter RightParticles { get; set; } = null!;
 
     public void Blow(bool isLeft)

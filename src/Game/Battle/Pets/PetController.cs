@@ -11,10 +11,13 @@ public sealed class PetController : SceneComponent, IDamageProvider
     /// <summary>Distance to the hero at which the pet starts following, and at which it stops again.</summary>
     private const float FollowDistance = 4.5f, StopDistance = 2;
 
-    /// <summary>Interval in seconds at which the distance to the hero is checked, and distance above which the pet is teleported then.</summary>
+    /// <summary>
+    /// Seconds between two checks of the pet's distance to its hero. Beyond <see cref="MaxFollowDistance"/>, the pet is
+    /// teleported.
+    /// </summary>
     private const float TeleportCheckSeconds = 5, MaxFollowDistance = 7;
 
-    /// <summary>Horizontal distance to the left of the hero above which the pet is teleported at once.</summary>
+    /// <summary>A pet that is farther than this to the left of its hero is teleported at once, without waiting for the next check.</summary>
     private const float MaxDistanceBehind = 30;
 
     /// <summary>Distance from the hero at which the pet appears after a teleport.</summary>

@@ -18,6 +18,7 @@ public class TargetedPetSkill : PetSkill
         Sensor.Owner = pet.Hero;
     }
 
+    /// <summary>Also selects the nearest enemy as the target.</summary>
     public override bool CanCastSkill()
     {
         if (!base.CanCastSkill()) return false;

@@ -268,7 +268,7 @@ public abstract partial class ManagerModeBase : SceneComponent
         World.Sound.Music.Intensity = 1;
     }
 
-    /// <summary>Returns false if the scene is already being left.</summary>
+    /// <summary>Marks the scene as being left. Returns false if it already is.</summary>
     protected bool TryLeave() => !_isLeaving && (_isLeaving = true);
 
     protected void Leave(SceneName scene)

@@ -84,7 +84,10 @@ public abstract partial class BaseCharacterController
     }
 
     /// <summary>Plays the animation of getting up.</summary>
-    /// <param name="isQueued">Whether to queue the animation after the current one, or after the given delay.</param>
+    /// <param name="isQueued">
+    /// Whether to wait until the current animation has ended, and then for the delay. Otherwise the animation starts at
+    /// once.
+    /// </param>
     public TrackEntry PlayStandUp(bool isQueued, float delaySeconds, string anim) =>
         isQueued
             ? SpineController.QueueAnimation(SpineController.MainTrack, anim, delay: delaySeconds)

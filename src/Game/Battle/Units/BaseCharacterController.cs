@@ -167,6 +167,7 @@ public abstract partial class BaseCharacterController : SceneComponent
 
     public void TurnRound() => SetFacingLeft(!State.IsFacingLeft);
 
+    /// <inheritdoc cref="UnitStatus.Stunned"/>
     public bool IsStunned() => Statuses.Has(UnitStatus.Stunned);
 
     /// <summary>

@@ -8,8 +8,8 @@ public static class GameApp
     private static string? _advertisingId;
 
     /// <summary>
-    /// "host:port" of a server that was given to the program at its start, in place of the edition's own one; null for
-    /// none. The player has a separate account on each server.
+    /// "host:port" of the server to use instead of the default one, from the program's options. Null for the default
+    /// one. The player has a separate account on each server.
     /// </summary>
     public static string? ServerOverride { get; set; }
 

@@ -23,7 +23,10 @@ public sealed class PlayerLocalData
         }
     }
 
-    /// <summary>Whether the next login is sent as a registration. True at the first start of the game, when the device has no saved data.</summary>
+    /// <summary>
+    /// Whether the next login is sent as a registration: if the device has no saved data, or if the player has chosen
+    /// to play as a guest.
+    /// </summary>
     [JsonIgnore]
     public bool NeedsRegistration { get; set; }
 
@@ -82,7 +85,7 @@ public sealed class PlayerLocalData
     [JsonProperty("14")]
     public long LastRatingPromptTime { get; set; }
 
-    /// <summary>Whether the player had a success today, which makes it a good moment to ask for a rating.</summary>
+    /// <summary>Whether the player has had a success since the game was started, which makes it a good moment to ask for a rating.</summary>
     [JsonProperty("15")]
     public bool HasReasonForRating { get; set; }
 
@@ -141,7 +144,7 @@ public sealed class PlayerLocalData
     [JsonProperty("29")]
     public List<PendingPopup> PendingPopups { get; set; } = [];
 
-    /// <summary>"host:port" of the server that this sign-in belongs to; empty for the edition's own server.</summary>
+    /// <summary>"host:port" of the server that this sign-in belongs to. Empty for the default server.</summary>
     [JsonProperty("30")]
     public string ServerAddress { get; set; } = CurrentServerAddress;
 
@@ -182,7 +185,7 @@ public sealed class PlayerLocalData
 
     public bool CanAutoLogin() => AuthToken.Length > 0 && !IsLoggedOut;
 
-    /// <summary>Removes the account's data when the player logs out. The settings of the device and the unconfirmed requests are kept.</summary>
+    /// <summary>Removes the account's data from this device when the player logs out. The settings and the unconfirmed requests are kept.</summary>
     public void Clear()
     {
         NeedsRegistration = false;
@@ -210,7 +213,7 @@ public sealed class PlayerLocalData
 
     public bool HasDefaultQuality() => SavedQuality == -1;
 
-    /// <summary>Whether the player hasn't seen an event page since the event began. An event is identified by its start time.</summary>
+    /// <summary>Whether the player hasn't seen an event page since the event began. Each run of an event is identified by its start time.</summary>
     public bool IsNew(string name, long startTime) => SeenTimes.GetValueOrDefault(name, -1) != startTime;
 
     public void MarkSeen(string name, long startTime)

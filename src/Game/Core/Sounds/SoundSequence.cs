@@ -32,7 +32,7 @@ public sealed class SoundElement
     public SoundFade? FadeOut { get; set; }
 }
 
-/// <summary>Volume change. Delay and duration are in seconds, counted from the start of the sound.</summary>
+/// <summary>Fade to a volume. The delay is counted from the start of the sound. All times are in seconds.</summary>
 public sealed class SoundFade
 {
     public float Delay { get; set; }

@@ -51,10 +51,10 @@ public sealed class LongList : SceneComponent, IListSource
         return row;
     }
 
-    /// <summary>Scrolls to a row, counted from 1.</summary>
+    /// <summary>Called by the buttons: scrolls smoothly to a row, counted from 1.</summary>
     public void JumpTo(int row) => View.ScrollToRow(row - 1, seconds: JumpSeconds);
 
-    /// <summary>Jumps to a row without scrolling, for the slider.</summary>
+    /// <summary>Called by the slider: shows a row at once, counted from 1.</summary>
     public void ShowRow(float row) => View.ScrollToRow((int)row - 1);
 
     protected override void OnCreated()

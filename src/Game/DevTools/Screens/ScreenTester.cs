@@ -17,11 +17,11 @@ public sealed class ScreenTester : SceneComponent, IListSource
 
     public int Count => PanelTypes.Length;
 
-    /// <summary>Toggles for how a panel is opened: over the current one, in place of it, or alone.</summary>
-    /// <summary>Shows the current and the previous panel, and the result of the last popup.</summary>
     [FromTemplate] private ListView View { get; set; } = null!;
     [FromTemplate] private Template Row { get; set; } = null!;
+    /// <summary>Toggles for how a panel is opened: over the current one, in place of it, or alone.</summary>
     [FromTemplate] private ToggleGroup Ways { get; set; } = null!;
+    /// <summary>Shows the current and the previous panel, and the result of the last popup.</summary>
     [FromTemplate] private Text Where { get; set; } = null!;
     [FromTemplate] private PanelManager Panels { get; set; } = null!;
 
@@ -36,8 +36,10 @@ public sealed class ScreenTester : SceneComponent, IListSource
         return row;
     }
 
+    /// <summary>Opens a message with a single button.</summary>
     public void Say() => Popups.OpenNotification("The gate stays closed until the last torch is lit.", () => ShowResult("read"));
 
+    /// <summary>Opens a question with a yes and a no button.</summary>
     public void Ask() => Popups.OpenNotification(
         "Leave the fight? What you found so far is lost.", () => ShowResult("yes"), isYesNo: true, onNo: () => ShowResult("no"));
 
@@ -55,6 +57,7 @@ public sealed class ScreenTester : SceneComponent, IListSource
 
     public void Rewards() => Popups.ShowRewardPopup(null, [.. SampleRewards, .. SampleRewards, .. SampleRewards], () => ShowResult("all taken"));
 
+    /// <summary>Offers arena tickets for gems or for an ad.</summary>
     public void BigReward() => ((ModuleUIBigReward)Panels.OpenOver(PanelType.RewardListPopup)!).Show(
         TextKeys.PVP_TICKET, canBuy: true, new Money(MoneyType.Gem, 50), SampleRewards[1..3], () => ShowResult("ad"), () =>
             ShowResult("bought"), watchedAds: 1, maxAds: 3);
@@ -79,6 +82,7 @@ public sealed class ScreenTester : SceneComponent, IListSource
 
     public void ToastOnTop() => Popups.OpenToastOnTop("The server rests in 5 minutes", 2);
 
+    /// <summary>Shows the message for a result code of the server.</summary>
     public void ShowCode() => Popups.ShowLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);
 
     /// <summary>Queues several popups together, as after a battle. The unlocked feature is shown last.</summary>
@@ -90,6 +94,7 @@ public sealed class ScreenTester : SceneComponent, IListSource
         Popups.QueuePopup(PanelType.HeroLevelUp, () => Popups.OpenHeroLevelUp(2, 3, 4));
     }
 
+    /// <summary>Blocks all input, as while the game waits for the server, until the timeout.</summary>
     public void WaitForAnswer() => Panels.RequestBlocker.Show(() => ShowResult("no answer"), 5);
 
     public void Reconnect() => MainMenuCanvas.Open<ModuleUIReconnecting>(PanelType.Reconnecting)?.Show(() => ShowResult("gave up"));

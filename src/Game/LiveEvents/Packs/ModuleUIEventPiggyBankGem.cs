@@ -9,9 +9,12 @@ public sealed class ModuleUIEventPiggyBankGem : AnimatedPanel
 
     public GameEventType Event { get; set; }
 
+    /// <summary>Fill level of the piggy bank.</summary>
     [FromTemplate] private ProgressBar Level { get; set; } = null!;
     [FromTemplate] private Text Saved { get; set; } = null!;
+    /// <summary>Number of piggy banks that the player can still buy.</summary>
     [FromTemplate] private Text Limit { get; set; } = null!;
+    /// <summary>Discount of the piggy bank.</summary>
     [FromTemplate] private Text Profit { get; set; } = null!;
     [FromTemplate] private Text Price { get; set; } = null!;
     [FromTemplate] private Button BreakButton { get; set; } = null!;
@@ -22,6 +25,7 @@ public sealed class ModuleUIEventPiggyBankGem : AnimatedPanel
 
     private PiggyBank Bank => PiggyBank.Of(Event);
 
+    /// <summary>Called by the button: buys the piggy bank. If it isn't full, the player has to confirm the purchase.</summary>
     public void Break()
     {
         if (_pack is not { } pack) return;

@@ -151,6 +151,7 @@ public sealed class ModuleUIMainChat : UnanimatedPanel, IListSource
         ShowNewMessages(isForOpenChat: true);
     }
 
+    /// <param name="friend">Null for the public chat, or for the list of conversations.</param>
     private void Open(PlayerFriend? friend)
     {
         _isSingleConversation = false;

@@ -22,6 +22,7 @@ public sealed class QuestBanner : SceneComponent, IRewardCell
     [FromTemplate] private SceneObject PremiumSection { get; set; } = null!;
 
     [FromTemplate] private ModuleShowRewards PremiumRewards { get; set; } = null!;
+    /// <summary>Lock over the second reward. A press opens the page of the event's card.</summary>
     [FromTemplate] private Button Lock { get; set; } = null!;
     [FromTemplate] private PriceButton ClaimButton { get; set; } = null!;
 

@@ -2,9 +2,10 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Abandoned cannon. When the hero hits it, it fires once in the hero's facing direction.</summary>
+/// <summary>Abandoned cannon. It fires once, in the hero's facing direction, when the hero hits it.</summary>
 public sealed class AbandonedCannon : SceneComponent
 {
+    /// <summary>Path of the template that fires the shot.</summary>
     public string CannonEffect { get; set; } = "";
 
     protected override void OnContactBegin(Collider other)

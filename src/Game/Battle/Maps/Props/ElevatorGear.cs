@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Gear of an <see cref="Elevator"/>, which turns while it moves.</summary>
+/// <summary>Gear of an <see cref="Elevator"/>. It turns while the elevator moves.</summary>
 public sealed class ElevatorGear : SceneComponent
 {
     private bool _isMoving;

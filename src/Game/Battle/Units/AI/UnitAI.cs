@@ -63,7 +63,7 @@ public abstract class UnitAI<TSelf, TUnit> : SheetAsset<TSelf> where TSelf : Uni
         };
     }
 
-    /// <summary>Reads a name and its numeric arguments. Null for an empty text.</summary>
+    /// <summary>Reads a name with its numeric arguments, and returns the condition or action of that name. Null for an empty text.</summary>
     private static T? Read<T>(SheetRow row, string text, Func<string, float[], T?> find) where T : class
     {
         var parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries).ToLookup(part => float.TryParse(part, CultureInfo.InvariantCulture, out _));

@@ -193,13 +193,14 @@ public abstract class SpineController
 
     public void PlayKnockBack() => SetAnimation(MainTrack, View.AnimSoftKnockBack);
 
+    /// <summary>Plays the knockback animation, and makes the unit bounce off walls.</summary>
     public void StartKnockBack()
     {
         PlayKnockBack();
         Unit.Movement.IsKnockedBack = true;
     }
 
-    /// <summary>Makes a unit that is being knocked back fall, and get up after a second.</summary>
+    /// <summary>Makes a unit that is being knocked back fall. It gets up a second after the fall.</summary>
     public void FallAfterKnockBack()
     {
         if (!Unit.Movement.IsKnockedBack) return;

@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Finds walls and ground around a unit.</summary>
 internal static class Terrain
 {
-    /// <summary>Height at which walls are looked for, above ledges and steps, and the maximum distance.</summary>
+    /// <summary>Walls are searched at this height, above ledges and steps, and up to <see cref="MaxWallDistance"/>.</summary>
     private const float WallCheckHeight = 4, MaxWallDistance = 60;
 
     /// <summary>

@@ -226,7 +226,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
         unit.State.IsGrounded = false;
     }
 
-    /// <summary>Drops the unit through the platform below it.</summary>
+    /// <summary>Drops the unit through the platform on which it stands. Returns false if it doesn't stand on one.</summary>
     public bool DropThroughPlatform()
     {
         if (!unit.State.IsGrounded || !IsOnPlatform) return false;

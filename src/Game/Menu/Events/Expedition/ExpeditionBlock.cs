@@ -62,6 +62,7 @@ public sealed class ExpeditionBlock : EventBlock
         OwnedMaps.Find(map => map.UId == _selectedUid) ?? OwnedMaps.Find(map => StagePower.IsSufficient(RequiredPower(map), StagePower.GetTeamPower(Heroes)))
             ?? OwnedMaps.FirstOrDefault();
 
+    /// <summary>Called by the button: starts an expedition with the selected map.</summary>
     public void OnClickFight()
     {
         if (_isRequesting) return;
@@ -83,8 +84,10 @@ public sealed class ExpeditionBlock : EventBlock
         }
     }
 
+    /// <summary>Called by the button: lets the player change the team.</summary>
     public void OnSwitchBTClick() => ModuleUISwitchHero.Open(TypeMode.PVEMode, ShowTeam);
 
+    /// <summary>Called by the button: lists the lands with their rewards.</summary>
     public void BtnMapRewardOnClick() => MainMenuCanvas.Open(PanelType.EventExpeditionMapReward);
 
     internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
@@ -167,6 +170,7 @@ public sealed class ExpeditionBlock : EventBlock
     }
 
     /// <summary>Shows a land's scenery, after the previous one has been folded away.</summary>
+    /// <param name="land">Id of the land; null for none.</param>
     private void ShowLand(int? land)
     {
         if (land == _shownLandId) return;

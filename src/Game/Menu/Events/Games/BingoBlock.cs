@@ -18,8 +18,8 @@ public sealed class BingoBlock : EventBlock
     public Vector2 CellSpacing { get; set; }
 
     /// <summary>
-    /// Positions of the line rewards, relative to the centre of the board. The first one is for the whole board, the
-    /// others follow in the order of their ids.
+    /// Positions of the rewards, relative to the centre of the board. The first reward is for the whole board. The
+    /// rewards for lines follow in the order of their ids.
     /// </summary>
     public List<Vector2> RewardPositions { get; set; } = [];
 
@@ -27,8 +27,10 @@ public sealed class BingoBlock : EventBlock
     [TextKey] public string BoardRewardTitleKey { get; set; } = "all_bingo_reward";
 
     [FromTemplate] private Template CellTemplate { get; set; } = null!;
+    /// <summary>Template for a reward.</summary>
     [FromTemplate] private Template LineTemplate { get; set; } = null!;
     [FromTemplate] private Transform Board { get; set; } = null!;
+    /// <summary>Parent of the rewards.</summary>
     [FromTemplate] private Transform Lines { get; set; } = null!;
     [FromTemplate] private Text Count { get; set; } = null!;
 
@@ -76,6 +78,7 @@ public sealed class BingoBlock : EventBlock
             line => (line.Claimed, line.DetailsRequested) = (step => Claim(line, step), (reward, step) => ShowDetails(line, reward, step)));
     }
 
+    /// <summary>Claims the reward for a line. The one for the whole board is claimed in a popup.</summary>
     private void Claim(BingoLine line, IEventStep step)
     {
         if (line == _lines.Cells[0]) ShowBoardReward(step, canClaim: true);
@@ -100,7 +103,7 @@ public sealed class BingoBlock : EventBlock
     private static IReadOnlyList<Resource> PossiblePets(IReadOnlyList<Resource> rewards) =>
         rewards is [{ Type: ResourceType.PetEgg } egg, ..] ? ItemHelper.GetHatchablePets(ItemRecords.Find(egg.Type, egg.Id)!) : rewards;
 
-    /// <summary>Flashes the cells of the line one after the other, then claims its reward.</summary>
+    /// <summary>Claims a reward. Meanwhile, the cells of its line flash one after the other.</summary>
     private void Claim(IEventStep step)
     {
         if (_liveEvent.ActiveContext is not { } context) return;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Reward for a line of a bingo board, with the number of completed cells.</summary>
+/// <summary>Reward for a line of a bingo board, with the number of completed cells, or the reward for the whole board.</summary>
 public sealed class BingoLine : SceneComponent
 {
     private const float LineRewardScale = 0.6f, BoardRewardScale = 0.94f;

@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Boxes that drop in the campaign during an event: how many the player found today, the drop rate of each world, and
-/// the possible contents.
+/// Boxes that drop in the campaign during an event: how many the player found today, the drop rate on each map, and the
+/// possible contents.
 /// </summary>
 public sealed class BoxDropBlock : EventBlock
 {
@@ -33,6 +33,7 @@ public sealed class BoxDropBlock : EventBlock
 
     /// <summary>Time until the daily limit is reset; empty if there is no limit.</summary>
     [FromTemplate] private Text LimitResetTime { get; set; } = null!;
+    /// <summary>Template for the drop rate on one map.</summary>
     [FromTemplate] private Template LandTemplate { get; set; } = null!;
     [FromTemplate] private Transform Lands { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards PossibleContents { get; set; } = null!;
@@ -54,7 +55,7 @@ public sealed class BoxDropBlock : EventBlock
 
     protected override void OnCreated() => _lands = new CellList<BoxDropCell>(LandTemplate, Lands);
 
-    /// <summary>Lists the drop rates of the worlds and the possible contents.</summary>
+    /// <summary>Lists the drop rates of the maps and the possible contents.</summary>
     private void ShowDrops(BoxDrops drops)
     {
         _lands.Show(drops.MapDrops, (cell, land) => cell.Show(land));

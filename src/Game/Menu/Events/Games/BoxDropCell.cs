@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Drop rate of event boxes in one world of the campaign, and how many drop at a time.</summary>
+/// <summary>Drop rate of event boxes on one map of the campaign, and how many drop at a time.</summary>
 public sealed class BoxDropCell : SceneComponent
 {
     [FromTemplate] private Image MapImage { get; set; } = null!;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Dice game: the player's hero moves around a square board and wins the reward of the field on which he stops.</summary>
+/// <summary>Dice game: the player's hero moves around a square board. The player wins the reward of the field on which the hero stops.</summary>
 public sealed class DiceBlock : EventBlock
 {
     private const int FieldsPerSide = PlayerEventNewServerDice.FieldCount / 4;
