@@ -36,11 +36,13 @@ public sealed class BattleMap : BattleMapBase
     /// <summary>Template of an arena.</summary>
     [FromTemplate] private Template Zone { get; set; } = null!;
 
+    /// <summary>Template of a barrier that closes an arena.</summary>
     [FromTemplate] private Template Barrier { get; set; } = null!;
 
     /// <summary>Template of an invisible boundary.</summary>
     [FromTemplate] private Template Boundary { get; set; } = null!;
 
+    /// <summary>Template for map objects that consist only of a sprite.</summary>
     [FromTemplate] private Template Scenery { get; set; } = null!;
 
     [FromTemplate] private Template HiddenBox { get; set; } = null!;

@@ -5,14 +5,19 @@ public sealed class BossMapSound : SceneComponent
 {
     private const float FadeInSeconds = 1, FadeOutSeconds = 3;
 
+    /// <summary>Source of the looping sound: the ambience first, then that of the cutscene.</summary>
     [FromTemplate] private SoundSource StartingMapLoopSound { get; set; } = null!;
 
+    /// <summary>Source of the sound that begins the cutscene.</summary>
     [FromTemplate] private SoundSource StartingCutScene { get; set; } = null!;
 
+    /// <summary>Played once when the cutscene begins.</summary>
     [FromTemplate] private SoundClip? CutSceneAwakeAudio { get; set; }
 
+    /// <summary>Replaces the ambience when the cutscene begins.</summary>
     [FromTemplate] private SoundClip? CutSceneLoopAudio { get; set; }
 
+    /// <summary>Ambience before the cutscene.</summary>
     [FromTemplate] private SoundClip? StartingMapAudio { get; set; }
 
     protected override void OnFirstFrame()

@@ -3,7 +3,6 @@ namespace Eightfold;
 /// <summary>Kind of unit.</summary>
 public enum UnitKind
 {
-    /// <summary>Hero.</summary>
     Actor,
 
     /// <summary>Enemy, including most bosses; see <see cref="BaseCharacterController.IsBoss"/>.</summary>

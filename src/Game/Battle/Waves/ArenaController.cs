@@ -26,6 +26,7 @@ public sealed class ArenaController : SceneComponent
 
     public int Index { get; private set; }
 
+    /// <summary>The arena's area, barriers and upper positions on the map.</summary>
     public MapArena Arena { get; private set; } = null!;
 
     /// <summary>Spawn positions: see <see cref="SpawnPositions"/>.</summary>
@@ -57,8 +58,10 @@ public sealed class ArenaController : SceneComponent
     /// <summary>Hero seen by at least one of the arena's enemies; null for none.</summary>
     public PlayerController? DetectedHero { get; private set; }
 
+    /// <summary>Template of the fire from which enemies appear.</summary>
     [FromTemplate] private Template Fire { get; set; } = null!;
 
+    /// <summary>Template of the cocoon from which enemies emerge.</summary>
     [FromTemplate] private Template Cocoon { get; set; } = null!;
 
     public void SetUp(int index, MapArena arena, MapLayout layout)

@@ -24,6 +24,7 @@ public sealed class ConnectionPage : SceneComponent
 
     [FromTemplate] private SceneObject Rewards { get; set; } = null!;
 
+    /// <summary>The server's response to the request for the server list.</summary>
     [FromTemplate] private Text Answer { get; set; } = null!;
 
     private static Connector? Connector => NetworkController.Instance.Connector;

@@ -16,8 +16,10 @@ public sealed class DeviceInfoPanel : SceneComponent
 
     [FromTemplate] private Text Memory { get; set; } = null!;
 
+    /// <summary>Number of garbage collections of each generation.</summary>
     [FromTemplate] private Text Collections { get; set; } = null!;
 
+    /// <summary>Operating system, processor and resolution.</summary>
     [FromTemplate] private Text Machine { get; set; } = null!;
 
     /// <summary>Called by the button.</summary>

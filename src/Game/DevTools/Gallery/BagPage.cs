@@ -12,6 +12,7 @@ public sealed class BagPage : SceneComponent
     private readonly List<ModuleItemReward> _wheelRewards = [];
 
     [FromTemplate] private ModuleShowInventory Bag { get; set; } = null!;
+    /// <summary>Row with a few sample rewards.</summary>
     [FromTemplate] private ModuleShowRewards Strip { get; set; } = null!;
     [FromTemplate] private SpinWheel Wheel { get; set; } = null!;
     [FromTemplate] private Button SpinButton { get; set; } = null!;

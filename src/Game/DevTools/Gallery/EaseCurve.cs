@@ -16,8 +16,10 @@ public sealed class EaseCurve : Graphic
 
     public Ease Ease { get; set; }
 
+    /// <summary>Marker that follows the curve.</summary>
     [FromTemplate] private UiTransform Mark { get; set; } = null!;
 
+    /// <summary>Marker beside the curve, which a tween moves.</summary>
     [FromTemplate] private UiTransform Runner { get; set; } = null!;
 
     protected override void OnFirstFrame()

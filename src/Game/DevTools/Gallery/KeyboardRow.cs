@@ -7,6 +7,7 @@ public sealed class KeyboardRow : SceneComponent
 {
     public Key[] Keys { get; set; } = [];
 
+    /// <summary>Template for a key.</summary>
     [FromTemplate] private Template Cap { get; set; } = null!;
 
     protected override void OnCreated()

@@ -13,8 +13,11 @@ public sealed class StageSelectPage : SceneComponent
 
     private static int[] Team => [_heroId, (_heroId + 1) % PlayerHeroes.PlayableCount];
 
+    /// <summary>Parent of the rows, one for each map.</summary>
     [FromTemplate] private Transform Chapters { get; set; } = null!;
+    /// <summary>Template for a row with the stages of a map.</summary>
     [FromTemplate] private Template Chapter { get; set; } = null!;
+    /// <summary>Template for a stage's button.</summary>
     [FromTemplate] private Template Stage { get; set; } = null!;
     [FromTemplate] private Text Difficulty { get; set; } = null!;
     [FromTemplate] private Text Hero { get; set; } = null!;

@@ -7,6 +7,7 @@ public abstract class WidgetStatesPage : SceneComponent
 {
     private static readonly Vector2 TopAnchor = new(0.5f, 1);
 
+    /// <summary>Template for a widget and its caption.</summary>
     [FromTemplate] private Template State { get; set; } = null!;
 
     protected T Add<T>(Transform row, string caption, string template, string? label = null) where T : SceneComponent

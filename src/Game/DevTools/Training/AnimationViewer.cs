@@ -23,6 +23,7 @@ public sealed class AnimationViewer : SceneComponent, IListSource
     /// <summary>Scene whose hero and controls are hidden while the page is open.</summary>
     [FromTemplate] private TrainingScene? Training { get; set; }
     [FromTemplate] private SceneObject? Controls { get; set; }
+    /// <summary>Template for the unit that plays the animations.</summary>
     [FromTemplate] private Template Figure { get; set; } = null!;
     [FromTemplate] private Template Row { get; set; } = null!;
     [FromTemplate] private SceneObject Page { get; set; } = null!;

@@ -13,7 +13,9 @@ public sealed class ModuleUIEvent : UnanimatedPanel, IHubDestination
 
     public IReadOnlyList<LiveEvent> Events => field ??= [.. LiveEventExtensions.WithPageOn(WindowType)];
 
+    /// <summary>Template for a tab.</summary>
     [FromTemplate] private Template ButtonTemplate { get; set; } = null!;
+    /// <summary>Parent of the tabs.</summary>
     [FromTemplate] private Transform Buttons { get; set; } = null!;
 
     /// <summary>Scroll area of the tabs; null if all of them are always visible.</summary>
@@ -22,6 +24,7 @@ public sealed class ModuleUIEvent : UnanimatedPanel, IHubDestination
     /// <summary>Remaining time, on screens without tabs. Otherwise the tabs show it.</summary>
     [FromTemplate] private CountdownText? TimeLeft { get; set; }
 
+    /// <summary>Parent of the pages.</summary>
     [FromTemplate] private Transform Container { get; set; } = null!;
     [FromTemplate] private Transform Backgrounds { get; set; } = null!;
     [FromTemplate] private ModuleWaitingData Waiting { get; set; } = null!;

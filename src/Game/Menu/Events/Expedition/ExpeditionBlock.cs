@@ -33,9 +33,11 @@ public sealed class ExpeditionBlock : EventBlock
     /// <summary>Shown together with <see cref="NoMapImage"/>.</summary>
     [FromTemplate] private SceneObject NoMapText { get; set; } = null!;
 
+    /// <summary>Information about the selected map.</summary>
     [FromTemplate] private SceneObject Details { get; set; } = null!;
     [FromTemplate] private Text MapName { get; set; } = null!;
     [FromTemplate] private Text TriesLeft { get; set; } = null!;
+    /// <summary>Combat power that is recommended for the map, compared with the team's.</summary>
     [FromTemplate] private Text Power { get; set; } = null!;
     [FromTemplate] private PriceButton RerollButton { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards GuaranteedRewards { get; set; } = null!;

@@ -14,6 +14,7 @@ public sealed class ModuleUISale : UnanimatedPanel
 
     [FromTemplate] private Template TabTemplate { get; set; } = null!;
     [FromTemplate] private Transform Tabs { get; set; } = null!;
+    /// <summary>Parent of the pages.</summary>
     [FromTemplate] private Transform Container { get; set; } = null!;
     [FromTemplate] private ModuleWaitingData Waiting { get; set; } = null!;
 

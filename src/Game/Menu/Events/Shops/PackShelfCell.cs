@@ -38,6 +38,7 @@ public sealed class PackShelfCell : SceneComponent
     [FromTemplate] private Text ChooseLabel { get; set; } = null!;
     [FromTemplate] private Button ChooseButton { get; set; } = null!;
     [FromTemplate] private PackItemRow VipPointRow { get; set; } = null!;
+    /// <summary>Pennant that labels the pack, for example as the best one.</summary>
     [FromTemplate] private SceneObject Pennant { get; set; } = null!;
     [FromTemplate] private Text PennantText { get; set; } = null!;
     [FromTemplate] private PackBuyButton Price { get; set; } = null!;

@@ -24,6 +24,7 @@ public sealed class ShowcaseCell : SceneComponent
     [FromTemplate] private ModuleShowRewards? OtherItems { get; set; }
 
     [FromTemplate] private ModuleShowRewards? DailyRewards { get; set; }
+    /// <summary>Pennant with the discount.</summary>
     [FromTemplate] private SceneObject Pennant { get; set; } = null!;
     [FromTemplate] private Text Discount { get; set; } = null!;
     [FromTemplate] private PackBuyButton Price { get; set; } = null!;
