@@ -8,7 +8,7 @@ public sealed class Localization
     /// <summary>Raised when the language changes. Visible texts then look up their keys again.</summary>
     public event Action? Changed;
 
-    /// <summary>Returns the text for a key, or null if it's unknown. Setting the source raises <see cref="Changed"/>.</summary>
+    /// <summary>Function that returns the text for a key, or null for an unknown key. Setting it raises <see cref="Changed"/>.</summary>
     public Func<string, string?>? Source
     {
         get => _source;

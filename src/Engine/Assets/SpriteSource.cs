@@ -15,8 +15,8 @@ internal sealed class SpriteSource(Sprite sprite, float pixelsPerUnit, Action<SK
     public const int Padding = 4;
 
     /// <summary>
-    /// Maximum side length and number of pixels of a sprite on a shared atlas page. Larger sprites get a texture of
-    /// their own, which is released when it isn't shown any more.
+    /// Limits for a sprite on a shared atlas page. A sprite that exceeds either of them gets a texture of its own,
+    /// which is released when it isn't shown any more.
     /// </summary>
     private const int MaxSharedSide = 1024, MaxSharedPixels = 450 * 450;
 
@@ -24,8 +24,8 @@ internal sealed class SpriteSource(Sprite sprite, float pixelsPerUnit, Action<SK
     private const int MaxSide = 8192;
 
     /// <summary>
-    /// Texture of a large sprite that hasn't been drawn since the current scene began; null otherwise. The
-    /// <see cref="Atlas"/> keeps it here, returns it to the sprite when that is drawn, and otherwise releases it soon.
+    /// Texture of a large sprite that hasn't been drawn recently; null otherwise. The <see cref="Atlas"/> keeps it
+    /// here, returns it to the sprite when that is drawn, and otherwise releases it soon.
     /// </summary>
     public Texture? UnseenTexture { get; set; }
 

@@ -3,7 +3,7 @@ using nkast.Aether.Physics2D.Dynamics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Counterpart in the physics solver of a collider that blocks or pushes rigid bodies.</summary>
+/// <summary>Represents a collider in the physics solver, where it blocks and pushes rigid bodies.</summary>
 internal sealed class Obstacle(Collider collider)
 {
     private const float Friction = 0.4f;

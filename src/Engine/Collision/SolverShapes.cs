@@ -44,8 +44,8 @@ internal static class SolverShapes
     }
 
     /// <summary>
-    /// Converts a polyline to a chain, whose inner edges don't catch bodies. A polyline whose last point repeats the
-    /// first gives a closed chain.
+    /// Converts a polyline to a chain shape. Bodies slide over the joints between its segments without catching on
+    /// them. The chain is closed if the last point repeats the first.
     /// </summary>
     private static ChainShape CreateChain(Vector2[] line, Vector2 offset, in Matrix3x2 transform)
     {

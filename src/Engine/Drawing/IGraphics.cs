@@ -33,7 +33,10 @@ public interface IGraphics
     /// <summary>Creates a render target.</summary>
     Texture CreateTarget(int width, int height);
 
-    /// <summary>Sets the render target, null for the window. A colour clears it first.</summary>
+    /// <summary>
+    /// Sets the render target, null for the window. If <paramref name="clear"/> is set, the target is first cleared to
+    /// that colour.
+    /// </summary>
     void SetTarget(Texture? target, Color? clear = null);
 
     /// <param name="toClip">Projection from the vertices' space to clip space (−1…1, y up).</param>

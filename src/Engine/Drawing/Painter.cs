@@ -49,8 +49,9 @@ public sealed class Painter(IGraphics graphics)
     }
 
     /// <summary>
-    /// Shows the user interface in units of its 1920×1080 design, with (0, 0) in the middle of the window. A window
-    /// with a narrower aspect ratio shows more height, a wider one more width: canvases fill <see cref="Camera.View"/>.
+    /// Camera of the user interface, in units of its 1920×1080 design, with (0, 0) in the middle of the window. A
+    /// window with a narrower aspect ratio shows more height, a wider one more width: canvases fill
+    /// <see cref="Camera.View"/>.
     /// </summary>
     public Camera UiCamera
     {

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>A named image on an atlas page. Its size is known at once, while its pixels may still be loading.</summary>
+/// <summary>A named image, on an atlas page or on a texture of its own. Its size is known at once, while its pixels may still be loading.</summary>
 public sealed class Sprite(string name, Vector2 size) : IAsset<Sprite>
 {
     /// <summary>Separates a sprite's name from its magnification factor.</summary>
@@ -28,7 +28,7 @@ public sealed class Sprite(string name, Vector2 size) : IAsset<Sprite>
     /// <summary>Size without the shadow and glow in <see cref="Margin"/>.</summary>
     public Vector2 BodySize => Size - new Vector2(Margin.X + Margin.Z, Margin.Y + Margin.W);
 
-    /// <summary>Atlas page with the pixels; null until they are loaded.</summary>
+    /// <summary>Texture with the pixels; null until they are loaded.</summary>
     public Texture? Texture
     {
         get => _texture ?? RestoreTexture?.Invoke();
@@ -38,7 +38,7 @@ public sealed class Sprite(string name, Vector2 size) : IAsset<Sprite>
     /// <summary>Restores a texture that the atlas has unloaded because it wasn't shown.</summary>
     internal Func<Texture?>? RestoreTexture { get; set; }
 
-    /// <summary>UV rectangle on the page, 0 to 1, y down.</summary>
+    /// <summary>UV rectangle on the texture, 0 to 1, y down.</summary>
     public Area UvArea { get; internal set; }
 
     public bool IsReady => Texture is not null;

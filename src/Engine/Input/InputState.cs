@@ -9,7 +9,10 @@ namespace Eightfold.Engine;
 /// </summary>
 public sealed class InputState
 {
-    /// <summary>Dead zone of a stick, and the higher threshold that applies while the player uses another device.</summary>
+    /// <summary>
+    /// Minimum deflections of a stick, 0 to 1. The dead zone applies while the player uses the gamepad. Otherwise, and
+    /// where a stick acts as keys, the higher push threshold applies.
+    /// </summary>
     internal const float DeadZone = 0.25f, PushThreshold = 0.5f;
 
     private readonly IInputSource _source;

@@ -6,6 +6,7 @@ public sealed class ParticleBurst
     /// <summary>Time of the first burst, in seconds since the start of the emitter's cycle.</summary>
     public float Time { get; set; }
 
+    /// <summary>Number of particles in each burst.</summary>
     public MinMax Count { get; set; } = 10;
 
     /// <summary>Number of bursts in each cycle.</summary>

@@ -21,6 +21,7 @@ public sealed partial class ParticleEmitter
 
     public bool Loops { get; set; }
 
+    /// <summary>Seconds until the first cycle begins.</summary>
     public float Delay { get; set; }
 
     /// <summary>Whether the emitter starts each time its object is activated.</summary>

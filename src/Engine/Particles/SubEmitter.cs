@@ -10,6 +10,7 @@ public sealed class SubEmitter
     /// <summary>Name of the child object with the triggered emitter. That emitter's own bursts and rates are ignored.</summary>
     public string Name { get; set; } = "";
 
+    /// <summary>Number of new particles each time.</summary>
     public MinMax Count { get; set; } = 1;
 
     /// <summary>Fraction of the particle's velocity that the new ones inherit.</summary>

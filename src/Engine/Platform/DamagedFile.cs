@@ -4,8 +4,9 @@ namespace Eightfold.Engine;
 /// <param name="StartOver">Moves the file aside and continues without it; null when there is no decision to make.</param>
 /// <param name="BackupTime">Time of the backup that has replaced the file; null if the backup is unusable too.</param>
 /// <param name="AccessError">
-/// Error message if a file may be intact but can't be accessed, or if nothing can be saved in a folder; null for a
-/// damaged file. For a folder, <c>StartOver</c> tries again. For a file, the player has to restart the program.
+/// Error message of the system if the file can't be accessed. The file is probably intact, and the player has to
+/// restart the program. Also set if nothing can be saved in a folder; <c>StartOver</c> then tries again. Null for a
+/// damaged file.
 /// </param>
 public sealed record DamagedFile(string Path, Action? StartOver, DateTime? BackupTime = null, string? AccessError = null);
 

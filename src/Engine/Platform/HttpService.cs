@@ -24,8 +24,8 @@ public sealed class HttpService
     private static Socket CreateSocket(AddressFamily family) => new(family, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
 
     /// <summary>
-    /// Calls <paramref name="done"/> once, on a later frame, whether the request succeeds or fails. Disposing the
-    /// result ignores the response.
+    /// Sends a request. <paramref name="done"/> is called once, on a later frame, whether the request succeeds or
+    /// fails. Disposing the returned object cancels the request; <paramref name="done"/> is then never called.
     /// </summary>
     /// <param name="body">Sent as a POST; null for a GET.</param>
     /// <param name="timeout">Timeout in seconds.</param>

@@ -15,6 +15,7 @@ public abstract class SceneComponent : EngineObject
     private byte _errorCount;
     private CompositeDisposable? _lifetime;
 
+    /// <summary>Callbacks that the component's class overrides.</summary>
     internal Callbacks Overridden { get; }
     internal ComponentStage Stage;
     internal CallbackSlots Slots;

@@ -23,7 +23,7 @@ public record struct TextStyle()
     /// <summary>Minimum font size for best fit: a text that is too large for its box is reduced down to this size. 0 disables best fit.</summary>
     public float MinSize { get; set; }
 
-    /// <summary>Extra space after each character, relative to the font size. Titles in capitals use 0.15.</summary>
+    /// <summary>Extra space after each character, relative to the font size.</summary>
     public float LetterSpacing { get; set; }
 
     /// <summary>Line distance, in line heights.</summary>

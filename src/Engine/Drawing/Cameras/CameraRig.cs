@@ -39,13 +39,16 @@ public sealed class CameraRig : SceneComponent
     /// <summary>Look-ahead distance for a moving target, horizontally and vertically.</summary>
     public Vector2 LookAhead { get; set; }
 
-    /// <summary>Bounds of the view in world units; null for none.</summary>
+    /// <summary>Left bound of the view in world units; null for none.</summary>
     public float? Left { get; set; }
 
+    /// <summary>Right bound of the view; null for none.</summary>
     public float? Right { get; set; }
 
+    /// <summary>Lower bound of the view; null for none.</summary>
     public float? Bottom { get; set; }
 
+    /// <summary>Upper bound of the view; null for none.</summary>
     public float? Top { get; set; }
 
     /// <summary>

@@ -83,6 +83,7 @@ public sealed record CameraStop(Transform? Target)
 {
     public CameraStop() : this(Target: null) { }
 
+    /// <summary>Offset from the target to the centre of the view.</summary>
     public Vector2 Offset { get; init; }
     public float MoveSeconds { get; init; } = 1;
     public float HoldSeconds { get; init; } = 1;

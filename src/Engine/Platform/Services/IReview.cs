@@ -6,6 +6,6 @@ public interface IReview
     /// <summary>Asks the player to rate the game without leaving it. The rating isn't reported.</summary>
     void RequestRating(Action done);
 
-    /// <summary>Opens the store's page of a program.</summary>
+    /// <summary>Opens the page of an app in the app store.</summary>
     void OpenPage(string app);
 }

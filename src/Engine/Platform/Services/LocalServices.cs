@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Eightfold.Engine;
 
-/// <summary>Fallback for machines without platform services: succeeds immediately, and logs each call.</summary>
+/// <summary>Fallback for machines without platform services: succeeds immediately, and logs most calls.</summary>
 public sealed class LocalServices : IStore, IAds, ISignIn, IPush, IReminders, IReview, IShare, IAnalytics,
     IAdvertisingId, IRemoteConfiguration, IServiceCheck
 {

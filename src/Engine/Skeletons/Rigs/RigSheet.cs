@@ -6,7 +6,10 @@ namespace Eightfold.Engine;
 /// <summary>Sprite sheet of a unit's parts, with a cell for each layer, so that a whole figure is drawn with one texture.</summary>
 internal sealed class RigSheet
 {
-    /// <summary>Pixels per unit of the drawing at an output height of 1080, for a figure that fills the window and for one in a fight.</summary>
+    /// <summary>
+    /// Resolutions in pixels per unit of the drawing, at an output height of 1080. The high one is for figures that are
+    /// larger than in a fight.
+    /// </summary>
     private const float HighResolution = 1.2f, NormalResolution = 0.7f;
 
     /// <summary>Padding between two cells, in units of the drawing.</summary>
