@@ -30,7 +30,7 @@ public sealed class SharedServer : IDisposable
     /// <exception cref="DamagedFileException">The accounts or the secrets can't be read.</exception>
     public SharedServer(ServerOptions options)
     {
-        for (var intervalCount = 0; !TryServe(options); intervalCount++)
+        for (var attemptCount = 0; !TryServe(options); attemptCount++)
         {
             if (DataFolderLock.ReadPorts(options.DataFolder) is { } ports)
             {
@@ -38,7 +38,7 @@ public sealed class SharedServer : IDisposable
                 _takeover = TakeOver(options with { ConfigurationPort = ports.Configuration, Port = ports.Game });
                 return;
             }
-            if (intervalCount == MaxAttempts) throw new IOException($"no accounts can be kept in {options.DataFolder}");
+            if (attemptCount == MaxAttempts) throw new IOException($"no accounts can be kept in {options.DataFolder}");
             Thread.Sleep(RetryInterval);
         }
         ConfigurationPort = _server!.ConfigurationPort;

@@ -87,7 +87,7 @@ internal sealed class UnitNameValidator
     /// <summary>Queues the effect for checking too, as it can refer to other effects.</summary>
     private bool IsEffect(string path)
     {
-        if (World.Assets.Find(path + ".xml") is null) return false;
+        if (World.Assets.FindFile(path + ".xml") is null) return false;
         if (_knownNames.Add(path)) _uncheckedEffects.Enqueue(path);
         return true;
     }
@@ -123,7 +123,7 @@ internal sealed class UnitNameValidator
     private static string FindOccurrences(string name)
     {
         var occurrences = from file in World.Assets.FindFiles("", ".xml")
-                     from line in File.ReadLines(World.Assets.Find(file)!).Index()
+                     from line in File.ReadLines(World.Assets.FindFile(file)!).Index()
                      where line.Item.Contains($"\"{Path.GetFileName(name)}\"") || line.Item.Contains($"\"{name}\"")
                      select $"{file}({line.Index + 1})";
         return string.Join(", ", occurrences.DefaultIfEmpty("in code"));

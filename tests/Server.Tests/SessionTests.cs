@@ -140,9 +140,9 @@ public sealed class SessionTests : ClientServerTestBase
         AccountDataHandler.RequestParts(PlayerDataType.SERVER_FEATURE, PlayerDataType.CAMPAIGN);
         Game.StepUntil(() => DataAccountPlayer.ServerFeatureManager.ServerFeatures.Count > 0 && DataAccountPlayer.PlayerCampaign is not null);
         var rules = Loaders.FeatureRequirements.Get()!;
-        Assert.Equal((true, false), (rules.CanPlay(FeatureType.CHAT), rules.CanPlay(FeatureType.ARENA)));
+        Assert.Equal((true, false), (rules.IsActivated(FeatureType.CHAT), rules.IsActivated(FeatureType.ARENA)));
         DataAccountPlayer.PlayerCampaign!.QuestMasks[rules.GetRequirement(FeatureType.ARENA)!.RequiredStage] = 7;
-        Assert.True(rules.CanPlay(FeatureType.ARENA));
+        Assert.True(rules.IsActivated(FeatureType.ARENA));
     }
 
     [Fact]

@@ -324,7 +324,7 @@ public sealed class StartTests : ClientServerTestBase
         using var server = StartServerAndTitle();
         Game.StepUntil(() => HasButton("tabToPlayButton"));
         var previousConnection = NetworkController.ConnectionHandler;
-        World.Scenes.Find<ServerConnector>()!.ChangeServer(EnvironmentType.Production);
+        World.Scenes.Find<ServerConnector>()!.ChangeEnvironment(EnvironmentType.Production);
         Assert.False(HasButton("tabToPlayButton"));
         SessionSignals.Reconnected.Post();
         Assert.True(HasButton("tabToPlayButton"));

@@ -48,7 +48,7 @@ public sealed class AssetStore
     /// <summary>Loads any kind of asset by name. It's cached after the first time.</summary>
     public T? Get<T>(string name) where T : class, IAsset<T>
     {
-        var asset = Find<T>(name, out var problem);
+        var asset = FindAsset<T>(name, out var problem);
         if (problem is not null) LogOnce(problem);
         return asset;
     }
@@ -76,10 +76,10 @@ public sealed class AssetStore
     public string? ReadText(string path) => TextOverride?.Invoke(path) ?? ReadBuiltInText(path);
 
     /// <summary>Returns the text of the file that came with this program, even if <see cref="TextOverride"/> has a newer version.</summary>
-    public string? ReadBuiltInText(string path) => Find(path) is { } file ? File.ReadAllText(file) : null;
+    public string? ReadBuiltInText(string path) => FindFile(path) is { } file ? File.ReadAllText(file) : null;
 
     /// <summary>Returns the full path of a file; null if there is no such file. Files outside the content folder aren't found.</summary>
-    public string? Find(string path)
+    public string? FindFile(string path)
     {
         if (path.Contains("..") || Path.IsPathRooted(path)) return null;
         var file = Path.Combine(Root, path);
@@ -126,7 +126,7 @@ public sealed class AssetStore
 
     internal void AddToCache<T>(string name, T asset) where T : class, IAsset<T> => _assets[(typeof(T), name)] = new Entry(asset);
 
-    internal T? Find<T>(string name, out string? problem) where T : class, IAsset<T>
+    internal T? FindAsset<T>(string name, out string? problem) where T : class, IAsset<T>
     {
         var entry = GetEntry<T>(name);
         problem = entry.Problem;
@@ -134,12 +134,12 @@ public sealed class AssetStore
     }
 
     /// <summary>Overload for an asset type that is known only at runtime.</summary>
-    internal IAsset? Find(Type assetType, string name, out string? problem) => Finders.GetOrAdd(assetType, static assetType =>
+    internal IAsset? FindAsset(Type assetType, string name, out string? problem) => Finders.GetOrAdd(assetType, static assetType =>
         typeof(AssetStore).GetMethod(nameof(FindAny), BindingFlags.Static | BindingFlags.NonPublic)!
             .MakeGenericMethod(assetType).CreateDelegate<Finder>())(this, name, out problem);
 
     private static IAsset? FindAny<T>(AssetStore assets, string name, out string? problem) where T : class, IAsset<T> =>
-        assets.Find<T>(name, out problem);
+        assets.FindAsset<T>(name, out problem);
 
     private Entry GetEntry<T>(string name) where T : class, IAsset<T>
     {

@@ -37,31 +37,31 @@ internal sealed class MinkowskiDifference
     {
         var separation = stationary.Origin - moving.Origin;
         var tangent = new Vector2(-normal.Y, normal.X);
-        var (height, from, to) = SupportEdge(stationary.Corners(stationaryPart), normal, tangent);
+        var (distance, from, to) = SupportEdge(stationary.Corners(stationaryPart), normal, tangent);
         var (_, movingFrom, movingTo) = SupportEdge(moving.Corners(movingPart), -normal, tangent);
         var tangentOffset = Vector2.Dot(separation, tangent);
         var movingTangentOffset = Vector2.Dot(offset, tangent);
         var middle = (MathF.Max(from + tangentOffset, movingFrom + movingTangentOffset) + MathF.Min(to + tangentOffset, movingTo + movingTangentOffset)) / 2;
-        return moving.Origin + tangent * middle + normal * (height + Vector2.Dot(separation, normal) + stationary.Radius);
+        return moving.Origin + tangent * middle + normal * (distance + Vector2.Dot(separation, normal) + stationary.Radius);
     }
 
     /// <summary>
-    /// Finds the edge or corner that is furthest in a direction. Returns its position in that direction (height), and
-    /// its two ends along the tangent.
+    /// Finds the edge or corner that is furthest in a direction. Returns its distance in that direction, and its two
+    /// ends along the tangent.
     /// </summary>
-    private static (float Height, float From, float To) SupportEdge(ReadOnlySpan<Vector2> corners, Vector2 direction, Vector2 tangent)
+    private static (float Distance, float From, float To) SupportEdge(ReadOnlySpan<Vector2> corners, Vector2 direction, Vector2 tangent)
     {
         const float flatTolerance = 0.002f;
-        var height = float.MinValue;
-        foreach (var corner in corners) height = MathF.Max(height, Vector2.Dot(corner, direction));
+        var distance = float.MinValue;
+        foreach (var corner in corners) distance = MathF.Max(distance, Vector2.Dot(corner, direction));
         var (from, to) = (float.MaxValue, float.MinValue);
         foreach (var corner in corners)
         {
-            if (Vector2.Dot(corner, direction) < height - flatTolerance) continue;
+            if (Vector2.Dot(corner, direction) < distance - flatTolerance) continue;
             var position = Vector2.Dot(corner, tangent);
             (from, to) = (MathF.Min(from, position), MathF.Max(to, position));
         }
-        return (height, from, to);
+        return (distance, from, to);
     }
 
     /// <summary>

@@ -12,7 +12,7 @@ public sealed class DeformableSprite : Renderer, ITinted
     public Color Color { get; set; } = Color.White;
 
     /// <summary>Colour for the dark parts of the image (two-colour tinting).</summary>
-    public Color Dark { get; set; }
+    public Color DarkTint { get; set; }
 
     public bool Additive { get; set; }
 
@@ -47,7 +47,7 @@ public sealed class DeformableSprite : Renderer, ITinted
         var size = Size ?? sprite.Size / SpriteRenderer.SpriteUnitsPerWorldUnit;
         var toWorld = Transform.ToWorld2D;
         var color = Batch.Pack(Color, Additive ? Blend.Additive : Blend.Normal);
-        var dark = Batch.PackDark(Dark, Color.A);
+        var dark = Batch.PackDark(DarkTint, Color.A);
         var (columns, rows) = (Math.Max(2, Columns), Math.Max(2, Rows));
         var hasOffsets = _offsets.Length == columns * rows;
         batch.UvArea = sprite.UvArea;

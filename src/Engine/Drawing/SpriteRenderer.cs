@@ -16,7 +16,7 @@ public sealed class SpriteRenderer : Renderer, ITinted
     public Color Color { get; set => SetAndPack(ref field, value); } = Color.White;
 
     /// <summary>Colour for the dark parts of the image (two-colour tinting): white makes the whole figure flash.</summary>
-    public Color Dark { get; set => SetAndPack(ref field, value); }
+    public Color DarkTint { get; set => SetAndPack(ref field, value); }
 
     /// <summary>Whether the sprite is blended additively, for glows.</summary>
     public bool Additive { get; set => SetAndPack(ref field, value); }
@@ -88,6 +88,6 @@ public sealed class SpriteRenderer : Renderer, ITinted
     {
         field = value;
         _packedColor = Batch.Pack(Color, Additive ? Blend.Additive : Blend.Normal);
-        _packedDark = Batch.PackDark(Dark, Color.A);
+        _packedDark = Batch.PackDark(DarkTint, Color.A);
     }
 }

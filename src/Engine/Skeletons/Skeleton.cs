@@ -36,7 +36,7 @@ public sealed class Skeleton : Renderer, ITinted
     public Color Color { get; set; } = Color.White;
 
     /// <summary>Tint of the dark areas, for the flash when a unit is hit. Its alpha is the strength.</summary>
-    public Color Dark { get; set; } = new(0, 0, 0, 0);
+    public Color DarkTint { get; set; } = new(0, 0, 0, 0);
 
     public float Alpha { get; set; } = 1;
 

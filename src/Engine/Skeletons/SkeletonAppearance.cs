@@ -98,7 +98,7 @@ internal sealed class SkeletonAppearance(Skeleton skeleton, SkeletonBody body)
 
     private void DrawFigure(Batch batch, in Matrix3x2 toWorld, in Matrix3x2 posedToWorld, Color tint, float rage)
     {
-        var light = new PartLight(tint, skeleton.Dark, Math.Min(1, rage));
+        var light = new PartLight(tint, skeleton.DarkTint, Math.Min(1, rage));
         DrawRimLight(batch, toWorld, posedToWorld, light.RimLight);
         foreach (var part in _drawOrder)
         {

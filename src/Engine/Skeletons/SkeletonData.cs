@@ -40,7 +40,7 @@ public sealed class SkeletonData : IAsset<SkeletonData>
 
     public static SkeletonData? Load(AssetStore assets, string name)
     {
-        if (assets.Find($"rigs/{name}.svg") is null || assets.Get<Rig>(name) is not { } rig) return null;
+        if (assets.FindFile($"rigs/{name}.svg") is null || assets.Get<Rig>(name) is not { } rig) return null;
         var motion = assets.Get<MotionSet>(rig.MotionSetName)
             ?? throw new ContentException(rig.File, 1, $"its motion set \"{rig.MotionSetName}\" can't be read");
         return new SkeletonData(rig, motion, assets.LogOnce);

@@ -29,7 +29,7 @@ internal sealed class TemplateReader(AssetStore assets, Action<FileLocation, str
     private TemplateElement ExpandUse(TemplateElement useElement)
     {
         var path = useElement.Find("template")?.Text ?? "";
-        var template = assets.Find<Template>(path, out var problem);
+        var template = assets.FindAsset<Template>(path, out var problem);
         if (template is { IsParsing: true }) problem = $"\"{path}\" contains itself";
         var expanded = problem is null ? template!.Root.Copy() : ReportBroken(useElement.Location, problem);
         Override(expanded, useElement);

@@ -75,7 +75,7 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
     private FixedValue ReadAsset(Type type, string name, FileLocation location)
     {
         if (name.Length == 0) return new FixedValue(null);
-        var asset = assets.Find(type, name, out var problem);
+        var asset = assets.FindAsset(type, name, out var problem);
         if (problem is not null) report(location, problem);
         if (type == typeof(Sprite)) asset ??= assets.Atlas.PlaceholderSprite;
         if (type == typeof(Template)) asset ??= Template.CreatePlaceholder(name);

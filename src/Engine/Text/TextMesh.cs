@@ -22,7 +22,7 @@ internal sealed class TextMesh
     private readonly List<(Area Area, Color Color)> _strikethroughLines = [];
     private Vertex[] _vertices = [];
     private int _vertexCount;
-    private (float Scale, bool Sharp, Color Tint) _builtFor;
+    private (float Scale, bool IsPixelAligned, Color Tint) _builtFor;
     private bool _isBuilt;
 
     public void Invalidate() => _isBuilt = false;

@@ -26,20 +26,20 @@ public sealed class ReactiveMap<TKey, TValue> : IDictionary<TKey, TValue> where 
         {
             var isKnown = _entries.TryGetValue(key, out var old);
             _entries[key] = value;
-            _changes.OnNext(new(isKnown ? ChangeForm.Replaced : ChangeForm.Added, key, value, old));
+            _changes.OnNext(new(isKnown ? ChangeKind.Replaced : ChangeKind.Added, key, value, old));
         }
     }
 
     public void Add(TKey key, TValue value)
     {
         _entries.Add(key, value);
-        _changes.OnNext(new(ChangeForm.Added, key, value));
+        _changes.OnNext(new(ChangeKind.Added, key, value));
     }
 
     public bool Remove(TKey key)
     {
         if (!_entries.Remove(key, out var value)) return false;
-        _changes.OnNext(new(ChangeForm.Removed, key, value));
+        _changes.OnNext(new(ChangeKind.Removed, key, value));
         return true;
     }
 
@@ -47,7 +47,7 @@ public sealed class ReactiveMap<TKey, TValue> : IDictionary<TKey, TValue> where 
     {
         if (Count == 0) return;
         _entries.Clear();
-        _changes.OnNext(new(ChangeForm.Cleared, default));
+        _changes.OnNext(new(ChangeKind.Cleared, default));
     }
 
     public bool ContainsKey(TKey key) => _entries.ContainsKey(key);
@@ -75,4 +75,4 @@ public sealed class ReactiveMap<TKey, TValue> : IDictionary<TKey, TValue> where 
 
 /// <param name="Value">The added, removed or new value; default after a clear.</param>
 /// <param name="OldValue">The previous value; only for a replacement.</param>
-public readonly record struct MapChange<TKey, TValue>(ChangeForm Kind, TKey? Key, TValue? Value = default, TValue? OldValue = default);
+public readonly record struct MapChange<TKey, TValue>(ChangeKind Kind, TKey? Key, TValue? Value = default, TValue? OldValue = default);

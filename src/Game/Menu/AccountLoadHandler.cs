@@ -6,7 +6,7 @@ public sealed class AccountLoadHandler : SceneComponent
     /// <summary>Analytics id of the tutorial step that is reported here.</summary>
     private const int TrackingStepId = 200;
 
-    protected override void OnCreated() => AccountSignals.AccountPartsInstalled.ListenAlways(this, static answer =>
+    protected override void OnCreated() => AccountSignals.AccountPartsInstalled.ListenDespiteErrors(this, static answer =>
     {
         if (answer.Data.GetValueOrDefault(PlayerDataType.BASIC_INFO) is PlayerBasicInfo account) ResumeTutorial(account);
         if (answer.Data.ContainsKey(PlayerDataType.EVENT_TIME)) LiveEventRequests.RequestProgressOfRunningEvents();

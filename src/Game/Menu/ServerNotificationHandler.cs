@@ -74,9 +74,9 @@ public sealed class ServerNotificationHandler : SceneComponent
 
     protected override void OnCreated()
     {
-        SessionSignals.ServerNotified.ListenAlways(this, OnNotice);
-        SessionSignals.ChatReceived.ListenAlways(this, ChatHandler.OnMessageReceived);
-        SessionSignals.LoginAnswered.ListenAlways(this, OnLogin);
+        SessionSignals.ServerNotified.ListenDespiteErrors(this, OnNotice);
+        SessionSignals.ChatReceived.ListenDespiteErrors(this, ChatHandler.OnMessageReceived);
+        SessionSignals.LoginAnswered.ListenDespiteErrors(this, OnLogin);
         SessionSignals.ResponseUnreadable.ListenDespiteErrors(this, static () => AccountDataHandler.RequestParts(StartScene.RequiredData));
     }
 

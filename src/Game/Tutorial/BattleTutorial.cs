@@ -72,10 +72,10 @@ public sealed class BattleTutorial : SceneComponent
     private void ChooseLesson(ManagerModeBase battle)
     {
         var phase = battle.AreEnteredArenasCleared ? LessonPhase.Way : LessonPhase.Fight;
-        var hero = battle.PlayerTeam.CurrentHero.AutoPlay;
+        var autoPlay = battle.PlayerTeam.CurrentHero.AutoPlay;
         BattleLesson? next = null;
         foreach (var lesson in _lessons)
-            if (next is null && lesson.Phase == phase && !IsCompleted(lesson) && IsPossible(battle, lesson) && !IsDoneByAutoPlay(hero, lesson))
+            if (next is null && lesson.Phase == phase && !IsCompleted(lesson) && IsPossible(battle, lesson) && !IsDoneByAutoPlay(autoPlay, lesson))
                 next = lesson;
         if (next == _currentLesson) return;
         if (_currentLesson is not null && IsCompleted(_currentLesson)) SoundManager.Instance.PlaySound(SoundType.TutorialComplete);
@@ -90,11 +90,11 @@ public sealed class BattleTutorial : SceneComponent
         lesson.Action != HeroControls.Switch || battle.PlayerTeam.CanSwitch;
 
     /// <summary>Whether auto-play performs this action. The lesson then waits until the player takes over.</summary>
-    private static bool IsDoneByAutoPlay(AutoPlayerController hero, BattleLesson lesson) => lesson.Action switch
+    private static bool IsDoneByAutoPlay(AutoPlayerController autoPlay, BattleLesson lesson) => lesson.Action switch
     {
         // Auto-play never switches heroes.
         HeroControls.Switch => false,
-        HeroControls.Skill1 or HeroControls.Skill2 or HeroControls.Skill3 or HeroControls.Skill4 => hero.IsAutoSkill,
-        _ => hero.IsAutoAttack,
+        HeroControls.Skill1 or HeroControls.Skill2 or HeroControls.Skill3 or HeroControls.Skill4 => autoPlay.IsAutoSkill,
+        _ => autoPlay.IsAutoAttack,
     };
 }

@@ -23,7 +23,7 @@ internal sealed class SpeechBubblePlacement
     private readonly List<Control> _controls = [];
     private readonly List<Text> _texts = [];
     private readonly List<Area> _occupiedAreas = [];
-    private (Area About, Area Room) _lastRequest;
+    private (Area HighlightedArea, Area AllowedArea) _lastRequest;
     private Vector2 _position;
     private long _nextSearchFrame;
 

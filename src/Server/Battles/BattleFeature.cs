@@ -112,7 +112,7 @@ public sealed class BattleFeature : Feature
         if (CloseBattle(account, mode, result) is var code and not LogicCode.SUCCESS) return code;
         var player = Server.ContextOf(account);
         var (rewards, questEvents) = (mode.GetRewards(player, place, result.RewardVariant).ToList(), mode.GetQuestEvents(player, result, isWon: true).ToList());
-        if (mode == Land.Campaign) rewards.AddRange(Server.Feature<EventGameFeature>().FindProgress(account, place.Id));
+        if (mode == Land.Campaign) rewards.AddRange(Server.Feature<EventGameFeature>().DrawEventBoxes(account, place.Id));
         if (mode.DrawBonusReward(player, place, Server.Random) is { } bonusReward) rewards.Add(bonusReward);
         mode.RecordVictory(player, place, result);
         Server.Feature<RankingFeature>().SeasonBoards.UpdateScores(account, mode.Type, (int)battle.Season);

@@ -33,7 +33,7 @@ public sealed class CampaignFeature : Feature
             return LogicCode.INVALID_INPUT_DATA;
         if (!Server.Treasury.TryPay(account, rules.CostToSkip)) return LogicCode.NOT_ENOUGH_RESOURCES;
         var stageRewards = StageRewardVariants.Find(stage, request.Body.GetInt(), Server.RuleBook).RepeatRewards;
-        var earned = VictoryRewards.AssignHeroExp([.. stageRewards, .. Server.Feature<EventGameFeature>().FindProgress(account, stage)], heroes);
+        var earned = VictoryRewards.AssignHeroExp([.. stageRewards, .. Server.Feature<EventGameFeature>().DrawEventBoxes(account, stage)], heroes);
         NewHeroBonus.Apply(earned, Server.ContextOf(account));
         request.Answer.PutJson(Server.Rewards.Grant(account, VictoryRewards.AddVipBonus(Resource.Combine(earned), account.Info, Server.RuleBook)));
         return LogicCode.SUCCESS;

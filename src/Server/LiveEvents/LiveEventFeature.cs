@@ -125,7 +125,7 @@ public sealed class LiveEventFeature : Feature
     }
 
     private LogicCode RefreshTavernQuests(Request request) => Find(request.Account, LiveEvents.Tavern) is (PlayerEventTavern board, var context)
-        ? Server.Treasury.Execute(request.Account, board.Refresh(context)) : LogicCode.EVENT_OVER;
+        ? Server.Treasury.Execute(request.Account, board.BuyRefresh(context)) : LogicCode.EVENT_OVER;
 
     private LogicCode ClaimAll(Request request, LiveEvent liveEvent, BulkClaim bulkClaim)
     {

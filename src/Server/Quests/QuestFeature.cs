@@ -46,7 +46,7 @@ public sealed class QuestFeature : Feature
         void CountProgress(Dictionary<int, QuestProgress> progresses, IEnumerable<BaseQuestData> quests, NotificationType updateNotification,
             NotificationType completeNotification)
         {
-            if (progresses.Count(quests, action, amount, target) is { } state) Server.Notify(account,
+            if (progresses.AddProgress(quests, action, amount, target) is { } state) Server.Notify(account,
                 state == QuestState.Done ? completeNotification : updateNotification);
         }
     }

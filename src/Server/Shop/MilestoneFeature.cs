@@ -5,12 +5,12 @@ public sealed class MilestoneFeature : Feature
 {
     public MilestoneFeature()
     {
-        On(OpCode.SHOP_CLAIM_GROWTH, ClaimGrowth);
-        On(OpCode.SHOP_CLAIM_ACCUMULATE, ClaimAccumulation);
+        On(OpCode.SHOP_CLAIM_GROWTH, ClaimGrowthReward);
+        On(OpCode.SHOP_CLAIM_ACCUMULATE, ClaimVipPointReward);
     }
 
     /// <summary>Claims the reward of the growth fund for an account level.</summary>
-    private LogicCode ClaimGrowth(Request request)
+    private LogicCode ClaimGrowthReward(Request request)
     {
         var (isPremium, level) = (request.Body.GetBool(), request.Body.GetShort());
         var shop = request.Account.Get<PlayerShop>();
@@ -24,7 +24,7 @@ public sealed class MilestoneFeature : Feature
     }
 
     /// <summary>Claims a reward for collected VIP points.</summary>
-    private LogicCode ClaimAccumulation(Request request)
+    private LogicCode ClaimVipPointReward(Request request)
     {
         var (id, shop) = (request.Body.GetByte(), request.Account.Get<PlayerShop>());
         if (Server.GetTable(Loaders.VipPointRewards)[id] is not { } step

@@ -10,7 +10,7 @@ public sealed class AwakenData : IAsset<AwakenData>
 
     private readonly Dictionary<RarityType, AwakenRules> _rulesByRarity = [];
     private readonly Dictionary<(RarityType, int Star), AwakenCosts> _costsByStar = [];
-    private readonly Dictionary<(int Option, RarityType Rarity, int Star), float> _bonusValues = [];
+    private readonly Dictionary<(int BonusId, RarityType Rarity, int Star), float> _bonusValues = [];
 
     static AwakenData? IAsset<AwakenData>.Load(AssetStore assets, string name)
     {
@@ -61,7 +61,7 @@ public sealed class AwakenData : IAsset<AwakenData>
 
     /// <summary>Ids of the bonuses that the first star can add.</summary>
     public List<int> GetBonusIds(RarityType rarity) =>
-        [.. _bonusValues.Keys.Where(value => value.Rarity == rarity && value.Star == 1).Select(value => value.Option)];
+        [.. _bonusValues.Keys.Where(value => value.Rarity == rarity && value.Star == 1).Select(value => value.BonusId)];
 
     /// <summary>
     /// Value of an awakening bonus. Each intermediate step raises it by a fraction of the difference between this star

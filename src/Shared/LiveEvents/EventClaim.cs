@@ -112,7 +112,7 @@ public sealed class QuestClaim(OpCode opCode, Loader<EventData<EventQuests>> que
     public override void Prepare(object progress, EventContext context) => SelectQuests(progress).UpdateQuests(Quests(context));
 
     public override QuestState? CountAction(object progress, QuestType actionType, long amount, int target, EventContext context) =>
-        SelectQuests(progress).QuestProgress.Count(Quests(context), actionType, amount, target);
+        SelectQuests(progress).QuestProgress.AddProgress(Quests(context), actionType, amount, target);
 
     protected override void ApplyClaim(object progress, IEventStep step, EventContext context) => SelectQuests(progress).QuestProgress.Claim(step.Id);
 }

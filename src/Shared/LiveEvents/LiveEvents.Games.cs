@@ -40,7 +40,7 @@ public static partial class LiveEvents
     {
         Claims =
         [
-            new GiftClaim(OpCode.EVENT_VALENTINE_MAZE_CLAIM_BIG_REWARD, (progress, context) => ((PlayerEventValentineMazeOfLove)progress).BigReward(context))
+            new GiftClaim(OpCode.EVENT_VALENTINE_MAZE_CLAIM_BIG_REWARD, (progress, context) => ((PlayerEventValentineMazeOfLove)progress).MainReward(context))
                 { MarkClaimed = progress => ((PlayerEventValentineMazeOfLove)progress).EndRound() },
         ],
         EventCurrency = MoneyType.ValentineKeyOfLove,

@@ -13,7 +13,7 @@ public static partial class Loaders
     public static readonly Loader<EventData<EventPrice>> EventNewServerDiceRollCostData = new("conf/event/event_new_server_dice_cost");
     public static readonly Loader<EventData<MazeRules>> EventValentineMazeConfigData = new("conf/event/event_valentine_maze_config");
     public static readonly Loader<EventData<PrizeWheelData>> MazeRewardData = new("conf/event/event_valentine_maze_reward");
-    public static readonly Loader<EventData<RewardTrack>> MazeWishListData = new("conf/event/event_valentine_maze_wish_list");
+    public static readonly Loader<EventData<RewardTrack>> MazeMainRewardData = new("conf/event/event_valentine_maze_wish_list");
 
     // Wheels and boxes
     public static readonly Loader<EventData<PrizeWheelData>> EventGemGachaData = new("conf/event/event_gem_gacha");

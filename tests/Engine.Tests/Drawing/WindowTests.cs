@@ -37,7 +37,7 @@ public sealed class WindowTests : IDisposable
         AddSprite(-8, sprite => { });
         AddSprite(-5, sprite => sprite.Color = new Color(1, 1, 1, 0.4f));
         AddSprite(-2, sprite => sprite.Additive = true);
-        AddSprite(1, sprite => sprite.Dark = Red);
+        AddSprite(1, sprite => sprite.DarkTint = Red);
         AddSprite(4, sprite => sprite.FlipX = true);
         AddSprite(7, sprite => sprite.Material = new Material("grey"));
         World.Frame();

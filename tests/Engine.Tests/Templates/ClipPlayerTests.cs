@@ -95,7 +95,7 @@ public sealed class ClipPlayerTests : IDisposable
     {
         var root = Template.FromText("""
             <object><Diary />
-              <TweenAnimation field="lid:offset" from="0 -100" to="0 20" seconds="0.5" ease="linear" times="2" yoyo="true" />
+              <TweenAnimation field="lid:offset" from="0 -100" to="0 20" seconds="0.5" ease="linear" passCount="2" yoyo="true" />
               <object name="lid" size="10" />
               <object name="lamp"><TweenAnimation field="glow" to="1" playsOnActivation="true" /></object>
             </object>

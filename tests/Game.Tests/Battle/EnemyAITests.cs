@@ -38,10 +38,10 @@ public sealed class EnemyAITests : IDisposable
         Assert.InRange(maxX, startX, 21 * CellSize - 0.5f);
         Assert.InRange(blockedFrames, 0, 20);
         // A wall blocks the enemy's view.
-        Assert.False(_enemy.IsTargetInSight(EnemyAICondition.Type.Enemy));
+        Assert.False(_enemy.IsTargetInSight(EnemyAICondition.ConditionSubject.Enemy));
         _hero.SetPosition(new Vector3(startX - 9, _hero.Position2D.Y, 0));
         _world.Step(300);
-        Assert.True(_enemy.IsTargetInAttackRange(EnemyAICondition.Type.Enemy), $"{DistanceToHero} away");
+        Assert.True(_enemy.IsTargetInAttackRange(EnemyAICondition.ConditionSubject.Enemy), $"{DistanceToHero} away");
     }
 
     /// <summary>Waves define the direction that new enemies face, usually towards the hero.</summary>
@@ -63,7 +63,7 @@ public sealed class EnemyAITests : IDisposable
         _world.Step(10);
         _hero.SetPosition(new Vector3(60, _hero.Position2D.Y, 0));
         _world.Step(120);
-        var (pursuitX, isHeroInSight) = (_enemy.Position2D.X, _enemy.IsTargetInSight(EnemyAICondition.Type.Enemy, 6));
+        var (pursuitX, isHeroInSight) = (_enemy.Position2D.X, _enemy.IsTargetInSight(EnemyAICondition.ConditionSubject.Enemy, 6));
         Assert.True(isHeroInSight && pursuitX > 10, $"it stayed at {pursuitX}");
         _world.Step(900);
         Assert.InRange(_enemy.Position2D.X, 4, 12);
@@ -302,7 +302,7 @@ public sealed class EnemyAITests : IDisposable
         StartBattle("##########", enemy: 6, hero: 1);
         _enemy.IsFlyingCharacter = isFlying;
         _hero.SetPosition(new Vector3(_enemy.Position2D + new Vector2(1, 5), 0));
-        Assert.Equal(isNear, _enemy.IsTargetWithin(EnemyAICondition.Type.Enemy, 2));
+        Assert.Equal(isNear, _enemy.IsTargetWithin(EnemyAICondition.ConditionSubject.Enemy, 2));
     }
 
     private void StartBattle(string map, float enemy, int hero, string kind = "walker")

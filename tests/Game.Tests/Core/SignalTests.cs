@@ -21,7 +21,7 @@ public class SignalTests
         });
         Score.Listen(leavingListener, () => calls.Add("leaving"));
         Score.Listen(permanentListener, _ => throw new InvalidOperationException("on purpose"));
-        Score.ListenAlways(permanentListener, _ => throw new InvalidOperationException("each time"));
+        Score.ListenDespiteErrors(permanentListener, _ => throw new InvalidOperationException("each time"));
         Score.Listen(permanentListener, points => calls.Add($"last {points}"));
 
         Score.Post(5);

@@ -55,7 +55,7 @@ public class UnitSoundTests
     {
         using var world = new GameWorld();
         var gun = Template.FromText("""
-            <object name="gun"><SoundController><sounds><sound key="laser" audioClip="ui/click" pause="1" /></sounds></SoundController></object>
+            <object name="gun"><SoundController><sounds><sound key="laser" audioClip="ui/click" cooldownSeconds="1" /></sounds></SoundController></object>
             """).Create();
         var soundController = gun.Get<SoundController>()!;
         Assert.True(IsHeardAfter(0));

@@ -109,7 +109,7 @@ public sealed class ShopTests : IDisposable
         const int drawCount = 40_000;
         var (chest, items) = (Loaders.ShopGacha.Get()!.GetChest(1)!, Loaders.Equipment.Get()!);
         var (pack, weights) = (LootTables.Instance[chest.LootTableId]!, chest.GetDrawWeight([2, 5, 7], items));
-        var chances = pack.GetChances(weights).ToDictionary(entry => entry.Thing.Id, entry => entry.Chance);
+        var chances = pack.GetChances(weights).ToDictionary(entry => entry.Item.Id, entry => entry.Chance);
         Assert.Equal(1, chances.Values.Sum(), 1e-4f);
         Assert.Equal(3, chances[1021] / chances[1001], 1e-3f);
         var random = new Random(8);

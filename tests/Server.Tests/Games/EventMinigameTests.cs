@@ -136,7 +136,7 @@ public sealed class EventMinigameTests : HubTestBase
         var foundBoxes = new List<Resource>();
         ChangeAccount(LiveEvents.LuckyBoxes, account =>
         {
-            for (var victory = 0; victory < 300; victory++) foundBoxes.AddRange(Server.Feature<EventGameFeature>().FindProgress(account,
+            for (var victory = 0; victory < 300; victory++) foundBoxes.AddRange(Server.Feature<EventGameFeature>().DrawEventBoxes(account,
                 CampaignConfig.FirstStage + 500));
         });
         Assert.Equal((8, 12), (foundBoxes.Sum(box => box.Value), foundBoxes.Select(box => box.Id).Distinct().Single()));

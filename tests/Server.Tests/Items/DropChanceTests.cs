@@ -15,7 +15,7 @@ public sealed class DropChanceTests : ServerTestBase
                 var pack = Server.Rewards.GetLootTable(player, chest.LootTableId);
                 Compare($"chest {chest.Id}",
                     Enumerable.Range(0,
-                        pack.Rarities.Count).SelectMany(rarity => pack.GetChances(rarity)).Select(entry => (Describe(entry.Thing), entry.Chance)),
+                        pack.Rarities.Count).SelectMany(rarity => pack.GetChances(rarity)).Select(entry => (Describe(entry.Item), entry.Chance)),
                     () => [Describe(Server.Rewards.Draw(player, chest.LootTableId))]);
             }
         });

@@ -44,7 +44,7 @@ public sealed class ClientServerSyncTests : ClientServerTestBase
     [Fact]
     public void ItemActionsStayInSyncAcrossRestart()
     {
-        _page.PlayWithThings();
+        _page.RunItemActions();
         Game.StepUntil(() => _comparisonText.Content != "");
         Assert.Equal(SyncedText, _comparisonText.Content);
         var helm = ItemActionScenario.Helm;

@@ -32,7 +32,7 @@ public sealed class Material : IAsset<Material>
     static Material? IAsset<Material>.Load(AssetStore assets, string name)
     {
         var words = name.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (words.Length == 0 || assets.Find($"shaders/{words[0]}.glsl") is null) return null;
+        if (words.Length == 0 || assets.FindFile($"shaders/{words[0]}.glsl") is null) return null;
         var material = new Material(words[0]);
         foreach (var word in words.Skip(1))
         {

@@ -36,7 +36,7 @@ internal sealed partial class ShaderText : IAsset<ShaderText>
     private const string Prologue = """
         #version 330
         in vec2 uv;                     // texture coordinates, 0 to 1, y down
-        in vec2 position;               // in the camera's units
+        in vec2 position;               // in world space
         in vec4 tint;                   // tint of the light parts
         in vec4 darkTint;               // tint of the dark parts
         uniform sampler2D mainTexture;  // contains the sprite; for a camera's pass, its image

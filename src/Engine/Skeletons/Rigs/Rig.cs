@@ -18,7 +18,7 @@ internal sealed class Rig : IAsset<Rig>
 
     private Rig(AssetStore assets, string file, XElement root, string name)
     {
-        (_atlas, File, FullPath, Name) = (assets.Atlas, file, assets.Find(file)!, name);
+        (_atlas, File, FullPath, Name) = (assets.Atlas, file, assets.FindFile(file)!, name);
         MotionSetName = (string?)root.Attribute("data-motion") ?? "humanoid";
         Scale = ReadNumber(root, "data-size", 1);
         FittedHeight = ReadNumber(root, "data-height", 600);
@@ -59,7 +59,7 @@ internal sealed class Rig : IAsset<Rig>
 
     public static Rig? Load(AssetStore assets, string name)
     {
-        var file = assets.Find($"rigs/{name}.svg") is null ? $"skins/{name}.svg" : $"rigs/{name}.svg";
+        var file = assets.FindFile($"rigs/{name}.svg") is null ? $"skins/{name}.svg" : $"rigs/{name}.svg";
         if (assets.ReadText(file) is not { } text) return null;
         try
         {

@@ -98,7 +98,7 @@ internal sealed class ScoreReader(Score score, string file)
         private readonly int _index;
         private readonly int _lowestNote;
         private readonly Voicing _voicing;
-        private readonly List<(int Pitch, float Strength)> _heldNotes = [];
+        private readonly List<(int Pitch, float Velocity)> _heldNotes = [];
         private RandomNoise _random;
         private float _noteStart, _noteEnd;
 

@@ -15,7 +15,7 @@ public sealed class ClipPlayer : SceneComponent
     public string? AutoPlayClip { get; set; }
 
     /// <summary>Whether clips continue while the game is paused.</summary>
-    public bool RealTime { get; set; }
+    public bool UsesRealTime { get; set; }
 
     public float Speed { get; set; } = 1;
 
@@ -58,7 +58,7 @@ public sealed class ClipPlayer : SceneComponent
     {
         if (!IsPlaying || _clip is not { } clip) return;
         var (previousTime, startCount) = (_time, _startCount);
-        _time += (RealTime ? (float)Clock.FrameLength : World.Time.Delta) * Speed;
+        _time += (UsesRealTime ? (float)Clock.FrameLength : World.Time.Delta) * Speed;
         var isFinished = !clip.Loop && _time >= clip.Length;
         if (isFinished) _time = clip.Length;
         Apply(clip, _time);

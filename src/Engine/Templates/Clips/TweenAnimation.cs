@@ -19,13 +19,13 @@ public sealed class TweenAnimation : SceneComponent
     public Ease Ease { get; set; } = Ease.OutCubic;
 
     /// <summary>Number of times that the tween plays; −1 to repeat forever.</summary>
-    public int Times { get; set; } = 1;
+    public int PassCount { get; set; } = 1;
 
     /// <summary>Whether every second pass plays backwards.</summary>
     public bool Yoyo { get; set; }
 
     /// <summary>Whether the tween continues while the game is paused.</summary>
-    public bool RealTime { get; set; }
+    public bool UsesRealTime { get; set; }
 
     /// <summary>Whether the tween starts each time the object is activated.</summary>
     public bool PlaysOnActivation { get; set; }
@@ -34,8 +34,8 @@ public sealed class TweenAnimation : SceneComponent
     public Tween Play()
     {
         _tween?.Kill();
-        _tween = Object.Animate(Field.Target, Field.Property, To.Numbers, Seconds).Ease(Ease).Delay(Delay).Loop(Times, Yoyo);
-        if (RealTime) _tween.InRealTime();
+        _tween = Object.Animate(Field.Target, Field.Property, To.Numbers, Seconds).Ease(Ease).Delay(Delay).Loop(PassCount, Yoyo);
+        if (UsesRealTime) _tween.InRealTime();
         if (From is { } from) _tween.From(from.Numbers);
         return _tween;
     }

@@ -43,7 +43,7 @@ public static class FeatureExtensions
     extension(FeatureRequirements config)
     {
         /// <summary>Whether the server has activated the feature.</summary>
-        public bool CanPlay(FeatureType feature) => DataAccountPlayer.ServerFeatureManager.IsOpen(feature);
+        public bool IsActivated(FeatureType feature) => DataAccountPlayer.ServerFeatureManager.IsOpen(feature);
 
         /// <summary>Message that names the missing requirement.</summary>
         public string GetLockedMessage(FeatureType feature) =>

@@ -282,13 +282,14 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     }
 
     /// <summary>Whether this occurrence of an event triggers the action at an index. The rule is explained at <see cref="AttackAction"/>.</summary>
-    private static bool IsTriggeredBy(List<AttackAction> actions, int action, int occurrence)
+    private static bool IsTriggeredBy(List<AttackAction> actions, int actionIndex, int occurrence)
     {
         var (position, count) = (-1, 0);
         for (var i = 0; i < actions.Count; i++)
         {
-            if (actions[i].IsSimultaneous || actions[i].StartEvent != actions[action].StartEvent || actions[i].GetType() != actions[action].GetType()) continue;
-            if (i <= action) position++;
+            if (actions[i].IsSimultaneous || actions[i].StartEvent != actions[actionIndex].StartEvent
+                || actions[i].GetType() != actions[actionIndex].GetType()) continue;
+            if (i <= actionIndex) position++;
             count++;
         }
         return position == Math.Min(occurrence, count - 1);

@@ -23,7 +23,7 @@ public sealed class AttackStep
     public Curve Lift { get; set; } = new(new Curve.Key(0, 0.1f), new Curve.Key(0.1f, 0.1f));
 
     /// <summary>Playback speed in the air. 0 for the hero's attack speed.</summary>
-    public float Speed { get; set; }
+    public float AirPlaybackSpeed { get; set; }
 
     /// <summary>Whether the unit leaves afterimages.</summary>
     public bool HasAfterImages { get; set; }
@@ -96,5 +96,5 @@ public enum StepInterrupt
     Ground = 4,
 
     /// <summary>The unit has lost enough health to be interrupted.</summary>
-    Loss = 8,
+    HealthLoss = 8,
 }

@@ -24,7 +24,7 @@ public sealed class Hazard : AttackAction
     /// </summary>
     public Vector2 Offset { get; set; }
 
-    /// <summary>For <see cref="HazardPosition.Level"/>: distance ahead of the unit if there is no target.</summary>
+    /// <summary>For <see cref="HazardPosition.TargetColumn"/>: distance ahead of the unit if there is no target.</summary>
     public float DefaultDistance { get; set; }
 
     /// <summary>Whether the hazard is placed on the ground below.</summary>
@@ -41,9 +41,9 @@ public sealed class Hazard : AttackAction
         var position = Position switch
         {
             HazardPosition.Target when targetUnit.OrNull() is { } target => target.Position2D,
-            HazardPosition.Level when attack.UpdateTarget() is { } target => unit.Position2D with { X = target.Position2D.X },
-            HazardPosition.Level => unit.Position2D + new Vector2(DefaultDistance * unit.Movement.FacingDirection, 0),
-            HazardPosition.Mark => attack.TargetStartPosition,
+            HazardPosition.TargetColumn when attack.UpdateTarget() is { } target => unit.Position2D with { X = target.Position2D.X },
+            HazardPosition.TargetColumn => unit.Position2D + new Vector2(DefaultDistance * unit.Movement.FacingDirection, 0),
+            HazardPosition.TargetStart => attack.TargetStartPosition,
             _ => SpawnPointOn(unit),
         };
         var reference = targetUnit.OrNull() ?? unit;
@@ -84,8 +84,8 @@ public enum HazardPosition
     Target,
 
     /// <summary>The horizontal position of the target, at the height of the attacker.</summary>
-    Level,
+    TargetColumn,
 
     /// <summary>The position of the target when the step began.</summary>
-    Mark,
+    TargetStart,
 }

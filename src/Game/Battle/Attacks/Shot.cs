@@ -78,7 +78,7 @@ public sealed class Shot : AttackAction
         var targetPosition = Aim switch
         {
             ShotAim.Target when delay <= 0 && attack.UpdateTarget() is { } target => target.Middle,
-            ShotAim.Mark => attack.TargetStartPosition + Vector2.UnitY,
+            ShotAim.TargetStart => attack.TargetStartPosition + Vector2.UnitY,
             _ => muzzle + AimAhead(unit, muzzle),
         };
         var isLeft = targetPosition.X < muzzle.X;
@@ -93,7 +93,8 @@ public sealed class Shot : AttackAction
             (bullet.Weight, bullet.IsPiercing, bullet.ExcludedUnits) = (Weight, IsPiercing, HitsTargetOnce ? _hurtUnits : null);
             bullet.Fly(targetPosition, isLeft ? angle : -angle, attack.Target);
             if (StartDistance > 0) bullet.MoveAhead(StartDistance);
-            if (delay > 0) bullet.Hover(delay, Aim is ShotAim.Target or ShotAim.Anybody ? attack.Step.TargetArea : Vector2.Zero, Aim == ShotAim.Anybody);
+            if (delay > 0) bullet.Hover(delay, Aim is ShotAim.Target or ShotAim.RandomTarget ? attack.Step.TargetArea : Vector2.Zero,
+                Aim == ShotAim.RandomTarget);
         }
     }
 
@@ -120,8 +121,8 @@ public enum ShotAim
     Target,
 
     /// <summary>Each projectile at a random opponent in sight.</summary>
-    Anybody,
+    RandomTarget,
 
     /// <summary>At the position of the target when the step began.</summary>
-    Mark,
+    TargetStart,
 }

@@ -11,11 +11,11 @@ public sealed class HitReceiver(BaseCharacterController unit)
     public BaseCharacterController Unit => unit;
 
     /// <param name="source">Object that hit the unit. Null for damage by status effects.</param>
-    public void Receive(AttackerDamage? attacker, DamageController? source = null)
+    public void Receive(AttackerDamage? hit, DamageController? source = null)
     {
-        if (attacker is null || !unit.AcceptsHit(attacker)) return;
+        if (hit is null || !unit.AcceptsHit(hit)) return;
         var damage = Pool.TryPop(out var pooled) ? pooled : new FinalDamage();
-        DamageFormula.Calculate(attacker, unit.Stats.StatCollection, damage);
+        DamageFormula.Calculate(hit, unit.Stats.StatCollection, damage);
         if (source != null) damage.Effects.AddRange(source.ParsedEffects);
         ProcessHit(damage, source);
         unit.OnHit(damage, source);

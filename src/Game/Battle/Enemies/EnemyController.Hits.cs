@@ -54,18 +54,18 @@ public partial class EnemyController
         else base.OnTriggerContactBegin(other, bridge);
     }
 
-    public override bool AcceptsHit(AttackerDamage attacker)
+    public override bool AcceptsHit(AttackerDamage hit)
     {
-        if (!base.AcceptsHit(attacker) || Guard?.TryBlock(this, attacker) == true) return false;
+        if (!base.AcceptsHit(hit) || Guard?.TryBlock(this, hit) == true) return false;
         if (CountsHits) HitCount++;
         if (LivingParent is { } parentEnemy)
         {
-            parentEnemy.HitReceiver.Receive(attacker);
+            parentEnemy.HitReceiver.Receive(hit);
             return false;
         }
         TryEvade();
         ShowHurt();
-        WeakSpot?.BeforeHit(this, attacker);
+        WeakSpot?.BeforeHit(this, hit);
         return true;
     }
 
@@ -101,7 +101,7 @@ public partial class EnemyController
         if (CurrentSkill is not null || IsAppearing || State.IsDead || HitReaction.IsKnockedOffFeet || IsStunnedOrGrabbed) return;
         foreach (var skill in _activeSkills)
         {
-            if (!skill.IsEvasion || !CanCastSkill(skill.Slot, EnemyAICondition.Type.Self)) continue;
+            if (!skill.IsEvasion || !CanCastSkill(skill.Slot, EnemyAICondition.ConditionSubject.Self)) continue;
             HitReaction.End();
             if (!IsStunned()) Cast(skill);
             return;

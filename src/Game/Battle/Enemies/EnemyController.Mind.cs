@@ -1,5 +1,5 @@
 using System.Numerics;
-using Type = Eightfold.EnemyAICondition.Type;
+using ConditionSubject = Eightfold.EnemyAICondition.ConditionSubject;
 using TypeCondition = Eightfold.EnemyAICondition.TypeCondition;
 
 namespace Eightfold;
@@ -97,9 +97,10 @@ public partial class EnemyController
             case EnemyAIMove.Target.KeepDistanceEnemy: Steering.KeepDistance(style, OffsetToTarget, keepDistance); break;
             case EnemyAIMove.Target.KeepMinDistanceAttack: Steering.KeepWaitingDistance(style, OffsetToTarget); break;
             // With an attack ready, the enemy comes close enough to use it.
-            default: Steering.Approach(style, OffsetToTarget, CanUseBasicAttack(Type.Self) ? MathF.Min(keepDistance, AttackDistance) : keepDistance); break;
+            default: Steering.Approach(style, OffsetToTarget,
+                CanUseBasicAttack(ConditionSubject.Self) ? MathF.Min(keepDistance, AttackDistance) : keepDistance); break;
         }
-        var isLeaving = IsOutOfGuardRange(Type.Self) && Movement.InputDirection.X * (Position2D.X - _spawnX) > 0;
+        var isLeaving = IsOutOfGuardRange(ConditionSubject.Self) && Movement.InputDirection.X * (Position2D.X - _spawnX) > 0;
         if (!isLeaving && !IsAtEdge()) return;
         Movement.SetInputDirection(0);
         Steering.StopRunningAway();
@@ -110,7 +111,7 @@ public partial class EnemyController
     public virtual void Attack()
     {
         FaceTarget();
-        if (CanUseBasicAttack(Type.Self)) Cast(GetSkill(0)!);
+        if (CanUseBasicAttack(ConditionSubject.Self)) Cast(GetSkill(0)!);
         else PlayIdle();
     }
 
@@ -131,33 +132,35 @@ public partial class EnemyController
     /// If above 0, checks whether the target was lost from sight less than this many seconds ago, instead of whether it
     /// is visible now.
     /// </param>
-    public virtual bool IsTargetInSight(Type subject, float memorySeconds = 0) =>
+    public virtual bool IsTargetInSight(ConditionSubject subject, float memorySeconds = 0) =>
         memorySeconds > 0 ? Sight.WasLostWithin(memorySeconds) : Sight.UpdateSight(Target);
 
-    public virtual bool CanAttackVisibleTarget(Type subject, float memorySeconds = 0) => IsTargetInSight(subject, memorySeconds) && CanUseBasicAttack(subject);
+    public virtual bool CanAttackVisibleTarget(ConditionSubject subject, float memorySeconds = 0) =>
+        IsTargetInSight(subject, memorySeconds) && CanUseBasicAttack(subject);
 
-    public virtual bool IsTargetInAttackRange(Type subject) =>
+    public virtual bool IsTargetInAttackRange(ConditionSubject subject) =>
         GetSkill(0)?.Info is { } attack && MathF.Abs(OffsetToTarget.X) < attack.MaxRange && MathF.Abs(OffsetToTarget.Y) < MaxHeightDifference;
 
-    public virtual bool WasTargetInAttackRange(Type subject) => false;
+    public virtual bool WasTargetInAttackRange(ConditionSubject subject) => false;
 
-    public virtual bool IsTargetInSkillRange(Type subject, int skillIndex) => Sight.IsTargetInSight && GetSkill(skillIndex)?.IsInRange(OffsetToTarget) == true;
+    public virtual bool IsTargetInSkillRange(ConditionSubject subject, int skillIndex) =>
+        Sight.IsTargetInSight && GetSkill(skillIndex)?.IsInRange(OffsetToTarget) == true;
 
     /// <summary>Whether the target is closer than the minimum range of the basic attack.</summary>
-    public virtual bool IsTargetInsideMinRange(Type subject) => IsTargetCloserThan(GetSkill(0)?.Info?.MinRange ?? 0, subject);
+    public virtual bool IsTargetInsideMinRange(ConditionSubject subject) => IsTargetCloserThan(GetSkill(0)?.Info?.MinRange ?? 0, subject);
 
-    public virtual bool IsTargetCloserThan(float minRange, Type subject) =>
+    public virtual bool IsTargetCloserThan(float minRange, ConditionSubject subject) =>
         Sight.IsTargetInSight && Target.OrNull() is { CanLoseHealth: true } && OffsetToTarget.Length() < minRange;
 
-    public virtual bool IsTargetWithin(Type subject, float distance) => GetSquaredDistance(OffsetToTarget) <= distance * distance;
+    public virtual bool IsTargetWithin(ConditionSubject subject, float distance) => GetSquaredDistance(OffsetToTarget) <= distance * distance;
 
-    public virtual bool IsOutOfGuardRange(Type subject) => _guardRange > 0 && MathF.Abs(Position2D.X - _spawnX) > _guardRange;
+    public virtual bool IsOutOfGuardRange(ConditionSubject subject) => _guardRange > 0 && MathF.Abs(Position2D.X - _spawnX) > _guardRange;
 
     /// <summary>Whether the basic attack is ready and the enemy stands on the ground, or flies.</summary>
-    public virtual bool CanUseBasicAttack(Type subject) => CanCastSkill(0, subject);
+    public virtual bool CanUseBasicAttack(ConditionSubject subject) => CanCastSkill(0, subject);
 
     /// <summary>Whether a skill is ready and the enemy stands on the ground, or flies.</summary>
-    public virtual bool CanCastSkill(int index, Type subject, TypeCondition targetCondition = TypeCondition.None) =>
+    public virtual bool CanCastSkill(int index, ConditionSubject subject, TypeCondition targetCondition = TypeCondition.None) =>
         (State.IsGrounded || IsFlyingCharacter) && GetSkill(index)?.CanCast() == true;
 
     /// <summary>Whether the enemy is using a skill, or pausing after one.</summary>
@@ -165,24 +168,24 @@ public partial class EnemyController
 
     public virtual bool WasAttackedOnPatrol() => false;
 
-    public virtual bool IsNotLoopingState(Type subject) => false;
+    public virtual bool IsNotLoopingState(ConditionSubject subject) => false;
 
-    public virtual bool CanEnterStage(int stageIndex, Type subject, TypeCondition targetCondition = TypeCondition.None) => false;
+    public virtual bool CanEnterStage(int stageIndex, ConditionSubject subject, TypeCondition targetCondition = TypeCondition.None) => false;
 
-    public virtual bool IsInStage(int index, Type subject, TypeCondition targetCondition = TypeCondition.None) => false;
+    public virtual bool IsInStage(int index, ConditionSubject subject, TypeCondition targetCondition = TypeCondition.None) => false;
 
-    public virtual bool IsStageAnimating(int stageIndex, Type subject, TypeCondition targetCondition = TypeCondition.None) => false;
+    public virtual bool IsStageAnimating(int stageIndex, ConditionSubject subject, TypeCondition targetCondition = TypeCondition.None) => false;
 
     /// <param name="healthLimit">If positive, the minimum health fraction. If negative, the maximum health fraction with a minus sign.</param>
     public virtual bool MatchesHealthLimit(float healthLimit) => healthLimit > 0 ? Stats.Health.Fraction >= healthLimit : Stats.Health.Fraction <= -healthLimit;
 
-    public virtual bool IsOnGround(Type subject) => State.IsGrounded;
+    public virtual bool IsOnGround(ConditionSubject subject) => State.IsGrounded;
 
-    public virtual bool IsTouchingWall(Type subject) => false;
+    public virtual bool IsTouchingWall(ConditionSubject subject) => false;
 
-    public virtual bool IsAwayFromWall(Type subject) => false;
+    public virtual bool IsAwayFromWall(ConditionSubject subject) => false;
 
-    public virtual bool IsTouchingWallWithoutSight(Type subject) => false;
+    public virtual bool IsTouchingWallWithoutSight(ConditionSubject subject) => false;
 
     /// <summary>
     /// Turns the enemy to its target, and returns the first skill that is ready and in range. Enemies without
@@ -194,7 +197,8 @@ public partial class EnemyController
         var (chosen, count) = (default(EnemySkill), 0);
         foreach (var skill in _activeSkills)
         {
-            if (skill.IsBackwards == isFacingTarget || Guard?.IsGuardSkill(skill.Slot) == true || !CanCastSkill(skill.Slot, Type.Self) || !IsInRange(skill)
+            if (skill.IsBackwards == isFacingTarget || Guard?.IsGuardSkill(skill.Slot) == true || !CanCastSkill(skill.Slot, ConditionSubject.Self)
+                || !IsInRange(skill)
                 || LeapsOffLedge(skill))
                 continue;
             if (!ChoosesRandomly) return skill;
@@ -211,8 +215,8 @@ public partial class EnemyController
     /// jumping hero can be hit.
     /// </summary>
     private bool IsInRange(EnemySkill skill) => skill is { Slot: 0, Info.MinRange: 0 } && !IsFlyingCharacter
-        ? IsTargetInAttackRange(Type.Enemy)
-        : IsTargetInSkillRange(Type.Enemy, skill.Slot) || IsInRangeOverOthers(skill);
+        ? IsTargetInAttackRange(ConditionSubject.Enemy)
+        : IsTargetInSkillRange(ConditionSubject.Enemy, skill.Slot) || IsInRangeOverOthers(skill);
 
     /// <summary>Whether a ranged skill can be used although other enemies block the way to a closer position.</summary>
     private bool IsInRangeOverOthers(EnemySkill skill) =>

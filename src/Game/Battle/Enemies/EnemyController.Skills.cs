@@ -66,9 +66,9 @@ public partial class EnemyController
         foreach (var skill in Skills)
         {
             if (skill.MinDifficulty > difficulty) continue;
-            var other = _activeSkills.FindIndex(known => known.Slot == skill.Slot);
-            if (other < 0) _activeSkills.Add(skill);
-            else if (skill.MinDifficulty > _activeSkills[other].MinDifficulty) _activeSkills[other] = skill;
+            var otherIndex = _activeSkills.FindIndex(known => known.Slot == skill.Slot);
+            if (otherIndex < 0) _activeSkills.Add(skill);
+            else if (skill.MinDifficulty > _activeSkills[otherIndex].MinDifficulty) _activeSkills[otherIndex] = skill;
         }
         foreach (var skill in _activeSkills) skill.Reset(GetSkillInfo(skill.Slot));
     }

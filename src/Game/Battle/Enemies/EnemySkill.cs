@@ -66,9 +66,9 @@ public class EnemySkill
 
     /// <summary>
     /// Health loss that interrupts the skill, as a fraction of the maximum: one value, or one for each difficulty. See
-    /// <see cref="StepInterrupt.Loss"/>.
+    /// <see cref="StepInterrupt.HealthLoss"/>.
     /// </summary>
-    public List<float> InterruptingLoss { get; } = [];
+    public List<float> InterruptingHealthLoss { get; } = [];
 
     /// <summary>Whether the cooldown begins at the skill's start instead of its end.</summary>
     public bool CooldownFromStart { get; set; }
@@ -77,7 +77,7 @@ public class EnemySkill
     /// Whether the cooldown begins again when one of the summoned minions dies. This applies if all of them were alive
     /// at the skill's end.
     /// </summary>
-    public bool CooldownFromMinionDeath { get; set; }
+    public bool RestartsCooldownOnMinionDeath { get; set; }
 
     /// <summary>Attack steps, played one after the other.</summary>
     public List<AttackStep> Steps { get; } = [];
@@ -126,7 +126,7 @@ public class EnemySkill
             AttackTelegraph.AddTo(steps, steps.SelectMany(step => step.Actions).OfType<Grab>().FirstOrDefault());
             foreach (var action in steps.SelectMany(step => step.Actions)) action.UseCostumeEffects(PreloadEffect);
         }
-        if (CooldownFromMinionDeath) BattleSignals.EnemyKilled.Listen(enemy, _ => OnEnemyKilled());
+        if (RestartsCooldownOnMinionDeath) BattleSignals.EnemyKilled.Listen(enemy, _ => OnEnemyKilled());
     }
 
     /// <summary>Preloads an effect, so that its first use doesn't cause a stutter.</summary>
@@ -189,7 +189,8 @@ public class EnemySkill
     internal virtual void OnHealthLost(float fraction)
     {
         _healthLost += fraction;
-        if (InterruptingLoss.Count > 0 && _healthLost >= InterruptingLoss.ForCurrentDifficulty() && IsActive) OnStepInterrupt(StepInterrupt.Loss);
+        if (InterruptingHealthLoss.Count > 0 && _healthLost >= InterruptingHealthLoss.ForCurrentDifficulty()
+            && IsActive) OnStepInterrupt(StepInterrupt.HealthLoss);
         // Staggered enemies can use the skill, stunned or frozen ones can't.
         var isHeld = Enemy.IsStunned() && Enemy.HitReaction.IsOver;
         if (InterruptsOthers && !IsActive && !isHeld && !Enemy.IsAppearing && Enemy.State.IsGrounded && CanCast()) Enemy.Cast(this);
@@ -233,7 +234,7 @@ public class EnemySkill
 
     private void OnAttackEnded()
     {
-        _hadAllMinions = CooldownFromMinionDeath && HasNoEffect;
+        _hadAllMinions = RestartsCooldownOnMinionDeath && HasNoEffect;
         if (!CooldownFromStart) StartCooldown();
         Enemy.OnSkillEnded();
         OnEnded();

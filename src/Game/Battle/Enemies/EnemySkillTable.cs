@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class EnemySkillTable : SheetAsset<EnemySkillTable>
 {
     /// <summary>By id in the table and whether the row is for elites. The id combines difficulty, skill slot and kind of enemy.</summary>
-    private readonly Dictionary<(int Id, bool MiniBoss), SkillInfo> _skills = [];
+    private readonly Dictionary<(int Id, bool IsElite), SkillInfo> _skills = [];
 
     /// <param name="slot">Number of the skill; 0 is the basic attack.</param>
     /// <returns>Null if the enemy doesn't have the skill.</returns>

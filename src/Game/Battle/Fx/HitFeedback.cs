@@ -63,7 +63,7 @@ public sealed class HitFeedback : SceneComponent
         // Avoids a remainder from rounding errors.
         _flashAlpha = alpha < FadeStep / 2 ? 0 : alpha;
         _nextFadeTime = World.Time.Now + FadeStepSeconds;
-        _skeleton.Dark = new Color(1, 0, 0, _flashAlpha);
+        _skeleton.DarkTint = new Color(1, 0, 0, _flashAlpha);
     }
 
     private void UpdateShake()

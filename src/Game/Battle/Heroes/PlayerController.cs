@@ -208,7 +208,7 @@ public partial class PlayerController : BaseCharacterController
     /// Whether the hit has any effect. A dash protects from damage, but not from status effects: a hero who dashes into
     /// fire burns.
     /// </summary>
-    public override bool AcceptsHit(AttackerDamage attacker)
+    public override bool AcceptsHit(AttackerDamage hit)
     {
         if (State.IsDead || HasWon) return false;
         if (!IsBot && !PlayerState.IsOpponent) BattleFx.Instance.ShowHurtFlash();

@@ -50,7 +50,7 @@ public sealed class BattleMap : BattleMapBase
     private bool HasOwnBoundaries => _layout.Find('|').Any();
 
     /// <summary>Sprites and templates by their letter in the text map.</summary>
-    public Dictionary<char, MapObject> Things { get; } = [];
+    public Dictionary<char, MapObject> MapObjects { get; } = [];
 
     /// <summary>Template of the hazard that falls from above on this map, such as icicles.</summary>
     public Template? FallingHazard { get; set; }
@@ -107,7 +107,7 @@ public sealed class BattleMap : BattleMapBase
 
     private void PlaceObject(char letter, Vector2 position)
     {
-        if (!Things.TryGetValue(char.ToLowerInvariant(letter), out var mapObject))
+        if (!MapObjects.TryGetValue(char.ToLowerInvariant(letter), out var mapObject))
         {
             Log.Error($"{Name} doesn't define the letter {letter}");
             return;

@@ -24,7 +24,7 @@ public sealed class PetUnit : BaseCharacterController, IDamageProvider
 
     public override bool CanBeTargeted => false;
 
-    public override bool AcceptsHit(AttackerDamage attacker) => false;
+    public override bool AcceptsHit(AttackerDamage hit) => false;
 
     /// <summary>Sets the velocity that the pet keeps until the next call.</summary>
     /// <param name="velocity">In units per second.</param>

@@ -252,7 +252,7 @@ public abstract partial class BaseCharacterController : SceneComponent
 
     /// <summary>Called before a hit is processed.</summary>
     /// <returns>Whether the hit has any effect. Status effects also apply to a unit that can't lose health.</returns>
-    public virtual bool AcceptsHit(AttackerDamage attacker) => !State.IsDead && !IgnoresHits;
+    public virtual bool AcceptsHit(AttackerDamage hit) => !State.IsDead && !IgnoresHits;
 
     /// <summary>Knocks the unit back, unless it is immune.</summary>
     public virtual void KnockBack(HitWeight weight, bool pushesLeft) => HitReaction.KnockBack(weight, pushesLeft);

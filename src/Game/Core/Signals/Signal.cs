@@ -15,7 +15,7 @@ public sealed class Signal<T>([CallerMemberName] string name = "") : SignalBase(
     public void Listen(SceneComponent listener, Action<T> callback) => Add(listener, callback);
 
     /// <inheritdoc cref="SignalBase.ListenDespiteErrors"/>
-    public void ListenAlways(SceneComponent listener, Action<T> callback) => Listen(listener, payload => Log.Guard(() => callback(payload), ToString()));
+    public void ListenDespiteErrors(SceneComponent listener, Action<T> callback) => Listen(listener, payload => Log.Guard(() => callback(payload), ToString()));
 
     public void Post(T payload) => Notify(payload);
 }

@@ -13,9 +13,9 @@ public sealed class EventWidgetsPage : WidgetStatesPage
 
     [FromTemplate] private Transform Events { get; set; } = null!;
     /// <summary>Cells with items in different states.</summary>
-    [FromTemplate] private Transform Things { get; set; } = null!;
+    [FromTemplate] private Transform Items { get; set; } = null!;
     /// <summary>Rewards along an expedition's route.</summary>
-    [FromTemplate] private ModuleShowRewards Way { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards RouteRewards { get; set; } = null!;
     [FromTemplate] private ModuleShowEquipments Gear { get; set; } = null!;
     [FromTemplate] private UiTransform Traveller { get; set; } = null!;
     [FromTemplate] private Transform[] Places { get; set; } = [];
@@ -56,7 +56,7 @@ public sealed class EventWidgetsPage : WidgetStatesPage
         AddItem("Press: chosen", new PlayerEquipment { Id = 3005 }).ToggleSelection();
         AddFood(new Resource(ResourceType.EnhanceCrystal, 3, 99));
 
-        Way.ShowRewardSequence([Gems, Runes, Chest, new Resource(ResourceType.Equipment, 1006, 1)], "×{0}");
+        RouteRewards.ShowRewardSequence([Gems, Runes, Chest, new Resource(ResourceType.Equipment, 1006, 1)], "×{0}");
         Gear.Show([new PlayerEquipment { Id = 1003, Level = 4 }, new PlayerEquipment { Id = 4005 }, new PlayerEquipment { Id = 6002 }]);
     }
 
@@ -74,14 +74,14 @@ public sealed class EventWidgetsPage : WidgetStatesPage
 
     private void AddShining(string caption, Resource reward)
     {
-        var cell = Add<ModuleItemRewardWithEffect>(Things, caption, "ui/menu/reward_shining");
+        var cell = Add<ModuleItemRewardWithEffect>(Items, caption, "ui/menu/reward_shining");
         cell.InitData(reward, "×{0}", isClaimed: false);
         cell.ShowGlowAndAmount();
     }
 
     private TradeItemCell AddItem(string caption, IInventoryEntry entry)
     {
-        var item = Add<TradeItemCell>(Things, caption, "ui/menu/item_for_sale");
+        var item = Add<TradeItemCell>(Items, caption, "ui/menu/item_for_sale");
         item.Object.Get<InventoryCell>()!.LoadItem(entry);
         return item;
     }
@@ -89,7 +89,7 @@ public sealed class EventWidgetsPage : WidgetStatesPage
     /// <summary>Cell that adds XP with each click, repeatedly while it is held.</summary>
     private void AddFood(IInventoryEntry food)
     {
-        var cell = Add<InventoryCell>(Things, "Hold: feeds", "ui/ui_item/ItemInventory");
+        var cell = Add<InventoryCell>(Items, "Hold: feeds", "ui/ui_item/ItemInventory");
         var (caption, totalExp) = (cell.Transform.Parent!.Parent!.Object.Child("caption")!.Get<Text>()!, 0);
         cell.LoadItem(food);
         cell.SetOnClick(_ => caption.Content = $"+{totalExp += RewardHelper.GetEnhanceExpGain(food)} exp", repeatsWhileHeld: true);

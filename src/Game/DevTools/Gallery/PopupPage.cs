@@ -14,7 +14,7 @@ public sealed class PopupPage : SceneComponent
     public void OpenChests() => RewardDetails.TryOpenConversion(new Resource(ResourceType.ChestItem, 5, 25));
 
     /// <summary>Called by the button: opens chests and shows their contents.</summary>
-    public void Opened()
+    public void ShowOpenedChests()
     {
         OpenChests();
         var prizes = new FullReward { Equipment = [new PlayerEquipment { Id = 1006 }, new PlayerEquipment { Id = 2004 }, new PlayerEquipment { Id = 3005 }] };
@@ -26,7 +26,7 @@ public sealed class PopupPage : SceneComponent
     public void Choose() => RewardDetails.TryOpenConversion(new Resource(ResourceType.ItemSelect, 2, 1));
 
     /// <summary>Called by the button: shows the chances of a chest's items.</summary>
-    public void Odds() => MainMenuCanvas.Open<ModuleUIGachaRate>(PanelType.ChestChances)?.Init(ItemRecords.Find(ResourceType.ChestItem, 4)!.LootTableId);
+    public void ShowChances() => MainMenuCanvas.Open<ModuleUIGachaRate>(PanelType.ChestChances)?.Init(ItemRecords.Find(ResourceType.ChestItem, 4)!.LootTableId);
 
     public void Claim() => MainMenuCanvas.Open<ModuleUIBigReward>(PanelType.RewardListPopup)?.Show(canClaim: true, Rewards, "you_receive");
 
@@ -39,14 +39,14 @@ public sealed class PopupPage : SceneComponent
         SeasonRankRange.Read(Sheet.Read(World.Assets.ReadText("conf/survival/config/reward.csv")!, "reward.csv")));
 
     /// <summary>Opens the popup beside the button in the lower right corner.</summary>
-    public void Beside() => MainMenuCanvas.Open<ModuleUIRewardDetail>(PanelType.RewardDetail)?.InitData(Rewards,
+    public void ShowBesideButton() => MainMenuCanvas.Open<ModuleUIRewardDetail>(PanelType.RewardDetail)?.InitData(Rewards,
         (UiTransform)Object.Child("body/beside")!.Transform, opensDownwards: false);
 
     /// <summary>Called by the button: shows an item that the player doesn't own yet.</summary>
-    public void Promised() => RewardDetails.ShowDetail(new Resource(ResourceType.Equipment, 1005, 1));
+    public void ShowUnownedItem() => RewardDetails.ShowDetail(new Resource(ResourceType.Equipment, 1005, 1));
 
     /// <summary>Opens the profile of a player whose hero wears the best gear.</summary>
-    public void Another()
+    public void ShowOtherPlayer()
     {
         var hero = new PlayerHero(0) { Level = 40 };
         foreach (var item in Loaders.Equipment.Get()!.All.Where(item => item.Rarity == RarityType.Ultimate && item.CanBeWornBy(hero.HeroId, item.Slot)))

@@ -7,13 +7,13 @@ public sealed class RewardPopupPage : SceneComponent
 
     private static PopupManager_uGUI Popups => PopupManager_uGUI.Instance;
 
-    public void One() => Popups.ShowRewardPopup(null, [Gold]);
+    public void ShowOneReward() => Popups.ShowRewardPopup(null, [Gold]);
 
-    public void OneRare() => Popups.ShowRewardPopup([new PlayerEquipment { Id = 1006 }], null);
+    public void ShowRareReward() => Popups.ShowRewardPopup([new PlayerEquipment { Id = 1006 }], null);
 
-    public void Few() => Popups.ShowRewardPopup([new PlayerEquipment { Id = 1003 }], [Gold, CreateMoney(MoneyType.Gem, 120)]);
+    public void ShowFewRewards() => Popups.ShowRewardPopup([new PlayerEquipment { Id = 1003 }], [Gold, CreateMoney(MoneyType.Gem, 120)]);
 
-    public void Many() => Popups.ShowRewardPopup(
+    public void ShowManyRewards() => Popups.ShowRewardPopup(
         [new PlayerEquipment { Id = 1001 }, new PlayerEquipment { Id = 2005 }, new PlayerEquipment { Id = 3004 }],
         [
             Gold, CreateMoney(MoneyType.Gem, 120), CreateMoney(MoneyType.KeyPremium, 2), CreateResource(ResourceType.Rune, 3001, 4),
@@ -21,20 +21,21 @@ public sealed class RewardPopupPage : SceneComponent
             CreateResource(ResourceType.ChestItem, 6, 1)
         ]);
 
-    public void Chest() => Popups.ShowRewardPopup(
+    public void ShowChestRewards() => Popups.ShowRewardPopup(
         [new PlayerEquipment { Id = 1006 }],
             [Gold, CreateMoney(MoneyType.Gem, 120), CreateResource(ResourceType.Rune, 3001, 4), CreateResource(ResourceType.EnhanceCrystal, 2, 20)],
         container: IconHelper.GetIcon(ResourceType.ChestItem, 6));
 
-    public void VeryMany() => Popups.ShowRewardPopup([.. Enumerable.Range(0, 40).Select(i => new PlayerEquipment { Id = 1001 + i % 6 + i % 7 * 1000 })], null);
+    public void ShowFortyRewards() =>
+        Popups.ShowRewardPopup([.. Enumerable.Range(0, 40).Select(i => new PlayerEquipment { Id = 1001 + i % 6 + i % 7 * 1000 })], null);
 
-    public void Toast() => Popups.OpenToastRewards([Gold, CreateMoney(MoneyType.Gem, 120), CreateResource(ResourceType.Rune, 3001, 4)], 2);
+    public void ShowToast() => Popups.OpenToastRewards([Gold, CreateMoney(MoneyType.Gem, 120), CreateResource(ResourceType.Rune, 3001, 4)], 2);
 
-    public void LevelUp() => Popups.OpenHeroLevelUp(0, 7, 8);
+    public void ShowLevelUp() => Popups.OpenHeroLevelUp(0, 7, 8);
 
-    public void Feature() => Popups.OpenNewFeature(FeatureType.ARENA);
+    public void ShowUnlockedFeature() => Popups.OpenNewFeature(FeatureType.ARENA);
 
-    public void Skill() => Popups.OpenNewSkill(heroId: 0, skillId: 1);
+    public void ShowUnlockedSkill() => Popups.OpenNewSkill(heroId: 0, skillId: 1);
 
     private static Resource CreateMoney(MoneyType type, long value) => CreateResource(ResourceType.Money, (int)type, value);
 

@@ -9,9 +9,9 @@ public sealed class SoundBoard : SceneComponent
     [FromTemplate] private Template MusicRow { get; set; } = null!;
 
     /// <summary>Called by the slider, with the volume in decibels.</summary>
-    public void SetEffects(float volume) => World.Sound.SetVolume(SoundGroup.Effects, volume);
+    public void SetEffectsVolume(float volume) => World.Sound.SetVolume(SoundGroup.Effects, volume);
 
-    /// <inheritdoc cref="SetEffects"/>
+    /// <inheritdoc cref="SetEffectsVolume"/>
     public void SetMusic(float volume) => World.Sound.SetVolume(SoundGroup.Music, volume);
 
     public void SetSlowMotion(bool isSlow) => World.Sound.IsSlowMotion = isSlow;
@@ -37,7 +37,7 @@ public sealed class SoundBoard : SceneComponent
     protected override void OnTeardown()
     {
         World.Sound.Music.Stop();
-        SetEffects(0);
+        SetEffectsVolume(0);
         SetMusic(0);
         SetSlowMotion(false);
     }

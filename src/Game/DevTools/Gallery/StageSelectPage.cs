@@ -38,7 +38,7 @@ public sealed class StageSelectPage : SceneComponent
     }
 
     /// <summary>Called by the button: toggles between the first and the last arena as the start.</summary>
-    public void ChooseBegin()
+    public void ToggleStartPoint()
     {
         _startsAtLastArena = !_startsAtLastArena;
         UpdateLabels();

@@ -6,7 +6,7 @@ namespace Eightfold;
 public sealed class StatusEffectGallery : SceneComponent
 {
     /// <summary>Effects, each with the variant of its visual; −1 for the default visual.</summary>
-    private static readonly (EffectId Id, int Look)[] ShownEffects =
+    private static readonly (EffectId Id, int VisualVariant)[] ShownEffects =
     [
         (EffectId.Stun, -1), (EffectId.Burn, -1), (EffectId.Poison, -1), (EffectId.Poison, 1), (EffectId.Bleed, -1),
         (EffectId.Freeze, -1), (EffectId.Beamed, -1), (EffectId.ExplosionMark, -1), (EffectId.BlockHealing, -1), (EffectId.SilencedText, -1),

@@ -20,9 +20,9 @@ public sealed class ScreenTester : SceneComponent, IListSource
     [FromTemplate] private ListView View { get; set; } = null!;
     [FromTemplate] private Template Row { get; set; } = null!;
     /// <summary>Toggles for how a panel is opened: over the current one, in place of it, or alone.</summary>
-    [FromTemplate] private ToggleGroup Ways { get; set; } = null!;
+    [FromTemplate] private ToggleGroup OpenModes { get; set; } = null!;
     /// <summary>Shows the current and the previous panel, and the result of the last popup.</summary>
-    [FromTemplate] private Text Where { get; set; } = null!;
+    [FromTemplate] private Text StateLabel { get; set; } = null!;
     [FromTemplate] private PanelManager Panels { get; set; } = null!;
 
     private static PopupManager_uGUI Popups => PopupManager_uGUI.Instance;
@@ -114,12 +114,12 @@ public sealed class ScreenTester : SceneComponent, IListSource
         View.Source = this;
     }
 
-    protected override void OnEveryFrame() => Where.Content = $"{Panels.CurrentPanel} → {Panels.PreviousPanel}\n{_lastResult}";
+    protected override void OnEveryFrame() => StateLabel.Content = $"{Panels.CurrentPanel} → {Panels.PreviousPanel}\n{_lastResult}";
 
     private void Open(PanelType type)
     {
         var onClosed = () => ShowResult("back again");
-        switch (Ways.Selected!.Transform.SiblingIndex)
+        switch (OpenModes.Selected!.Transform.SiblingIndex)
         {
             case 0: Panels.OpenOver(type, onClosed); break;
             case 1: Panels.OpenOverAndNotify(type, onClosed); break;

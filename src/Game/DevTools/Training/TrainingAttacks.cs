@@ -12,13 +12,13 @@ public sealed class TrainingAttacks : SceneComponent
     public List<AttackStep> Steps { get; } = [];
 
     /// <summary>Performs the attack with this index in <see cref="Steps"/> against the nearest enemy.</summary>
-    public void Fire(int step)
+    public void Fire(int stepIndex)
     {
         var hero = Training.Hero;
         _enemies.Clear();
         World.Scenes.FindAll(_enemies);
         var nearest = _enemies.FindAll(static enemy => enemy.CanLoseHealth).MinBy(enemy => Vector2.Distance(enemy.Middle, hero.Middle));
-        new AttackRunner(hero, hero.PlayerActionController.Attack) { Target = nearest, Source = DamageSource.Skill }.PlayStep(Steps[step], 0);
+        new AttackRunner(hero, hero.PlayerActionController.Attack) { Target = nearest, Source = DamageSource.Skill }.PlayStep(Steps[stepIndex], 0);
     }
 
     protected override void OnFirstFrame() => Object.Get<DropDown>()!.Options = [.. Steps.Select(static step => GetTitle(step.Actions[0]))];

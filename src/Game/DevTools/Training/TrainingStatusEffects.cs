@@ -13,12 +13,12 @@ public sealed class TrainingStatusEffects : SceneComponent
     public List<string> Effects { get; } = [];
 
     /// <summary>Applies the effect with this index in <see cref="Effects"/> to the nearest enemy.</summary>
-    public void Give(int effect)
+    public void Give(int effectIndex)
     {
         _enemies.Clear();
         World.Scenes.FindAll(_enemies);
         var nearest = _enemies.FindAll(static enemy => !enemy.State.IsDead).MinBy(enemy => Vector2.Distance(enemy.Middle, Training.Hero.Middle));
-        nearest.OrNull()?.EffectManager.AddEffect(Parse(Effects[effect]), Training.Hero.UnitGuid);
+        nearest.OrNull()?.EffectManager.AddEffect(Parse(Effects[effectIndex]), Training.Hero.UnitGuid);
     }
 
     protected override void OnFirstFrame() => Object.Get<DropDown>()!.Options = [.. Effects.Select(static effect => effect.Split(' ')[0])];

@@ -81,19 +81,19 @@ public static class EventMinigames
     {
         if (LiveEvents.HungryChest.TypedProgress is not { } chest) return;
         var isAd = offer.PaymentMethodOf(chest) == PaymentMethod.Ad;
-        var change = Deal();
+        var change = Exchange();
         if (!change.IsPossible || !ResourcesUtil.Instance.CanAfford([.. change.Costs]))
             ShopHandler.ShowRefusal(change.IsPossible ? LogicCode.NOT_ENOUGH_RESOURCES : change.Result);
         else if (isAd) AdsManager.Instance.WatchForReward("event_enhance_scrap", _ => Ask());
         else Ask();
 
-        AccountChange Deal() =>
+        AccountChange Exchange() =>
             offer.Exchange(PlayerContext.Local, LiveEvents.HungryChest.TypedProgress ?? chest, GearEnhancementProgress, isAd, gearIds, runeIds);
 
         void Ask() => Requests.Ask<FullRewardInbound>(OpCode.EVENT_ENHANCE_SCRAP_CLAIM,
             new OutboundBuilder().PutByte(offer.Id).PutBool(isAd).PutIntList(gearIds).PutIntList(runeIds), answer =>
             {
-                ResourcesUtil.Instance.ApplyChange(Deal());
+                ResourcesUtil.Instance.ApplyChange(Exchange());
                 if (isAd) ResourcesUtil.Instance.CountAd();
                 ResourcesUtil.Instance.AddFullReward(answer.FullReward);
                 onFed(answer.FullReward);

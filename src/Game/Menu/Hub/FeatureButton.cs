@@ -19,7 +19,7 @@ public sealed class FeatureButton : SceneComponent
     /// <summary>Configuration of the event that has to run; 0 for any.</summary>
     public int DataId { get; set; }
 
-    public bool IsOpen => IsVisible && Array.TrueForAll(Features, Requirements.CanPlay);
+    public bool IsOpen => IsVisible && Array.TrueForAll(Features, Requirements.IsActivated);
 
     [FromTemplate] private Button Button { get; set; } = null!;
 
@@ -54,7 +54,7 @@ public sealed class FeatureButton : SceneComponent
             PopupManager_uGUI.Instance.OpenNotification(Rules.HiddenMessageKey.Localize());
         }
         else if (Rules.Season is { } season && Times.GetRun(season) is null) Toasts.Show(UtilityGame.ComingSoonText);
-        else if (!IsOpen) Toasts.Show(Requirements.GetLockedMessage(Array.Find(Features, feature => !Requirements.CanPlay(feature))));
+        else if (!IsOpen) Toasts.Show(Requirements.GetLockedMessage(Array.Find(Features, feature => !Requirements.IsActivated(feature))));
         else if (Rules.OnPressed is { } onPressed) onPressed(OpenPanel);
         else OpenPanel();
     }

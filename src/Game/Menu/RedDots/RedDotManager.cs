@@ -26,7 +26,7 @@ public sealed class RedDotManager : SceneSingleton<RedDotManager>
         [NotificationType.PET_EGG] = () => DataAccountPlayer.PlayerPets is { } pets
             && pets.PetEggs.Values.Any(static count => count > 0)
             && !pets.IsFull(DataAccountPlayer.Rules)
-            && Loaders.FeatureRequirements.Get()!.CanPlay(FeatureType.PET),
+            && Loaders.FeatureRequirements.Get()!.IsActivated(FeatureType.PET),
         [NotificationType.CHAT_PRIVATE] = () => DataAccountPlayer.PlayerChatPrivate?.IsAllRead(NetworkController.ConnectionHandler?.PlayerId ?? 0) == false,
         [NotificationType.CHAT_PUBLIC] = () => DataAccountPlayer.PlayerChatPublic?.HasUnread == true,
         [NotificationType.GACHA_NEW_WEAPON] = () => ChestBadge.IsNeeded(1, 2),
@@ -70,7 +70,7 @@ public sealed class RedDotManager : SceneSingleton<RedDotManager>
     /// <summary>Whether the player has opened the arena since the scene was loaded. If so, full tickets show no dot any more.</summary>
     private bool _hasVisitedArena;
 
-    private static bool IsArenaUnlocked => DataAccountPlayer.PlayerArena is not null && Loaders.FeatureRequirements.Get()!.CanPlay(FeatureType.ARENA);
+    private static bool IsArenaUnlocked => DataAccountPlayer.PlayerArena is not null && Loaders.FeatureRequirements.Get()!.IsActivated(FeatureType.ARENA);
 
     private static bool CanEnterDungeon(DungeonType dungeon) =>
         Loaders.DailyDungeonTable.Get()!.GetDailyDungeonData((int)dungeon) is { } row && DataAccountPlayer.Account.Info.CanAfford(row.Cost);

@@ -100,7 +100,7 @@ public static class ReminderSchedule
     private static bool CanEnterDungeon() => CanPlay(FeatureType.DAILY_DUNGEON)
         && GetMoney(MoneyType.DungeonGoldTicket) + GetMoney(MoneyType.DungeonCrystalTicket) + GetMoney(MoneyType.DungeonItemTicket) > 0;
 
-    private static bool CanPlay(FeatureType feature) => Loaders.FeatureRequirements.Get()!.CanPlay(feature);
+    private static bool CanPlay(FeatureType feature) => Loaders.FeatureRequirements.Get()!.IsActivated(feature);
 
     private static long GetMoney(MoneyType type) => DataAccountPlayer.Account.Info.GetMoney(type);
 }

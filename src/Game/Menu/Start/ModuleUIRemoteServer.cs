@@ -20,7 +20,7 @@ public sealed class ModuleUIRemoteServer : SceneComponent
 
     private static NetworkController Network => NetworkController.Instance;
 
-    private static List<ServerInfo> Servers => Network.RemoteConfigHandler.ServerList;
+    private static List<ServerInfo> Servers => Network.RemoteConfigHandler.Environments;
 
     protected override void OnCreated()
     {
@@ -29,7 +29,7 @@ public sealed class ModuleUIRemoteServer : SceneComponent
         Environments.Changed.Add(chosenIndex =>
         {
             (ConnectingPanel.ActiveSelf, ConnectedPanel.ActiveSelf) = (true, false);
-            ServerConnector.ChangeServer(Servers[chosenIndex].Environment);
+            ServerConnector.ChangeEnvironment(Servers[chosenIndex].Environment);
         });
         Host.Submitted.Add(OnHostSubmitted);
     }

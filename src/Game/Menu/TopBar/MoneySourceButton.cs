@@ -44,7 +44,7 @@ public sealed class MoneySourceButton : SceneComponent
             case MoneyType.SurvivalTicket:
                 SurvivalTicketOffer.Show();
                 break;
-            case MoneyType.DygitStone when !Loaders.FeatureRequirements.Get()!.CanPlay(FeatureType.ARENA):
+            case MoneyType.DygitStone when !Loaders.FeatureRequirements.Get()!.IsActivated(FeatureType.ARENA):
                 Toasts.Show("arena_unlock".Localize());
                 break;
             case MoneyType.DygitStone:

@@ -19,7 +19,7 @@ public sealed class BattleModeInfo : SceneComponent
     public void Show()
     {
         var requirements = Loaders.FeatureRequirements.Get()!;
-        var canPlay = requirements.CanPlay(FeatureType);
+        var canPlay = requirements.IsActivated(FeatureType);
         DescriptionText.Content = canPlay ? RewardsKey.Localize() : requirements.GetLockedMessage(FeatureType);
         DescriptionText.Color = canPlay ? UnlockedColor : LockedColor;
         var eventRun = Season is { } season ? DataAccountPlayer.PlayerEventTimes.GetRun(season) : null;

@@ -37,7 +37,7 @@ public sealed class Requests
     private readonly List<Action> _deferred = [];
 
     /// <summary>Last reported value, by code and by the subject that the value belongs to.</summary>
-    private readonly Dictionary<(OpCode OpCode, int About), Outbound> _reportedValues = [];
+    private readonly Dictionary<(OpCode OpCode, int Subject), Outbound> _reportedValues = [];
 
     /// <summary>Starts at a random number, so that two runs of the game don't use the same numbers.</summary>
     private long _lastNumber = Random.Shared.NextInt64(long.MaxValue / 2);

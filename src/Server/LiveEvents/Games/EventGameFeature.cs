@@ -20,7 +20,7 @@ public sealed class EventGameFeature : Feature
 
     /// <summary>Returns the event boxes that a campaign victory drops, in addition to the rewards of the stage.</summary>
     /// <param name="stage">Full stage id, which includes the map and the difficulty.</param>
-    internal IEnumerable<Resource> FindProgress(Account account, int stage)
+    internal IEnumerable<Resource> DrawEventBoxes(Account account, int stage)
     {
         foreach (var liveEvent in EventsWithDrops)
             if (FindProgress<PlayerEventBoxes>(account, liveEvent) is ({ } boxProgress, var context)

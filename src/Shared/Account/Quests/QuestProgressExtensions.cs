@@ -12,7 +12,8 @@ public static class QuestProgressExtensions
 
     /// <summary>Adds progress to all quests for which the action counts.</summary>
     /// <returns>Done if a quest was completed, Doing if there was only progress, null if the action counted for none.</returns>
-    public static QuestState? Count(this Dictionary<int, QuestProgress> quests, IEnumerable<BaseQuestData> data, QuestType action, long amount, int target)
+    public static QuestState? AddProgress(
+        this Dictionary<int, QuestProgress> quests, IEnumerable<BaseQuestData> data, QuestType action, long amount, int target)
     {
         QuestState? result = null;
         foreach (var quest in data)

@@ -28,11 +28,11 @@ public sealed class LootTable
         Draw(Draw(Rarities, entry => entry.Weight, random).Groups, entry => entry.Weight, random).Items, getItemWeight ?? (entry => entry.Weight), random);
 
     /// <summary>Every possible item with its probability, from 0 to 1.</summary>
-    public IEnumerable<(Resource Thing, float Chance)> GetChances(Func<WeightedResource, float> getItemWeight) =>
+    public IEnumerable<(Resource Item, float Chance)> GetChances(Func<WeightedResource, float> getItemWeight) =>
         Rarities.Index().SelectMany(rarity => GetChances(rarity.Index, getItemWeight));
 
     /// <summary>Every possible item of one rarity, with its probability in a draw from the whole table.</summary>
-    public IEnumerable<(Resource Thing, float Chance)> GetChances(int rarityIndex, Func<WeightedResource, float>? getItemWeight = null)
+    public IEnumerable<(Resource Item, float Chance)> GetChances(int rarityIndex, Func<WeightedResource, float>? getItemWeight = null)
     {
         getItemWeight ??= entry => entry.Weight;
         var groups = Rarities[rarityIndex].Groups;

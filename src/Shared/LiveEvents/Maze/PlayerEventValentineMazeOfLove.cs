@@ -42,7 +42,7 @@ public sealed class PlayerEventValentineMazeOfLove
         context.Get(Loaders.EventValentineMazeConfigData) is { } rules && MazeProgress.OpenedRewards.Count >= rules.Content.CardsPerRound;
 
     /// <summary>Returns the main reward of this round; null until enough cards are open and a reward is chosen.</summary>
-    public IReadOnlyList<Resource>? BigReward(EventContext context) =>
+    public IReadOnlyList<Resource>? MainReward(EventContext context) =>
         HasOpenedEnoughCards(context) ? AllMainRewards(context).FirstOrDefault(mainReward => mainReward.Id == GetSelectedMainRewardId())?.Rewards : null;
 
     /// <summary>Marks the main reward as claimed, hides all cards and starts the next round.</summary>
@@ -64,7 +64,7 @@ public sealed class PlayerEventValentineMazeOfLove
     public AccountChange OpenCard(int cell, EventContext context) =>
         IsCompleted(context) || !IsHidden(cell) ? LogicCode.INVALID_INPUT_DATA : new AccountChange([CardCost], static () => { });
 
-    public static IReadOnlyList<RewardStep> AllMainRewards(EventContext context) => context.Get(Loaders.MazeWishListData)?.Content.Steps ?? [];
+    public static IReadOnlyList<RewardStep> AllMainRewards(EventContext context) => context.Get(Loaders.MazeMainRewardData)?.Content.Steps ?? [];
 
     public static int CountRounds(EventContext context) => AllMainRewards(context).Select(mainReward => RoundOf(mainReward.Id)).Distinct().Count();
 

@@ -41,7 +41,7 @@ public sealed class PlayerEventTavern : ServerCountedProgress, IEventQuests, IEv
     /// Returns the price and effect of a refresh, or the reason for a refusal. The server applies the change first,
     /// then the client.
     /// </summary>
-    public AccountChange Refresh(EventContext context)
+    public AccountChange BuyRefresh(EventContext context)
     {
         var quests = ((QuestClaim)LiveEvents.Tavern.Claims[0]).Quests(context);
         return !HasUnclaimedQuests || !HasNewQuests(quests) ? LogicCode.INVALID_INPUT_DATA

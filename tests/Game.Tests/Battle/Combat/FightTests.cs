@@ -124,19 +124,19 @@ public sealed class FightTests : IDisposable
         for (var i = 0; i < 2; i++)
         {
             Hit(_enemy, 5, DamageType.PureDamage);
-            Assert.Equal(new Color(1, 0, 0, 0.5f), skeleton.Dark);
+            Assert.Equal(new Color(1, 0, 0, 0.5f), skeleton.DarkTint);
             _world.Step(4);
-            Assert.Equal(0.3f, skeleton.Dark.A, 0.001);
+            Assert.Equal(0.3f, skeleton.DarkTint.A, 0.001);
         }
         World.Time.Scale.Request("test", 0);
         _world.Step(20);
-        Assert.Equal(0.3f, skeleton.Dark.A, 0.001);
+        Assert.Equal(0.3f, skeleton.DarkTint.A, 0.001);
         World.Time.Scale.Release("test");
         _world.Step(10);
-        Assert.Equal(0, skeleton.Dark.A);
+        Assert.Equal(0, skeleton.DarkTint.A);
         Hit(_enemy, 5, DamageType.PureDamage);
         Hit(_enemy, 1e6f, DamageType.PureDamage);
-        Assert.Equal(0, skeleton.Dark.A);
+        Assert.Equal(0, skeleton.DarkTint.A);
     }
 
     /// <summary>The setting for blood doesn't apply in PvP. Damage over time never shows blood.</summary>

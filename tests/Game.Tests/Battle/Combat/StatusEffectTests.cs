@@ -144,9 +144,9 @@ public sealed class StatusEffectTests : IDisposable
     {
         ApplyEffect("effect_type Poison duration 0.6 tick 0.5 damage_type PureDamage calculation Raw value 10");
         _world.StepUntil(() => Enemy.Stats.Health.Value < MaxHealth);
-        Assert.True(Enemy.SkeletonAnimation.Dark is { R: > 0, G: 0, B: 0, A: > 0.3f });
+        Assert.True(Enemy.SkeletonAnimation.DarkTint is { R: > 0, G: 0, B: 0, A: > 0.3f });
         _world.Step(20);
-        Assert.Equal(0, Enemy.SkeletonAnimation.Dark.A);
+        Assert.Equal(0, Enemy.SkeletonAnimation.DarkTint.A);
     }
 
     /// <summary>Effects of the same kind share a visual, unless their data specifies different ones.</summary>

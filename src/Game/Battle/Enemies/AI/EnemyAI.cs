@@ -1,5 +1,5 @@
+using ConditionSubject = Eightfold.EnemyAICondition.ConditionSubject;
 using Style = Eightfold.EnemyAIMove.Style;
-using Type = Eightfold.EnemyAICondition.Type;
 
 namespace Eightfold;
 
@@ -14,29 +14,30 @@ public sealed class EnemyAI : UnitAI<EnemyAI, EnemyController>
 
     private static readonly Dictionary<string, Func<EnemyController, float, bool>> Conditions = new()
     {
-        ["CanCastSkill"] = static (enemy, skill) => skill < 0 ? enemy.ChooseSkill() is not null : enemy.CanCastSkill((int)skill, Type.Self),
-        ["CanEnterStage"] = static (enemy, stage) => enemy.CanEnterStage((int)stage, Type.Self),
+        ["CanCastSkill"] = static (enemy, skill) => skill < 0 ? enemy.ChooseSkill() is not null : enemy.CanCastSkill((int)skill, ConditionSubject.Self),
+        ["CanEnterStage"] = static (enemy, stage) => enemy.CanEnterStage((int)stage, ConditionSubject.Self),
         ["HasRoom"] = static (enemy, _) => enemy.MayApproach,
         ["HasTurn"] = static (enemy, _) => enemy.MayAttack,
-        ["IsAttackAvailable"] = static (enemy, _) => enemy.CanUseBasicAttack(Type.Self),
+        ["IsAttackAvailable"] = static (enemy, _) => enemy.CanUseBasicAttack(ConditionSubject.Self),
         ["IsBeAttackedWhenPatrol"] = static (enemy, _) => enemy.WasAttackedOnPatrol(),
-        ["IsColliderWall"] = static (enemy, _) => enemy.IsTouchingWall(Type.Self),
+        ["IsColliderWall"] = static (enemy, _) => enemy.IsTouchingWall(ConditionSubject.Self),
         ["IsDoingAnyBlockingAction"] = static (enemy, _) => enemy.IsBusy(),
-        ["IsGround"] = static (enemy, _) => enemy.IsOnGround(Type.Self),
+        ["IsGround"] = static (enemy, _) => enemy.IsOnGround(ConditionSubject.Self),
         ["IsHpCondition"] = static (enemy, fraction) => enemy.MatchesHealthLimit(fraction),
-        ["IsInStage"] = static (enemy, stage) => enemy.IsInStage((int)stage, Type.Self),
-        ["IsNotColliderWall"] = static (enemy, _) => enemy.IsAwayFromWall(Type.Self),
-        ["IsNotLoopingState"] = static (enemy, _) => enemy.IsNotLoopingState(Type.Self),
-        ["IsOutOfGuardRange"] = static (enemy, _) => enemy.IsOutOfGuardRange(Type.Self),
-        ["IsStageAnimating"] = static (enemy, stage) => enemy.IsStageAnimating((int)stage, Type.Self),
-        ["IsTouchWallButNotSightPlayer"] = static (enemy, _) => enemy.IsTouchingWallWithoutSight(Type.Self),
-        ["IsUnitInAttackRange"] = static (enemy, _) => enemy.IsTargetInAttackRange(Type.Enemy),
-        ["IsUnitInAttackRangeTimeOut"] = static (enemy, _) => enemy.WasTargetInAttackRange(Type.Enemy),
-        ["IsUnitInMinRangeDistance"] = static (enemy, distance) => enemy.IsTargetCloserThan(distance < 0 ? enemy.FleeDistance : distance, Type.Enemy),
-        ["IsUnitInSight"] = static (enemy, seconds) => enemy.IsTargetInSight(Type.Enemy, seconds),
-        ["IsUnitInSightCanAttack"] = static (enemy, seconds) => enemy.CanAttackVisibleTarget(Type.Enemy, seconds),
-        ["IsUnitInSkillRange"] = static (enemy, skill) => enemy.IsTargetInSkillRange(Type.Enemy, (int)skill),
-        ["IsUnitNearerMinAttackRange"] = static (enemy, _) => enemy.IsTargetInsideMinRange(Type.Enemy),
+        ["IsInStage"] = static (enemy, stage) => enemy.IsInStage((int)stage, ConditionSubject.Self),
+        ["IsNotColliderWall"] = static (enemy, _) => enemy.IsAwayFromWall(ConditionSubject.Self),
+        ["IsNotLoopingState"] = static (enemy, _) => enemy.IsNotLoopingState(ConditionSubject.Self),
+        ["IsOutOfGuardRange"] = static (enemy, _) => enemy.IsOutOfGuardRange(ConditionSubject.Self),
+        ["IsStageAnimating"] = static (enemy, stage) => enemy.IsStageAnimating((int)stage, ConditionSubject.Self),
+        ["IsTouchWallButNotSightPlayer"] = static (enemy, _) => enemy.IsTouchingWallWithoutSight(ConditionSubject.Self),
+        ["IsUnitInAttackRange"] = static (enemy, _) => enemy.IsTargetInAttackRange(ConditionSubject.Enemy),
+        ["IsUnitInAttackRangeTimeOut"] = static (enemy, _) => enemy.WasTargetInAttackRange(ConditionSubject.Enemy),
+        ["IsUnitInMinRangeDistance"] = static (enemy, distance) =>
+            enemy.IsTargetCloserThan(distance < 0 ? enemy.FleeDistance : distance, ConditionSubject.Enemy),
+        ["IsUnitInSight"] = static (enemy, seconds) => enemy.IsTargetInSight(ConditionSubject.Enemy, seconds),
+        ["IsUnitInSightCanAttack"] = static (enemy, seconds) => enemy.CanAttackVisibleTarget(ConditionSubject.Enemy, seconds),
+        ["IsUnitInSkillRange"] = static (enemy, skill) => enemy.IsTargetInSkillRange(ConditionSubject.Enemy, (int)skill),
+        ["IsUnitNearerMinAttackRange"] = static (enemy, _) => enemy.IsTargetInsideMinRange(ConditionSubject.Enemy),
     };
 
     private static readonly Dictionary<string, Action<EnemyController, float>> Actions = new()

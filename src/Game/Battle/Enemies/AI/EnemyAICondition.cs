@@ -4,7 +4,7 @@ namespace Eightfold;
 public static class EnemyAICondition
 {
     /// <summary>Unit that a condition refers to.</summary>
-    public enum Type
+    public enum ConditionSubject
     {
         Allied,
         Enemy,

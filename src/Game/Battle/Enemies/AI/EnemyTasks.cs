@@ -1,4 +1,4 @@
-using Type = Eightfold.EnemyAICondition.Type;
+using ConditionSubject = Eightfold.EnemyAICondition.ConditionSubject;
 using TypeCondition = Eightfold.EnemyAICondition.TypeCondition;
 
 namespace Eightfold;
@@ -10,7 +10,7 @@ namespace Eightfold;
 public abstract class EnemyCondition : BehaviourCondition
 {
     /// <summary>Unit that the condition refers to.</summary>
-    public Type Subject { get; set; } = Type.Self;
+    public ConditionSubject Subject { get; set; } = ConditionSubject.Self;
 
     public TypeCondition TargetSelection { get; set; }
 

@@ -176,13 +176,12 @@ public abstract class ActiveSkill : DamagingAction, IHasCooldown
     /// Changes the cooldown each time a signal is raised and the condition is true, if the hero has learned the
     /// passive. The passive's sheet defines the seconds.
     /// </summary>
-    /// <param name="passive">Id of the passive.</param>
-    protected void ChangeCooldownOn(int passive, SignalBase signal, Func<bool> condition)
+    protected void ChangeCooldownOn(int passiveId, SignalBase signal, Func<bool> condition)
     {
-        if (GetLearnedPassive(passive) is not { } passiveData) return;
+        if (GetLearnedPassive(passiveId) is not { } passive) return;
         signal.Listen(this, () =>
         {
-            if (condition()) ExtendCooldown(passiveData.GetStatValue(SkillStatType.Cooldown));
+            if (condition()) ExtendCooldown(passive.GetStatValue(SkillStatType.Cooldown));
         });
     }
 
@@ -197,9 +196,8 @@ public abstract class ActiveSkill : DamagingAction, IHasCooldown
     }
 
     /// <summary>Returns the data of a passive, or null if the hero hasn't learned it. The id 0 stands for no passive here.</summary>
-    /// <param name="passive">Id of the passive.</param>
-    protected SkillLevelData? GetLearnedPassive(int passive) =>
-        passive == 0 || Hero.PlayerHero.GetSkillLevel(passive) == 0 ? null : CharacterSkills.Of(Hero.Id)?.GetSkill(passive)?.GetLevelData(1);
+    protected SkillLevelData? GetLearnedPassive(int passiveId) =>
+        passiveId == 0 || Hero.PlayerHero.GetSkillLevel(passiveId) == 0 ? null : CharacterSkills.Of(Hero.Id)?.GetSkill(passiveId)?.GetLevelData(1);
 
     /// <summary>Returns a copy of a passive's first status effect, which the skill can change and then apply itself.</summary>
     protected static EffectData CopyFirstEffect(SkillLevelData passive)

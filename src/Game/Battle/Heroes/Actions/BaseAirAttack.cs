@@ -14,7 +14,7 @@ public class BaseAirAttack : DamagingAction
     public int NextStepIndex { get; protected set; }
 
     /// <summary>Attack step that plays on landing after a dive; null for none.</summary>
-    public AttackStep? Landing { get; set; }
+    public AttackStep? LandingStep { get; set; }
 
     /// <summary>Horizontal distance per unit of height in a dive, if the player steers it.</summary>
     public float DiveSlope { get; set; }
@@ -25,7 +25,7 @@ public class BaseAirAttack : DamagingAction
     public override void Init(PlayerController hero)
     {
         base.Init(hero);
-        if (Landing is { } landing) PrepareStep(landing);
+        if (LandingStep is { } landing) PrepareStep(landing);
         hero.State.SubscribeGrounded(isGrounded =>
         {
             if (!isGrounded) ResetCombo();
@@ -46,7 +46,7 @@ public class BaseAirAttack : DamagingAction
         _isDiving = false;
         Movement.Stop();
         var step = Steps[NextStepIndex];
-        Hero.SkeletonAnimation.TimeScale = step.Speed > 0 ? step.Speed : Hero.Stats.AttackSpeed.Value;
+        Hero.SkeletonAnimation.TimeScale = step.AirPlaybackSpeed > 0 ? step.AirPlaybackSpeed : Hero.Stats.AttackSpeed.Value;
         PlayStep(step);
         _airAttackCount++;
         NextStepIndex = (NextStepIndex + 1) % Steps.Count;
@@ -115,7 +115,7 @@ public class BaseAirAttack : DamagingAction
     private void Land()
     {
         EndDive();
-        if (Landing is not { } landing) return;
+        if (LandingStep is not { } landing) return;
         PlayStep(landing);
         AttackRunner.RaiseEvent("hit_on");
     }

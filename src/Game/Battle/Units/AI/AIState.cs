@@ -24,9 +24,9 @@ public sealed class AIState<TUnit>(string name, Action<TUnit>? action) where TUn
 
     internal bool CanReach(AIState<TUnit> target, HashSet<AIState<TUnit>> visited)
     {
-        return Transitions.Exists(transition => Goes(transition.TrueState) || Goes(transition.FalseState));
+        return Transitions.Exists(transition => LeadsToTarget(transition.TrueState) || LeadsToTarget(transition.FalseState));
 
-        bool Goes(AIState<TUnit>? next) => next is not null && (next == target || visited.Add(next) && next.CanReach(target, visited));
+        bool LeadsToTarget(AIState<TUnit>? next) => next is not null && (next == target || visited.Add(next) && next.CanReach(target, visited));
     }
 }
 

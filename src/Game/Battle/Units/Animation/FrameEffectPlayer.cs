@@ -58,7 +58,8 @@ public sealed class FrameEffectPlayer : SceneComponent
         if (!_anchors.TryGetValue(effect, out var anchor))
         {
             _anchors[effect] = anchor = new SceneObject(effect.Part, Skeleton.Transform).Transform;
-            anchor.Object.Add<PartFollower>(follower => (follower.Part, follower.FollowsTip, follower.FollowsRotation) = (effect.Part, true, effect.Turns));
+            anchor.Object.Add<PartFollower>(follower =>
+                (follower.Part, follower.FollowsTip, follower.FollowsRotation) = (effect.Part, true, effect.FollowsRotation));
         }
         return anchor;
     }
@@ -82,7 +83,7 @@ public sealed class FrameEffect
     public bool IsChild { get; set; }
 
     /// <summary>Whether the effect also rotates with the skeleton part.</summary>
-    public bool Turns { get; set; }
+    public bool FollowsRotation { get; set; }
 
     public EliteFilter ApplyFor { get; set; }
 }

@@ -15,8 +15,8 @@ public sealed class SoundController : SceneComponent
     public void Play(string name)
     {
         if (!Sounds.TryGetValue(name, out var sound) || World.Time.Now < _cooldownEndTimes.GetValueOrDefault(name)) return;
-        if (sound.Pause > 0) _cooldownEndTimes[name] = World.Time.Now + sound.Pause;
-        if (sound.Delay > 0) PlayLater(sound);
+        if (sound.CooldownSeconds > 0) _cooldownEndTimes[name] = World.Time.Now + sound.CooldownSeconds;
+        if (sound.DelaySeconds > 0) PlayLater(sound);
         else Play(sound);
     }
 
@@ -71,7 +71,7 @@ public sealed class SoundController : SceneComponent
     protected override void OnActivated() => _cooldownEndTimes.Clear();
 
     /// <summary>A method of its own, so that the closure is only allocated for delayed sounds.</summary>
-    private void PlayLater(NamedSound sound) => this.InvokeAfter(sound.Delay, () => Play(sound));
+    private void PlayLater(NamedSound sound) => this.InvokeAfter(sound.DelaySeconds, () => Play(sound));
 
     /// <summary>
     /// Whether the sound plays on the one-shot source, where sounds can overlap. All looping and positional sounds
@@ -83,9 +83,7 @@ public sealed class SoundController : SceneComponent
 /// <summary>Sound that is played by name.</summary>
 public sealed class NamedSound : UnitSound
 {
-    /// <summary>Delay in seconds.</summary>
-    public float Delay { get; set; }
+    public float DelaySeconds { get; set; }
 
-    /// <summary>Cooldown in seconds.</summary>
-    public float Pause { get; set; }
+    public float CooldownSeconds { get; set; }
 }

@@ -46,7 +46,7 @@ public static class HeroStatCalculator
         [.. HeroBonuses.Of(hero).SelectMany(bonus => bonus.Modifier.Stats)];
 
     /// <summary>Combines the bonuses for a stat into the amount to add first and the factor to apply then.</summary>
-    public static (float Raw, float Percent) CombineBonuses(int statId, AffectType affectType, int affectId, List<ModifierStat> bonuses)
+    public static (float Raw, float Factor) CombineBonuses(int statId, AffectType affectType, int affectId, List<ModifierStat> bonuses)
     {
         var (raw, product, additive) = (0f, 1f, 1f);
         foreach (var bonus in bonuses)

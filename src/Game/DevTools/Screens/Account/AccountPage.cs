@@ -77,7 +77,7 @@ public sealed class AccountPage : SceneComponent
         () => AdvanceTime(22 * 60 + 40)));
 
     /// <summary>Called by the button: runs all actions on items, such as selling and enhancing.</summary>
-    public void PlayWithThings() => Start(RunAndCompare(ItemActionScenario.Steps));
+    public void RunItemActions() => Start(RunAndCompare(ItemActionScenario.Steps));
 
     /// <summary>Called by the button: opens the statistics of rerolled bonuses.</summary>
     public void TryDraws() => CheatBoard.Open(CheatPage.Draws);

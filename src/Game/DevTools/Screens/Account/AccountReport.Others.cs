@@ -98,12 +98,13 @@ internal static partial class AccountReport
 
     private static IEnumerable<AccountLine> Events()
     {
-        foreach (var time in DataAccountPlayer.PlayerEventTimes.Runs.Values.OrderByDescending(time => time.IsRunning()).ThenBy(time => time.EndTime))
-            yield return new(ToReadableText(time.EventType),
-                $"season {time.Season}, " + (time.IsRunning() ? $"{FormatDuration(time.EndTime - Now)} left" : $"ended {FormatDate(time.EndTime)}"))
+        foreach (var eventRun in DataAccountPlayer.PlayerEventTimes.Runs.Values.OrderByDescending(run => run.IsRunning()).ThenBy(run => run.EndTime))
+            yield return new(ToReadableText(eventRun.EventType),
+                $"season {eventRun.Season}, "
+                    + (eventRun.IsRunning() ? $"{FormatDuration(eventRun.EndTime - Now)} left" : $"ended {FormatDate(eventRun.EndTime)}"))
             {
-                Progress = time.IsRunning() ? (float)(Now - time.StartTime) / (time.EndTime - time.StartTime) : null,
-                Color = time.IsRunning() ? Color.White : InactiveColor,
+                Progress = eventRun.IsRunning() ? (float)(Now - eventRun.StartTime) / (eventRun.EndTime - eventRun.StartTime) : null,
+                Color = eventRun.IsRunning() ? Color.White : InactiveColor,
             };
     }
 

@@ -62,8 +62,8 @@ public sealed class BoxDropBlock : EventBlock
         if (ItemRecords.Find(ResourceType.ChestItem, drops.ChestId) is { } chest && LootTables.Instance[chest.LootTableId] is { } lootTable)
             PossibleContents.Show([.. Enumerable.Range(0, lootTable.Rarities.Count)
                 .SelectMany(rarity => lootTable.GetChances(rarity))
-                .GroupBy(static item => (item.Thing.Type, item.Thing.Id))
-                .Select(duplicates => (duplicates.First().Thing, string.Create(Text.Culture, $"{duplicates.Sum(static item => item.Chance) * 100:0.#}%")))]);
+                .GroupBy(static entry => (entry.Item.Type, entry.Item.Id))
+                .Select(duplicates => (duplicates.First().Item, string.Create(Text.Culture, $"{duplicates.Sum(static entry => entry.Chance) * 100:0.#}%")))]);
     }
 
     /// <summary>Adds the boxes that were found since the last visit to the pile, with an animation.</summary>

@@ -69,7 +69,7 @@ public sealed class MazeBlock : EventBlock
         var mainReward = PlayerEventValentineMazeOfLove.AllMainRewards(context).FirstOrDefault(mainReward => mainReward.Id == maze.GetSelectedMainRewardId());
         (Wish.Object.ActiveSelf, WishPlaceholder.ActiveSelf) = (mainReward is not null, mainReward is null && !isOver);
         if (mainReward is not null) Wish.InitData(DataAccountPlayer.Account.ReplaceDuplicateCostume(mainReward.Rewards[0]), "{0}", isClaimed: false);
-        var isReady = maze.BigReward(context) is not null;
+        var isReady = maze.MainReward(context) is not null;
         WishButton.Object.ActiveSelf = !isOver;
         WishButton.Show((isReady ? "claim" : mainReward is null ? "maze_wish" : "maze_other_wish").Localize(), null, isEnabled: true,
             isGold: isReady || mainReward is null);

@@ -40,7 +40,7 @@ public sealed class StageEnemy : SceneComponent
         CountText.Content = group.Info.IsBoss ? "boss".Localize() : group.IsElite && group.Count == 1 ? "elite".Localize() : $"×{group.Count}";
     }
 
-    protected override void OnEveryFrame() => Figure.Dark = IsPointedAt ? HighlightColor : default;
+    protected override void OnEveryFrame() => Figure.DarkTint = IsPointedAt ? HighlightColor : default;
 }
 
 /// <summary>Enemies of the same type in a stage.</summary>

@@ -15,7 +15,7 @@ public sealed class RemoteConfigHandler(NetworkConfig config)
 
     public EnvironmentType? DefaultEnvironment => _environments?.DefaultEnvironment;
 
-    public List<ServerInfo> ServerList => _environments?.ServerList ?? [];
+    public List<ServerInfo> Environments => _environments?.ServerList ?? [];
 
     /// <summary>
     /// Loads the remote configuration. Tries the key with the version number, then as configured in the build, then
@@ -38,7 +38,7 @@ public sealed class RemoteConfigHandler(NetworkConfig config)
     public void SetEnvironment(EnvironmentType environment)
     {
         CurrentEnvironment = environment;
-        if (ServerList.Find(info => info.Environment == environment) is { } found) config.Environment = found;
+        if (Environments.Find(info => info.Environment == environment) is { } found) config.Environment = found;
     }
 
     private void TryKeys(string[] keys, Action<ServerEnvironmentList> callback)

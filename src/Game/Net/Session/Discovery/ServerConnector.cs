@@ -26,7 +26,7 @@ public sealed class ServerConnector : SceneComponent
     }
 
     /// <summary>Disconnects and connects to another environment.</summary>
-    public void ChangeServer(EnvironmentType environment)
+    public void ChangeEnvironment(EnvironmentType environment)
     {
         SessionSignals.EnvironmentChanging.Post();
         Network.RemoteConfigHandler.SetEnvironment(environment);
@@ -56,7 +56,7 @@ public sealed class ServerConnector : SceneComponent
             {
                 // Nothing to do if the previous connection has recovered in the meantime.
                 if (Network.Connector is not { IsConnected: true }
-                    || NetworkController.ConnectionHandler is not { IsHandshakeDone: true }) ChangeServer(environment);
+                    || NetworkController.ConnectionHandler is not { IsHandshakeDone: true }) ChangeEnvironment(environment);
             });
             return;
         }

@@ -40,30 +40,30 @@ internal sealed class SessionNotices : SceneComponent
 
     protected override void OnCreated()
     {
-        SessionSignals.InputBlocked.ListenAlways(this, isWaiting =>
+        SessionSignals.InputBlocked.ListenDespiteErrors(this, isWaiting =>
         {
             if (isWaiting) BlockInput();
             else UnblockInput();
         });
-        SessionSignals.RequestRefused.ListenAlways(this, refusal => Popups.ShowLogicCode(refusal.Reason, refusal.OnClosed, retry: refusal.Retry));
-        SessionSignals.ConnectionFailed.ListenAlways(this, error => Popups.OpenNotification(error.Text, error.OnConfirmed));
-        SessionSignals.BrowserMissing.ListenAlways(this,
+        SessionSignals.RequestRefused.ListenDespiteErrors(this, refusal => Popups.ShowLogicCode(refusal.Reason, refusal.OnClosed, retry: refusal.Retry));
+        SessionSignals.ConnectionFailed.ListenDespiteErrors(this, error => Popups.OpenNotification(error.Text, error.OnConfirmed));
+        SessionSignals.BrowserMissing.ListenDespiteErrors(this,
             address => Popups.OpenToast(UtilityGame.Format("no_browser".Localize(), address), AddressToastSeconds));
         SessionSignals.ConnectionLost.ListenDespiteErrors(this, ShowReconnecting);
         SessionSignals.ServerResponded.ListenDespiteErrors(this, CloseReconnecting);
-        SessionSignals.DisconnectedByServer.ListenAlways(this, reason =>
+        SessionSignals.DisconnectedByServer.ListenDespiteErrors(this, reason =>
         {
             _disconnectReason = reason;
             if (Panels is not null) ShowDisconnectReason(reason);
             // While a scene is loading, there is no canvas for the popup.
             else After(Wait.For(static () => Panels is not null), () => ShowDisconnectReason(reason));
         });
-        SessionSignals.HandshakeAnswered.ListenAlways(this, code =>
+        SessionSignals.HandshakeAnswered.ListenDespiteErrors(this, code =>
         {
             // The title screen explains why the server refuses the login, and what the player can do.
             if (code != LogicCode.SUCCESS && DataAccountPlayer.PlayerBasicInfo is not null) SceneHelper.ReturnToTitle();
         });
-        SessionSignals.MaintenanceAnnounced.ListenAlways(this, minutes =>
+        SessionSignals.MaintenanceAnnounced.ListenDespiteErrors(this, minutes =>
             Popups.OpenToastOnTop(UtilityGame.Format(TextKeys.MAINTENANCE_IN_MINUTES_FORMAT.Localize(), minutes), ToastSeconds));
     }
 

@@ -14,20 +14,20 @@ public sealed class AccountNews : SceneComponent
 
     protected override void OnCreated()
     {
-        AccountSignals.RewardPopupRequested.ListenAlways(this, static reward =>
+        AccountSignals.RewardPopupRequested.ListenDespiteErrors(this, static reward =>
         {
             // While the hub is loading there is no canvas, and a popup on the title screen would be lost with it.
             if (MainMenuCanvas.Instance is null || World.Scenes.Current.Name == nameof(SceneName.loadingMenu))
                 Popups.QueuePopup(PanelType.RewardScreen, () => Show(reward));
             else Show(reward);
         });
-        AccountSignals.HeroAdded.ListenAlways(this, static hero => new PendingPopup(PanelType.ReceiveHeroPopup, hero).Queue());
-        AccountSignals.LevelUp.ListenAlways(this, static levelUp =>
+        AccountSignals.HeroAdded.ListenDespiteErrors(this, static hero => new PendingPopup(PanelType.ReceiveHeroPopup, hero).Queue());
+        AccountSignals.LevelUp.ListenDespiteErrors(this, static levelUp =>
         {
             Popups.QueueLevelUp(levelUp);
             if (levelUp.HeroId is null) AnnounceUnlockedFeatures(levelUp);
         });
-        AccountSignals.HeroSkillsUnlocked.ListenAlways(this, static hero =>
+        AccountSignals.HeroSkillsUnlocked.ListenDespiteErrors(this, static hero =>
         {
             foreach (var skill in hero.NewSkills) new PendingPopup(PanelType.SkillUnlocked, hero.HeroId, skill).Queue();
         });

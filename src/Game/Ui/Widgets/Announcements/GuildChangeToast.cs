@@ -6,7 +6,7 @@ public sealed class GuildChangeToast : SceneComponent
     /// <summary>Player id and guild name at the last check.</summary>
     private (long Player, string? Guild) _lastKnown;
 
-    protected override void OnCreated() => AccountSignals.PartsRequestAnswered.ListenAlways(this, answer =>
+    protected override void OnCreated() => AccountSignals.PartsRequestAnswered.ListenDespiteErrors(this, answer =>
     {
         if (answer.Data.ContainsKey(PlayerDataType.GUILD_BASIC_INFO)) ShowChange();
     });

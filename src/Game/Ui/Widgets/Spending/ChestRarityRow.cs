@@ -21,7 +21,7 @@ public sealed class ChestRarityRow : SceneComponent
         GradeName.Color = Bar.Color = ItemHelper.GetRarityColor(rarity);
         Chance.Content = FormatChance(lootTable.GetChance(rarityIndex));
         Share.SetInstantly(lootTable.GetChance(rarityIndex));
-        Things.Show([.. lootTable.GetChances(rarityIndex).Select(entry => (entry.Thing, Caption(entry.Thing.Value, entry.Chance)))]);
+        Things.Show([.. lootTable.GetChances(rarityIndex).Select(entry => (entry.Item, Caption(entry.Item.Value, entry.Chance)))]);
     }
 
     private static string Caption(long amount, float chance) =>
