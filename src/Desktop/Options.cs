@@ -36,6 +36,7 @@ internal sealed record Options
     public string? ServerAddress { get; private set; }
     public IPEndPoint? ListenAddress { get; private set; }
     public string? RedirectHost { get; private set; }
+
     /// <summary>Whether developer tools are enabled: by their own option, or by others that only developers use.</summary>
     public bool IsForDevelopers { get; private set; }
 

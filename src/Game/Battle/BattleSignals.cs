@@ -6,10 +6,12 @@ public static class BattleSignals
     public static readonly Signal<PlayerController> HeroSpawned = new();
     public static readonly Signal<PlayerController> HeroSwitched = new();
     public static readonly Signal<PlayerController> HeroEntranceEnded = new();
+
     /// <summary>The hero on the field has changed. The glow of a ready ultimate skill takes this hero's colour.</summary>
     public static readonly Signal<PlayerController> UltimateEffectChanged = new();
     public static readonly Signal<PlayerController> HeroHealthChanged = new();
     public static readonly Signal<PlayerController> HeroKilled = new();
+
     /// <summary>One of the player's heroes has left the field for the other one.</summary>
     public static readonly Signal<PlayerController> HeroRemoved = new();
     public static readonly Signal<BaseCharacterController> HeroHit = new();
@@ -18,6 +20,7 @@ public static class BattleSignals
 
     /// <summary>The hit combo has grown or ended.</summary>
     public static readonly Signal<ComboCounter> ComboChanged = new();
+
     /// <summary>A combo has ended. The rank is always <see cref="ComboRank.None"/>.</summary>
     public static readonly Signal<ComboRank> ComboAttackHit = new();
 
@@ -25,6 +28,7 @@ public static class BattleSignals
     public static readonly Signal<PlayerController> OpponentHealthChanged = new();
     public static readonly Signal<PlayerController> OpponentSpawned = new();
     public static readonly Signal<PlayerController> OpponentKilled = new();
+
     /// <summary>An AI-controlled hero has left the field for the other one.</summary>
     public static readonly Signal<PlayerController> OpponentRemoved = new();
 

@@ -3,6 +3,7 @@ namespace Eightfold;
 public static partial class GameLoaders
 {
     public static readonly Loader PanelUI = new("ui/main_panel/{0}");
+
     /// <summary>Overlays that <see cref="PanelManager"/> doesn't manage.</summary>
     public static readonly Loader IgnoreSystemPanel = new("ui/ignore_panel/{0}");
     public static readonly Loader ItemInventory = new("ui/ui_item/ItemInventory");

@@ -122,6 +122,7 @@ public static partial class LiveEvents
         Screen = PanelType.EventFrozenBundle,
         Shop = CreatePacks(EVENT_FROZEN_BUNDLE, Loaders.EventFrozenBundleData, OpCode.EVENT_CHRISTMAS_BUNDLE_PURCHASE),
     };
+
     /// <summary>
     /// Packs for the hero Raredu. The event has the same enum value as EVENT_RAREDU_GACHA, so Raredu's chest is
     /// available at the same time.

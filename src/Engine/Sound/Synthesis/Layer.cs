@@ -56,6 +56,7 @@ internal sealed class Layer
 
     /// <summary>Depth of the vibrato in semitones; 0 for none.</summary>
     public float Vibrato { get; init; }
+
     /// <summary>Frequency of the vibrato in Hz.</summary>
     public float VibratoRate { get; init; } = 5;
     public float VibratoDelay { get; init; }

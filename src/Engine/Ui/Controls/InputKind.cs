@@ -4,12 +4,15 @@ namespace Eightfold.Engine;
 public enum InputKind : byte
 {
     Any,
+
     /// <summary>Letters of any language and digits.</summary>
     Letters,
     Digits,
+
     /// <summary>Digits with an optional sign and decimal point.</summary>
     Number,
     Email,
+
     /// <summary>Any characters, displayed as dots.</summary>
     Password,
 }

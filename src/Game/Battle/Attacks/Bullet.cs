@@ -23,6 +23,7 @@ public sealed class Bullet : DamageController
 
     /// <summary>Remaining seconds of hovering.</summary>
     private float _hoverSeconds;
+
     /// <summary>Size of the area in which a hovering projectile looks for its target. Zero for no search.</summary>
     private Vector2 _searchArea;
     private bool _isTargetRandom;

@@ -7,6 +7,7 @@ public sealed class Shot : AttackAction
 {
     /// <summary>Size of the area in which a hero on the ground looks for enemies below the line of fire.</summary>
     private static readonly Vector2 LowTargetArea = new(9, 3);
+
     /// <summary>Distance from the top of the enemy's head to the point at which a shot at an enemy below is aimed.</summary>
     private const float AimDistanceBelowHead = 0.3f;
 

@@ -19,6 +19,7 @@ public enum EnemyIdEnum
     Burner,
     BigGuy,
     Banshee,
+
     /// <summary>Morvane, boss of the third campaign map.</summary>
     Boss3,
     Mage,
@@ -26,25 +27,31 @@ public enum EnemyIdEnum
     Bishop,
     Crawler,
     Executioner,
+
     /// <summary>Oremus, boss of the fourth campaign map.</summary>
     Boss4,
     Evangelist,
     Scarecrow,
     LadyMidday,
     PlagueDoctor,
+
     /// <summary>Murrain, boss of the fifth campaign map.</summary>
     Boss5,
     SerpentSoldier,
     Mummy,
     RasDescendent,
     Anubis,
+
     /// <summary>Khazrun, boss of the sixth campaign map.</summary>
     Boss6,
     LadyMiddayPhase2,
+
     /// <summary>Wicker, a minion of <see cref="Boss5"/>.</summary>
     Boss5Protector,
+
     /// <summary>Brandir, a boss of the tower.</summary>
     BossTowerPhysic,
+
     /// <summary>Numea, a boss of the tower.</summary>
     BossTowerMagic,
     BossTowerThanatos,
@@ -56,9 +63,11 @@ public enum EnemyIdEnum
 
     /// <summary>Emerges from <see cref="Lamia"/> after her death.</summary>
     LamiaEye,
+
     /// <summary>Emerges from the dead <see cref="Boss4"/>.</summary>
     Boss4Head,
     Towerling,
+
     /// <summary>Emerges from <see cref="Ostrane"/> after the death of his mount.</summary>
     OstraneOnFoot,
 }

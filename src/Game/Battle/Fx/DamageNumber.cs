@@ -14,8 +14,10 @@ public sealed class DamageNumber : SceneComponent
 
     /// <summary>Maximum number of candidates for the text's position. They lie on a spiral.</summary>
     private const int MaxCandidates = 200;
+
     /// <summary>Angle between two candidates on the spiral, in radians.</summary>
     private const float GoldenAngle = 2.4f;
+
     /// <summary>Spacing of the spiral's candidates, in world units.</summary>
     private const float SpiralSpacing = 0.3f;
 

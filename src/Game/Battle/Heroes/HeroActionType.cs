@@ -10,6 +10,7 @@ public enum HeroActionType
     AirAttack,
     SkillActive,
     DashAttack,
+
     /// <summary>Attack while crouching.</summary>
     SitAttack,
 }

@@ -24,6 +24,7 @@ public sealed class LootItem : SceneComponent
     private Vector2 _velocity;
     private float _groundY;
     private float _age;
+
     /// <summary>Seconds since the flight to the hero began. Below 0 during the initial delay.</summary>
     private float _flightTime;
     private bool _isFlying;

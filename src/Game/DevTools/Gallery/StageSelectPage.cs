@@ -8,6 +8,7 @@ public sealed class StageSelectPage : SceneComponent
 
     private static int _heroId;
     private static DifficultyLevel _difficulty = DifficultyLevel.Normal;
+
     /// <summary>Whether the battle starts at the last arena.</summary>
     private static bool _startsAtLastArena;
 

@@ -16,8 +16,10 @@ public enum StatType
 
     /// <summary>Fraction by which all damage taken is reduced.</summary>
     ReduceDamage = 11,
+
     /// <summary>Fraction by which physical damage taken is reduced.</summary>
     ReducePhysicalDamage,
+
     /// <summary>Fraction by which magical damage taken is reduced.</summary>
     ReduceMagicalDamage,
     AttackRange,

@@ -7,11 +7,14 @@ public enum HubRequest
     OpenMap,
     OpenStage,
     OpenSurvival,
+
     /// <summary>Unused.</summary>
     OpenPVP,
+
     /// <summary>Unused.</summary>
     OpenLadder,
     OpenRaid,
+
     /// <summary>Unused.</summary>
     OpenAccessories,
     OpenEquipment,
@@ -40,13 +43,16 @@ public enum HubRequest
     OpenHeroBoostMapRudevavLand,
     OpenHeroBoostStageDeraZududedLand,
     OpenHeroBoostMapDeraZududedLand,
+
     /// <summary>VIP levels for watching ads (IAA: in-app advertising).</summary>
     OpenVipIAA,
+
     /// <summary>Unused.</summary>
     FirstGameLoading,
     OpenBossTrial,
     OpenDeraZududedPass,
     OpenRudevavHeroPage,
+
     /// <summary>VIP levels for purchases (IAP: in-app purchases).</summary>
     OpenVipIAP,
     OpenDailyDungeon,

@@ -17,20 +17,28 @@ public static class EnemyAIMove
 
         /// <summary>Same as <see cref="Enemy"/>.</summary>
         LastEnemy,
+
         /// <summary>Walks to and fro in the area that the enemy guards.</summary>
         Patrol,
+
         /// <summary>Keeps a distance, and retreats when the target comes too close.</summary>
         KeepDistanceEnemy,
+
         /// <summary>Same as <see cref="Enemy"/>.</summary>
         FollowTarget,
+
         /// <summary>Waits near the target, until the enemy may approach.</summary>
         KeepMinDistanceAttack,
+
         /// <summary>Same as <see cref="Enemy"/>.</summary>
         MoveBackAfterColliderWall,
+
         /// <summary>Same as <see cref="Enemy"/>.</summary>
         KeepDistanceToUseSkill,
+
         /// <summary>Same as <see cref="Enemy"/>.</summary>
         KeepEnemyInDamageRange,
+
         /// <summary>Stands still.</summary>
         Idle,
     }

@@ -19,6 +19,7 @@ public sealed class MurrainShield : SceneComponent
 
     /// <summary>Maximum random offset of a lightning bolt's points, in world units.</summary>
     private const float BoltJitter = 0.35f;
+
     /// <summary>Number of frames for which a lightning bolt keeps its shape.</summary>
     private const int FramesPerBolt = 3;
 

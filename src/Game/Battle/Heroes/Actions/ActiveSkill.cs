@@ -4,6 +4,7 @@ namespace Eightfold;
 public abstract class ActiveSkill : DamagingAction, IHasCooldown
 {
     private readonly SkillStatCollection _stats = new();
+
     /// <summary>Copy of the hero's stats for the current hit, with the bonuses that apply only to this hit.</summary>
     private readonly StatCollection _hitStats = new();
     private readonly Dictionary<int, SkillPart> _parts = [];

@@ -4,6 +4,7 @@ namespace Eightfold;
 public static class HeroControls
 {
     public const string Horizontal = "Horizontal";
+
     /// <summary>Vertical direction. Only downward input is used, to drop through a platform.</summary>
     public const string Vertical = "Vertical";
     public const string Attack = "Attack";

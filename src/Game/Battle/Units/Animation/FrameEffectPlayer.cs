@@ -93,6 +93,7 @@ public enum EliteFilter
 {
     Both,
     Normal,
+
     /// <summary>Elites.</summary>
     MiniBoss,
 }

@@ -72,6 +72,7 @@ public enum ForceFilter
 {
     /// <summary>Reversed forces that respond to collisions.</summary>
     Reversed = -1,
+
     /// <summary>All forces, including those that ignore collisions.</summary>
     All,
 

@@ -6,6 +6,7 @@ public abstract class ItemCountPopup : AnimatedPanel
     protected const int MaxPerRequest = 10;
 
     private Action? _onSuccess;
+
     /// <summary>Number of times that the popup was opened. Tells whether a response still belongs to the item on screen.</summary>
     private int _openCount;
 
