@@ -37,7 +37,7 @@ public abstract class SeasonCountdown : SceneComponent
 
     [FromTemplate] private Text Label { get; set; } = null!;
 
-    public void OnClickShowInfo() => MainMenuCanvas.Open<ModuleUIBigDetail>(PanelType.HelpPopup)?.Show(DescriptionKey.Localize());
+    public void OnClickShowInfo() => MainMenuCanvas.Open<HelpTextPopup>(PanelType.HelpPopup)?.Show(DescriptionKey.Localize());
 
     /// <summary>Reloads all data that depends on the season.</summary>
     protected abstract void Reload();

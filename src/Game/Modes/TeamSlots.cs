@@ -18,7 +18,7 @@ public sealed class TeamSlots : SceneComponent
     private static PlayerHeroes? Heroes => DataAccountPlayer.PlayerHeroes;
 
     /// <summary>Opens the popup to change the team.</summary>
-    public void Choose() => ModuleUISwitchHero.Open(Mode, () =>
+    public void ChooseTeam() => ModuleUISwitchHero.Open(Mode, () =>
     {
         Show();
         Changed?.Invoke();
@@ -26,7 +26,7 @@ public sealed class TeamSlots : SceneComponent
 
     protected override void OnCreated()
     {
-        foreach (var slot in Slots) slot.Object.Get<Button>()!.Clicked.Add(_ => Choose());
+        foreach (var slot in Slots) slot.Object.Get<Button>()!.Clicked.Add(_ => ChooseTeam());
     }
 
     protected override void OnActivated() => Show();

@@ -67,7 +67,7 @@ public sealed class LeaveBattleTests : IDisposable
     {
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.FirstStageStep };
         var panels = DieAndLoseFocus();
-        ((ModuleUIRevive)panels.GetCurrentPanel()!).ConfirmOnClick();
+        ((ReviveOfferPopup)panels.GetCurrentPanel()!).ConfirmOnClick();
         _world.Step(60);
         Assert.Equal((false, true, PanelType.BattleSettings), (ManagerModeBase.Instance!.IsFightInactive, GameApp.IsPaused, panels.CurrentPanel));
     }

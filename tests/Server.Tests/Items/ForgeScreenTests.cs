@@ -193,7 +193,7 @@ public sealed class ForgeScreenTests : ClientServerTestBase
     public void SeveralRunesAreRemovedAtOnce()
     {
         GiveGearAndMaterials(piece => piece.Sockets = [1001, Runes.EmptySocket, 2001], materialPieces: 0);
-        ForgeScreen.Open(ForgeMode.Runes, DataAccountPlayer.Account.FindGear(PieceUid));
+        ForgeScreen.Open(ForgeMode.ChangeRunes, DataAccountPlayer.Account.FindGear(PieceUid));
         string[] sockets = ["first", "second", "third"];
         foreach (var socket in sockets) GetSocket(socket).Get<Button>()!.Click();
         ClickActionButton();
@@ -247,7 +247,7 @@ public sealed class ForgeScreenTests : ClientServerTestBase
         GiveGearAndMaterials(_ => { }, materialPieces: 2);
         _server.Accounts.Change(() => ServerAccount.Bag.Equipments.ForEach(piece => piece.Level = UtilityGame.MAX_EQUIPMENT_LEVEL));
         FetchAccount();
-        ForgeScreen.Open(ForgeMode.FusePairs);
+        ForgeScreen.Open(ForgeMode.FuseEnhancedPairs);
         var modeView = Forge.Object.Child("works/pairWork")!.Get<PairFusionView>()!;
         for (var piece = PieceUid; piece < PieceUid + 4; piece++) modeView.Select(DataAccountPlayer.Account.FindGear(piece)!);
         Forge.Refresh();
@@ -272,7 +272,7 @@ public sealed class ForgeScreenTests : ClientServerTestBase
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         var rerolledBonuses = ReadServerAccount(account => Json.Write(account.Bag.PendingRerolls[kind].Bonuses));
         FetchAccount();
-        ForgeScreen.Open(ForgeMode.Bonuses, DataAccountPlayer.Account.FindGear(PieceUid));
+        ForgeScreen.Open(ForgeMode.RerollBonuses, DataAccountPlayer.Account.FindGear(PieceUid));
         ClickActionButton();
         World.Scenes.Find<ModuleUINotification>()!.Object.Child("board/yesNoBar/yesButton")!.Get<Button>()!.Click();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);

@@ -96,7 +96,7 @@ public sealed class EventPackTests : HubTestBase
                 ModuleUIPackChooser.Open(LiveEvents.CustomizeBundle.Shop!, LiveEvents.CustomizeBundle.Shop!.Packs.OnSale(PlayerContext.Local).First(),
                     image: null)),
             (LiveEvents.MazeOfLove, () => MainMenuCanvas.Open<ModuleUIPopupBuyKey>(PanelType.BuyKeysOfLovePopup)!.Show()),
-            (LiveEvents.MazeOfLove, () => MainMenuCanvas.Open<ModuleUIPopupSelectBigReward>(PanelType.MazeOfLoveSelectMainReward)!.Show()),
+            (LiveEvents.MazeOfLove, () => MainMenuCanvas.Open<MazeMainRewardPopup>(PanelType.MazeOfLoveSelectMainReward)!.Show()),
             (LiveEvents.SevenDayChallenge, () => MainMenuCanvas.Open(PanelType.SevenDayChallengeReward)),
         ])
         {

@@ -6,8 +6,8 @@ public sealed class SceneFade : SceneComponent
     /// <summary>Maximum wait for the new scene's textures.</summary>
     private const float MaxTextureWaitSeconds = 1;
 
-    /// <summary>Black image that covers the window.</summary>
-    [FromTemplate] private ShowHideAnimation Cloth { get; set; } = null!;
+    /// <summary>Covers the window.</summary>
+    [FromTemplate] private ShowHideAnimation BlackImage { get; set; } = null!;
 
     /// <param name="change">Loads the next scene. Called when the window is black.</param>
     /// <param name="isBlack">Whether the window is already black, so that no fade-out is needed.</param>
@@ -16,11 +16,11 @@ public sealed class SceneFade : SceneComponent
         // Each change has its own instance, as the previous one may still be fading in.
         var fade = World.Assets.Template("ui/menu/curtain")!.CreateInactive().Get<SceneFade>()!;
         fade.Object.PersistAcrossScenes();
-        var seconds = fade.Cloth.Seconds;
-        if (isBlack) fade.Cloth.Seconds = 0;
+        var seconds = fade.BlackImage.Seconds;
+        if (isBlack) fade.BlackImage.Seconds = 0;
         fade.Object.ActiveSelf = true;
-        fade.StartPersistent(fade.FadeAndChange(change, fade.Cloth.Seconds));
-        fade.Cloth.Seconds = seconds;
+        fade.StartPersistent(fade.FadeAndChange(change, fade.BlackImage.Seconds));
+        fade.BlackImage.Seconds = seconds;
     }
 
     private IEnumerator<Wait> FadeAndChange(Action change, float seconds)
@@ -33,6 +33,6 @@ public sealed class SceneFade : SceneComponent
         yield return Wait.Frames(2);
         var start = World.Time.UnscaledNow;
         yield return Wait.For(() => World.Assets.Atlas.IsComplete || World.Time.UnscaledNow - start > MaxTextureWaitSeconds);
-        Cloth.Hide(Object.Destroy);
+        BlackImage.Hide(Object.Destroy);
     }
 }

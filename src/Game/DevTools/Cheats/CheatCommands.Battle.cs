@@ -63,7 +63,7 @@ public static partial class CheatCommands
     /// <summary>Ends the battle. Also used by the tap sequences in <see cref="CheatManager"/>.</summary>
     internal static void EndBattle(bool isWin)
     {
-        if (isWin && CurrentBattle is ManagerGuildMode war) war.CountAllEnemiesAsKilled();
+        if (isWin && CurrentBattle is GuildWarBattle war) war.CountAllEnemiesAsKilled();
         CurrentBattle?.Finish(isWin);
     }
 

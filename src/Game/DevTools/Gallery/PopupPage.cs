@@ -28,10 +28,10 @@ public sealed class PopupPage : SceneComponent
     /// <summary>Called by the button: shows the chances of a chest's items.</summary>
     public void ShowChances() => MainMenuCanvas.Open<ModuleUIGachaRate>(PanelType.ChestChances)?.Init(ItemRecords.Find(ResourceType.ChestItem, 4)!.LootTableId);
 
-    public void Claim() => MainMenuCanvas.Open<ModuleUIBigReward>(PanelType.RewardListPopup)?.Show(canClaim: true, Rewards, "you_receive");
+    public void Claim() => MainMenuCanvas.Open<RewardsPopup>(PanelType.RewardListPopup)?.Show(canClaim: true, Rewards, "you_receive");
 
     /// <summary>Called by the button: offers arena tickets for gems.</summary>
-    public void Ticket() => MainMenuCanvas.Open<ModuleUIBigReward>(PanelType.RewardListPopup)?.Show(
+    public void Ticket() => MainMenuCanvas.Open<RewardsPopup>(PanelType.RewardListPopup)?.Show(
         TextKeys.PVP_TICKET, canBuy: true, new Money(MoneyType.Gem, 50), Rewards, onWatchAd: null, onBuy: null, watchedAds: 1, maxAds: 3);
 
     /// <summary>Called by the button: shows the rewards of a season by rank.</summary>
@@ -62,6 +62,6 @@ public sealed class PopupPage : SceneComponent
 
     public void Pet() => RewardDetails.ShowDetail(new Pet { PetId = 4, Level = 21, PassiveSkillId = 9 }, isOwn: true);
 
-    public void Help() => MainMenuCanvas.Open<ModuleUIBigDetail>(PanelType.HelpPopup)?.Show(string.Join("\n\n",
+    public void Help() => MainMenuCanvas.Open<HelpTextPopup>(PanelType.HelpPopup)?.Show(string.Join("\n\n",
         Enumerable.Range(1, 10).Select(tip => $"tip_{tip}".Localize())));
 }

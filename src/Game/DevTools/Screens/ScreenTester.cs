@@ -58,7 +58,7 @@ public sealed class ScreenTester : SceneComponent, IListSource
     public void Rewards() => Popups.ShowRewardPopup(null, [.. SampleRewards, .. SampleRewards, .. SampleRewards], () => ShowResult("all taken"));
 
     /// <summary>Offers arena tickets for gems or for an ad.</summary>
-    public void BigReward() => ((ModuleUIBigReward)Panels.OpenOver(PanelType.RewardListPopup)!).Show(
+    public void BigReward() => ((RewardsPopup)Panels.OpenOver(PanelType.RewardListPopup)!).Show(
         TextKeys.PVP_TICKET, canBuy: true, new Money(MoneyType.Gem, 50), SampleRewards[1..3], () => ShowResult("ad"), () =>
             ShowResult("bought"), watchedAds: 1, maxAds: 3);
 
@@ -66,7 +66,7 @@ public sealed class ScreenTester : SceneComponent, IListSource
     public void RewardDetail() => ((ModuleUIRewardDetail)Panels.OpenOver(PanelType.RewardDetail)!).InitData(
         SampleRewards, (UiTransform)Object.Child("popups/rewardDetail")!.Transform, opensDownwards: true);
 
-    public void Help() => ((ModuleUIBigDetail)Panels.OpenOver(PanelType.HelpPopup)!).Show(
+    public void Help() => ((HelpTextPopup)Panels.OpenOver(PanelType.HelpPopup)!).Show(
         string.Join("\n\n", Enumerable.Range(1, 10).Select(tip => $"tip_{tip}".Localize())));
 
     /// <summary>Shows changes of stats. They are only shown completely on the equipment screen.</summary>

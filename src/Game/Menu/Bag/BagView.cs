@@ -151,7 +151,7 @@ public sealed class BagView : SceneComponent, IInventoryScreen
             .Concat(MaterialCurrencies.Select(money => new Resource(new Money(money, DataAccountPlayer.Account.Info.GetMoney(money))))),
     };
 
-    private static bool IsEquipped(int costume) => DataAccountPlayer.PlayerHeroes?.Heroes.Exists(hero => hero.CostumeId == costume) == true;
+    private static bool IsEquipped(int costumeId) => DataAccountPlayer.PlayerHeroes?.Heroes.Exists(hero => hero.CostumeId == costumeId) == true;
 
     private IInventoryEntry WithoutItemsInSale(IInventoryEntry item) => AmountInSale?.Invoke(item) is > 0 and var amountInSale
         ? new Resource(item.GetResourceType(), item.GetId(), item.GetAmount() - amountInSale) : item;

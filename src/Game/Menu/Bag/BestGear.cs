@@ -7,7 +7,7 @@ public static class BestGear
     private const int MaxCandidatesPerSlot = 8;
 
     /// <summary>Returns the slots that can be improved, each with the unique id of the better piece.</summary>
-    public static List<(EquipmentType Slot, int Piece)> FindUpgrades(PlayerHero hero, PlayerInventory bag)
+    public static List<(EquipmentType Slot, int PieceUId)> FindUpgrades(PlayerHero hero, PlayerInventory bag)
     {
         var (improvedHero, hasImproved) = (hero, true);
         var candidatesBySlot = bag.Equipments
@@ -37,7 +37,7 @@ public static class BestGear
     /// selling or enhancing leave them out.
     /// </summary>
     public static HashSet<int> FindPiecesForAllHeroes(IAccount account) =>
-        [.. account.Heroes.Heroes.SelectMany(hero => FindUpgrades(hero, account.Bag)).Select(best => best.Piece)];
+        [.. account.Heroes.Heroes.SelectMany(hero => FindUpgrades(hero, account.Bag)).Select(best => best.PieceUId)];
 
     private static float MainStatOf(PlayerEquipment piece) =>
         Loaders.MainStatRanges.Get()!.Find((int)piece.ItemInfo!.Slot, piece.Rarity) is { } mainStatRange ? mainStatRange.GetValue(piece.MainValue, piece.Level)

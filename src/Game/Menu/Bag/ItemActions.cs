@@ -81,8 +81,8 @@ public sealed class ItemActions : SceneComponent
         LockButton.Clicked.Add(_ => ToggleLock());
         EnhanceButton.Clicked.Add(_ => OpenForge(ForgeMode.Enhance));
         AwakenButton.Clicked.Add(_ => OpenForge(ForgeMode.Awaken));
-        RunesButton.Clicked.Add(_ => OpenForge(ForgeMode.Runes));
-        BonusesButton.Clicked.Add(_ => OpenForge(ForgeMode.Bonuses));
+        RunesButton.Clicked.Add(_ => OpenForge(ForgeMode.ChangeRunes));
+        BonusesButton.Clicked.Add(_ => OpenForge(ForgeMode.RerollBonuses));
     }
 
     private static void EquipInSlot(EquipmentType slot, int id) => HeroRequests.EquipHeroItem(CurrentHero!.HeroId, slot, id);

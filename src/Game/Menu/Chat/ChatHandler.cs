@@ -18,22 +18,21 @@ public static class ChatHandler
         });
 
     /// <inheritdoc cref="SendPublicMessage"/>
-    /// <param name="friend">Id of the friend who receives the message.</param>
-    public static void SendPrivateMessage(string message, long friend, Action onSent) => Requests.Ask(
-        OpCode.CHAT_PRIVATE_SEND, new OutboundBuilder().PutLongString(message).PutLong(friend), () =>
+    /// <param name="friendId">Friend who receives the message.</param>
+    public static void SendPrivateMessage(string message, long friendId, Action onSent) => Requests.Ask(
+        OpCode.CHAT_PRIVATE_SEND, new OutboundBuilder().PutLongString(message).PutLong(friendId), () =>
         {
-            DataAccountPlayer.PlayerChatPrivate?.Add(FillInSender(new PrivateChatMessage { Message = message, RecipientId = friend }), PlayerId);
+            DataAccountPlayer.PlayerChatPrivate?.Add(FillInSender(new PrivateChatMessage { Message = message, RecipientId = friendId }), PlayerId);
             onSent();
         });
 
     /// <summary>Marks a friend's messages as read.</summary>
-    /// <param name="friend">Id of the friend.</param>
-    public static void MarkAsRead(long friend)
+    public static void MarkAsRead(long friendId)
     {
-        if (DataAccountPlayer.PlayerChatPrivate is not { } privateChat || !privateChat.HasUnread(friend, PlayerId)) return;
+        if (DataAccountPlayer.PlayerChatPrivate is not { } privateChat || !privateChat.HasUnread(friendId, PlayerId)) return;
         // The server's clock may be slightly ahead, so the last message can have a later time than now.
-        privateChat.MarkRead(friend, Math.Max(GameManager.GetCurrentTime(), privateChat.GetChat(friend, PlayerId)[^1].CreatedTime));
-        Requests.AskInBackground<LogicCodeInBound>(OpCode.CHAT_PRIVATE_READ, new OutboundBuilder().PutLong(friend));
+        privateChat.MarkRead(friendId, Math.Max(GameManager.GetCurrentTime(), privateChat.GetChat(friendId, PlayerId)[^1].CreatedTime));
+        Requests.AskInBackground<LogicCodeInBound>(OpCode.CHAT_PRIVATE_READ, new OutboundBuilder().PutLong(friendId));
     }
 
     internal static void OnMessageReceived(ChatInbound response)

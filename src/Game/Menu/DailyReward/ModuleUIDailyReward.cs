@@ -39,10 +39,10 @@ public sealed class ModuleUIDailyReward : AnimatedPanel
 
     private void ShowDays()
     {
-        var (todaysReward, isClaimed) = (LoginRecord.ClaimedCount, !LoginRecord.CanClaim);
+        var (todaysIndex, isClaimed) = (LoginRecord.ClaimedCount, !LoginRecord.CanClaim);
         _dayCells.Show(Loaders.DailyRewardData.Get()!.Steps, (cell, day) => cell.Show(
-            day, isClaimed: day.Id - 1 < todaysReward + (isClaimed ? 1 : 0), isCurrent: day.Id - 1 == todaysReward && !isClaimed,
-            isNext: day.Id - 1 == todaysReward + 1 && isClaimed));
+            day, isClaimed: day.Id - 1 < todaysIndex + (isClaimed ? 1 : 0), isCurrent: day.Id - 1 == todaysIndex && !isClaimed,
+            isNext: day.Id - 1 == todaysIndex + 1 && isClaimed));
         ClaimButton.Interactable = TodaysReward is not null;
     }
 }

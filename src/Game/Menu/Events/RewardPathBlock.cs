@@ -96,10 +96,10 @@ public sealed class RewardPathBlock : EventBlock
         var firstClaimable = steps.FindIndex(step => step.Claim?.PaymentMethod == PaymentMethod.Free);
         _markers.Show([.. pageSteps.Index()], (marker, step) =>
         {
-            var number = _page.First + step.Index;
+            var index = _page.First + step.Index;
             marker.Rect.AnchoredPosition = Path.PointAt(PathPointOf(step.Item, step.Index, pageSteps.Count));
-            marker.Rect.LocalScale = new Vector3(number == steps.Count - 1 ? LastMarkerScale : 1);
-            marker.Show(step.Item, number + 1, CaptionOf(step.Item.Step, number + 1), isNext: number == firstUnreached, isDefault: number == firstClaimable,
+            marker.Rect.LocalScale = new Vector3(index == steps.Count - 1 ? LastMarkerScale : 1);
+            marker.Show(step.Item, index + 1, CaptionOf(step.Item.Step, index + 1), isNext: index == firstUnreached, isDefault: index == firstClaimable,
                 context);
         });
         var progressPoint = IsDayPath ? context.Now % TimeHelper.SecondsInDay / (float)TimeHelper.SecondsInDay * (MarkerPositions.Count - 1)

@@ -128,12 +128,12 @@ public sealed class AwakenView : ForgeModeView
         Forge.Refresh();
     }
 
-    private void ShowStars(int maxStars, int next)
+    private void ShowStars(int maxStars, int nextStar)
     {
         for (var i = 0; i < maxStars; i++)
         {
             var star = _stars.Show(i);
-            star.Color = i < Piece.AwakeningStars ? Color.White : Color.White.Fade(i < next ? 0.6f : 0.15f);
+            star.Color = i < Piece.AwakeningStars ? Color.White : Color.White.Fade(i < nextStar ? 0.6f : 0.15f);
             star.Sprite = IconHelper.GetAwakenStarSprite(isNormalStar: i < 4);
         }
         for (var i = maxStars; i < _stars.Cells.Count; i++) _stars.Cells[i].Object.ActiveSelf = false;

@@ -81,11 +81,11 @@ public sealed class BonusRerollView : ForgeModeView
         KindDescription.Content = pending is null ? $"draw_{_kind}".ToLowerInvariant().Localize() : "";
         DecisionControls.ActiveSelf = pending is not null;
         if (Rerolling.CostsOf(Piece, _kind, Rules) is not [var cost, ..]) return;
-        var current = Account.Info.GetMoney(cost.MoneyType);
+        var ownedAmount = Account.Info.GetMoney(cost.MoneyType);
         RerollAgainIcon.Sprite = IconHelper.GetIcon(ResourceType.Money, (int)cost.MoneyType);
-        RerollAgainPrice.Content = $"<color={(current >= cost.Value ? TextColors.Good
-            : TextColors.Bad)}>{UtilityGame.Abbreviate(current)}</color>/{cost.Value}";
-        RerollAgainButton.Interactable = current >= cost.Value;
+        RerollAgainPrice.Content = $"<color={(ownedAmount >= cost.Value ? TextColors.Good
+            : TextColors.Bad)}>{UtilityGame.Abbreviate(ownedAmount)}</color>/{cost.Value}";
+        RerollAgainButton.Interactable = ownedAmount >= cost.Value;
     }
 
     public override void Execute()

@@ -69,7 +69,7 @@ public sealed class EnhanceView : ForgeModeView
     /// </summary>
     public void Fill()
     {
-        var max = Account.Info.CountAffordable(PricePerMaterial, Enhancing.MaxMaterials);
+        var maxMaterials = Account.Info.CountAffordable(PricePerMaterial, Enhancing.MaxMaterials);
         var targetLevel = Math.Min(Rules.MaxLevelWithCurrentStars(Piece), (Piece.Level / LevelsPerBonus + 1) * LevelsPerBonus);
         foreach (var crystal in SelectableItems.OfType<Resource>().OrderByDescending(ExperienceOf).ToList()) AddWhileNeeded(crystal,
             extraExperience: ExperienceOf(crystal) - 1);
@@ -81,7 +81,7 @@ public sealed class EnhanceView : ForgeModeView
 
         void AddWhileNeeded(IInventoryEntry material, int extraExperience)
         {
-            for (var i = 0; i < material.GetAmount() && _materials.Count < max
+            for (var i = 0; i < material.GetAmount() && _materials.Count < maxMaterials
                 && Enhancing.LevelAfter(Piece, ExperienceGain + extraExperience, Rules).Level < targetLevel; i++) AddMaterial(material);
         }
     }
@@ -89,17 +89,17 @@ public sealed class EnhanceView : ForgeModeView
     public override void Show()
     {
         var (newLevel, exp) = Enhancing.LevelAfter(Piece, ExperienceGain, Rules);
-        var (max, neededExp) = (Rules.MaxLevelWithCurrentStars(Piece), Math.Max(1, Rules.Get(Loaders.ItemEnhanceData).GetExpPerLevel(Piece.Rarity)));
+        var (maxLevel, neededExp) = (Rules.MaxLevelWithCurrentStars(Piece), Math.Max(1, Rules.Get(Loaders.ItemEnhanceData).GetExpPerLevel(Piece.Rarity)));
         NameText.Content = Piece.ItemInfo!.Name.ToUpper();
         NameText.Color = ItemHelper.GetRarityColor(Piece.Rarity);
         LevelText.Content = $"{TextKeys.LEVEL_LABEL.Localize()} {FormatChange(Piece.Level.ToString(),
-            newLevel.ToString())}<color={TextColors.Muted}>/{max}</color>";
-        var (currentFraction, newFraction) = ((float)Piece.Exp / neededExp, newLevel >= max ? 1 : (float)exp / neededExp);
-        CurrentExpBar.AnchorMax = CurrentExpBar.AnchorMax with { X = Piece.Level >= max ? 1 : currentFraction };
+            newLevel.ToString())}<color={TextColors.Muted}>/{maxLevel}</color>";
+        var (currentFraction, newFraction) = ((float)Piece.Exp / neededExp, newLevel >= maxLevel ? 1 : (float)exp / neededExp);
+        CurrentExpBar.AnchorMax = CurrentExpBar.AnchorMax with { X = Piece.Level >= maxLevel ? 1 : currentFraction };
         NewExpBar.AnchorMax = NewExpBar.AnchorMax with { X = _materials.Count == 0 ? 0 : newLevel > Piece.Level ? Math.Max(newFraction, currentFraction)
             : newFraction };
         ExpGainText.Content = _materials.Count == 0 ? ""
-            : "+" + StatFormatter.FormatPercent(newLevel >= max ? max - Piece.Level : ExperienceGain * 100 / neededExp / 100f);
+            : "+" + StatFormatter.FormatPercent(newLevel >= maxLevel ? maxLevel - Piece.Level : ExperienceGain * 100 / neededExp / 100f);
         // Without a level-up, the stat is compared with the previous level. The difference determines how many decimals are shown.
         var isRaised = newLevel > Piece.Level;
         var (currentStat, newStat) = (MainStatAt(isRaised ? Piece.Level : Math.Max(0, newLevel - 1)), MainStatAt(newLevel));
@@ -154,7 +154,7 @@ public sealed class EnhanceView : ForgeModeView
         material is not PlayerEquipment piece
             || piece is { IsLocked: false, Level: <= 1, AwakeningStars: 0, Rarity: < RarityType.Epic } && !piece.Sockets.Exists(Runes.IsRune);
 
-    private int CountSelected(int crystal) => _materials.Count(material => material is Resource && material.GetId() == crystal);
+    private int CountSelected(int crystalId) => _materials.Count(material => material is Resource && material.GetId() == crystalId);
 
     private ModifierStat MainStatAt(int level)
     {

@@ -6,9 +6,9 @@ public sealed class ForgeScreen : AnimatedPanel, IInventoryScreen
     private static readonly Dictionary<ForgeMode, PanelType> Panels = new()
     {
         [ForgeMode.Enhance] = PanelType.ItemEnhancePanel, [ForgeMode.Awaken] = PanelType.AwakenItemPanel,
-        [ForgeMode.Runes] = PanelType.RuneEmbedPanel,
-        [ForgeMode.Bonuses] = PanelType.RerollBonusesScreen, [ForgeMode.FuseGear] = PanelType.FuseThreeItems,
-        [ForgeMode.FusePairs] = PanelType.FuseItemPairs, [ForgeMode.FuseRunes] = PanelType.RuneFusionPanel,
+        [ForgeMode.ChangeRunes] = PanelType.RuneEmbedPanel,
+        [ForgeMode.RerollBonuses] = PanelType.RerollBonusesScreen, [ForgeMode.FuseGear] = PanelType.FuseThreeItems,
+        [ForgeMode.FuseEnhancedPairs] = PanelType.FuseItemPairs, [ForgeMode.FuseRunes] = PanelType.RuneFusionPanel,
     };
 
     private readonly List<Toggle> _tabs = [];
@@ -102,8 +102,8 @@ public sealed class ForgeScreen : AnimatedPanel, IInventoryScreen
         }
         _tabs[(int)mode].On = true;
         Title.Content = (mode < ForgeMode.FuseGear ? "forge" : "fuse").Localize();
-        Anvil.ActiveSelf = mode != ForgeMode.FusePairs;
-        MainMenuCanvas.ShowMoney(mode == ForgeMode.Bonuses ? TopBarLayout.Bonuses : TopBarLayout.Equipment);
+        Anvil.ActiveSelf = mode != ForgeMode.FuseEnhancedPairs;
+        MainMenuCanvas.ShowMoney(mode == ForgeMode.RerollBonuses ? TopBarLayout.Bonuses : TopBarLayout.Equipment);
         CurrentView.Initialize();
         Refresh();
     }
@@ -135,8 +135,8 @@ public sealed class ForgeScreen : AnimatedPanel, IInventoryScreen
         >= ForgeMode.FuseGear => piece is null,
         _ when piece is null => false,
         ForgeMode.Awaken => Loaders.AwakenData.Get()!.GetMaxStar(piece.Rarity) > 0,
-        ForgeMode.Runes => piece.Sockets.Count > 0,
-        ForgeMode.Bonuses => piece.Bonuses.Count > 0 || piece.AwakeningBonus is not null,
+        ForgeMode.ChangeRunes => piece.Sockets.Count > 0,
+        ForgeMode.RerollBonuses => piece.Bonuses.Count > 0 || piece.AwakeningBonus is not null,
         _ => true,
     };
 
@@ -150,7 +150,7 @@ public sealed class ForgeScreen : AnimatedPanel, IInventoryScreen
     {
         var lines = CurrentView.ResultChances.OrderByDescending(entry => entry.Chance)
             .Select(entry => $"<color={TextColors.Gold}>{StatFormatter.FormatPercent(MathF.Round(entry.Chance, 3))}</color>  {entry.Name}");
-        MainMenuCanvas.Open<ModuleUIBigDetail>(PanelType.HelpPopup)?.Show($"{string.Join('\n', lines)}\n\n{CurrentView.ChancesNote}", TextKeys.GACHA_RATE);
+        MainMenuCanvas.Open<HelpTextPopup>(PanelType.HelpPopup)?.Show($"{string.Join('\n', lines)}\n\n{CurrentView.ChancesNote}", TextKeys.GACHA_RATE);
     }
 
     private void ShowPrice(AccountChange change)

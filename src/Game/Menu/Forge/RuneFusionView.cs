@@ -53,7 +53,7 @@ public sealed class RuneFusionView : ForgeModeView
         for (var i = 0; i < Sockets.Length; i++) Sockets[i].Show(i < OwnedCount ? _runeId : Runes.EmptySocket, isHighlighted: i < OwnedCount);
     }
 
-    private static bool IsMaxRarityOf(int rune) => ItemRecords.Find(ResourceType.Rune, rune + Runes.NextRarityOffset) is null;
+    private static bool IsMaxRarityOf(int runeId) => ItemRecords.Find(ResourceType.Rune, runeId + Runes.NextRarityOffset) is null;
 
     public override void Execute()
     {

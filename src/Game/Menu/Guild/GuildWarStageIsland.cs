@@ -25,7 +25,7 @@ public sealed class GuildWarStageIsland : SceneComponent
     [FromTemplate] private Image ProgressRing { get; set; } = null!;
 
     /// <summary>Progress of the guild on the current stage.</summary>
-    [FromTemplate] private Text Percent { get; set; } = null!;
+    [FromTemplate] private Text ProgressText { get; set; } = null!;
     [FromTemplate] private SceneObject Hero { get; set; } = null!;
     [FromTemplate] private UiHeroFigure Figure { get; set; } = null!;
     [FromTemplate] private Image Bridge { get; set; } = null!;
@@ -48,7 +48,7 @@ public sealed class GuildWarStageIsland : SceneComponent
         ClaimedMark.ActiveSelf = isWon && playerWar.ClaimedStageIds.Contains(stage);
         var progressPercent = playerWar.War.GetStagePercent(stage);
         ProgressArea.ActiveSelf = isCurrent && canFight;
-        (ProgressRing.Fill, Percent.Content) = (progressPercent / GuildWar.MaxPercent, $"{(int)progressPercent}%");
+        (ProgressRing.Fill, ProgressText.Content) = (progressPercent / GuildWar.MaxPercent, $"{(int)progressPercent}%");
         Hero.ActiveSelf = isCurrent;
         if (isCurrent) Figure.Show(DataAccountPlayer.PlayerHeroes!.GetFormation(TypeMode.GuildMode)[0].HeroId);
         Bridge.Object.ActiveSelf = !isLast;

@@ -14,7 +14,7 @@ public sealed class GuildWarStagePanel : SceneComponent
     [FromTemplate] private Text StageName { get; set; } = null!;
 
     /// <summary>Progress of the guild on the stage.</summary>
-    [FromTemplate] private Text Percent { get; set; } = null!;
+    [FromTemplate] private Text ProgressText { get; set; } = null!;
     [FromTemplate] private Image Progress { get; set; } = null!;
     [FromTemplate] private Toggle ProgressTab { get; set; } = null!;
 
@@ -39,9 +39,9 @@ public sealed class GuildWarStagePanel : SceneComponent
         Title.Content = UtilityGame.Format("war_stage".Localize(), stage);
         StageName.Key = $"war_stage_{stage}";
         var progressPercent = playerWar.War.GetStagePercent(stage);
-        (Percent.Content, Progress.Fill) = (string.Create(Text.Culture, $"{progressPercent:N2}%"), progressPercent / GuildWar.MaxPercent);
+        (ProgressText.Content, Progress.Fill) = (string.Create(Text.Culture, $"{progressPercent:N2}%"), progressPercent / GuildWar.MaxPercent);
         var contributions = GuildContributionRow.GetContributions(guild, playerWar.War, stage);
-        _contributionRows.Show(contributions, (cell, contribution) => cell.Show(contribution.Member, contribution.Given));
+        _contributionRows.Show(contributions, (cell, entry) => cell.Show(entry.Member, entry.Contribution));
         (ContributionList.ActiveSelf, RewardArea.ActiveSelf, NoContributions.ActiveSelf) = (ProgressTab.On, !ProgressTab.On, contributions.Count == 0);
         Rewards.ShowRewards(Loaders.GuildWarStageRewardData.Get(dataId)![stage]!.Rewards, isClaimed: playerWar.ClaimedStageIds.Contains(stage));
         ClaimButton.Interactable = playerWar.CanClaimReward(stage);

@@ -74,7 +74,7 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
     public void OnClickCreateGuild() =>
         IfJoinCooldownOver(() => MainMenuCanvas.Open<ModuleUICreateGuildPopup>(PanelType.CreateGuildPopup)?.InitData(guild: null));
 
-    public void OnClickInfo() => MainMenuCanvas.Open<ModuleUIBigDetail>(PanelType.HelpPopup)?.Show("guild_explanation".Localize());
+    public void OnClickInfo() => MainMenuCanvas.Open<HelpTextPopup>(PanelType.HelpPopup)?.Show("guild_explanation".Localize());
 
     public void OpenWar()
     {
@@ -142,7 +142,7 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
         }
         // Other members may have fought in the meantime.
         GuildHandler.Reload();
-        if (ManagerGuildMode.ConsumeReturnFromBattle() && OwnGuild?.GuildDetail is not null) OpenWar();
+        if (GuildWarBattle.ConsumeReturnFromBattle() && OwnGuild?.GuildDetail is not null) OpenWar();
     }
 
     /// <summary>Asks for confirmation. The text depends on whether the player is the last member or the leader.</summary>

@@ -66,7 +66,7 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
 
     public void SelectServerOnclick()
     {
-        if (MainMenuCanvas.Open<ModuleUISelectServer>(PanelType.SelectServer) is { } servers)
+        if (MainMenuCanvas.Open<ServerChoicePopup>(PanelType.SelectServer) is { } servers)
             servers.Confirmed = ShowServer;
     }
 

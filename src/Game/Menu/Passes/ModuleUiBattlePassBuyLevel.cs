@@ -21,13 +21,13 @@ public sealed class ModuleUiBattlePassBuyLevel : AnimatedPanel, IPassPopup
     }
 
     /// <param name="levels">Number of levels to add to the selection; negative to remove some.</param>
-    public void Step(int levels) => SelectLevel(_selectedLevel + levels);
+    public void ChangeLevel(int levels) => SelectLevel(_selectedLevel + levels);
 
     /// <summary>Selects only the next level.</summary>
-    public void ToLeast() => SelectLevel(0);
+    public void SelectMinLevel() => SelectLevel(0);
 
     /// <summary>Selects as many levels as the player can afford.</summary>
-    public void ToMost()
+    public void SelectMaxAffordableLevel()
     {
         if (_liveEvent is not { ActiveContext: { } context, Progress: IPass pass }) return;
         var affordableLevel = pass.Level;

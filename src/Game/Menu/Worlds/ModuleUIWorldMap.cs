@@ -24,12 +24,12 @@ public sealed class ModuleUIWorldMap : UnanimatedPanel
 
     [FromTemplate] private SceneObject HeroLands { get; set; } = null!;
     [FromTemplate] private HeroLandButton[] HeroLandButtons { get; set; } = [];
-    [FromTemplate] private SceneObject Tabs { get; set; } = null!;
+    [FromTemplate] private SceneObject TabBar { get; set; } = null!;
     [FromTemplate] private Toggle CampaignTab { get; set; } = null!;
     [FromTemplate] private Toggle HeroLandsTab { get; set; } = null!;
 
     /// <summary>Shows the heroes' lands instead of the campaign's worlds, if one of them is open.</summary>
-    public void ShowHeroLands() => HeroLandsTab.On |= Tabs.ActiveSelf;
+    public void ShowHeroLands() => HeroLandsTab.On |= TabBar.ActiveSelf;
 
     protected override void OnCreated()
     {
@@ -49,9 +49,9 @@ public sealed class ModuleUIWorldMap : UnanimatedPanel
         foreach (var modeInfo in _modeInfos) modeInfo.Show();
         foreach (var land in EventLands.Where(land => land.ActiveSelf).Skip(1)) land.ActiveSelf = false;
         foreach (var land in HeroLandButtons) land.Show();
-        Tabs.ActiveSelf = Array.Exists(HeroLandButtons, land => land.IsOpen);
+        TabBar.ActiveSelf = Array.Exists(HeroLandButtons, land => land.IsOpen);
         // The tab with the heroes' lands stays selected when the player returns from one of them.
-        CampaignTab.On |= !IsReturning || !Tabs.ActiveSelf;
+        CampaignTab.On |= !IsReturning || !TabBar.ActiveSelf;
         LayOutCards();
     }
 

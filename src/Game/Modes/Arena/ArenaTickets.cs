@@ -8,7 +8,7 @@ public static class ArenaTickets
     public static void Offer()
     {
         if (DataAccountPlayer.PlayerArena is not { } arena) return;
-        MainMenuCanvas.Open<ModuleUIBigReward>(PanelType.RewardListPopup)?.Show(
+        MainMenuCanvas.Open<RewardsPopup>(PanelType.RewardListPopup)?.Show(
             "ways_get_arena_ticket", canBuy: true, Config.BuyTicketCost, [new Resource(new Money(MoneyType.PVPTicket, 1))],
             onWatchAd: () => AdsManager.Instance.WatchForReward("ads_arena_", ArenaHandler.EarnTicketByAd),
             onBuy: () =>

@@ -52,10 +52,11 @@ public sealed class HiddenBox : SceneComponent
     private bool IsShielded(UnitLinks attacker)
     {
         var (box, distance) = (_collider.Bounds, Vector2.Distance(attacker.TransformPosAnim.Position.AsVector2(), _collider.Bounds.Center));
-        return IsBetween(attacker.TransformPosAnim, box.Center)
-            || IsBetween(attacker.EyeCastPoint, box.Center with { Y = box.Max.Y }) && IsBetween(attacker.CheckGround, box.Center with { Y = box.Min.Y });
+        return IsGroundBetween(attacker.TransformPosAnim, box.Center)
+            || IsGroundBetween(attacker.EyeCastPoint, box.Center with { Y = box.Max.Y })
+            && IsGroundBetween(attacker.CheckGround, box.Center with { Y = box.Min.Y });
 
-        bool IsBetween(Transform? from, Vector2 to)
+        bool IsGroundBetween(Transform? from, Vector2 to)
         {
             if (from == null) return false;
             foreach (var hit in _hits.AsSpan(

@@ -63,7 +63,7 @@ public abstract class StageBattle : ManagerModeBase
         TutorialManager.OnFightEnded(isWon: false);
         var isFree = TutorialManager.AreRevivalsFree;
         if (!isFree && ReviveCount >= ReviveRules.MaxRevivals) GiveUp();
-        else MainMenuCanvas.Open<ModuleUIRevive>(PanelType.RevivePopup)!.Show(
+        else MainMenuCanvas.Open<ReviveOfferPopup>(PanelType.RevivePopup)!.Show(
             ReviveRules, isFree, accept: isFree ? ReviveHeroes : () => Revive(hasWatchedAd: false),
             acceptForAd: isAdSkipped => Revive(hasWatchedAd: true, isAdSkipped), decline: GiveUp);
     }

@@ -12,7 +12,7 @@ public sealed class GuildContributionRow : SceneComponent
     [FromTemplate] private Text ContributionText { get; set; } = null!;
 
     /// <summary>Returns the contributions of the current members, highest first. Members without a contribution are left out.</summary>
-    public static List<(GuildMember Member, float Given)> GetContributions(GuildDetail guild, GuildWar war, int stageId) =>
+    public static List<(GuildMember Member, float Contribution)> GetContributions(GuildDetail guild, GuildWar war, int stageId) =>
         [.. guild.AllMembers.Values
             .Select(member => (member, war.GetContribution(member.PlayerId, stageId)))
             .Where(entry => entry.Item2 > 0)

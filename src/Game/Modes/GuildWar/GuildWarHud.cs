@@ -8,11 +8,11 @@ public sealed class GuildWarHud : SceneComponent
     [FromTemplate] private Text ContributionTxt { get; set; } = null!;
     [FromTemplate] private Text StageTxt { get; set; } = null!;
 
-    protected override void OnFirstFrame() => StageTxt.Key = $"war_stage_{ManagerGuildMode.StageId}";
+    protected override void OnFirstFrame() => StageTxt.Key = $"war_stage_{GuildWarBattle.StageId}";
 
     protected override void OnEveryFrame()
     {
-        if (ManagerModeBase.Instance is not ManagerGuildMode { Contribution: var contribution } || contribution == _shownContribution) return;
+        if (ManagerModeBase.Instance is not GuildWarBattle { Contribution: var contribution } || contribution == _shownContribution) return;
         _shownContribution = contribution;
         ContributionTxt.Content = string.Create(Text.Culture, $"{"war_share".Localize()}  {contribution:N2}%");
     }

@@ -58,7 +58,7 @@ public sealed class ModuleUIGuildWarBattleResult : UnanimatedPanel
         (GuildName.Content, StageProgressText.Content) = (RichText.Escape(guild.GuildName), string.Create(Text.Culture, $"{percent:N2}%"));
         (Progress.Fill, PreviousProgress.Fill) = (percent / GuildWar.MaxPercent, (percent - result.Contribution) / GuildWar.MaxPercent);
         _contributions.Show(GuildContributionRow.GetContributions(guild, war, stage),
-            (cell, contribution) => cell.Show(contribution.Member, contribution.Given));
+            (cell, entry) => cell.Show(entry.Member, entry.Contribution));
     }
 
     /// <summary>Returns to the guild war screen.</summary>

@@ -20,7 +20,7 @@ public sealed class ChooseKeyPopup : AnimatedPanel
     }
 
     /// <summary>Assigns the left mouse button. Called by a click on its icon, because other left clicks operate the popup.</summary>
-    public void TakeMouseLeft() => Assign(Key.MouseLeft);
+    public void AssignMouseLeft() => Assign(Key.MouseLeft);
 
     /// <summary>Disables all keys except Escape, so that the pressed key triggers nothing else.</summary>
     protected override void OnActivated() => World.Input.IsTyping = true;

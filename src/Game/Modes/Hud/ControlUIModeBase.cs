@@ -32,7 +32,7 @@ public abstract class ControlUIModeBase : SceneComponent
     [FromTemplate] private SceneObject? EndLootingButton { get; set; }
 
     /// <summary>Ends the time for collecting loot. Called by <see cref="EndLootingButton"/>.</summary>
-    public void GoOn() => Battle.EndLootCollection();
+    public void EndLooting() => Battle.EndLootCollection();
 
     public void SetAutoAttack(bool isOn)
     {

@@ -66,10 +66,10 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
     private void ShowWin(FullReward reward)
     {
         if (Run!.OfferedWave == WaveId && !HasEventEnded)
-            MainMenuCanvas.Open<ModuleUIChooseCard>(PanelType.BuffCardSelect)!.Show(WaveId, ShowResult);
-        else ShowResult();
+            MainMenuCanvas.Open<ModuleUIChooseCard>(PanelType.BuffCardSelect)!.Show(WaveId, ShowVictoryResult);
+        else ShowVictoryResult();
 
-        void ShowResult() => OpenResult().ShowWin(this, reward, hasNextWave: WaveId < Rules.WaveCount);
+        void ShowVictoryResult() => OpenResult().ShowWin(this, reward, hasNextWave: WaveId < Rules.WaveCount);
     }
 
     private ModuleUISurvival2Result OpenResult()

@@ -23,11 +23,11 @@ public static class TowerHelper
 
     /// <summary>Returns the hazards of a floor with the indices of their positions.</summary>
     /// <param name="seasonVariant">Number of this season's tower variant.</param>
-    public static IEnumerable<(TowerHazard Hazard, int Place)> GetHazards(int floorId, DifficultyLevel difficulty, int seasonVariant) =>
+    public static IEnumerable<(TowerHazard Hazard, int PositionIndex)> GetHazards(int floorId, DifficultyLevel difficulty, int seasonVariant) =>
         from map in new[] { seasonVariant, AnySeason }.Select(tower => GetTableId(floorId, (int)difficulty, tower)).Distinct()
         from hazard in GameLoaders.TowerHazards.Get()!.GetHazards(map)
-        from place in hazard.GetPositions(map)
-        select (hazard, place.PositionIndex);
+        from position in hazard.GetPositions(map)
+        select (hazard, position.PositionIndex);
 
     /// <summary>Returns the enemies of a floor.</summary>
     /// <param name="seasonVariant">Number of this season's tower variant.</param>

@@ -5,7 +5,7 @@ public sealed class TimedActivation : SceneComponent
 {
     private Routine? _hideRoutine;
 
-    public List<SceneObject> Target { get; } = [];
+    public List<SceneObject> Targets { get; } = [];
 
     /// <summary>Seconds for which the objects stay active.</summary>
     public float DurationSeconds { get; set; } = 1;
@@ -21,6 +21,6 @@ public sealed class TimedActivation : SceneComponent
 
     private void Show(bool isShown)
     {
-        foreach (var target in Target) target.ActiveSelf = isShown;
+        foreach (var target in Targets) target.ActiveSelf = isShown;
     }
 }

@@ -173,11 +173,11 @@ public sealed class ExpeditionBlock : EventBlock
 
     /// <summary>Shows a land's scenery, after the previous one has been folded away.</summary>
     /// <param name="land">Id of the land; null for none.</param>
-    private void ShowLand(int? land)
+    private void ShowLand(int? landId)
     {
-        if (land == _shownLandId) return;
+        if (landId == _shownLandId) return;
         var isFolding = _shownLandId is not null;
-        _shownLandId = land;
+        _shownLandId = landId;
         if (!isFolding)
         {
             ActivateLand();

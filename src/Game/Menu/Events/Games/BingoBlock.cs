@@ -93,7 +93,7 @@ public sealed class BingoBlock : EventBlock
 
     private void ShowBoardReward(IEventStep step, bool canClaim)
     {
-        if (MainMenuCanvas.Open<ModuleUIBigReward>(PanelType.RewardListPopup) is not { } popup) return;
+        if (MainMenuCanvas.Open<RewardsPopup>(PanelType.RewardListPopup) is not { } popup) return;
         popup.OnClaimed = () => Claim(step);
         if (canClaim) popup.Show(canClaim, step.Rewards, BoardRewardTitleKey);
         else popup.ShowPreview(PossiblePets(step.Rewards), BoardRewardTitleKey);

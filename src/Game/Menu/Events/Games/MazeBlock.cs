@@ -32,15 +32,15 @@ public sealed class MazeBlock : EventBlock
     [FromTemplate] private Text MissingCards { get; set; } = null!;
 
     /// <summary>Selected main reward.</summary>
-    [FromTemplate] private ModuleItemReward Wish { get; set; } = null!;
+    [FromTemplate] private ModuleItemReward MainReward { get; set; } = null!;
 
     /// <summary>Placeholder until the player has selected a main reward.</summary>
-    [FromTemplate] private SceneObject WishPlaceholder { get; set; } = null!;
+    [FromTemplate] private SceneObject MainRewardPlaceholder { get; set; } = null!;
     [FromTemplate] private UiTransform LeftLover { get; set; } = null!;
     [FromTemplate] private UiTransform RightLover { get; set; } = null!;
 
     /// <summary>Opens the selection of the main reward, or claims it when the lovers have met.</summary>
-    [FromTemplate] private PriceButton WishButton { get; set; } = null!;
+    [FromTemplate] private PriceButton MainRewardButton { get; set; } = null!;
     [FromTemplate] private Text KeyCount { get; set; } = null!;
 
     /// <summary>Shows the probabilities of the rewards under the cards. Called by the template.</summary>
@@ -67,11 +67,11 @@ public sealed class MazeBlock : EventBlock
         MissingCards.Content = isOver ? "maze_over".Localize() : missingCards == 0 ? "maze_met".Localize()
             : UtilityGame.Format("maze_missing".Localize(), missingCards);
         var mainReward = PlayerEventValentineMazeOfLove.AllMainRewards(context).FirstOrDefault(mainReward => mainReward.Id == maze.GetSelectedMainRewardId());
-        (Wish.Object.ActiveSelf, WishPlaceholder.ActiveSelf) = (mainReward is not null, mainReward is null && !isOver);
-        if (mainReward is not null) Wish.InitData(DataAccountPlayer.Account.ReplaceDuplicateCostume(mainReward.Rewards[0]), "{0}", isClaimed: false);
+        (MainReward.Object.ActiveSelf, MainRewardPlaceholder.ActiveSelf) = (mainReward is not null, mainReward is null && !isOver);
+        if (mainReward is not null) MainReward.InitData(DataAccountPlayer.Account.ReplaceDuplicateCostume(mainReward.Rewards[0]), "{0}", isClaimed: false);
         var isReady = maze.MainReward(context) is not null;
-        WishButton.Object.ActiveSelf = !isOver;
-        WishButton.Show((isReady ? "claim" : mainReward is null ? "maze_wish" : "maze_other_wish").Localize(), null, isEnabled: true,
+        MainRewardButton.Object.ActiveSelf = !isOver;
+        MainRewardButton.Show((isReady ? "claim" : mainReward is null ? "maze_wish" : "maze_other_wish").Localize(), null, isEnabled: true,
             isGold: isReady || mainReward is null);
         KeyCount.Content = $"{DataAccountPlayer.Account.Info.GetMoney(MoneyType.ValentineKeyOfLove)}";
         MoveLovers((float)missingCards / requiredCards);
@@ -94,13 +94,13 @@ public sealed class MazeBlock : EventBlock
             _cards.Show(i).CellId = i;
             _cards.Cells[i].Rect.AnchoredPosition = new Vector2(i % Columns - (Columns - 1) / 2f, (Columns - 1) / 2f - i / Columns) * CardSpacing;
         }
-        WishButton.Clicked.Add(_ =>
+        MainRewardButton.Clicked.Add(_ =>
         {
             if (_liveEvent is not { ActiveContext: { } context, Progress: { } progress }) return;
             if (_liveEvent.Claims[0].ReadySteps(progress, context).FirstOrDefault() is { } readyReward) LiveEventRequests.Claim(_liveEvent,
                 _liveEvent.Claims[0],
                 readyReward);
-            else MainMenuCanvas.Open<ModuleUIPopupSelectBigReward>(PanelType.MazeOfLoveSelectMainReward)?.Show();
+            else MainMenuCanvas.Open<MazeMainRewardPopup>(PanelType.MazeOfLoveSelectMainReward)?.Show();
         });
     }
 

@@ -15,12 +15,12 @@ public sealed class ShowcaseCell : SceneComponent
     [FromTemplate] private Transform? Wearers { get; set; }
     [FromTemplate] private Template? CostumeTemplate { get; set; }
     [FromTemplate] private Transform? Costumes { get; set; }
-    [FromTemplate] private Template? LineTemplate { get; set; }
+    [FromTemplate] private Template? OtherItemTemplate { get; set; }
 
-    /// <summary>List of the contents other than costumes.</summary>
-    [FromTemplate] private Transform? Lines { get; set; }
+    /// <summary>Parent of the rows for the contents other than costumes.</summary>
+    [FromTemplate] private Transform? OtherItemList { get; set; }
 
-    /// <summary>Contents of the pack other than costumes.</summary>
+    /// <summary>Icons of the contents other than costumes.</summary>
     [FromTemplate] private ModuleShowRewards? OtherItems { get; set; }
 
     [FromTemplate] private ModuleShowRewards? DailyRewards { get; set; }
@@ -56,7 +56,7 @@ public sealed class ShowcaseCell : SceneComponent
     {
         if (Wearers.OrNull() is { } wearers) _wearers = new CellList<CostumedHero>(WearerTemplate!, wearers);
         if (Costumes.OrNull() is { } costumes) _costumes = new CellList<CostumeRow>(CostumeTemplate!, costumes);
-        if (Lines.OrNull() is { } lines) _otherItemRows = new CellList<PackItemRow>(LineTemplate!, lines);
+        if (OtherItemList.OrNull() is { } lines) _otherItemRows = new CellList<PackItemRow>(OtherItemTemplate!, lines);
         Price.ConfirmPurchase = buy => ConfirmMissingHeroes(() => ConfirmOnlyPurchase(buy));
     }
 

@@ -9,7 +9,7 @@ public sealed class ModuleUICharacterScreen : UnanimatedPanel, IHubDestination
     private readonly HashSet<int> _introducedHeroes = [];
 
     private readonly List<Toggle> _tabs = [];
-    private CellList<ModuleItemSlotChar> _slots = null!;
+    private CellList<HeroListRow> _slots = null!;
     private int _heroId;
     private int _selectedTab;
 
@@ -106,7 +106,7 @@ public sealed class ModuleUICharacterScreen : UnanimatedPanel, IHubDestination
 
     protected override void OnCreated()
     {
-        _slots = new CellList<ModuleItemSlotChar>(SlotTemplate, Slots, slot => slot.Pressed = OpenHero);
+        _slots = new CellList<HeroListRow>(SlotTemplate, Slots, slot => slot.Pressed = OpenHero);
         foreach (var page in Pages.Append(LockedPage)) page.HeroScreen = this;
         Tabs.Object.GetAllInChildren(_tabs, includeInactive: true);
         foreach (var (i, tab) in _tabs.Index())

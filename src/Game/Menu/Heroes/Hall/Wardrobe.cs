@@ -20,9 +20,9 @@ public sealed class Wardrobe : HeroPage
     /// <summary>Message that the costume isn't for sale at the moment.</summary>
     [FromTemplate] private SceneObject NotForSaleNote { get; set; } = null!;
 
-    private static PurchasePack? PackOf(int costume) =>
+    private static PurchasePack? PackOf(int costumeId) =>
         PackFamily.Costumes.Packs.OnSale(PlayerContext.Local)
-            .FirstOrDefault(pack => pack.Rewards.Exists(reward => reward.Type == ResourceType.Costume && reward.Id == costume));
+            .FirstOrDefault(pack => pack.Rewards.Exists(reward => reward.Type == ResourceType.Costume && reward.Id == costumeId));
 
     public override bool CoversChart => true;
 
@@ -63,11 +63,11 @@ public sealed class Wardrobe : HeroPage
     /// <summary>Puts the equipped costume back on the hero figure.</summary>
     protected override void OnDeactivated() => HeroScreen.TryOn(null);
 
-    private bool IsOwned(int costume) => costume == _hero.HeroId || DataAccountPlayer.PlayerInventory!.Costumes.Contains(costume);
+    private bool IsOwned(int costumeId) => costumeId == _hero.HeroId || DataAccountPlayer.PlayerInventory!.Costumes.Contains(costumeId);
 
-    private void Preview(int costume)
+    private void Preview(int costumeId)
     {
-        _previewCostumeId = costume;
+        _previewCostumeId = costumeId;
         HeroScreen.TryOn(PreviewHero);
         Show(_hero);
     }

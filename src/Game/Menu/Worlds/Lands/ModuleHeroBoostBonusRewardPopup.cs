@@ -50,7 +50,7 @@ public sealed class ModuleHeroBoostBonusRewardPopup : AnimatedPanel
     }
 
     /// <summary>Opens the packs of the land.</summary>
-    public void GetHero() => MainMenuCanvas.Open<ModuleHeroBoostBundle>(PanelType.HeroLandPacks)?.Show(_land, _worldName);
+    public void GetHero() => MainMenuCanvas.Open<LandPacksPopup>(PanelType.HeroLandPacks)?.Show(_land, _worldName);
 
     protected override void OnCreated()
     {

@@ -48,7 +48,7 @@ public sealed class ModuleHeroBoostLandScreen : StageMapScreen
 
     public void OpenBonus() => MainMenuCanvas.Open<ModuleHeroBoostBonusRewardPopup>(PanelType.HeroLandBonusRewards)?.Show(Land, WorldName);
 
-    public void OpenPacks() => MainMenuCanvas.Open<ModuleHeroBoostBundle>(PanelType.HeroLandPacks)?.Show(Land, WorldName);
+    public void OpenPacks() => MainMenuCanvas.Open<LandPacksPopup>(PanelType.HeroLandPacks)?.Show(Land, WorldName);
 
     public void Continue() => NextStageNode?.Open();
 
@@ -95,10 +95,10 @@ public sealed class ModuleHeroBoostLandScreen : StageMapScreen
         var heroId = Land.HeroId >= 0 ? Land.HeroId : DataAccountPlayer.PlayerHeroes?.GetFormation(Land.Type).FirstOrDefault()?.HeroId ?? 0;
         Figure.Data = World.Assets.Get<SkeletonData>(HeroProfile.Of(heroId).NameKey);
         Figure.Play(0, "idle", loop: true);
-        var stage = Stages[nextIndex].Rect.AnchoredPosition;
+        var stagePosition = Stages[nextIndex].Rect.AnchoredPosition;
         Figure.Object.Transform.SetParent(Stages[nextIndex].Transform, keepWorldPose: false);
         ((UiTransform)Figure.Transform).AnchoredPosition = FigureOffset;
-        StageView.ScrollTo(new Vector2(Math.Clamp(stage.X - StageView.Rect.Size.X / 2, 0, StageView.MaxPosition.X), 0), ScrollSeconds);
+        StageView.ScrollTo(new Vector2(Math.Clamp(stagePosition.X - StageView.Rect.Size.X / 2, 0, StageView.MaxPosition.X), 0), ScrollSeconds);
     }
 
     /// <summary>Closes the screen when the event that has opened the land is over.</summary>

@@ -42,7 +42,7 @@ public sealed class ModuleUIFindOpponentScreen : AnimatedPanel
     {
         if (_changesLeft == 0)
             PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("not_enough_change_opponent_ticket".Localize(), Config.PlacementMatchCount));
-        else MainMenuCanvas.Open<ModuleUIBigReward>(PanelType.RewardListPopup)?.Show(
+        else MainMenuCanvas.Open<RewardsPopup>(PanelType.RewardListPopup)?.Show(
             "arena_change_opp_des", canBuy: true, Config.ChangeOpponentCost, null,
             onWatchAd: () => AdsManager.Instance.WatchForReward("arena_opponent", isSkipped => ChangeOpponent(hasWatchedAd: true, isSkipped)),
             onBuy: () =>

@@ -50,7 +50,7 @@ public sealed class ModuleUITraining : AnimatedPanel
         SelectHero(heroes.GetPlayerHero(CurrentTraining.HeroId) ?? heroes.GetCurrentHero()!);
     }
 
-    public void OnClickShowInfo() => MainMenuCanvas.Open<ModuleUIBigDetail>(PanelType.HelpPopup)?.Show("training_desc".Localize());
+    public void OnClickShowInfo() => MainMenuCanvas.Open<HelpTextPopup>(PanelType.HelpPopup)?.Show("training_desc".Localize());
 
     protected override void OnCreated()
     {

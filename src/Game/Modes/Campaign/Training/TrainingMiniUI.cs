@@ -27,7 +27,7 @@ public sealed class TrainingMiniUI : SceneComponent
         OpenButton.Clicked.Add(_ =>
         {
             if (FindStageId() is > 0 and var stageId) MainMenuCanvas.Open<ModuleUITraining>(PanelType.TrainingPopup)?.ShowStage(stageId);
-            else MainMenuCanvas.Open<ModuleUIBigDetail>(PanelType.HelpPopup)?.Show("training_desc".Localize());
+            else MainMenuCanvas.Open<HelpTextPopup>(PanelType.HelpPopup)?.Show("training_desc".Localize());
         });
         ClaimButton.Clicked.Add(_ => Claim());
         AccountSignals.TrainingChanged.Listen(this, Show);

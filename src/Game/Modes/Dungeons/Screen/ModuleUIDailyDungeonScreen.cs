@@ -33,7 +33,7 @@ public sealed class ModuleUIDailyDungeonScreen : UnanimatedPanel
         Refresh();
     }
 
-    public void OnClickShowInfo() => MainMenuCanvas.Open<ModuleUIBigDetail>(PanelType.HelpPopup)?.Show($"{Dungeon.Name}_info".Localize());
+    public void OnClickShowInfo() => MainMenuCanvas.Open<HelpTextPopup>(PanelType.HelpPopup)?.Show($"{Dungeon.Name}_info".Localize());
 
     public void OnClickChangeHero() => ModuleUISwitchHero.Open(TypeMode.DailyDungeon, (Action)ShowHeroes + Refresh);
 
@@ -70,7 +70,7 @@ public sealed class ModuleUIDailyDungeonScreen : UnanimatedPanel
     private void Refresh()
     {
         if (!IsOpened) return;
-        foreach (var dungeon in AllDungeons) Tabs[(int)dungeon].Object.Get<DungeonButton>()!.ShowTickets(GetTicketsLeft(dungeon));
+        foreach (var dungeon in AllDungeons) Tabs[(int)dungeon].Object.Get<DungeonTab>()!.ShowTickets(GetTicketsLeft(dungeon));
         DungeonImage.Sprite = World.Assets.Sprite(Dungeon.Difficulties[0].Banner);
         Tickets.Child("icon")!.Get<Image>()!.Sprite = IconHelper.GetIcon(ResourceType.Money, (int)Dungeon.Cost.MoneyType);
         Tickets.Child("label")!.Get<Text>()!.Content = $"{GetTicketsLeft(_currentDungeon)}";

@@ -35,14 +35,13 @@ public sealed class BuffCardElement : SceneComponent
 {
     [FromTemplate] private Image Icon { get; set; } = null!;
     [FromTemplate] private Text BuffName { get; set; } = null!;
-    /// <summary>Description of the buff.</summary>
-    [FromTemplate] private Text BuffDes { get; set; } = null!;
+    [FromTemplate] private Text BuffDescription { get; set; } = null!;
 
     public void Show(BuffCard card)
     {
         Icon.Sprite = World.Assets.Sprite($"icon_skill/{card.Icon}");
         BuffName.Content = card.NameKey.Localize();
         BuffName.Color = ItemHelper.GetRarityColor(card.Rarity);
-        BuffDes.Content = string.Join("   ", card.Buff.GetDescription());
+        BuffDescription.Content = string.Join("   ", card.Buff.GetDescription());
     }
 }

@@ -94,9 +94,9 @@ public sealed class ModuleUIDrawResult : UnanimatedPanel
     }
 
     /// <summary>Arranges the cards in two rows, each fanned out like a hand of cards.</summary>
-    private static (Vector2 Place, float Angle, float Scale) LayoutOf(int card)
+    private static (Vector2 Position, float Angle, float Scale) LayoutOf(int cardIndex)
     {
-        var (row, column) = (card / CardsPerRow, card % CardsPerRow - CardsPerRow / 2);
+        var (row, column) = (cardIndex / CardsPerRow, cardIndex % CardsPerRow - CardsPerRow / 2);
         return (new Vector2(column * (row == 0 ? 276 : 258), 236 - row * 364 - column * column * 9), column * -2.4f, 1);
     }
 

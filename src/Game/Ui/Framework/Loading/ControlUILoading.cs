@@ -20,7 +20,7 @@ public sealed class ControlUILoading : SceneComponent
     /// <summary>Covers the hero until its rig is loaded.</summary>
     [FromTemplate] private ShowHideAnimation Dark { get; set; } = null!;
 
-    [FromTemplate] private Text LbTip { get; set; } = null!;
+    [FromTemplate] private Text TipText { get; set; } = null!;
     [FromTemplate] private ProgressBar Bar { get; set; } = null!;
 
     protected override void OnCreated()
@@ -34,7 +34,7 @@ public sealed class ControlUILoading : SceneComponent
 
     protected override void OnActivated()
     {
-        LbTip.Content = $"tip_{RandNumber.Random(1, TipNumberLimit)}".Localize();
+        TipText.Content = $"tip_{RandNumber.Random(1, TipNumberLimit)}".Localize();
         After(Wait.For(() => Hero.Data!.IsReady), () => Dark.Hide());
     }
 

@@ -5,5 +5,5 @@ public sealed class HelpButton : SceneComponent
 {
     [TextKey] public string HelpTextKey { get; set; } = "";
 
-    public void ShowInfo() => MainMenuCanvas.Open<ModuleUIBigDetail>(PanelType.HelpPopup)?.Show(HelpTextKey.Localize());
+    public void ShowInfo() => MainMenuCanvas.Open<HelpTextPopup>(PanelType.HelpPopup)?.Show(HelpTextKey.Localize());
 }

@@ -44,11 +44,11 @@ public static class ItemLines
     {
         foreach (var (i, chance) in Loaders.BonusCountChances.Get()!.GetMinimumChances(rarity).Index())
             yield return new ItemLine(StatFormatter.IsBonusUnlocked(i, level) ? LineKind.Bonus : LineKind.Inactive, "random_bonus".Localize(),
-                Likely(chance), FormatActivationLevel(i));
+                FormatChance(chance), FormatActivationLevel(i));
         foreach (var chance in Loaders.SocketCountChances.Get()!.GetMinimumChances(rarity))
-            yield return new ItemLine(LineKind.FreeSocket, "socket_free".Localize(), Likely(chance), Icon: World.Assets.Sprite("common/socket"));
+            yield return new ItemLine(LineKind.FreeSocket, "socket_free".Localize(), FormatChance(chance), Icon: World.Assets.Sprite("common/socket"));
 
-        static string Likely(float chance) => chance > 0.999f ? "" : StatFormatter.FormatPercent(MathF.Round(chance, 3));
+        static string FormatChance(float chance) => chance > 0.999f ? "" : StatFormatter.FormatPercent(MathF.Round(chance, 3));
     }
 
     /// <summary>Returns the level that activates a bonus, as text.</summary>

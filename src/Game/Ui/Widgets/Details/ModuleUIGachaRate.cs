@@ -11,8 +11,8 @@ public sealed class ModuleUIGachaRate : AnimatedPanel
 
     [FromTemplate] private Text TitleTxt { get; set; } = null!;
 
-    /// <summary>Description below the title.</summary>
-    [FromTemplate] private Text OtherFunctionTxt { get; set; } = null!;
+    /// <summary>Shown below the title.</summary>
+    [FromTemplate] private Text DescriptionText { get; set; } = null!;
 
     /// <summary>One text per rarity. Rarities that the chest can't contain are hidden.</summary>
     [FromTemplate] private Text[] RarityChanceTexts { get; set; } = [];
@@ -36,11 +36,11 @@ public sealed class ModuleUIGachaRate : AnimatedPanel
     }
 
     /// <summary>Shows items with their probabilities, from 0 to 1.</summary>
-    public void Init(IEnumerable<(Resource Thing, float Chance)> chances)
+    public void Init(IEnumerable<(Resource Item, float Chance)> chances)
     {
         Show(TextKeys.GACHA_RATE.Localize(), null, [], hasRates: false);
         ModuleShowReward.Show([.. chances.Select(entry =>
-            (entry.Thing, string.Create(Text.Culture, $"{FormatAmount(entry.Thing)}{entry.Chance * 100:0.#}%")))]);
+            (entry.Item, string.Create(Text.Culture, $"{FormatAmount(entry.Item)}{entry.Chance * 100:0.#}%")))]);
     }
 
     /// <summary>Shows the probability of each rarity, and returns the items of the loot table, the rarest first.</summary>
@@ -65,8 +65,8 @@ public sealed class ModuleUIGachaRate : AnimatedPanel
     private void Show(string title, string? description, IReadOnlyList<Resource> rewards, bool hasRates)
     {
         TitleTxt.Content = title;
-        OtherFunctionTxt.Object.ActiveSelf = description is not null;
-        OtherFunctionTxt.Content = description ?? "";
+        DescriptionText.Object.ActiveSelf = description is not null;
+        DescriptionText.Content = description ?? "";
         Rates.ActiveSelf = hasRates;
         ModuleShowReward.ShowRewards(rewards, hasRates ? "×{0}" : "{0}");
         View.ScrollTo(System.Numerics.Vector2.Zero);

@@ -7,8 +7,8 @@ public sealed class ModuleUIPreviewUserInfo : AnimatedPanel
 
     [FromTemplate] private Text UserName { get; set; } = null!;
 
-    /// <summary>Label that identifies a bot.</summary>
-    [FromTemplate] private SceneObject MadeUp { get; set; } = null!;
+    /// <summary>Shown if the player is a bot.</summary>
+    [FromTemplate] private SceneObject BotLabel { get; set; } = null!;
     [FromTemplate] private HeroEquipmentView ModuleHero { get; set; } = null!;
 
     /// <summary>One tab per hero.</summary>
@@ -24,7 +24,7 @@ public sealed class ModuleUIPreviewUserInfo : AnimatedPanel
 
     public void InitData(List<PlayerHero> heroes, string name, long playerId)
     {
-        MadeUp.ActiveSelf = PlayerFriend.IsBot(playerId);
+        BotLabel.ActiveSelf = PlayerFriend.IsBot(playerId);
         (_heroes, UserName.Content) = (heroes, name);
         for (var i = 0; i < Tabs.Length; i++)
         {

@@ -54,10 +54,10 @@ public sealed class ModuleShowRewards : SceneComponent
     }
 
     /// <summary>Shows items with a caption instead of an amount.</summary>
-    public void Show(IReadOnlyList<(Resource Thing, string Caption)> items) => _cells.Show(items, (cell, item) =>
+    public void Show(IReadOnlyList<(Resource Item, string Caption)> items) => _cells.Show(items, (cell, entry) =>
     {
-        cell.InitData(item.Thing, "", isClaimed: false);
-        cell.Caption = item.Caption;
+        cell.InitData(entry.Item, "", isClaimed: false);
+        cell.Caption = entry.Caption;
     });
 
     /// <summary>Shows rewards as a sequence, with an arrow from each to the next. The arrow is the last child of each cell.</summary>

@@ -46,7 +46,7 @@ public abstract class SelectableElement : SceneComponent
 
     private SelectController? GetController()
     {
-        if (_controller is null) Log.Error($"{Object.Path} has no controller: call InitSelect after creating it");
+        if (_controller is null) Log.Error($"{Object.Path} has no controller: call Attach after creating it");
         return _controller;
     }
 

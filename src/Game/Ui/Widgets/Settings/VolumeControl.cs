@@ -13,7 +13,7 @@ public sealed class VolumeControl : SceneComponent
     [FromTemplate] private Slider Volume { get; set; } = null!;
 
     /// <summary>Toggle that mutes or unmutes.</summary>
-    [FromTemplate] private Toggle Heard { get; set; } = null!;
+    [FromTemplate] private Toggle SoundToggle { get; set; } = null!;
 
     private static PlayerLocalData LocalData => PlayerLocalData.Instance;
 
@@ -21,13 +21,13 @@ public sealed class VolumeControl : SceneComponent
     {
         var (volume, isEnabled) = IsMusic ? (LocalData.MusicVolume, LocalData.IsMusicOn) : (LocalData.SoundEffectsVolume, LocalData.AreSoundEffectsOn);
         Volume.SetSilently(volume.Value);
-        Heard.SetSilently(isEnabled.Value);
+        SoundToggle.SetSilently(isEnabled.Value);
         Volume.Changed.Add(value =>
         {
             volume.Value = value;
-            Heard.On = value > 0;
+            SoundToggle.On = value > 0;
         });
-        Heard.Changed.Add(isOn => isEnabled.Value = isOn);
+        SoundToggle.Changed.Add(isOn => isEnabled.Value = isOn);
     }
 
     /// <summary>Saves the settings when the control is hidden, instead of at every step of the slider.</summary>

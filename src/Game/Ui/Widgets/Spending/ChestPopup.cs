@@ -10,15 +10,16 @@ public sealed class ChestPopup : ItemCountPopup
     private RarityType _rarity;
 
     /// <summary>Name of the chest, and the number that the player has.</summary>
-    [FromTemplate] private Text Held { get; set; } = null!;
+    [FromTemplate] private Text ChestNameAndCount { get; set; } = null!;
 
     [FromTemplate] private Text Subtitle { get; set; } = null!;
     [FromTemplate] private Text OpenLabel { get; set; } = null!;
     [FromTemplate] private Image Box { get; set; } = null!;
     [FromTemplate] private Image Lid { get; set; } = null!;
     [FromTemplate] private Template RarityRowTemplate { get; set; } = null!;
+
     /// <summary>Parent of the rows, one for each rarity.</summary>
-    [FromTemplate] private Transform Grades { get; set; } = null!;
+    [FromTemplate] private Transform RarityRows { get; set; } = null!;
 
     /// <summary>Elements that are visible until the chest is opened.</summary>
     [FromTemplate] private SceneObject[] ClosedChestParts { get; set; } = [];
@@ -34,7 +35,7 @@ public sealed class ChestPopup : ItemCountPopup
         TitleName.Content = $"{chest.OpenTextPrefix}_title".Localize();
         Subtitle.Content = $"{chest.OpenTextPrefix}_subtitle".Localize();
         Description.Content = $"{chest.OpenTextPrefix}_description".Localize();
-        Held.Content = $"{chest.Name}  ·  {UtilityGame.Format("you_have".Localize(), chests.Value)}";
+        ChestNameAndCount.Content = $"{chest.Name}  ·  {UtilityGame.Format("you_have".Localize(), chests.Value)}";
         Box.Sprite = World.Assets.Sprite($"chest/box_{(int)chest.Rarity}");
         Lid.Sprite = World.Assets.Sprite($"chest/lid_{(int)chest.Rarity}");
         var lootTable = LootTables.Instance[chest.LootTableId]!;
@@ -50,7 +51,7 @@ public sealed class ChestPopup : ItemCountPopup
 
     protected override void OnCreated()
     {
-        _rarityRows = new CellList<ChestRarityRow>(RarityRowTemplate, Grades);
+        _rarityRows = new CellList<ChestRarityRow>(RarityRowTemplate, RarityRows);
         Count.Changed += count => OpenLabel.Content = UtilityGame.Format("open_some".Localize(), count);
     }
 

@@ -3,25 +3,24 @@ namespace Eightfold;
 /// <summary>Items of one rarity that a chest can contain, with the probabilities of the rarity and of each item.</summary>
 public sealed class ChestRarityRow : SceneComponent
 {
-    /// <summary>Name of the rarity.</summary>
-    [FromTemplate] private Text GradeName { get; set; } = null!;
+    [FromTemplate] private Text RarityName { get; set; } = null!;
     [FromTemplate] private Text Chance { get; set; } = null!;
 
-    /// <summary>Bar that shows the probability of the rarity.</summary>
-    [FromTemplate] private ProgressBar Share { get; set; } = null!;
+    /// <summary>Shows the probability of the rarity.</summary>
+    [FromTemplate] private ProgressBar ChanceBar { get; set; } = null!;
     [FromTemplate] private Image Bar { get; set; } = null!;
 
     /// <summary>Possible items, each with its probability.</summary>
-    [FromTemplate] private ModuleShowRewards Things { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Items { get; set; } = null!;
 
     public void Show(LootTable lootTable, int rarityIndex)
     {
         var rarity = lootTable.Rarities[rarityIndex].Rarity;
-        GradeName.Content = ItemHelper.GetRarityName(rarity);
-        GradeName.Color = Bar.Color = ItemHelper.GetRarityColor(rarity);
+        RarityName.Content = ItemHelper.GetRarityName(rarity);
+        RarityName.Color = Bar.Color = ItemHelper.GetRarityColor(rarity);
         Chance.Content = FormatChance(lootTable.GetChance(rarityIndex));
-        Share.SetInstantly(lootTable.GetChance(rarityIndex));
-        Things.Show([.. lootTable.GetChances(rarityIndex).Select(entry => (entry.Item, Caption(entry.Item.Value, entry.Chance)))]);
+        ChanceBar.SetInstantly(lootTable.GetChance(rarityIndex));
+        Items.Show([.. lootTable.GetChances(rarityIndex).Select(entry => (entry.Item, Caption(entry.Item.Value, entry.Chance)))]);
     }
 
     private static string Caption(long amount, float chance) =>

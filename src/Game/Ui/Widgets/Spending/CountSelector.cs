@@ -10,8 +10,7 @@ public sealed class CountSelector : SceneComponent
 
     public int Value { get; private set; }
 
-    /// <summary>Shows the selected amount.</summary>
-    [FromTemplate] private Text CombinableItemDisplay { get; set; } = null!;
+    [FromTemplate] private Text CountText { get; set; } = null!;
 
     /// <param name="initial">Initial amount. By default, it is the maximum.</param>
     public void Init(int max, int initial = int.MaxValue)
@@ -33,7 +32,7 @@ public sealed class CountSelector : SceneComponent
     private void Show(int value)
     {
         Value = Math.Clamp(value, 1, _max);
-        CombinableItemDisplay.Content = Value.ToString();
+        CountText.Content = Value.ToString();
         Changed?.Invoke(Value);
     }
 }

@@ -15,14 +15,13 @@ public sealed class GoldOrGemButton : SceneComponent
 
     [FromTemplate] private Text CostText { get; set; } = null!;
 
-    /// <summary>Icon of the currency.</summary>
-    [FromTemplate] private Image ImgCost { get; set; } = null!;
+    [FromTemplate] private Image CurrencyIcon { get; set; } = null!;
 
     [FromTemplate] private Button Button { get; set; } = null!;
 
     public void Init(int cost)
     {
-        ImgCost.Sprite = Currency == MoneyType.Gold ? GoldIcon : GemIcon;
+        CurrencyIcon.Sprite = Currency == MoneyType.Gold ? GoldIcon : GemIcon;
         CostText.Content = cost.ToString();
     }
 

@@ -6,7 +6,7 @@ public sealed class TabKeys : SceneComponent
     private readonly List<Toggle> _tabs = [];
 
     /// <summary>Selects the previous tab (−1) or the next one (1). Called by the keys. Hidden tabs are skipped.</summary>
-    public void Step(int offset)
+    public void SwitchTab(int offset)
     {
         _tabs.Clear();
         Object.GetInParents<ToggleGroup>()!.Object.GetAllInChildren(_tabs);

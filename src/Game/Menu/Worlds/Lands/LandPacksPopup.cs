@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup with the packs that are sold in a land.</summary>
-public sealed class ModuleHeroBoostBundle : AnimatedPanel
+public sealed class LandPacksPopup : AnimatedPanel
 {
     private Land _land = null!;
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>Popup with a help text. Its height adapts to the text, up to a maximum. Longer texts can be scrolled.</summary>
-public sealed class ModuleUIBigDetail : AnimatedPanel
+public sealed class HelpTextPopup : AnimatedPanel
 {
     private const float MinHeight = 250;
 

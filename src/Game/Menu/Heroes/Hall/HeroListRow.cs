@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Hero in the list of all heroes. Those that the player doesn't have are grey and locked.</summary>
-public sealed class ModuleItemSlotChar : SceneComponent
+public sealed class HeroListRow : SceneComponent
 {
     /// <summary>Id of the hero that is recommended to new players.</summary>
     private const int RecommendedHeroId = 5;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>Test battle on any map, for developers. Enemies come only on demand. The battle never ends, and fallen heroes are revived.</summary>
-public sealed class ManagerMapTestingMode : ManagerModeBase
+public sealed class MapTestBattle : ManagerModeBase
 {
     private const float ReviveDelaySeconds = 0.6f;
 

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Battle of a guild war. The player's contribution to the stage is proportional to the number of enemies killed.</summary>
-public sealed class ManagerGuildMode : ManagerModeBase
+public sealed class GuildWarBattle : ManagerModeBase
 {
     private static bool _hasReturnedFromBattle;
     private GuildWarConfigData _rules = null!;

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup where the player selects the main reward of the maze of love. Each round offers its own.</summary>
-public sealed class ModuleUIPopupSelectBigReward : AnimatedPanel
+public sealed class MazeMainRewardPopup : AnimatedPanel
 {
     private const int NoReward = -1;
 
@@ -40,8 +40,8 @@ public sealed class MazeRoundRow : SceneComponent
     private CellList<ModuleItemBigRewardMazeLove> _rewardCells = null!;
 
     [FromTemplate] private Text RoundTxt { get; set; } = null!;
-    [FromTemplate] private Template WishTemplate { get; set; } = null!;
-    [FromTemplate] private Transform Wishes { get; set; } = null!;
+    [FromTemplate] private Template MainRewardTemplate { get; set; } = null!;
+    [FromTemplate] private Transform MainRewards { get; set; } = null!;
 
     public void Show(int round, IReadOnlyList<RewardStep> mainRewards)
     {
@@ -49,5 +49,5 @@ public sealed class MazeRoundRow : SceneComponent
         _rewardCells.Show(mainRewards, (cell, mainReward) => cell.Show(mainReward.Id, mainReward.Rewards[0], round));
     }
 
-    protected override void OnCreated() => _rewardCells = new CellList<ModuleItemBigRewardMazeLove>(WishTemplate, Wishes);
+    protected override void OnCreated() => _rewardCells = new CellList<ModuleItemBigRewardMazeLove>(MainRewardTemplate, MainRewards);
 }

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Final confirmation for deleting the account. The player has to type a random code.</summary>
-public sealed class ModuleUIDeletePopup : AnimatedPanel
+public sealed class AccountDeletionPopup : AnimatedPanel
 {
     private const int CodeLength = 5;
 

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup with a list of rewards, as a preview, to claim, or in exchange for a price or an ad.</summary>
-public sealed class ModuleUIBigReward : AnimatedPanel
+public sealed class RewardsPopup : AnimatedPanel
 {
     private Action? _onWatchAd;
     private Action? _onBuy;
@@ -14,7 +14,7 @@ public sealed class ModuleUIBigReward : AnimatedPanel
     [FromTemplate] private Button ClaimButton { get; set; } = null!;
 
     /// <summary>Buttons for buying the rewards and for watching an ad.</summary>
-    [FromTemplate] private SceneObject SurvivalButtons { get; set; } = null!;
+    [FromTemplate] private SceneObject OfferButtons { get; set; } = null!;
 
     [FromTemplate] private Button BuyButton { get; set; } = null!;
     [FromTemplate] private ModuleItemMoney Price { get; set; } = null!;
@@ -35,7 +35,7 @@ public sealed class ModuleUIBigReward : AnimatedPanel
         Title.Content = titleKey.Localize();
         Rewards.Object.ActiveSelf = rewards is { Count: > 0 };
         Rewards.ShowRewards(rewards, "×{0}");
-        ClaimButton.Object.ActiveSelf = SurvivalButtons.ActiveSelf = false;
+        ClaimButton.Object.ActiveSelf = OfferButtons.ActiveSelf = false;
     }
 
     /// <summary>Offers rewards for a price, or for watching an ad, which is limited per day.</summary>
@@ -46,7 +46,7 @@ public sealed class ModuleUIBigReward : AnimatedPanel
     {
         ShowPreview(rewards, titleKey);
         (_onWatchAd, _onBuy) = (onWatchAd, onBuy);
-        SurvivalButtons.ActiveSelf = true;
+        OfferButtons.ActiveSelf = true;
         BuyButton.Interactable = canBuy;
         Price.SetMoney(buyCost);
         var isLimited = watchedAds != -1 && maxAds != -1;

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup that offers to revive the heroes. When time runs out, a free revival is accepted and a paid one declined.</summary>
-public sealed class ModuleUIRevive : AnimatedPanel
+public sealed class ReviveOfferPopup : AnimatedPanel
 {
     private Action? _accept;
     private Action<bool>? _acceptForAd;

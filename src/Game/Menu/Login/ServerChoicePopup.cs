@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Popup for choosing the game server for the next login.</summary>
-public sealed class ModuleUISelectServer : ChoicePopup<int>
+public sealed class ServerChoicePopup : ChoicePopup<int>
 {
     private static PlayerLocalData LocalData => PlayerLocalData.Instance;
 

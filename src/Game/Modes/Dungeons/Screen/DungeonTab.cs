@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Tab of a dungeon, with the number of tickets left.</summary>
-public sealed class DungeonButton : SceneComponent
+public sealed class DungeonTab : SceneComponent
 {
     [FromTemplate] private Text Tickets { get; set; } = null!;
 
